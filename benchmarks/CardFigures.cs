@@ -11,32 +11,32 @@ namespace Quorel.Benchmarks;
 /// <summary>Measures how the dialog that picks an actor opens and scrolls, for a player with very many cards.</summary>
 static class CardFigures
 {
-    const int WarmFrames = 1200, Frames = 1200, Rounds = 3, Openings = 5, MostDrawCalls = 100;
+    const int WarmUpFrames = 1200, Frames = 1200, Rounds = 3, Openings = 5, MaxDrawCalls = 100;
     const float Speed = 30;
 
     /// <summary>The milliseconds of one frame at 60 frames a second.</summary>
-    const double Picture = 1000 / 60.0;
+    const double FrameMilliseconds = 1000 / 60.0;
 
     public static IEnumerable<Measure> All()
     {
         using var game = new FullGame();
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         SysDownload.userSkillAsset(AppTag.Dynamic);
-        game.Until(() => !AppResourceManager.IsDownload);
-        var pick = UIDialogManager.CreateSelectActor(null, null, App.UI.Front, AppTag.Dynamic);
+        game.RunUntil(() => !AppResourceManager.IsDownload);
+        var dialog = UIDialogManager.CreateSelectActor(null, null, App.UI.Front, AppTag.Dynamic);
         int cards = SysUser.User.u_card!.Length;
 
-        double opening = Open();
+        double opening = MeasureOpening();
         for (int i = 0; i < Openings; i++)
         {
             Close();
-            opening = Math.Min(opening, Open());
+            opening = Math.Min(opening, MeasureOpening());
         }
-        yield return new($"opening {cards} cards, longest frame", "ms", opening, Picture, 1);
+        yield return new($"opening {cards} cards, longest frame", "ms", opening, FrameMilliseconds, 1);
 
-        var drag = pick.Object.First<UIDraggableCamera>()!;
+        var drag = dialog.Object.FindFirst<UIDraggableCamera>()!;
         int frame = 0, calls = 0;
-        Scroll(WarmFrames);
+        Scroll(WarmUpFrames);
         double longest = double.MaxValue, mean = double.MaxValue, bytes = double.MaxValue;
         for (int i = 0; i < Rounds; i++)
         {
@@ -46,31 +46,31 @@ static class CardFigures
             mean = Math.Min(mean, (ThreadClock.Seconds - start) * 1000 / Frames);
             bytes = Math.Min(bytes, GC.GetAllocatedBytesForCurrentThread() - allocated);
         }
-        yield return new($"scrolling {cards} cards, mean frame", "ms", mean, Picture, 0.25);
-        yield return new($"scrolling {cards} cards, longest frame", "ms", longest, Picture, 1);
+        yield return new($"scrolling {cards} cards, mean frame", "ms", mean, FrameMilliseconds, 0.25);
+        yield return new($"scrolling {cards} cards, longest frame", "ms", longest, FrameMilliseconds, 1);
         yield return new($"scrolling {cards} cards, memory a frame", "bytes", bytes / Frames, 0, 0);
-        yield return new($"scrolling {cards} cards, draw calls", "", calls, MostDrawCalls, 1);
+        yield return new($"scrolling {cards} cards, draw calls", "", calls, MaxDrawCalls, 1);
 
-        double Open()
+        double MeasureOpening()
         {
             double start = ThreadClock.Seconds;
-            pick.In(UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, 1);
+            dialog.In(UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson, 1);
             double longest = (ThreadClock.Seconds - start) * 1000;
-            game.Until(() =>
+            game.RunUntil(() =>
             {
-                longest = Math.Max(longest, Timed());
-                return pick is { IsActive: true, IsCollider: false };
+                longest = Math.Max(longest, MeasureFrame());
+                return dialog is { IsActive: true, IsCollider: false };
             });
             return longest;
         }
 
         void Close()
         {
-            pick.Out();
-            game.Until(() => !pick.IsActive);
+            dialog.Out();
+            game.RunUntil(() => !dialog.IsActive);
         }
 
-        double Timed()
+        double MeasureFrame()
         {
             double start = ThreadClock.Seconds;
             game.Frame();
@@ -83,7 +83,7 @@ static class CardFigures
             for (int i = 0; i < frames; i++)
             {
                 drag.currentMomentum = new Vector2(0, frame++ / 100 % 2 == 0 ? -Speed : Speed);
-                longest = Math.Max(longest, Timed());
+                longest = Math.Max(longest, MeasureFrame());
                 calls = Math.Max(calls, game.DrawCalls);
             }
             return longest;

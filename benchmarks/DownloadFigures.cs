@@ -19,9 +19,9 @@ namespace Quorel.Benchmarks;
 static class DownloadFigures
 {
     const int SmallFiles = 2000, SmallSize = 50_000, LargeSize = 500_000_000, Tries = 3;
-    const string Folder = "resource/files/";
+    const string FilesFolder = "resource/files/";
 
-    static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 60.0);
+    static readonly TimeSpan s_frameDuration = TimeSpan.FromSeconds(1 / 60.0);
 
     public static IEnumerable<Measure> All()
     {
@@ -29,16 +29,16 @@ static class DownloadFigures
         GameServer? server = null;
         try
         {
-            string offered = Path.Combine(folder.FullName, "offered");
-            string[] names = Offer(offered);
-            server = GameServer.Start(new() { ContentFolder = offered }).GetAwaiter().GetResult();
+            string offeredFolder = Path.Combine(folder.FullName, "offered");
+            string[] names = WriteOfferedFiles(offeredFolder);
+            server = GameServer.Start(new() { ContentFolder = offeredFolder }).GetAwaiter().GetResult();
             double ours = double.MaxValue, rival = double.MaxValue;
             for (int i = 0; i < Tries; i++)
             {
                 var client = folder.CreateSubdirectory("client");
-                ours = Math.Min(ours, Client(server.Address, names, client.FullName));
+                ours = Math.Min(ours, MeasureClient(server.Address, names, client.FullName));
                 client.Delete(true);
-                rival = Math.Min(rival, Curl(server.Address, names, client.FullName));
+                rival = Math.Min(rival, MeasureCurl(server.Address, names, client.FullName));
                 client.Delete(true);
             }
             return [new("2,000 files of 50 KB and one of 500 MB", "s", ours, rival, 1.25)];
@@ -51,9 +51,9 @@ static class DownloadFigures
     }
 
     /// <summary>Writes the files that the server offers and their manifest. Returns the files' names.</summary>
-    static string[] Offer(string folder)
+    static string[] WriteOfferedFiles(string folder)
     {
-        Directory.CreateDirectory(Path.Combine(folder, Folder));
+        Directory.CreateDirectory(Path.Combine(folder, FilesFolder));
         Directory.CreateSymbolicLink(Path.Combine(folder, "server"), Path.Combine(ProjectFolder.Packed, "server"));
         byte[] small = new byte[SmallSize], large = new byte[LargeSize];
         new Random(1).NextBytes(small);
@@ -62,24 +62,25 @@ static class DownloadFigures
         {
             dirs = ["files"],
             binarys =
-                [Write("large", large), .. Enumerable.Range(0, SmallFiles).Select(number => Write($"{number}", small))],
+                [WriteFile("large", large), .. Enumerable.Range(0, SmallFiles)
+                    .Select(number => WriteFile($"{number}", small))],
         };
         File.WriteAllBytes(Path.Combine(folder, "manifest"),
             AssetContainer.Write("manifest", AssetKind.Data, [],
                 JsonSerializer.SerializeToUtf8Bytes(manifest, AssetLibrary.Json)));
         return [.. manifest.binarys.Select(file => file.name)];
 
-        AppManifestData.Info Write(string name, byte[] bytes)
+        AppManifestData.Info WriteFile(string name, byte[] bytes)
         {
-            File.WriteAllBytes(Path.Combine(folder, Folder, name), bytes);
+            File.WriteAllBytes(Path.Combine(folder, FilesFolder, name), bytes);
             return new() { name = name, size = (uint)bytes.Length, checksum = Fnv.Hash64(bytes) };
         }
     }
 
     /// <summary>Returns the seconds from the first request to the frame in which all files are checked.</summary>
-    static double Client(Uri server, string[] names, string folder)
+    static double MeasureClient(Uri server, string[] names, string folder)
     {
-        using var scene = new Scene(new SystemClock(), new SilentPainter(), new HandTouches())
+        using var scene = new Scene(new SystemClock(), new SilentPainter(), new ManualTouches())
         {
             Device = new SilentDevice(folder)
         };
@@ -90,32 +91,32 @@ static class DownloadFigures
         SysRequestNetWorkConfig.Resource = new([server.AbsoluteUri]);
         var manager = AppResourceManager.AssetManager!;
         manager.DownloadManifest();
-        Play();
+        RunUntilDownloaded();
         var watch = Stopwatch.StartNew();
         foreach (string name in names) manager.Download("files/" + name, new("Bench"), null);
-        Play();
+        RunUntilDownloaded();
         double seconds = watch.Elapsed.TotalSeconds;
         return names.All(name => manager.IsDownloaded("files/" + name))
             ? seconds
             : throw new InvalidOperationException("Some files didn't come");
 
-        void Play()
+        void RunUntilDownloaded()
         {
             var time = Stopwatch.StartNew();
-            for (var next = s_frame; manager.IsDownload; next += s_frame)
+            for (var next = s_frameDuration; manager.IsDownload; next += s_frameDuration)
             {
-                scene.Frame();
+                scene.RunFrame();
                 if (next - time.Elapsed is { Ticks: > 0 } rest) Thread.Sleep(rest);
             }
         }
     }
 
-    static double Curl(Uri server, string[] names, string folder)
+    static double MeasureCurl(Uri server, string[] names, string folder)
     {
         Directory.CreateDirectory(folder);
         string list = Path.Combine(folder, "list");
         File.WriteAllLines(list,
-            names.SelectMany(name => (string[])[$"url = {server}{Folder}{name}", $"output = {folder}/{name}"]));
+            names.SelectMany(name => (string[])[$"url = {server}{FilesFolder}{name}", $"output = {folder}/{name}"]));
         var watch = Stopwatch.StartNew();
         using var curl = Process.Start(new ProcessStartInfo("curl",
             ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}",

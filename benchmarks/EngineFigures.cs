@@ -15,39 +15,41 @@ namespace Quorel.Benchmarks;
 /// </summary>
 static class EngineFigures
 {
-    const int Sprites = 10_000, Labels = 1_000, WarmFrames = 120, Frames = 300, SilentFrames = 100_000, SpriteSide = 4;
+    const int SpriteCount = 10_000, LabelCount = 1_000, WarmUpFrames = 120, Frames = 300, SilentFrames = 100_000,
+        SpriteSide = 4;
 
     public static IEnumerable<Measure> All()
     {
         using var window = new Window("Quorel benchmarks");
-        var bare = Run(BareSprites(), Frames);
-        var sprites = InScene(window.Painter, MovingSprites, Frames);
+        var bare = MeasureFrames(CreateBareSprites(), Frames);
+        var sprites = MeasureScene(window.Painter, CreateMovingSprites, Frames);
         yield return new("10,000 moving sprites of one atlas, CPU", "ms", sprites.Milliseconds, bare.Milliseconds, 1.3);
         yield return new("10,000 moving sprites, memory a frame", "bytes", sprites.Bytes, 0, 0);
 
         // Only the engine's own work for resting labels is measured, so nothing is painted.
-        var one = InScene(new SilentPainter(), root => RestingLabels(root, 1), SilentFrames);
-        var many = InScene(new SilentPainter(), root => RestingLabels(root, Labels), SilentFrames);
+        var one = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, 1), SilentFrames);
+        var many = MeasureScene(new SilentPainter(), root => CreateRestingLabels(root, LabelCount), SilentFrames);
         yield return new("1,000 resting labels beside a single one, CPU", "µs", many.Milliseconds * 1000,
             one.Milliseconds * 1000, 1.5);
         yield return new("1,000 resting labels, memory a frame", "bytes", many.Bytes, 0, 0);
         yield return new("a scrolling list, memory a frame", "bytes",
-            InScene(new SilentPainter(), ScrollingList, Frames).Bytes, 0, 0);
+            MeasureScene(new SilentPainter(), CreateScrollingList, Frames).Bytes, 0, 0);
         foreach (var figure in StageFigures.All()) yield return figure;
     }
 
-    static (double Milliseconds, double Bytes) InScene(IPainter painter, Func<SceneObject, Action> fill, int frames)
+    static (double Milliseconds, double Bytes) MeasureScene(IPainter painter, Func<SceneObject, Action> createContent,
+        int frames)
     {
-        using var scene = new Scene(new SystemClock(), painter, new HandTouches());
+        using var scene = new Scene(new SystemClock(), painter, new ManualTouches());
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         root.Add<Panel>();
         new SceneObject("Camera").Add<Camera>();
-        var move = fill(root);
-        return Run(() =>
+        var move = createContent(root);
+        return MeasureFrames(() =>
         {
             move();
-            scene.Frame();
+            scene.RunFrame();
         }, frames);
     }
 
@@ -55,16 +57,16 @@ static class EngineFigures
     /// Measures the main thread's time and memory for one frame. Without a graphics card other threads paint, for the
     /// engine and its rival alike.
     /// </summary>
-    static (double Milliseconds, double Bytes) Run(Action frame, int frames)
+    static (double Milliseconds, double Bytes) MeasureFrames(Action frame, int frames)
     {
-        for (int i = 0; i < WarmFrames; i++) frame();
+        for (int i = 0; i < WarmUpFrames; i++) frame();
         double time = ThreadClock.Seconds;
         // The runtime may allocate once for itself. That falls into one half of the frames, so the other half counts.
-        double bytes = Math.Min(Half(), Half());
+        double bytes = Math.Min(MeasureHalf(), MeasureHalf());
         time = ThreadClock.Seconds - time;
         return (time * 1000 / frames, bytes * 2 / frames);
 
-        long Half()
+        long MeasureHalf()
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < frames / 2; i++) frame();
@@ -72,11 +74,11 @@ static class EngineFigures
         }
     }
 
-    static Action MovingSprites(SceneObject root)
+    static Action CreateMovingSprites(SceneObject root)
     {
         var atlas = new Atlas(new Texture(64, 64, [.. Enumerable.Repeat((byte)255, 64 * 64 * 4)]), 1,
             [new("Dot", 0, 0, SpriteSide, SpriteSide)]);
-        var sprites = Enumerable.Range(0, Sprites).Select(_ => new SceneObject("Sprite", root)).ToArray();
+        var sprites = Enumerable.Range(0, SpriteCount).Select(_ => new SceneObject("Sprite", root)).ToArray();
         foreach (var one in sprites)
         {
             var sprite = one.Add<Sprite>();
@@ -86,13 +88,14 @@ static class EngineFigures
         return () =>
         {
             frame++;
-            for (int i = 0; i < sprites.Length; i++) sprites[i].Place = new(Place(i, frame) - new Vector2(568, 320), 0);
+            for (int i = 0; i < sprites.Length; i++)
+                sprites[i].Position = new(SpritePosition(i, frame) - new Vector2(568, 320), 0);
         };
     }
 
-    static Vector2 Place(int i, int frame) => new((i * 7 + frame) % 1136, i * 13 % 640);
+    static Vector2 SpritePosition(int i, int frame) => new((i * 7 + frame) % 1136, i * 13 % 640);
 
-    static Action BareSprites()
+    static Action CreateBareSprites()
     {
         var picture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(64, 64, Color.White));
         int frame = 0;
@@ -101,29 +104,30 @@ static class EngineFigures
             frame++;
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Color.Black);
-            for (int i = 0; i < Sprites; i++)
-                Raylib.DrawTextureRec(picture, new(0, 0, SpriteSide, SpriteSide), Place(i, frame), Color.White);
+            for (int i = 0; i < SpriteCount; i++)
+                Raylib.DrawTextureRec(picture, new(0, 0, SpriteSide, SpriteSide), SpritePosition(i, frame),
+                    Color.White);
             Raylib.EndDrawing();
         };
     }
 
-    static Action ScrollingList(SceneObject root)
+    static Action CreateScrollingList(SceneObject root)
     {
         var window = new SceneObject("Window", root).Add<Panel>();
         (window.Clips, window.ClipArea, window.ClipSoftness) = (true, new(-300, -200, 600, 400), new(0, 20));
         var rows = new SceneObject("Rows", window.Object);
-        RestingLabels(rows, 200);
+        CreateRestingLabels(rows, 200);
         int frame = 0;
-        return () => rows.Place = new(0, frame++ % 100 * 4, 0);
+        return () => rows.Position = new(0, frame++ % 100 * 4, 0);
     }
 
-    static Action RestingLabels(SceneObject root, int count)
+    static Action CreateRestingLabels(SceneObject root, int count)
     {
         for (int i = 0; i < count; i++)
         {
             var label = new SceneObject("Label", root)
             {
-                Place = new(i % 10 * 110 - 468, i / 10 * 6 - 310, 0)
+                Position = new(i % 10 * 110 - 468, i / 10 * 6 - 310, 0)
             }.Add<Label>();
             (label.FontSize, label.Fit, label.Text) = (10, TextFit.FollowText, "Twenty letters, here");
         }

@@ -12,19 +12,19 @@ namespace Quorel.Benchmarks;
 /// <summary>The whole game with its server, for a player who has everything and has signed in.</summary>
 sealed class FullGame : IDisposable
 {
-    const double Step = 1 / 60.0;
-    const int LongestWait = 20_000;
+    const double FrameSeconds = 1 / 60.0;
+    const int MaxWaitFrames = 20_000;
 
     readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("quorel-bench-");
-    readonly HandClock? m_clock;
-    readonly HandTouches m_hands = new();
+    readonly ManualClock? m_clock;
+    readonly ManualTouches m_touches = new();
     readonly LocalGame m_game;
 
     /// <param name="window">The window that shows the game in real time. When null, a frame is 1/60 s.</param>
     public FullGame(Window? window = null)
     {
         IClock clock = window == null ? m_clock = new() : new SystemClock();
-        var scene = new Scene(clock, (IPainter?)window?.Painter ?? new SilentPainter(), m_hands)
+        var scene = new Scene(clock, (IPainter?)window?.Painter ?? new SilentPainter(), m_touches)
         {
             Device = new SilentDevice(m_folder.FullName, ProjectFolder.Package)
         };
@@ -32,31 +32,31 @@ sealed class FullGame : IDisposable
         {
             SkipsSplash = true
         };
-        Until(() => m_game.Server != null);
-        Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        RunUntil(() => m_game.Server != null);
+        RunUntil(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
         bool loaded = false;
         SysRequestInfo.Basic(_ => SysRequestInfo.Event(_ => SysRequestInfo.Low(_ =>
             SysRequestMypage.Mypage(_ => loaded = true))));
-        Until(() => loaded);
+        RunUntil(() => loaded);
     }
 
     public int DrawCalls => m_game.Scene.Painter.DrawCalls;
     public double Seconds => m_game.Scene.Clock.Seconds;
 
     /// <summary>Taps an object as soon as nothing lies over it.</summary>
-    public void Tap(string what) => Until(() => new PlayingHand(m_hands).Tap(what));
+    public void Tap(string target) => RunUntil(() => new PlayingHand(m_touches).Tap(target));
 
     public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)
     {
         AppSceneManager.Next(screen, arguments);
-        Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
+        RunUntil(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle);
     }
 
-    public void Until(Func<bool> state)
+    public void RunUntil(Func<bool> condition)
     {
-        for (int i = 0; !state(); i++)
+        for (int i = 0; !condition(); i++)
         {
-            if (i > LongestWait) throw new TimeoutException($"{AppSceneManager.CurrentScreen} doesn't go on");
+            if (i > MaxWaitFrames) throw new TimeoutException($"{AppSceneManager.CurrentScreen} doesn't go on");
             Thread.Sleep(1);
             Frame();
         }
@@ -64,7 +64,7 @@ sealed class FullGame : IDisposable
 
     public void Frame()
     {
-        m_clock?.Step(Step);
+        m_clock?.Step(FrameSeconds);
         m_game.Frame();
     }
 

@@ -9,9 +9,9 @@ public sealed record Measure(string Name, string Unit, double Ours, double Rival
 {
     /// <summary>The value divided by the rival's. With a rival of 0, any value above 0 is too much.</summary>
     public double Ratio => Rival > 0 ? Ours / Rival : Ours > 0 ? double.PositiveInfinity : 0;
-    public bool Holds => Ratio <= Limit;
+    public bool IsWithinLimit => Ratio <= Limit;
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{Name,-44} {Ours,10:0.###} {Unit,-5} {Rival,10:0.###} {Unit,-5} {Ratio,7:0.00}"
-            + $"   at most {Limit:0.##}{(Holds ? "" : "   TOO MUCH")}");
+            + $"   at most {Limit:0.##}{(IsWithinLimit ? "" : "   TOO MUCH")}");
 }

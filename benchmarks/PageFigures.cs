@@ -13,7 +13,7 @@ namespace Quorel.Benchmarks;
 static class PageFigures
 {
     const int Rounds = 4;
-    const double MostMilliseconds = 550;
+    const double MaxMilliseconds = 550;
 
     /// <summary>The footer's buttons and the screens that they open, in the order of the taps.</summary>
     static readonly (int Button, ScreenType Screen)[] s_pages =
@@ -32,12 +32,12 @@ static class PageFigures
         var best = s_pages.ToDictionary(static page => page.Screen, static _ => double.MaxValue);
         for (int round = 0; round < Rounds; round++)
             foreach (var (button, screen) in s_pages)
-                best[screen] = Math.Min(best[screen], Change(game, $"#Button{button}/Col", screen));
+                best[screen] = Math.Min(best[screen], MeasurePageChange(game, $"#Button{button}/Col", screen));
         foreach (var (screen, seconds) in best)
-            yield return new($"From a tap to {screen}", "ms", seconds * 1000, MostMilliseconds, 1);
+            yield return new($"From a tap to {screen}", "ms", seconds * 1000, MaxMilliseconds, 1);
     }
 
-    static double Change(FullGame game, string button, ScreenType screen)
+    static double MeasurePageChange(FullGame game, string button, ScreenType screen)
     {
         game.Tap(button);
         double start = game.Seconds;

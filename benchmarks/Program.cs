@@ -25,7 +25,7 @@ static class Program
 
     static int Main(string[] groups)
     {
-        if (groups is [StartFigures.EmptyWindow])
+        if (groups is [StartFigures.EmptyWindowArgument])
         {
             StartFigures.OpenEmptyWindow();
             return 0;
@@ -37,13 +37,13 @@ static class Program
         }
         HotPatch.Prepare();
         Console.WriteLine($"{"name",-44} {"ours",16} {"rival",16} {"ratio",7}   limit");
-        bool hold = true;
+        bool areWithinLimits = true;
         foreach (string name in groups.Length > 0 ? groups : [.. s_groups.Keys])
             foreach (var figure in s_groups[name]())
             {
                 Console.WriteLine(figure);
-                hold &= figure.Holds;
+                areWithinLimits &= figure.IsWithinLimit;
             }
-        return hold ? 0 : 1;
+        return areWithinLimits ? 0 : 1;
     }
 }

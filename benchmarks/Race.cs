@@ -3,29 +3,29 @@ namespace Quorel.Benchmarks;
 /// <summary>Runs two pieces of work in turn and keeps the best time and memory of each.</summary>
 static class Race
 {
-    const int WarmRounds = 10, Rounds = 30;
+    const int WarmUpRounds = 10, Rounds = 30;
 
     public static IEnumerable<Measure> Run(string name, Action ours, Action rival, double limit)
     {
-        for (int i = 0; i < WarmRounds; i++)
+        for (int i = 0; i < WarmUpRounds; i++)
         {
             ours();
             rival();
         }
-        var (best, bestRival) = (Once(ours), Once(rival));
+        var (best, bestRival) = (MeasureOnce(ours), MeasureOnce(rival));
         for (int i = 1; i < Rounds; i++)
         {
-            best = Better(best, Once(ours));
-            bestRival = Better(bestRival, Once(rival));
+            best = BestOf(best, MeasureOnce(ours));
+            bestRival = BestOf(bestRival, MeasureOnce(rival));
         }
         yield return new(name + ", CPU", "ms", best.Time, bestRival.Time, limit);
         yield return new(name + ", memory", "KB", best.Bytes / 1024.0, bestRival.Bytes / 1024.0, limit);
     }
 
-    static (double Time, long Bytes) Better((double Time, long Bytes) a, (double Time, long Bytes) b) =>
+    static (double Time, long Bytes) BestOf((double Time, long Bytes) a, (double Time, long Bytes) b) =>
         (Math.Min(a.Time, b.Time), Math.Min(a.Bytes, b.Bytes));
 
-    static (double Time, long Bytes) Once(Action work)
+    static (double Time, long Bytes) MeasureOnce(Action work)
     {
         GC.Collect();
         long bytes = GC.GetAllocatedBytesForCurrentThread();

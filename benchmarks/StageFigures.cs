@@ -8,16 +8,16 @@ namespace Quorel.Benchmarks;
 /// <summary>Measures a staged duel: two troupes of six, with balloons and falling paper. Nothing is painted.</summary>
 static class StageFigures
 {
-    const double Longest = 2;
+    const double MaxMilliseconds = 2;
     const int Rounds = 4;
 
     public static IEnumerable<Measure> All()
     {
-        var company = new Company(ProjectFolder.Content);
+        var company = new SceneVocabulary(ProjectFolder.Content);
         var scene = StagedScene.All(company).First(static scene => scene is { Folder: "duel", Name: "duel" });
-        using var play = new StagedPlay(company, ProjectFolder.Packed, SequenceList.Everything(scene,
+        using var play = new StagedPlay(company, ProjectFolder.Packed, SequenceList.JoinParts(scene,
             [scene.Parts.First(static part => part.Names[0] == "032_MyOut")]), [], (8, 8));
-        var paper = new SceneObject("Paper", play.Set).Add<Particles>();
+        var paper = new SceneObject("Paper", play.Stage).Add<Particles>();
         (paper.Atlas, paper.Sprites, paper.Greatest, paper.Rate) =
             (Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas"), ["Drag_Spark"], 200, 60);
         var (times, bytes) = (new List<double>(), new List<double>());
@@ -27,13 +27,13 @@ static class StageFigures
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 double time = ThreadClock.Seconds;
                 play.Step();
-                (time, long taken) = (ThreadClock.Seconds - time, GC.GetAllocatedBytesForCurrentThread() - before);
+                (time, long allocated) = (ThreadClock.Seconds - time, GC.GetAllocatedBytesForCurrentThread() - before);
                 // The first round creates objects that later rounds use again, so it isn't counted.
                 if (round == 0) continue;
                 times.Add(time * 1000);
-                bytes.Add(taken);
+                bytes.Add(allocated);
             }
-        yield return new("twelve acting figures, CPU a frame", "ms", Median(times), Longest, 1);
+        yield return new("twelve acting figures, CPU a frame", "ms", Median(times), MaxMilliseconds, 1);
         yield return new("twelve acting figures, memory a frame", "bytes", Median(bytes), 0, 0);
     }
 

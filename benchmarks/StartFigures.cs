@@ -11,29 +11,29 @@ namespace Quorel.Benchmarks;
 static class StartFigures
 {
     /// <summary>The argument with which this program only opens an empty window, as the rival.</summary>
-    public const string EmptyWindow = "empty-window";
-    const string Screen = "Title_Top";
+    public const string EmptyWindowArgument = "empty-window";
+    const string FirstScreen = "Title_Top";
     const int Tries = 5;
-    const double MostMilliseconds = 1300;
+    const double MaxMilliseconds = 1300;
 
     public static IEnumerable<Measure> All()
     {
         var folder = Directory.CreateTempSubdirectory("quorel-bench-");
         try
         {
-            string play = Path.Combine(folder.FullName, "start.play");
-            File.WriteAllText(play, $"wait screen {Screen}\n");
+            string playFile = Path.Combine(folder.FullName, "start.play");
+            File.WriteAllText(playFile, $"wait screen {FirstScreen}\n");
             string game = Path.Combine("desktop", "bin", "Ahead", "net10.0",
                 Path.GetFileName(typeof(Window).Assembly.Location));
-            double ours = Best(game, "--files", folder.FullName, "--play", play),
-                rival = Best(typeof(StartFigures).Assembly.Location, EmptyWindow);
-            yield return new("From process start to the title", "ms", ours, rival, MostMilliseconds / rival);
+            double ours = MeasureBest(game, "--files", folder.FullName, "--play", playFile),
+                rival = MeasureBest(typeof(StartFigures).Assembly.Location, EmptyWindowArgument);
+            yield return new("From process start to the title", "ms", ours, rival, MaxMilliseconds / rival);
         }
         finally { folder.Delete(true); }
     }
 
     /// <summary>Returns the milliseconds of the quickest of several runs. The first run also warms the files.</summary>
-    static double Best(params string[] arguments)
+    static double MeasureBest(params string[] arguments)
     {
         double best = double.MaxValue;
         for (int i = 0; i < Tries; i++)

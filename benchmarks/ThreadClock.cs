@@ -6,14 +6,14 @@ namespace Quorel.Benchmarks;
 static class ThreadClock
 {
     // The number of the thread's clock in the C library, which is another one on a Mac.
-    static readonly int s_ofThisThread = OperatingSystem.IsMacOS() ? 16 : 3;
+    static readonly int s_threadClockId = OperatingSystem.IsMacOS() ? 16 : 3;
 
     public static double Seconds
     {
         get
         {
             Span<long> time = stackalloc long[2];
-            GetTime(s_ofThisThread, ref time[0]);
+            GetTime(s_threadClockId, ref time[0]);
             return time[0] + time[1] / 1e9;
         }
     }

@@ -16,9 +16,10 @@ namespace Quorel.Benchmarks;
 /// <summary>Measures that a long list costs no more than a short one, and how many draw calls screens need.</summary>
 static class UiFigures
 {
-    const int Few = 50, Many = 5000, WarmFrames = 2000, Frames = 2000, Rounds = 5, Turns = 4, MostDrawCalls = 100;
+    const int ShortListLength = 50, LongListLength = 5000, WarmUpFrames = 2000, Frames = 2000, Rounds = 5, Turns = 4,
+        MaxDrawCalls = 100;
     const float RowHeight = 76, Speed = 30;
-    const double Step = 1 / 60.0;
+    const double FrameSeconds = 1 / 60.0;
 
     /// <summary>The screens whose draw calls are counted after those of the title.</summary>
     static readonly (ScreenType Screen, (string Key, object? Value)[] Arguments)[] s_screens =
@@ -34,20 +35,20 @@ static class UiFigures
         double shortTime = double.MaxValue, longTime = double.MaxValue, bytes = 0;
         for (int i = 0; i < Turns; i++)
         {
-            shortTime = Math.Min(shortTime, Scrolled(Few).Time);
-            (double time, bytes) = Scrolled(Many);
+            shortTime = Math.Min(shortTime, MeasureScrolling(ShortListLength).Time);
+            (double time, bytes) = MeasureScrolling(LongListLength);
             longTime = Math.Min(longTime, time);
         }
         yield return new("scrolling 5,000 entries beside 50, CPU", "µs", longTime, shortTime, 1.15);
         yield return new("scrolling 5,000 entries, memory a frame", "bytes", bytes, 0, 0);
-        foreach (var (screen, calls) in DrawCalls())
-            yield return new($"{screen}, draw calls", "", calls, MostDrawCalls, 1);
+        foreach (var (screen, calls) in CountDrawCalls())
+            yield return new($"{screen}, draw calls", "", calls, MaxDrawCalls, 1);
     }
 
-    static (double Time, double Bytes) Scrolled(int entries)
+    static (double Time, double Bytes) MeasureScrolling(int entries)
     {
         using var list = new ScrollingList(entries);
-        return list.Best();
+        return list.MeasureBestRound();
     }
 
     /// <summary>
@@ -57,36 +58,37 @@ static class UiFigures
     sealed class ScrollingList : IDisposable
     {
         static readonly string[] s_titles = [.. Enumerable.Range(0, 100).Select(number => $"Entry number {number}")];
-        readonly HandClock m_clock = new();
+        readonly ManualClock m_clock = new();
         readonly Scene m_scene;
         readonly UIDraggableCamera m_drag;
         int m_frame;
 
         public ScrollingList(int entries)
         {
-            m_scene = new(m_clock, new SilentPainter(), new HandTouches());
+            m_scene = new(m_clock, new SilentPainter(), new ManualTouches());
             var root = new SceneObject("UI") { Layer = AppUIManager.GetLayer(App.UI.Main) };
             root.Add<UiRoot>();
             root.Add<Panel>();
             new SceneObject("Camera", root).Add<Camera>().Layers = 1u << root.Layer;
             var assets = new TemplateAssets(ProjectFolder.Content, []);
-            var written = TemplateBook.Make("Benchmark", t => t.List("List", 600, 400, 580, RowHeight).Inside("Items")
+            var written = TemplateBook.Make("Benchmark",
+                t => t.List("List", 600, 400, 580, RowHeight).FindChild("Items")
                 .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
             if (written.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', written.Faults));
             var list = Template.Parse(written.Json, assets.Library).Copy(root);
-            m_drag = list.First<UIDraggableCamera>()!;
-            var view = list.First<UIScrollViewCamera>()!;
-            view.OnStart(list.FirstNamed("Row")!, entries, AppTag.Dynamic,
-                static (index, row) => row.FirstNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
+            m_drag = list.FindFirst<UIDraggableCamera>()!;
+            var view = list.FindFirst<UIScrollViewCamera>()!;
+            view.OnStart(list.FindNamed("Row")!, entries, AppTag.Dynamic,
+                static (index, row) => row.FindNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
                 static (_, _) => { });
-            m_scene.Frame();
+            m_scene.RunFrame();
             view.OnSetPos(entries / 2);
         }
 
         /// <summary>Returns the microseconds and bytes for a frame, each from the best round.</summary>
-        public (double Time, double Bytes) Best()
+        public (double Time, double Bytes) MeasureBestRound()
         {
-            Scroll(WarmFrames);
+            Scroll(WarmUpFrames);
             double time = double.MaxValue, bytes = double.MaxValue;
             for (int i = 0; i < Rounds; i++)
             {
@@ -104,8 +106,8 @@ static class UiFigures
             for (int i = 0; i < frames; i++)
             {
                 m_drag.currentMomentum = new Vector2(0, m_frame++ / 100 % 2 == 0 ? -Speed : Speed);
-                m_clock.Step(Step);
-                m_scene.Frame();
+                m_clock.Step(FrameSeconds);
+                m_scene.RunFrame();
             }
         }
 
@@ -113,18 +115,18 @@ static class UiFigures
     }
 
     /// <summary>Returns the most draw calls in a screen's first frames, for a player who has everything.</summary>
-    static List<(ScreenType Screen, int Calls)> DrawCalls()
+    static List<(ScreenType Screen, int Calls)> CountDrawCalls()
     {
         using var game = new FullGame();
-        var found = new List<(ScreenType, int)> { (ScreenType.Title_Top, Most()) };
+        var found = new List<(ScreenType, int)> { (ScreenType.Title_Top, FindMostCalls()) };
         foreach (var (screen, arguments) in s_screens)
         {
             game.Open(screen, arguments);
-            found.Add((screen, Most()));
+            found.Add((screen, FindMostCalls()));
         }
         return found;
 
-        int Most()
+        int FindMostCalls()
         {
             int most = 0;
             for (int i = 0; i < 300; i++)

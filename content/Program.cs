@@ -28,7 +28,7 @@ public static class Program
             return StageWatch.Run(ProjectFolder.Content, ProjectFolder.Packed, watched, windows);
         if (arguments is ["hear", var kind, var heard, var wav, .. var parts])
             return Hear(kind, heard, wav, parts);
-        if (arguments is ["band", var recordings]) return Band(recordings);
+        if (arguments is ["band", var recordings]) return FetchRecordings(recordings);
         Console.Error.WriteLine("""
             usage: pack [FOLDER] | pack tests | pack play   says "begin" when the game can | check
                  | draw TEMPLATE[#PART] PICTURE.png [WIDTHxHEIGHT] [rows=TEMPLATE] [window=S|M|L|LL|W]
@@ -80,27 +80,28 @@ public static class Program
     {
         string? part = path.Contains('#') ? path[(path.IndexOf('#') + 1)..] : null;
         path = path.Split('#')[0];
-        var all = TemplateJobs.Written(ProjectFolder.Content);
-        var template = all.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
+        var allTemplates = TemplateJobs.MakeTemplates(ProjectFolder.Content);
+        var template = allTemplates.FirstOrDefault(one => one.Path.EndsWith(path, StringComparison.OrdinalIgnoreCase));
         if (template == null && OnePicture.Draw(ProjectFolder.Content, path, picture)) return 0;
         foreach (string fault in template?.Faults ?? [$"No template and no picture is called {path}"])
             Console.Error.WriteLine(fault);
         if (template is not { Faults.Count: 0 }) return 1;
-        var size = TemplatePicture.Usual;
+        var size = TemplatePicture.DefaultSize;
         foreach (string one in more)
             if (one.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
                 size = (width, height);
-        TemplatePicture.Draw(template, part, new(Told("rows="), Told("window="), more.Contains("page"), Told("state=")),
-            all, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
+        TemplatePicture.Draw(template, part, new(GetOption("rows="), GetOption("window="), more.Contains("page"),
+            GetOption("state=")),
+            allTemplates, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
         return 0;
 
-        string? Told(string what) =>
-            Array.Find(more, one => one.StartsWith(what, StringComparison.Ordinal))?[what.Length..];
+        string? GetOption(string prefix) =>
+            Array.Find(more, one => one.StartsWith(prefix, StringComparison.Ordinal))?[prefix.Length..];
     }
 
     static int Hear(string kind, string heard, string wav, string[] parts)
     {
-        try { return Hearing.Hear(ProjectFolder.Content, kind, heard, wav, parts); }
+        try { return SoundPreview.Hear(ProjectFolder.Content, kind, heard, wav, parts); }
         catch (InvalidDataException fault)
         {
             Console.Error.WriteLine(fault.Message);
@@ -108,10 +109,12 @@ public static class Program
         }
     }
 
-    static int Band(string recordings)
+    static int FetchRecordings(string recordings)
     {
-        var notes = new Orchestra(ProjectFolder.Content).Recorded.Select(note => (note.Bank, note.Program, note.Key));
-        Console.WriteLine($"{new Recordings(recordings).Cut(notes, Orchestra.Band(ProjectFolder.Content))} recordings");
+        var notes = new Orchestra(ProjectFolder.Content).RecordedKeys.Select(note =>
+            (note.Bank, note.Program, note.Key));
+        int count = new Recordings(recordings).WriteSubset(notes, Orchestra.GetRecordingsPath(ProjectFolder.Content));
+        Console.WriteLine($"{count} recordings");
         return 0;
     }
 

@@ -8,16 +8,16 @@ partial class ClickCount
     const int LeftMouseDown = 1;
 
     /// <summary>How many clicks macOS had counted at the last call.</summary>
-    uint m_before;
+    uint m_lastCount;
 
-    void ListenToMac() => m_before = CGEventSourceCounterForEventType(0, LeftMouseDown);
+    void ListenToMac() => m_lastCount = CGEventSourceCounterForEventType(0, LeftMouseDown);
 
     void CountOnMac()
     {
-        uint now = CGEventSourceCounterForEventType(0, LeftMouseDown);
+        uint count = CGEventSourceCounterForEventType(0, LeftMouseDown);
         // macOS also counts the clicks on other windows, which have the focus then.
-        if (now != m_before && Raylib.IsWindowFocused()) Count(null);
-        m_before = now;
+        if (count != m_lastCount && Raylib.IsWindowFocused()) AddClick(null);
+        m_lastCount = count;
     }
 
     [LibraryImport("/System/Library/Frameworks/CoreGraphics.framework/CoreGraphics")]

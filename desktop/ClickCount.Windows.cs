@@ -12,16 +12,16 @@ unsafe partial class ClickCount
     void ListenToWindows()
     {
         s_current = this;
-        s_nextProcedure = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), WindowProcedure, &Hear);
+        s_nextProcedure = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), WindowProcedure, &HandleMessage);
     }
 
     /// <summary>Receives the window's messages from Windows, before the window library does.</summary>
     [UnmanagedCallersOnly]
-    static nint Hear(nint window, uint message, nint keys, nint place)
+    static nint HandleMessage(nint window, uint message, nint keys, nint position)
     {
         if (message == LeftButtonDown)
-            s_current!.Count(Raylib.GetWindowPosition() + new Vector2((short)place, (short)(place >> 16)));
-        return CallWindowProc(s_nextProcedure, window, message, keys, place);
+            s_current!.AddClick(Raylib.GetWindowPosition() + new Vector2((short)position, (short)(position >> 16)));
+        return CallWindowProc(s_nextProcedure, window, message, keys, position);
     }
 
     [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]

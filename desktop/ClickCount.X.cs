@@ -4,7 +4,7 @@ namespace Quorel.Desktop;
 
 unsafe partial class ClickCount
 {
-    const int AllMasters = 1, RawPress = 15, Left = 1, GenericEvent = 35;
+    const int AllMasters = 1, RawPress = 15, LeftButton = 1, GenericEvent = 35;
 
     void ListenToX()
     {
@@ -14,9 +14,9 @@ unsafe partial class ClickCount
         if (display == 0 || XQueryExtension(display, "XInputExtension", out int extension, out _, out _) == 0
             || XIQueryVersion(display, ref major, ref minor) != 0)
             return;
-        byte* wanted = stackalloc byte[4];
-        wanted[RawPress / 8] = 1 << RawPress % 8;
-        var mask = new Mask { Device = AllMasters, Length = 4, Events = wanted };
+        byte* eventMask = stackalloc byte[4];
+        eventMask[RawPress / 8] = 1 << RawPress % 8;
+        var mask = new Mask { Device = AllMasters, Length = 4, Events = eventMask };
         XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
         XFlush(display);
         // By the end of a long frame the mouse may be elsewhere, so a thread notes its place with each click.
@@ -25,18 +25,19 @@ unsafe partial class ClickCount
 
     void Listen(nint display, int extension)
     {
-        Event told;
+        Event nextEvent;
         while (true)
         {
-            XNextEvent(display, &told);
-            if (told.Type != GenericEvent || told.Extension != extension || XGetEventData(display, &told) == 0)
+            XNextEvent(display, &nextEvent);
+            if (nextEvent.Type != GenericEvent || nextEvent.Extension != extension
+                || XGetEventData(display, &nextEvent) == 0)
                 continue;
-            bool clicked = told.Kind == RawPress && told.Data->Button == Left;
-            XFreeEventData(display, &told);
+            bool clicked = nextEvent.Kind == RawPress && nextEvent.Data->Button == LeftButton;
+            XFreeEventData(display, &nextEvent);
             if (!clicked) continue;
-            bool here = XQueryPointer(display, XDefaultRootWindow(display), out _, out _, out int x, out int y,
+            bool hasPosition = XQueryPointer(display, XDefaultRootWindow(display), out _, out _, out int x, out int y,
                 out _, out _, out _) != 0;
-            Count(here ? new(x, y) : null);
+            AddClick(hasPosition ? new(x, y) : null);
         }
     }
 

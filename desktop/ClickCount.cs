@@ -9,7 +9,7 @@ sealed partial class ClickCount
 {
     readonly Lock m_lock = new();
     int m_clicks;
-    Vector2? m_at;
+    Vector2? m_position;
 
     public ClickCount()
     {
@@ -23,21 +23,21 @@ sealed partial class ClickCount
     }
 
     /// <summary>Returns the number of clicks since the last call, on any window.</summary>
-    /// <param name="at">Where on the screen the last click was; null when there was none, or when that isn't
+    /// <param name="position">Where on the screen the last click was; null when there was none, or when that isn't
     /// known.</param>
-    public int Read(out Vector2? at)
+    public int Read(out Vector2? position)
     {
         if (OperatingSystem.IsMacOS()) CountOnMac();
         lock (m_lock)
         {
-            (int clicks, at) = (m_clicks, m_at);
-            (m_clicks, m_at) = (0, null);
+            (int clicks, position) = (m_clicks, m_position);
+            (m_clicks, m_position) = (0, null);
             return clicks;
         }
     }
 
-    void Count(Vector2? at)
+    void AddClick(Vector2? position)
     {
-        lock (m_lock) (m_clicks, m_at) = (m_clicks + 1, at);
+        lock (m_lock) (m_clicks, m_position) = (m_clicks + 1, position);
     }
 }

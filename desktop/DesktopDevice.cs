@@ -9,7 +9,7 @@ namespace Quorel.Desktop;
 /// <summary>This computer, with the game's files in one folder.</summary>
 public sealed class DesktopDevice : IDevice
 {
-    const double BatterySeconds = 10, LongestSearch = 10;
+    const double BatteryInterval = 10, MaxSearchSeconds = 10;
     readonly Stopwatch m_sinceBattery = new();
     (BatteryState State, int Percent) m_battery = (BatteryState.Unknown, 100);
 
@@ -56,7 +56,7 @@ public sealed class DesktopDevice : IDevice
         {
             if (field == value) return;
             field = value;
-            ScreenSaver.Hold(value);
+            ScreenSaver.Suspend(value);
         }
     }
 
@@ -71,7 +71,7 @@ public sealed class DesktopDevice : IDevice
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page)
             || page.Scheme is not ("http" or "https" or "mailto"))
             return;
-        var (scene, since) = (Scene.Current, Stopwatch.GetTimestamp());
+        var (scene, startTime) = (Scene.Current, Stopwatch.GetTimestamp());
         try
         {
             if (Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true }) is not { } opener)
@@ -81,13 +81,14 @@ public sealed class DesktopDevice : IDevice
             {
                 // The command that looks for a program fails at once. A program itself may end with any code, hours
                 // later.
-                if (opener.ExitCode != 0 && Stopwatch.GetElapsedTime(since).TotalSeconds < LongestSearch) Fail();
+                if (opener.ExitCode != 0 && Stopwatch.GetElapsedTime(startTime).TotalSeconds < MaxSearchSeconds)
+                    ReportFailure();
                 opener.Dispose();
             };
         }
-        catch (Win32Exception) { Fail(); }
+        catch (Win32Exception) { ReportFailure(); }
 
-        void Fail()
+        void ReportFailure()
         {
             Console.Error.WriteLine($"Nothing here opens {page}");
             if (failed != null) scene.Post(failed);
@@ -97,7 +98,7 @@ public sealed class DesktopDevice : IDevice
     public void Vibrate() { }
     public void LeaveOutOfBackup(string path) { }
 
-    public void Notify(string title, string text) => Start(NoticeOf(title, text));
+    public void Notify(string title, string text) => Start(NoticeCommand(title, text));
 
     /// <summary>
     /// Shows a notice at a time, by a timer of the session: nothing of the game stays behind, and the timer ends with
@@ -109,34 +110,34 @@ public sealed class DesktopDevice : IDevice
         string when = time.UtcDateTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
         Start(
         [
-            "systemd-run", "--user", "--quiet", "--collect", $"--unit={Timers}{id}", $"--on-calendar={when} UTC",
+            "systemd-run", "--user", "--quiet", "--collect", $"--unit={TimerPrefix}{id}", $"--on-calendar={when} UTC",
             // For systemd a single $ begins the name of a variable.
-            .. NoticeOf(title, text).Select(static word => word.Replace("$", "$$")),
+            .. NoticeCommand(title, text).Select(static word => word.Replace("$", "$$")),
         ]);
     }
 
     public void CancelNotices()
     {
-        if (KeepsNotices) Start("systemctl", "--user", "stop", $"{Timers}*.timer");
+        if (KeepsNotices) Start("systemctl", "--user", "stop", $"{TimerPrefix}*.timer");
     }
 
-    string Timers => $"quorel-{Id}-";
-    static string[] NoticeOf(string title, string text) => ["notify-send", "--app-name=Quorel", "--", title, text];
+    string TimerPrefix => $"quorel-{Id}-";
+    static string[] NoticeCommand(string title, string text) => ["notify-send", "--app-name=Quorel", "--", title, text];
 
     /// <summary>
     /// Runs a command of the Linux desktop, without its errors: what this desktop can't do is no news to the player.
     /// </summary>
-    static void Start(params string[] words)
+    static void Start(params string[] command)
     {
         if (OperatingSystem.IsLinux())
-            Process.Start("/bin/sh", ["-c", "exec \"$@\" 2>/dev/null", "sh", .. words]).Dispose();
+            Process.Start("/bin/sh", ["-c", "exec \"$@\" 2>/dev/null", "sh", .. command]).Dispose();
     }
 
     public void Quit() => HasQuit = true;
 
-    public long FreeBytes(string folder) => FreeIn(folder);
+    public long FreeBytes(string folder) => FreeBytesIn(folder);
 
-    public static long FreeIn(string folder)
+    public static long FreeBytesIn(string folder)
     {
         try { return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { return -1; }
@@ -144,7 +145,7 @@ public sealed class DesktopDevice : IDevice
 
     (BatteryState State, int Percent) ReadBattery()
     {
-        if (m_sinceBattery.IsRunning && m_sinceBattery.Elapsed.TotalSeconds < BatterySeconds) return m_battery;
+        if (m_sinceBattery.IsRunning && m_sinceBattery.Elapsed.TotalSeconds < BatteryInterval) return m_battery;
         m_sinceBattery.Restart();
         const string supplies = "/sys/class/power_supply";
         if (!Directory.Exists(supplies)) return m_battery;

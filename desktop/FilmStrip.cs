@@ -9,65 +9,66 @@ namespace Quorel.Desktop;
 sealed unsafe class FilmStrip(string path, double seconds)
 {
     const int Columns = 5, Rows = 8, Width = 320;
-    const int Rate = 30;
-    const double Apart = 0.1, Frame = 1.0 / Rate;
+    const int FrameRate = 30;
+    const double PictureInterval = 0.1, FrameDuration = 1.0 / FrameRate;
 
     readonly double m_start = Time.Now;
     Image m_sheet, m_last;
-    int m_height, m_taken, m_sheets;
+    int m_height, m_pictureCount, m_sheetCount;
 
     /// <summary>
     /// Whether the next frame becomes a picture. The frames between are played, but needn't be drawn.
     /// </summary>
-    public bool IsDue => Time.Now + 1.5 * Frame - m_start >= m_taken * Apart;
+    public bool IsDue => Time.Now + 1.5 * FrameDuration - m_start >= m_pictureCount * PictureInterval;
 
     /// <returns>False when the film is over, and written.</returns>
     public bool Look()
     {
         // The steps of the game's time don't add up to whole tenths, so half a frame is allowed for.
-        double since = Time.Now + Frame / 2 - m_start;
-        if (since >= seconds)
+        double elapsed = Time.Now + FrameDuration / 2 - m_start;
+        if (elapsed >= seconds)
         {
             Write();
             Raylib.UnloadImage(m_last);
             Time.FilmRate = 0;
             return false;
         }
-        Time.FilmRate = Rate;
-        if (since >= m_taken * Apart) Take((int)(since / Apart));
+        Time.FilmRate = FrameRate;
+        if (elapsed >= m_pictureCount * PictureInterval) TakePictures((int)(elapsed / PictureInterval));
         return true;
     }
 
-    void Take(int number)
+    void TakePictures(int number)
     {
         var frame = Raylib.LoadImageFromScreen();
         int height = Width * frame.Height / frame.Width;
         Raylib.ImageResize(&frame, Width, height);
-        for (; m_taken <= number; m_taken++)
+        for (; m_pictureCount <= number; m_pictureCount++)
         {
             // While a frame takes long, the film shows the one before it.
-            if ((m_taken == number || m_taken == 0) && m_last.Data != frame.Data)
+            if ((m_pictureCount == number || m_pictureCount == 0) && m_last.Data != frame.Data)
             {
-                if (m_taken > 0) Raylib.UnloadImage(m_last);
+                if (m_pictureCount > 0) Raylib.UnloadImage(m_last);
                 m_last = frame;
             }
-            int place = m_taken % (Columns * Rows);
-            if (place == 0)
+            int cell = m_pictureCount % (Columns * Rows);
+            if (cell == 0)
             {
                 Write();
                 (m_sheet, m_height) = (Raylib.GenImageColor(Columns * Width, Rows * height, Color.Black), height);
             }
-            Rectangle to = new(place % Columns * Width, place / Columns * m_height, Width - 2, m_height - 2);
-            fixed (Image* sheet = &m_sheet) Raylib.ImageDraw(sheet, m_last, new(0, 0, Width, height), to, Color.White);
+            Rectangle target = new(cell % Columns * Width, cell / Columns * m_height, Width - 2, m_height - 2);
+            fixed (Image* sheet = &m_sheet) Raylib.ImageDraw(sheet, m_last, new(0, 0, Width, height), target,
+                Color.White);
         }
     }
 
     void Write()
     {
         if (m_height == 0) return;
-        int rows = (m_taken - m_sheets * Columns * Rows + Columns - 1) / Columns;
+        int rows = (m_pictureCount - m_sheetCount * Columns * Rows + Columns - 1) / Columns;
         fixed (Image* sheet = &m_sheet) Raylib.ImageCrop(sheet, new(0, 0, Columns * Width, rows * m_height));
-        Raylib.ExportImage(m_sheet, $"{path}-{++m_sheets}.png");
+        Raylib.ExportImage(m_sheet, $"{path}-{++m_sheetCount}.png");
         Raylib.UnloadImage(m_sheet);
         m_height = 0;
     }

@@ -7,60 +7,60 @@ namespace Quorel.Desktop;
 sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
 {
     /// <summary>Indices have 16 bits, so one draw reaches this many quads.</summary>
-    const int QuadsADraw = 16384;
-    static readonly int s_corner = sizeof(Vertex);
+    const int QuadsPerDraw = 16384;
+    static readonly int s_vertexSize = sizeof(Vertex);
 
-    /// <summary>The vertex arrays, one for each <see cref="QuadsADraw"/> quads.</summary>
-    uint[] m_rules = [];
+    /// <summary>The vertex arrays, one for each <see cref="QuadsPerDraw"/> quads.</summary>
+    uint[] m_vertexArrays = [];
     uint m_buffer;
-    int m_room, m_version = -1;
+    int m_capacity, m_version = -1;
 
     public static GeometryOnCard Of(Geometry geometry, WindowPainter painter)
     {
         if (geometry.Native is not GeometryOnCard buffers) geometry.Native = buffers = new(painter);
-        if (buffers.m_version != geometry.Version) buffers.Send(geometry);
+        if (buffers.m_version != geometry.Version) buffers.Upload(geometry);
         return buffers;
     }
 
-    void Send(Geometry geometry)
+    void Upload(Geometry geometry)
     {
         m_version = geometry.Version;
         var corners = geometry.Corners;
         var (first, count) = geometry.Changed.GetOffsetAndLength(corners.Length);
-        if (corners.Length > m_room)
+        if (corners.Length > m_capacity)
         {
             Release();
-            m_room = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(corners.Length, 64));
-            MakeRoom();
+            m_capacity = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(corners.Length, 64));
+            CreateBuffers();
             (first, count) = (0, corners.Length);
         }
         if (count > 0)
-            fixed (Vertex* data = corners[first..]) Rlgl.UpdateVertexBuffer(m_buffer, data, count * s_corner,
-                first * s_corner);
-        geometry.Taken();
+            fixed (Vertex* data = corners[first..]) Rlgl.UpdateVertexBuffer(m_buffer, data, count * s_vertexSize,
+                first * s_vertexSize);
+        geometry.MarkUploaded();
     }
 
-    void MakeRoom()
+    void CreateBuffers()
     {
-        m_buffer = Rlgl.LoadVertexBuffer(null, m_room * s_corner, true);
-        m_rules = new uint[(m_room / 4 + QuadsADraw - 1) / QuadsADraw];
-        for (int i = 0; i < m_rules.Length; i++)
+        m_buffer = Rlgl.LoadVertexBuffer(null, m_capacity * s_vertexSize, true);
+        m_vertexArrays = new uint[(m_capacity / 4 + QuadsPerDraw - 1) / QuadsPerDraw];
+        for (int i = 0; i < m_vertexArrays.Length; i++)
         {
-            m_rules[i] = Rlgl.LoadVertexArray();
-            Rlgl.EnableVertexArray(m_rules[i]);
+            m_vertexArrays[i] = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(m_vertexArrays[i]);
             Rlgl.EnableVertexBuffer(m_buffer);
-            int start = i * QuadsADraw * 4 * s_corner;
-            Attribute(0, 3, Rlgl.FLOAT, false, nameof(Vertex.Place));
-            Attribute(1, 2, Rlgl.FLOAT, false, nameof(Vertex.Cut));
-            Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, nameof(Vertex.Tint));
+            int start = i * QuadsPerDraw * 4 * s_vertexSize;
+            SetAttribute(0, 3, Rlgl.FLOAT, false, nameof(Vertex.Place));
+            SetAttribute(1, 2, Rlgl.FLOAT, false, nameof(Vertex.Cut));
+            SetAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, nameof(Vertex.Tint));
             Rlgl.EnableVertexBufferElement(painter.QuadIndices);
             Rlgl.DisableVertexArray();
 
-            void Attribute(uint place, int values, int type, bool asShare, string field)
+            void SetAttribute(uint location, int valueCount, int type, bool isNormalized, string field)
             {
-                Rlgl.SetVertexAttribute(place, values, type, asShare, s_corner,
+                Rlgl.SetVertexAttribute(location, valueCount, type, isNormalized, s_vertexSize,
                     start + (int)Marshal.OffsetOf<Vertex>(field));
-                Rlgl.EnableVertexAttribute(place);
+                Rlgl.EnableVertexAttribute(location);
             }
         }
     }
@@ -71,10 +71,10 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
         int draws = 0;
         while (count > 0)
         {
-            int inRule = first % QuadsADraw, now = Math.Min(count, QuadsADraw - inRule);
-            Rlgl.EnableVertexArray(m_rules[first / QuadsADraw]);
-            Rlgl.DrawVertexArrayElements(inRule * 6, now * 6, null);
-            (first, count, draws) = (first + now, count - now, draws + 1);
+            int firstInArray = first % QuadsPerDraw, drawCount = Math.Min(count, QuadsPerDraw - firstInArray);
+            Rlgl.EnableVertexArray(m_vertexArrays[first / QuadsPerDraw]);
+            Rlgl.DrawVertexArrayElements(firstInArray * 6, drawCount * 6, null);
+            (first, count, draws) = (first + drawCount, count - drawCount, draws + 1);
         }
         return draws;
     }
@@ -82,8 +82,8 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     /// <summary>Loads the indices that all geometries share: two triangles for each quad.</summary>
     public static uint LoadIndices()
     {
-        var indices = new ushort[QuadsADraw * 6];
-        for (int quad = 0; quad < QuadsADraw; quad++)
+        var indices = new ushort[QuadsPerDraw * 6];
+        for (int quad = 0; quad < QuadsPerDraw; quad++)
             for (int i = 0; i < 6; i++)
                 indices[quad * 6 + i] = (ushort)(quad * 4 + "012023"[i] - '0');
         fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort),
@@ -93,7 +93,7 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     void Release()
     {
         if (m_buffer == 0 || painter.IsClosed) return;
-        foreach (uint rule in m_rules) Rlgl.UnloadVertexArray(rule);
+        foreach (uint vertexArray in m_vertexArrays) Rlgl.UnloadVertexArray(vertexArray);
         Rlgl.UnloadVertexBuffer(m_buffer);
         m_buffer = 0;
     }
@@ -101,6 +101,6 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
     public void Dispose()
     {
         Release();
-        (m_room, m_version) = (0, -1);
+        (m_capacity, m_version) = (0, -1);
     }
 }

@@ -12,19 +12,19 @@ public sealed class KeyPresses(IKeyboard keyboard)
     ];
 
     readonly int[] m_presses = new int[s_keys.Length + 1];
-    bool m_fillsScreen;
+    bool m_togglesFullScreen;
 
     /// <summary>Whether control and alt were held at the last frame.</summary>
-    bool m_control, m_alt;
+    bool m_wasControlHeld, m_wasAltHeld;
 
-    public int Of(Key key) => m_presses[(int)key];
+    public int CountOf(Key key) => m_presses[(int)key];
     public bool HasAny => m_presses.AsSpan().ContainsAnyExcept(0);
 
     /// <summary>Whether F11 was pressed since the last call.</summary>
-    public bool TakeFillsScreen()
+    public bool TakeFullScreenRequest()
     {
-        bool asked = m_fillsScreen;
-        m_fillsScreen = false;
+        bool asked = m_togglesFullScreen;
+        m_togglesFullScreen = false;
         return asked;
     }
 
@@ -40,8 +40,8 @@ public sealed class KeyPresses(IKeyboard keyboard)
             || keyboard.IsDown(KeyboardKey.LeftSuper) || keyboard.IsDown(KeyboardKey.RightSuper);
         bool alt = keyboard.IsDown(KeyboardKey.LeftAlt);
         // Within a long frame both keys may be up again, whether they went down in it or before.
-        (m_control, control) = (control, control || m_control);
-        (m_alt, alt) = (alt, alt || m_alt);
+        (m_wasControlHeld, control) = (control, control || m_wasControlHeld);
+        (m_wasAltHeld, alt) = (alt, alt || m_wasAltHeld);
         while (keyboard.Next() is var key and not KeyboardKey.Null)
         {
             if (key == KeyboardKey.KpEnter) key = KeyboardKey.Enter;
@@ -51,9 +51,9 @@ public sealed class KeyPresses(IKeyboard keyboard)
             // In other programs Alt+Enter fills the screen, so here it mustn't answer a question.
             if (key == KeyboardKey.Enter && alt) key = KeyboardKey.F11;
             if (key == KeyboardKey.V && control) m_presses[(int)Key.Paste]++;
-            if (key == KeyboardKey.F11) m_fillsScreen = !m_fillsScreen;
-            int known = Array.IndexOf(s_keys, key);
-            if (known >= 0) m_presses[known]++;
+            if (key == KeyboardKey.F11) m_togglesFullScreen = !m_togglesFullScreen;
+            int index = Array.IndexOf(s_keys, key);
+            if (index >= 0) m_presses[index]++;
         }
     }
 }

@@ -29,42 +29,43 @@ public sealed class LocalGame : IDisposable
         internal Action ReadRest { get; }
     }
 
-    bool m_disposed, m_skipping;
+    bool m_disposed, m_isSkippingSplash;
     Action? m_readRest;
 
     public LocalGame(Scene scene, Task<Ready> ready)
     {
         Scene = scene;
-        _ = Await(ready);
+        _ = BeginWhenReady(ready);
     }
 
     /// <summary>Starts the server and reads the delivered files, while the caller opens a window.</summary>
-    /// <param name="seen">Called with each picture, on several threads.</param>
-    public static Task<Ready> Prepare(GameServerOptions options, Action<Texture>? seen = null) => Task.Run(async () =>
+    /// <param name="onPicture">Called with each picture, on several threads.</param>
+    public static Task<Ready> Prepare(GameServerOptions options, Action<Texture>? onPicture = null) =>
+        Task.Run(async () =>
     {
-        var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder), seen));
-        bool hasOther = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
-        var server = hasOther ? null : await GameServer.Start(options);
-        if (server != null) _ = Wake(server);
+        var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder), onPicture));
+        bool hasOtherServer = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
+        var server = hasOtherServer ? null : await GameServer.Start(options);
+        if (server != null) _ = WarmUpServer(server);
         var (library, readRest) = await assets;
         return new Ready(server, library, readRest);
     });
 
     /// <summary>Makes a call of no use while the game begins, because the first answer takes longest.</summary>
-    static async Task Wake(GameServer server)
+    static async Task WarmUpServer(GameServer server)
     {
-        using var line = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        using var answer = await line.PostAsync(new Uri(server.Address, Calls.InfoConfig.Path + ".msgpack"), null);
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var answer = await client.PostAsync(new Uri(server.Address, Calls.InfoConfig.Path + ".msgpack"), null);
     }
 
     /// <summary>Returns the folder with the files that come with the program, within the packed content.</summary>
     public static string PackageOf(string content) => Path.Combine(content, "package");
 
-    static async Task<(AssetLibrary Assets, Action ReadRest)> ReadDelivered(string package, Action<Texture>? seen)
+    static async Task<(AssetLibrary Assets, Action ReadRest)> ReadDelivered(string package, Action<Texture>? onPicture)
     {
         var assets = new AssetLibrary();
         var pictures = new List<Task>();
-        var rest = new List<AssetContainer>();
+        var laterContainers = new List<AssetContainer>();
         _ = Task.Run(AppBoot.WarmUp);
         string folder = Path.Combine(package, "resources");
         foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
@@ -77,12 +78,12 @@ public sealed class LocalGame : IDisposable
             if (AssetContainer.Open(file) is not { } container) continue;
             assets.Put(container);
             // These pictures take long to read, so each is read by a task of its own.
-            if (AppBoot.FirstPictures.Contains(container.Path)) pictures.Add(Task.Run(() => Unpack(container)));
+            if (AppBoot.StartAtlases.Contains(container.Path)) pictures.Add(Task.Run(() => Unpack(container)));
             else
             {
                 container.ReadsPictureLate = true;
                 container.Unpack();
-                rest.Add(container);
+                laterContainers.Add(container);
             }
         }
         AppBoot.ReadAhead(assets);
@@ -92,13 +93,13 @@ public sealed class LocalGame : IDisposable
         void ReadRest()
         {
             AppBoot.WarmUpRest();
-            rest.ForEach(Unpack);
+            laterContainers.ForEach(Unpack);
         }
 
         void Unpack(AssetContainer container)
         {
             container.Unpack();
-            if (container.Picture is { } picture) seen?.Invoke(picture);
+            if (container.Picture is { } picture) onPicture?.Invoke(picture);
         }
     }
 
@@ -127,15 +128,15 @@ public sealed class LocalGame : IDisposable
         set
         {
             field = value;
-            App.Ear = value ? text => m_faults.Enqueue($"{text}\n{new StackTrace(1)}") : null;
+            App.ErrorListener = value ? text => m_faults.Enqueue($"{text}\n{new StackTrace(1)}") : null;
         }
     }
 
-    async Task Await(Task<Ready> coming)
+    async Task BeginWhenReady(Task<Ready> readyTask)
     {
         try
         {
-            var ready = await coming;
+            var ready = await readyTask;
             if (!m_disposed) Scene.Post(() => Begin(ready));
             else if (ready.Server is { } server) await server.DisposeAsync();
         }
@@ -155,14 +156,14 @@ public sealed class LocalGame : IDisposable
             version.ServerAddresses = [Server.Address.ToString()];
             Scene.Assets.Put(App.VersionAssetName, version);
         }
-        if (Server?.Rescue is { } rescue) Tell(rescue);
+        if (Server?.Rescue is { } rescue) ShowRescue(rescue);
         else AppBoot.Start();
         if (!SkipsSplash) return;
-        m_skipping = true;
+        m_isSkippingSplash = true;
         Time.Scale = 1000;
     }
 
-    static void Tell(Rescue rescue)
+    static void ShowRescue(Rescue rescue)
     {
         string now = rescue.Copied is { } copied
             ? string.Create(CultureInfo.InvariantCulture, $"You go on from {copied:d MMMM, H:mm}.")
@@ -175,7 +176,7 @@ public sealed class LocalGame : IDisposable
     /// <param name="isSeen">Whether the frame is drawn.</param>
     public void Frame(bool isSeen = true)
     {
-        Scene.Frame(isSeen);
+        Scene.RunFrame(isSeen);
         if (EndsWithFaults) ThrowFaults();
         if (isSeen && m_readRest is { } readRest && AppSceneManager.IsIdle
             && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top)
@@ -183,8 +184,8 @@ public sealed class LocalGame : IDisposable
             m_readRest = null;
             _ = Task.Run(readRest);
         }
-        if (!m_skipping || Scene.Root.First<AppBoot>() != null) return;
-        m_skipping = false;
+        if (!m_isSkippingSplash || Scene.Root.FindFirst<AppBoot>() != null) return;
+        m_isSkippingSplash = false;
         Time.Scale = 1;
     }
 

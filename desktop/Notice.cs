@@ -10,51 +10,55 @@ namespace Quorel.Desktop;
 /// </summary>
 public sealed class Notice : Component
 {
-    const float Width = 800, Height = 400, Margin = 50, ButtonWidth = 210, ButtonHeight = 58, Edge = 5, Upright = 1.35f;
+    const float Width = 800, Height = 400, Margin = 50, ButtonWidth = 210, ButtonHeight = 58, EdgeHeight = 5,
+        UprightScale = 1.35f;
 
     static readonly Colour s_night = Colour.Parse("272150"), s_paper = Colour.Parse("FFFBF2"),
         s_ink = Colour.Parse("2D2145"), s_lamp = Colour.Parse("FFC94D"), s_lampEdge = Colour.Parse("DE9228"),
         s_pale = Colour.Parse("F6E3BF"), s_paleEdge = Colour.Parse("D9BF8F");
 
     string[] m_answers = [];
-    Action<string> m_answered = null!;
+    Action<string> m_onAnswer = null!;
 
     /// <param name="answers">The words on the buttons. The enter key gives the first answer, the escape key the
     /// last.</param>
-    /// <param name="answered">Called with the chosen answer, when the notice is gone.</param>
-    public static void Show(string title, string text, string[] answers, Action<string> answered)
+    /// <param name="onAnswer">Called with the chosen answer, when the notice is gone.</param>
+    public static void Show(string title, string text, string[] answers, Action<string> onAnswer)
     {
-        Canvas.Current.Ground = s_night;
+        Canvas.Current.BackgroundColour = s_night;
         var top = new SceneObject("Notice");
-        new SceneObject("Camera", top) { Place = new(0, 0, -1) }.Add<Camera>();
+        new SceneObject("Camera", top) { Position = new(0, 0, -1) }.Add<Camera>();
         var root = new SceneObject("UIRoot", top);
         var fit = root.Add<UiRoot>();
         // An upright window has letters as large as a wide one.
-        var sheet = new SceneObject("Sheet", root) { Scale = new(fit.ActiveHeight > fit.ActiveWidth ? Upright : 1) };
+        var sheet = new SceneObject("Sheet",
+            root)
+        { Scale = new(fit.ActiveHeight > fit.ActiveWidth ? UprightScale : 1) };
         sheet.Add<Panel>();
-        Patch(sheet, "Paper", 0, 0, Width, Height, s_paper, 0);
-        const float line = Width - 2 * Margin;
-        Letters(sheet, "Title", title, 0, Height / 2 - 62, line, 44, 32, FontWeight.ExtraBold, TextAlign.Left);
-        Letters(sheet, "Text", text, 0, 12, line, 190, 22, FontWeight.SemiBold, TextAlign.Left);
+        AddRectangle(sheet, "Paper", 0, 0, Width, Height, s_paper, 0);
+        const float lineWidth = Width - 2 * Margin;
+        AddLabel(sheet, "Title", title, 0, Height / 2 - 62, lineWidth, 44, 32, FontWeight.ExtraBold, TextAlign.Left);
+        AddLabel(sheet, "Text", text, 0, 12, lineWidth, 190, 22, FontWeight.SemiBold, TextAlign.Left);
         for (int i = 0; i < answers.Length; i++)
         {
             string answer = answers[i];
             var button = new SceneObject($"Answer_{i}", sheet)
             {
-                Place = new(Width / 2 - Margin - ButtonWidth / 2 - i * (ButtonWidth + 20),
+                Position = new(Width / 2 - Margin - ButtonWidth / 2 - i * (ButtonWidth + 20),
                     -Height / 2 + Margin + ButtonHeight / 2 - 8, 0),
             };
-            Patch(button, "Edge", 0, -Edge, ButtonWidth, ButtonHeight, i == 0 ? s_lampEdge : s_paleEdge, 1);
+            AddRectangle(button, "Edge", 0, -EdgeHeight, ButtonWidth, ButtonHeight, i == 0 ? s_lampEdge : s_paleEdge,
+                1);
             var face = new SceneObject("Face", button);
-            Patch(face, "Face", 0, 0, ButtonWidth, ButtonHeight, i == 0 ? s_lamp : s_pale, 2);
-            Letters(face, "Caption", answer, 0, 0, ButtonWidth, ButtonHeight, 24, FontWeight.ExtraBold,
+            AddRectangle(face, "Face", 0, 0, ButtonWidth, ButtonHeight, i == 0 ? s_lamp : s_pale, 2);
+            AddLabel(face, "Caption", answer, 0, 0, ButtonWidth, ButtonHeight, 24, FontWeight.ExtraBold,
                 TextAlign.Centre);
-            button.Add<TouchArea>().Extent = new(ButtonWidth, ButtonHeight + Edge, 0);
+            button.Add<TouchArea>().Extent = new(ButtonWidth, ButtonHeight + EdgeHeight, 0);
             button.Add<PressMotion>().Face = face;
-            TouchEvents.Of(button).Click = _ => top.First<Notice>()!.Answer(answer);
+            TouchEvents.Of(button).Click = _ => top.FindFirst<Notice>()!.Answer(answer);
         }
         var notice = top.Add<Notice>();
-        (notice.m_answers, notice.m_answered) = (answers, answered);
+        (notice.m_answers, notice.m_onAnswer) = (answers, onAnswer);
     }
 
     protected override void Tick(float step)
@@ -66,25 +70,25 @@ public sealed class Notice : Component
     void Answer(string answer)
     {
         Object.Discard();
-        m_answered(answer);
+        m_onAnswer(answer);
     }
 
-    static void Patch(SceneObject under, string name, float x, float y, float width, float height, Colour colour,
+    static void AddRectangle(SceneObject under, string name, float x, float y, float width, float height, Colour colour,
         int depth)
     {
-        var patch = new SceneObject(name, under) { Place = new(x, y, 0) }.Add<Picture>();
+        var patch = new SceneObject(name, under) { Position = new(x, y, 0) }.Add<Picture>();
         (patch.Texture, patch.Tint, patch.Width, patch.Height, patch.Depth) = (s_white, colour, width, height, depth);
     }
 
     static readonly Texture s_white = new(1, 1, [255, 255, 255, 255], "white");
 
-    static void Letters(SceneObject under, string name, string text, float x, float y, float width, float height,
+    static void AddLabel(SceneObject under, string name, string text, float x, float y, float width, float height,
         float size, FontWeight weight, TextAlign align)
     {
-        var label = new SceneObject(name, under) { Place = new(x, y, 0) }.Add<Label>();
-        (label.Text, label.FontSize, label.Weight, label.Align, label.Tint) = (Label.AsWritten(text), size, weight,
+        var label = new SceneObject(name, under) { Position = new(x, y, 0) }.Add<Label>();
+        (label.Text, label.FontSize, label.Weight, label.Align, label.Tint) = (Label.EscapeMarks(text), size, weight,
             align, s_ink);
         (label.Width, label.Height, label.Depth) = (width, height, 3);
-        label.Shrink();
+        label.ShrinkToFit();
     }
 }

@@ -32,22 +32,22 @@ sealed record Options
         for (int i = 0; i < arguments.Length; i += 2)
         {
             string value = i + 1 < arguments.Length ? arguments[i + 1] : "";
-            bool known = value != "";
+            bool isKnown = value != "";
             switch (arguments[i])
             {
                 case "--content": options.Content = value; break;
                 case "--files": options.Files = value; break;
                 case "--profile" when Profiles.IsKnown(value): options.Profile = value; break;
                 case "--play": options.Play = value; break;
-                case "--pictures" when known: options.Pictures = Directory.CreateDirectory(value).FullName; break;
+                case "--pictures" when isKnown: options.Pictures = Directory.CreateDirectory(value).FullName; break;
                 case "--size"
                     when value.Split('x') is [var w, var h] && int.TryParse(w, out int width)
                         && int.TryParse(h, out int height):
                     options.Size = (width, height);
                     break;
-                default: known = false; break;
+                default: isKnown = false; break;
             }
-            if (known) continue;
+            if (isKnown) continue;
             string said = $"{arguments[i]} {value}".TrimEnd();
             Console.Error.WriteLine($"Quorel doesn't know what \"{said}\" means. It knows:\n{s_usage}");
             return null;

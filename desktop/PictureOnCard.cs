@@ -19,9 +19,9 @@ sealed unsafe class PictureOnCard : IDisposable
 
         public Ready(ReadOnlySpan<byte> pixels, int width, int height)
         {
-            Levels = Desktop.Pixels.Levels(width, height, out int length);
+            Levels = Desktop.Pixels.CountLevels(width, height, out int length);
             m_pixels = (byte*)NativeMemory.Alloc((nuint)length);
-            fixed (byte* from = pixels) Desktop.Pixels.WithSmaller((uint*)from, (uint*)m_pixels, width, height);
+            fixed (byte* from = pixels) Desktop.Pixels.WriteWithMipmaps((uint*)from, (uint*)m_pixels, width, height);
         }
 
         ~Ready() => NativeMemory.Free(m_pixels);
@@ -39,26 +39,26 @@ sealed unsafe class PictureOnCard : IDisposable
 
     readonly WindowPainter m_painter;
     readonly int m_width, m_height;
-    uint m_buffer;
+    uint m_framebuffer;
     int m_version;
 
     PictureOnCard(WindowPainter painter, Texture texture)
     {
         (m_painter, m_width, m_height, m_version) = (painter, texture.Width, texture.Height, texture.Version);
         Prepare(texture);
-        if (texture.Native is Ready still)
+        if (texture.Native is Ready prepared)
         {
-            Load(still.Pixels, still.Levels);
-            still.Dispose();
+            Load(prepared.Pixels, prepared.Levels);
+            prepared.Dispose();
             // Pictures are cut larger than they are shown. One level alone is crisper than a mix of two, and the bias
             // prefers the larger.
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
             Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, -40);
         }
         else if (texture.Pixels is { } changing)
-            fixed (byte* data = Premultiplied(changing)) Load(data, 1);
+            fixed (byte* data = Premultiply(changing)) Load(data, 1);
         else Load(null, 1);
-        texture.Taken();
+        texture.MarkUploaded();
     }
 
     /// <summary>Does the slow part for a picture that will be drawn later. Can be called from any thread.</summary>
@@ -68,7 +68,7 @@ sealed unsafe class PictureOnCard : IDisposable
         {
             if (texture is not { Changes: false, Native: null, Pixels: { } pixels }) return;
             texture.Native = new Ready(pixels, texture.Width, texture.Height);
-            texture.Taken();
+            texture.MarkUploaded();
         }
     }
 
@@ -82,7 +82,7 @@ sealed unsafe class PictureOnCard : IDisposable
             picture = new(painter, texture);
             texture.Native = picture;
         }
-        else if (picture.m_version != texture.Version) picture.Renew(texture);
+        else if (picture.m_version != texture.Version) picture.Update(texture);
         return picture;
     }
 
@@ -95,42 +95,42 @@ sealed unsafe class PictureOnCard : IDisposable
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
     }
 
-    void Renew(Texture texture)
+    void Update(Texture texture)
     {
         m_version = texture.Version;
         if (texture.Pixels is not { } pixels) return;
         var (first, end) = texture.ChangedRows;
         (first, end) = (Math.Max(first, 0), Math.Min(end, m_height));
         if (first < end)
-            fixed (byte* data = Premultiplied(pixels.AsSpan(first * m_width * 4, (end - first) * m_width * 4)))
+            fixed (byte* data = Premultiply(pixels.AsSpan(first * m_width * 4, (end - first) * m_width * 4)))
                 Rlgl.UpdateTexture(Id, 0, first, m_width, end - first, PixelFormat.UncompressedR8G8B8A8, data);
-        texture.Taken();
+        texture.MarkUploaded();
     }
 
-    Span<byte> Premultiplied(ReadOnlySpan<byte> pixels)
+    Span<byte> Premultiply(ReadOnlySpan<byte> pixels)
     {
-        var room = m_painter.Room(pixels.Length);
-        Pixels.Premultiply(MemoryMarshal.Cast<byte, uint>(pixels), MemoryMarshal.Cast<byte, uint>(room));
-        return room;
+        var buffer = m_painter.GetPixelBuffer(pixels.Length);
+        Pixels.Premultiply(MemoryMarshal.Cast<byte, uint>(pixels), MemoryMarshal.Cast<byte, uint>(buffer));
+        return buffer;
     }
 
     /// <summary>Lets the next draws go into this picture.</summary>
     public void DrawInto()
     {
-        if (m_buffer == 0)
+        if (m_framebuffer == 0)
         {
-            m_buffer = Rlgl.LoadFramebuffer();
-            Rlgl.FramebufferAttach(m_buffer, Id, FramebufferAttachType.ColorChannel0,
+            m_framebuffer = Rlgl.LoadFramebuffer();
+            Rlgl.FramebufferAttach(m_framebuffer, Id, FramebufferAttachType.ColorChannel0,
                 FramebufferAttachTextureType.Texture2D, 0);
         }
-        Rlgl.EnableFramebuffer(m_buffer);
+        Rlgl.EnableFramebuffer(m_framebuffer);
     }
 
     public void Dispose()
     {
         if (Id == 0 || m_painter.IsClosed) return;
-        if (m_buffer != 0) Rlgl.UnloadFramebuffer(m_buffer);
+        if (m_framebuffer != 0) Rlgl.UnloadFramebuffer(m_framebuffer);
         Rlgl.UnloadTexture(Id);
-        (Id, m_buffer) = (0, 0);
+        (Id, m_framebuffer) = (0, 0);
     }
 }

@@ -7,17 +7,17 @@ static unsafe class Pixels
 {
     // These loops run for a few pictures only, too seldom for the runtime to optimise them by itself.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Premultiply(ReadOnlySpan<uint> pixels, Span<uint> room)
+    public static void Premultiply(ReadOnlySpan<uint> pixels, Span<uint> result)
     {
         for (int i = 0; i < pixels.Length; i++)
         {
             uint pixel = pixels[i], alpha = pixel >> 24;
-            if (alpha == 255) { room[i] = pixel; continue; }
+            if (alpha == 255) { result[i] = pixel; continue; }
             // Two channels at once; x / 255 is (x + 1 + (x >> 8)) >> 8.
             uint redBlue = (pixel & 0xFF00FF) * alpha + 0x800080, green = ((pixel >> 8) & 0xFF) * alpha + 0x80;
             redBlue = (redBlue + ((redBlue >> 8) & 0xFF00FF)) >> 8 & 0xFF00FF;
             green = (green + (green >> 8)) & 0xFF00;
-            room[i] = alpha << 24 | redBlue | green;
+            result[i] = alpha << 24 | redBlue | green;
         }
     }
 
@@ -25,7 +25,7 @@ static unsafe class Pixels
     /// Returns how many pictures there are from this one down to a single pixel, each half as large as the one before.
     /// </summary>
     /// <param name="length">Bytes of all these pictures together.</param>
-    public static int Levels(int width, int height, out int length)
+    public static int CountLevels(int width, int height, out int length)
     {
         int levels = 1 + BitOperations.Log2((uint)Math.Max(width, height));
         length = 0;
@@ -38,28 +38,29 @@ static unsafe class Pixels
     /// Writes the premultiplied picture, and behind it all its smaller copies, each half as large, down to one pixel.
     /// Without a graphics card this is many times faster than letting the driver make them.
     /// </summary>
-    /// <param name="into">Has room for the length that <see cref="Levels"/> returns.</param>
-    public static void WithSmaller(uint* pixels, uint* into, int width, int height)
+    /// <param name="target">Has room for the length that <see cref="CountLevels"/> returns.</param>
+    public static void WriteWithMipmaps(uint* pixels, uint* target, int width, int height)
     {
-        InBands(height,
+        ForEachBand(height,
             (first, end) => Premultiply(new(pixels + first * width, (end - first) * width),
-                new(into + first * width, (end - first) * width)));
+                new(target + first * width, (end - first) * width)));
         while (width > 1 || height > 1)
         {
-            uint* from = into, to = into + width * height;
+            uint* from = target, to = target + width * height;
             var (fullWidth, fullHeight) = (width, height);
-            into = to;
+            target = to;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            InBands(height, (first, end) => Halve(from, fullWidth, fullHeight, to, first, end));
+            ForEachBand(height, (first, end) => Halve(from, fullWidth, fullHeight, to, first, end));
         }
     }
 
     /// <summary>Works on many rows side by side.</summary>
-    static void InBands(int rows, Action<int, int> work)
+    static void ForEachBand(int rows, Action<int, int> work)
     {
-        const int band = 128;
-        if (rows <= band) work(0, rows);
-        else Parallel.For(0, (rows + band - 1) / band, i => work(i * band, Math.Min(rows, (i + 1) * band)));
+        const int bandHeight = 128;
+        if (rows <= bandHeight) work(0, rows);
+        else Parallel.For(0, (rows + bandHeight - 1) / bandHeight,
+            i => work(i * bandHeight, Math.Min(rows, (i + 1) * bandHeight)));
     }
 
     /// <summary>Fills rows of the smaller copy, each pixel from four.</summary>

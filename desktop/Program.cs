@@ -12,7 +12,7 @@ namespace Quorel.Desktop;
 static class Program
 {
     // Seconds that the last calls to the server may take after the window was closed.
-    const double LongestFarewell = 3;
+    const double MaxFarewellSeconds = 3;
 
     static int Main(string[] arguments)
     {
@@ -41,12 +41,12 @@ static class Program
             while (true)
             {
                 try { return Run(options, play, ref window); }
-                catch (Trouble trouble)
+                catch (StartFailedException trouble)
                 {
                     Console.Error.WriteLine($"{trouble.Title} {trouble.Message}");
                     if (play != null) return 1;
                     // The window has told the player what is wrong, so the terminal may close.
-                    if (!Tell(window ??= Open(options, play), trouble)) return 0;
+                    if (!ShowTrouble(window ??= Open(options, play), trouble)) return 0;
                 }
             }
         }
@@ -62,7 +62,7 @@ static class Program
 
     static Window Open(Options options, Play? play)
     {
-        var window = new Window("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
+        var window = new Window("Quorel", options.Size.Width, options.Size.Height, hasSmoothEdges: play == null);
         // The pictures of a play have the size that was asked for, on any screen.
         if (play == null) window.FitScreen();
         return window;
@@ -70,38 +70,38 @@ static class Program
 
     /// <summary>Tells the player in the window why the game can't begin.</summary>
     /// <returns>Whether to try again.</returns>
-    static bool Tell(Window window, Trouble trouble)
+    static bool ShowTrouble(Window window, StartFailedException trouble)
     {
         const string again = "Try Again";
         string? answer = null;
         using var scene = new Scene(new SystemClock(), window.Painter, window.Touches);
         Notice.Show(trouble.Title, trouble.Message, [again, "Close"], chosen => answer = chosen);
-        window.Limit(Time.TargetRate);
+        window.LimitFrameRate(Time.TargetFrameRate);
         while (!window.IsClosing && answer == null)
         {
             window.ReadKeys();
-            scene.Frame();
+            scene.RunFrame();
         }
         return answer == again;
     }
 
-    /// <exception cref="Trouble">The game can't begin.</exception>
+    /// <exception cref="StartFailedException">The game can't begin.</exception>
     static int Run(Options options, Play? play, ref Window? opened)
     {
-        FileStream? claim = null;
+        FileStream? folderLock = null;
         DesktopDevice device;
         try
         {
             // Two games at once would take each other's files away. The claim ends with the process.
-            if (play == null) claim = Claim(options.Files);
+            if (play == null) folderLock = LockFolder(options.Files);
             device = new(options.Files, LocalGame.PackageOf(options.Content)) { KeepsNotices = play == null };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            claim?.Dispose();
-            throw Trouble.Of(e, options.Files, options.Content);
+            folderLock?.Dispose();
+            throw StartFailedException.Of(e, options.Files, options.Content);
         }
-        using var claimed = claim;
+        using var heldLock = folderLock;
         var ready = LocalGame.Prepare(new()
         {
             ContentFolder = options.Content,
@@ -113,43 +113,43 @@ static class Program
         var window = opened ??= Open(options, play);
         var clock = new SystemClock();
         var speaker = WindowSpeaker.Open(clock);
-        var hands = new HandTouches();
-        var game = Begin();
+        var hands = new ManualTouches();
+        var game = BeginGame();
         var runner = play == null
             ? null
             : new PlayRunner(play, hands, window.Painter, options.Pictures) { Game = game };
 
-        var pace = new Pace(window, clock);
-        bool away = false;
+        var pace = new FrameLimiter(window, clock);
+        bool wasAway = false;
         while (!window.IsClosing && !device.HasQuit && game.Failure == null && runner?.Result == null)
         {
-            if (away != window.IsAway) game.Scene.Pause(away = !away);
+            if (wasAway != window.IsAway) game.Scene.Pause(wasAway = !wasAway);
             window.ReadKeys();
             runner?.Frame();
             if (runner is { WantsRestart: true })
             {
                 ready = game.Leave(options.Content);
-                runner.Game = game = Begin();
+                runner.Game = game = BeginGame();
             }
-            game.Frame(pace.IsSeen(game));
+            game.Frame(pace.PrepareFrame(game));
         }
-        if (play == null) SendRest();
+        if (play == null) SendLastCalls();
         if (runner?.Report is { } report) Console.WriteLine(report);
         game.Dispose();
         (speaker as IDisposable)?.Dispose();
-        if (game.Failure is { } failure) throw Trouble.Of(failure, options.Files, options.Content);
+        if (game.Failure is { } failure) throw StartFailedException.Of(failure, options.Files, options.Content);
         return runner?.Result ?? 0;
 
         // Some pages only send their changes when they are left.
-        void SendRest()
+        void SendLastCalls()
         {
             game.Scene.Pause(true);
-            double latest = Time.Real + LongestFarewell;
-            while (Time.Real < latest && ApiCommManager.Instance?.Screens is { IsConnecting: true })
-                game.Frame(pace.IsSeen(game));
+            double deadline = Time.RealNow + MaxFarewellSeconds;
+            while (Time.RealNow < deadline && ApiCommManager.Instance?.Screens is { IsConnecting: true })
+                game.Frame(pace.PrepareFrame(game));
         }
 
-        LocalGame Begin()
+        LocalGame BeginGame()
         {
             var scene = new Scene(clock, window.Painter, play == null ? window.Touches : hands, speaker)
             {
@@ -168,7 +168,7 @@ static class Program
         }
     }
 
-    static FileStream Claim(string folder)
+    static FileStream LockFolder(string folder)
     {
         Directory.CreateDirectory(folder);
         return new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);

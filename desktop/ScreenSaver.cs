@@ -13,24 +13,25 @@ static partial class ScreenSaver
     static nint s_display;
     static Process? s_holder;
 
-    public static void Hold(bool hold)
+    public static void Suspend(bool suspend)
     {
         try
         {
-            if (OperatingSystem.IsWindows()) SetThreadExecutionState(hold ? Continuous | DisplayRequired : Continuous);
+            if (OperatingSystem.IsWindows())
+                SetThreadExecutionState(suspend ? Continuous | DisplayRequired : Continuous);
             else if (OperatingSystem.IsLinux())
             {
                 // The screen stays lit as long as this connection is open.
                 if (s_display == 0) s_display = XOpenDisplay(0);
                 if (s_display == 0 || !XScreenSaverQueryExtension(s_display, out _, out _)) return;
-                XScreenSaverSuspend(s_display, hold);
+                XScreenSaverSuspend(s_display, suspend);
                 XFlush(s_display);
             }
             else if (OperatingSystem.IsMacOS())
             {
                 s_holder?.Kill();
                 // The process ends with the game.
-                s_holder = hold ? Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]) : null;
+                s_holder = suspend ? Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]) : null;
             }
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }

@@ -14,28 +14,30 @@ readonly record struct SoftEdges(Vector4 Edges, Vector4 Widths);
 sealed unsafe partial class ShaderOnCard
 {
     readonly uint m_id;
-    readonly int m_toClip, m_edges, m_soft;
+    readonly int m_toClipLocation, m_edgesLocation, m_softLocation;
     readonly (string Name, int Place, ShaderUniformDataType Type)[] m_values;
     readonly (string Name, int Place)[] m_textures;
-    readonly Texture m_nothing;
+    readonly Texture m_emptyTexture;
     Matrix4x4 m_lastToClip;
     SoftEdges m_lastEdges;
 
-    ShaderOnCard(string text, bool soft, Texture nothing)
+    ShaderOnCard(string text, bool hasSoftEdges, Texture emptyTexture)
     {
-        m_nothing = nothing;
-        text = "#version 330\n" + (soft ? "#define SOFT_EDGES\n" : "") + Text("common") + text;
-        m_id = Load(Text("vertex"), text);
-        (m_toClip, m_edges, m_soft) = (Place("toClip"), Place("edges"), Place("soft"));
+        m_emptyTexture = emptyTexture;
+        text = "#version 330\n" + (hasSoftEdges ? "#define SOFT_EDGES\n" : "") + ReadSource("common") + text;
+        m_id = Compile(ReadSource("vertex"), text);
+        (m_toClipLocation, m_edgesLocation, m_softLocation) = (FindLocation("toClip"), FindLocation("edges"),
+            FindLocation("soft"));
         var declared = Declaration().Matches(text)
             .SelectMany(line => line.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
                 .Select(name => (Name: name, Type: line.Groups["type"].Value)))
             .Where(value => value.Name is not ("picture" or "edges" or "soft")).ToArray();
         m_values = [.. declared.Where(value => value.Type != "sampler2D")
-            .Select(value => (value.Name, Place(value.Name),
+            .Select(value => (value.Name, FindLocation(value.Name),
                 value.Type == "vec4" ? ShaderUniformDataType.Vec4 : ShaderUniformDataType.Float))];
         m_textures =
-            [.. declared.Where(value => value.Type == "sampler2D").Select(value => (value.Name, Place(value.Name)))];
+            [.. declared.Where(value => value.Type == "sampler2D")
+                .Select(value => (value.Name, FindLocation(value.Name)))];
         Rlgl.EnableShader(m_id);
         for (int slot = 1; slot <= m_textures.Length; slot++)
             Rlgl.SetUniform(m_textures[slot - 1].Place, &slot, (int)ShaderUniformDataType.Int, 1);
@@ -44,14 +46,14 @@ sealed unsafe partial class ShaderOnCard
     /// <summary>
     /// Loads the shader of a material's shader name, which may have a group in front: "Sprites/SpriteDecal".
     /// </summary>
-    public static ShaderOnCard Of(string name, bool soft, Texture nothing)
+    public static ShaderOnCard Of(string name, bool hasSoftEdges, Texture emptyTexture)
     {
         string file = name[(name.LastIndexOf('/') + 1)..];
         if (file == "SpriteAlphaTransition") file = "TransparentColoredAlpha";
-        return new(Text(file), soft, nothing);
+        return new(ReadSource(file), hasSoftEdges, emptyTexture);
     }
 
-    static string Text(string file)
+    static string ReadSource(string file)
     {
         using var stream = typeof(ShaderOnCard).Assembly.GetManifestResourceStream(file)
             ?? throw new FileNotFoundException($"There is no shader \"{file}\"; write desktop/shaders/{file}.glsl");
@@ -59,17 +61,18 @@ sealed unsafe partial class ShaderOnCard
         return reader.ReadToEnd();
     }
 
-    static uint Load(string vertex, string fragment)
+    static uint Compile(string vertex, string fragment)
     {
-        fixed (byte* v = Zero(vertex), f = Zero(fragment)) return Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
+        fixed (byte* v = ZeroTerminated(vertex), f = ZeroTerminated(fragment)) return Rlgl.LoadShaderCode((sbyte*)v,
+            (sbyte*)f);
     }
 
-    int Place(string name)
+    int FindLocation(string name)
     {
-        fixed (byte* text = Zero(name)) return Rlgl.GetLocationUniform(m_id, (sbyte*)text);
+        fixed (byte* text = ZeroTerminated(name)) return Rlgl.GetLocationUniform(m_id, (sbyte*)text);
     }
 
-    static byte[] Zero(string text) => System.Text.Encoding.UTF8.GetBytes(text + '\0');
+    static byte[] ZeroTerminated(string text) => System.Text.Encoding.UTF8.GetBytes(text + '\0');
 
     public void Use(in Matrix4x4 toClip, SoftEdges? softEdges)
     {
@@ -77,18 +80,19 @@ sealed unsafe partial class ShaderOnCard
         if (m_lastToClip != toClip)
         {
             m_lastToClip = toClip;
-            fixed (Matrix4x4* rows = &toClip) Rlgl.SetUniform(m_toClip, rows, (int)ShaderUniformDataType.Vec4, 4);
+            fixed (Matrix4x4* rows = &toClip) Rlgl.SetUniform(m_toClipLocation, rows, (int)ShaderUniformDataType.Vec4,
+                4);
         }
         if (softEdges is { } edges && m_lastEdges != edges)
         {
             m_lastEdges = edges;
             var (places, widths) = edges;
-            Rlgl.SetUniform(m_edges, &places, (int)ShaderUniformDataType.Vec4, 1);
-            Rlgl.SetUniform(m_soft, &widths, (int)ShaderUniformDataType.Vec4, 1);
+            Rlgl.SetUniform(m_edgesLocation, &places, (int)ShaderUniformDataType.Vec4, 1);
+            Rlgl.SetUniform(m_softLocation, &widths, (int)ShaderUniformDataType.Vec4, 1);
         }
     }
 
-    public void Set(Material material, WindowPainter painter)
+    public void SetValues(Material material, WindowPainter painter)
     {
         foreach (var (name, place, type) in m_values)
         {
@@ -99,7 +103,8 @@ sealed unsafe partial class ShaderOnCard
         {
             var texture = material.Textures.GetValueOrDefault(m_textures[i].Name);
             Rlgl.ActiveTextureSlot(i + 1);
-            Rlgl.EnableTexture(PictureOnCard.Of(texture is { IsDisposed: false } ? texture : m_nothing, painter).Id);
+            Rlgl.EnableTexture(PictureOnCard.Of(texture is { IsDisposed: false } ? texture : m_emptyTexture,
+                painter).Id);
         }
         if (m_textures.Length > 0) Rlgl.ActiveTextureSlot(0);
     }

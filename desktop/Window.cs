@@ -7,63 +7,64 @@ namespace Quorel.Desktop;
 /// <summary>The program's one window, with its painter and its touches.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    static readonly PosixSignal[] s_stops = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
+    static readonly PosixSignal[] s_stopSignals = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
 
     /// <summary>
     /// Messages of the window library when no window can be opened. The numbers stand for no OpenGL, an older one, and
     /// none that draws on this screen.
     /// </summary>
-    static readonly string[] s_noWindow =
+    static readonly string[] s_openingErrors =
         ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
-    readonly PosixSignalRegistration[] m_stops;
-    readonly ManualResetEventSlim m_hasLeft = new();
+    readonly PosixSignalRegistration[] m_stopRegistrations;
+    readonly ManualResetEventSlim m_hasClosed = new();
     volatile bool m_isStopped;
-    int m_rate;
+    int m_frameRate;
 
     /// <summary>The window's size in pixels before it filled the screen.</summary>
-    (int Width, int Height) m_size;
+    (int Width, int Height) m_windowedSize;
 
     /// <summary>
     /// Whether there is a graphics card. Without one the processor draws, and every frame costs much time.
     /// </summary>
-    public static bool HasCard { get; } = !OperatingSystem.IsLinux()
+    public static bool HasGraphicsCard { get; } = !OperatingSystem.IsLinux()
         || Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "" or "0"
             && Directory.Exists("/dev/dri") && Directory.EnumerateFiles("/dev/dri", "renderD*").Any();
 
-    /// <param name="smooth">Whether turned pictures get smooth edges, where there is a graphics card.</param>
-    public Window(string title, int width = 1136, int height = 640, bool smooth = true)
+    /// <param name="hasSmoothEdges">Whether turned pictures get smooth edges, where there is a graphics card.</param>
+    public Window(string title, int width = 1136, int height = 640, bool hasSmoothEdges = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Without AlwaysRunWindow a window that is put away would hold the game at once, before the game hears of it.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow
-            | ConfigFlags.AlwaysRunWindow | (smooth && HasCard ? ConfigFlags.Msaa4xHint : 0));
-        Raylib.SetTraceLogCallback(&HearOpening);
+            | ConfigFlags.AlwaysRunWindow | (hasSmoothEdges && HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.SetTraceLogCallback(&HandleOpeningLog);
         Raylib.InitWindow(width, height, title);
         Raylib.SetTraceLogCallback(null);
         Raylib.SetWindowMinSize(480, 270);
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the game's back key
         Painter = new();
         Touches = new();
-        m_stops = [.. s_stops.Select(signal => PosixSignalRegistration.Create(signal, Stop))];
+        m_stopRegistrations = [.. s_stopSignals.Select(signal =>
+            PosixSignalRegistration.Create(signal, HandleStopSignal))];
     }
 
     /// <summary>Closes the window when the program is stopped in its terminal, or with the session.</summary>
-    void Stop(PosixSignalContext signal)
+    void HandleStopSignal(PosixSignalContext signal)
     {
         // The second signal ends the program at once.
         signal.Cancel = !m_isStopped;
         m_isStopped = true;
         // When the program's terminal is closed, Windows ends the program as soon as this returns.
-        if (OperatingSystem.IsWindows() && signal.Signal == PosixSignal.SIGHUP) m_hasLeft.Wait();
+        if (OperatingSystem.IsWindows() && signal.Signal == PosixSignal.SIGHUP) m_hasClosed.Wait();
     }
 
     /// <summary>Ends the program when the window failed to open, because the library would go on and crash.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void HearOpening(int level, sbyte* text, sbyte* values)
+    static void HandleOpeningLog(int level, sbyte* text, sbyte* values)
     {
         string said = Logging.GetLogMessage((nint)text, (nint)values);
-        if (!s_noWindow.Any(said.StartsWith)) return;
+        if (!s_openingErrors.Any(said.StartsWith)) return;
         Console.Error.WriteLine("Quorel can't open a window: it needs a display with OpenGL 3.3.");
         Environment.Exit(1);
     }
@@ -78,7 +79,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Lets the game fill the screen when F11 was pressed, and brings the window back the next time.</summary>
     public void ReadKeys()
     {
-        if (Touches.TakeFillsScreen()) FillScreen();
+        if (Touches.TakeFullScreenRequest()) FillScreen();
         // A window that fills the screen lies before all others, also before the one to which the player has turned.
         bool inFront = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && Raylib.IsWindowFocused();
         if (inFront == Raylib.IsWindowState(ConfigFlags.TopmostWindow)) return;
@@ -88,11 +89,12 @@ public sealed unsafe class Window : IDisposable
 
     void FillScreen()
     {
-        bool fills = !Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-        if (fills) m_size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        bool fillsScreen = !Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        if (fillsScreen) m_windowedSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.ToggleBorderlessWindowed();
         // The library makes the window too small on dense screens.
-        if (!fills && !OperatingSystem.IsMacOS()) Raylib.SetWindowSize(m_size.Width, m_size.Height);
+        if (!fillsScreen && !OperatingSystem.IsMacOS())
+            Raylib.SetWindowSize(m_windowedSize.Width, m_windowedSize.Height);
     }
 
     /// <summary>Makes the window no larger than its screen, where the player couldn't reach all buttons.</summary>
@@ -116,17 +118,17 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Sets the most frames a second. The painter waits at the end of a frame that was faster.</summary>
-    public void Limit(int rate)
+    public void LimitFrameRate(int rate)
     {
-        if (rate == m_rate) return;
-        m_rate = rate;
+        if (rate == m_frameRate) return;
+        m_frameRate = rate;
         Raylib.SetTargetFPS(rate);
     }
 
     public void Dispose()
     {
-        m_hasLeft.Set();
-        foreach (var stop in m_stops) stop.Dispose();
+        m_hasClosed.Set();
+        foreach (var stop in m_stopRegistrations) stop.Dispose();
         Painter.Dispose();
         Raylib.CloseWindow();
     }

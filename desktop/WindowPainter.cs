@@ -6,20 +6,20 @@ namespace Quorel.Desktop;
 public sealed unsafe class WindowPainter : IPainter, IDisposable
 {
     readonly Dictionary<(string Name, bool Soft), ShaderOnCard> m_shaders = [];
-    readonly Texture m_nothing = new(1, 1, new byte[4], "nothing");
-    readonly ShaderOnCard m_plain;
-    byte[] m_room = [];
+    readonly Texture m_emptyTexture = new(1, 1, new byte[4], "nothing");
+    readonly ShaderOnCard m_plainShader;
+    byte[] m_pixelBuffer = [];
     Colour m_ground;
     Vector2 m_size;
-    bool m_intoPicture;
-    int m_targetHeight, m_calls;
+    bool m_drawsIntoPicture;
+    int m_targetHeight, m_drawCalls;
     Action? m_beforeShown;
     FilmStrip? m_film;
 
     internal WindowPainter()
     {
         QuadIndices = GeometryOnCard.LoadIndices();
-        m_plain = Shader("plain", false);
+        m_plainShader = FindShader("plain", false);
     }
 
     /// <summary>
@@ -34,7 +34,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     internal bool IsClosed { get; private set; }
 
     /// <summary>Whether a picture was asked for and waits for the next frame.</summary>
-    public bool HasToKeep => m_beforeShown != null;
+    public bool HasPendingPicture => m_beforeShown != null;
 
     /// <summary>Whether a film is being taken.</summary>
     public bool IsFilming => m_film != null;
@@ -44,18 +44,18 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
 
     public void Begin(Colour ground)
     {
-        (m_ground, m_calls) = (ground, 0);
+        (m_ground, m_drawCalls) = (ground, 0);
         Raylib.BeginDrawing();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         var size = Size;
-        View(null, new(0, 0, size.X, size.Y), true);
+        SetView(null, new(0, 0, size.X, size.Y), true);
     }
 
-    public void View(Texture? target, Area pixels, bool clear)
+    public void SetView(Texture? target, Area pixels, bool clear)
     {
-        m_intoPicture = target != null;
+        m_drawsIntoPicture = target != null;
         if (target != null) PictureOnCard.Of(target, this).DrawInto();
         else Rlgl.DisableFramebuffer();
         m_targetHeight = target?.Height ?? Raylib.GetRenderHeight();
@@ -64,7 +64,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         if (!clear) return;
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
-        var ground = m_intoPicture ? default : m_ground;
+        var ground = m_drawsIntoPicture ? default : m_ground;
         Rlgl.ClearColor(ground.R, ground.G, ground.B, ground.A);
         Rlgl.ClearScreenBuffers();
     }
@@ -73,20 +73,20 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     {
         if (geometry.Runs.Length == 0 || clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) return;
         var buffers = GeometryOnCard.Of(geometry, this);
-        var edges = Cut(clip);
+        var edges = ApplyClip(clip);
         // Pictures keep their rows from the top, so all that is drawn into them is turned upside down.
-        var matrix = m_intoPicture ? toClip * Matrix4x4.CreateScale(1, -1, 1) : toClip;
+        var matrix = m_drawsIntoPicture ? toClip * Matrix4x4.CreateScale(1, -1, 1) : toClip;
         foreach (ref readonly var run in geometry.Runs)
         {
             if (run.Texture.IsDisposed) continue;
             uint picture = PictureOnCard.Of(run.Texture, this).Id;
             var shader = run.Material == null && edges == null
-                ? m_plain
-                : Shader(run.Material?.Shader ?? "plain", edges != null);
+                ? m_plainShader
+                : FindShader(run.Material?.Shader ?? "plain", edges != null);
             shader.Use(matrix, edges);
-            if (run.Material != null) shader.Set(run.Material, this);
+            if (run.Material != null) shader.SetValues(run.Material, this);
             Rlgl.EnableTexture(picture);
-            m_calls += buffers.Draw(run.FirstQuad, run.Quads);
+            m_drawCalls += buffers.Draw(run.FirstQuad, run.Quads);
         }
     }
 
@@ -94,7 +94,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
 
     public void End()
     {
-        DrawCalls = m_calls;
+        DrawCalls = m_drawCalls;
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.DisableScissorTest();
@@ -107,10 +107,10 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
 
     /// <summary>Takes a film: ten small pictures a second, on numbered sheets.</summary>
     /// <param name="path">The path of the sheets without number and ending.</param>
-    public void Film(string path, double seconds) => m_film = new(path, seconds);
+    public void StartFilm(string path, double seconds) => m_film = new(path, seconds);
 
     /// <summary>Writes the frame that is drawn next into a PNG file.</summary>
-    public void Keep(string path) => m_beforeShown += () =>
+    public void SavePicture(string path) => m_beforeShown += () =>
     {
         var image = Raylib.LoadImageFromScreen();
         bool written = Raylib.ExportImage(image, path);
@@ -118,17 +118,17 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         if (!written) throw new IOException($"The picture {path} could not be written");
     };
 
-    ShaderOnCard Shader(string name, bool soft)
+    ShaderOnCard FindShader(string name, bool hasSoftEdges)
     {
-        if (!m_shaders.TryGetValue((name, soft), out var shader))
-            m_shaders[(name, soft)] = shader = ShaderOnCard.Of(name, soft, m_nothing);
+        if (!m_shaders.TryGetValue((name, hasSoftEdges), out var shader))
+            m_shaders[(name, hasSoftEdges)] = shader = ShaderOnCard.Of(name, hasSoftEdges, m_emptyTexture);
         return shader;
     }
 
     /// <summary>
     /// Cuts off what lies outside the clip, and returns how its edges fade in; null when they cut hard.
     /// </summary>
-    SoftEdges? Cut(Clip? clip)
+    SoftEdges? ApplyClip(Clip? clip)
     {
         if (clip is not { } cut)
         {
@@ -139,7 +139,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
         if (cut.Soft == default) return null;
-        var soft = m_intoPicture ? new Vector4(cut.Soft.X, cut.Soft.W, cut.Soft.Z, cut.Soft.Y) : cut.Soft;
+        var soft = m_drawsIntoPicture ? new Vector4(cut.Soft.X, cut.Soft.W, cut.Soft.Z, cut.Soft.Y) : cut.Soft;
         return new(new(x, y, x + width, y + height), soft);
     }
 
@@ -147,21 +147,21 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     (int X, int Y, int Width, int Height) InPixels(Area area)
     {
         int left = Round(area.X), right = Round(area.Right), bottom = Round(area.Y), top = Round(area.Top);
-        return (left, m_intoPicture ? m_targetHeight - top : bottom, Math.Max(0, right - left),
+        return (left, m_drawsIntoPicture ? m_targetHeight - top : bottom, Math.Max(0, right - left),
             Math.Max(0, top - bottom));
         static int Round(float value) => (int)MathF.Floor(value + 0.5f);
     }
 
     /// <summary>Returns room for changed pixels on their way to the graphics card.</summary>
-    internal Span<byte> Room(int bytes)
+    internal Span<byte> GetPixelBuffer(int bytes)
     {
-        if (m_room.Length < bytes) m_room = new byte[bytes];
-        return m_room.AsSpan(0, bytes);
+        if (m_pixelBuffer.Length < bytes) m_pixelBuffer = new byte[bytes];
+        return m_pixelBuffer.AsSpan(0, bytes);
     }
 
     public void Dispose()
     {
-        m_nothing.Dispose();
+        m_emptyTexture.Dispose();
         IsClosed = true;
     }
 }

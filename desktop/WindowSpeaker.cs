@@ -13,26 +13,26 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     /// Milliseconds of sound that are made ahead. The 19 of the library leave holes whenever the computer has much to
     /// do.
     /// </summary>
-    const string Ahead = "60";
+    const string LatencyMilliseconds = "60";
 
     /// <summary>The share of its loudness at which the library plays a sound in the middle, on either side.</summary>
-    const float Middle = 0.6875f;
+    const float CentreVolume = 0.6875f;
 
     /// <summary>Seconds after which a sound card that asks for no sound counts as gone.</summary>
-    const double Patience = 2;
+    const double CardTimeout = 2;
     static volatile Mixer? s_mixer;
-    static long s_asked;
+    static long s_lastRequest;
     readonly AudioStream m_stream;
-    readonly SilentSpeaker m_unheard;
+    readonly SilentSpeaker m_silentSpeaker;
     bool m_isGone;
 
     WindowSpeaker(IClock clock)
     {
-        m_unheard = new(clock);
-        s_asked = Stopwatch.GetTimestamp();
-        m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        m_silentSpeaker = new(clock);
+        s_lastRequest = Stopwatch.GetTimestamp();
+        m_stream = Raylib.LoadAudioStream(Mixer.SampleRate, 32, 2);
         Raylib.SetAudioStreamCallback(m_stream, &Fill);
-        Raylib.SetAudioStreamVolume(m_stream, 1 / Middle);
+        Raylib.SetAudioStreamVolume(m_stream, 1 / CentreVolume);
         Raylib.PlayAudioStream(m_stream);
     }
 
@@ -44,7 +44,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
             && Environment.GetEnvironmentVariable("PULSE_SERVER") == null)
             return new SilentSpeaker(clock);
         // PulseAudio and PipeWire look for the variable in the C library, of which .NET only has a copy.
-        if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", Ahead, 0);
+        if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", LatencyMilliseconds, 0);
         Raylib.InitAudioDevice();
         return Raylib.IsAudioDeviceReady() ? new WindowSpeaker(clock) : new SilentSpeaker(clock);
     }
@@ -61,17 +61,17 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     /// </summary>
     public void Frame()
     {
-        bool isGone = Stopwatch.GetElapsedTime(Volatile.Read(ref s_asked)).TotalSeconds > Patience;
+        bool isGone = Stopwatch.GetElapsedTime(Volatile.Read(ref s_lastRequest)).TotalSeconds > CardTimeout;
         // The first frame after the computer has slept is late, and the card isn't gone.
-        if (isGone && m_isGone) m_unheard.Frame();
-        else m_unheard.Mixer = s_mixer;
+        if (isGone && m_isGone) m_silentSpeaker.Frame();
+        else m_silentSpeaker.Mixer = s_mixer;
         m_isGone = isGone;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* buffer, uint frames)
     {
-        Volatile.Write(ref s_asked, Stopwatch.GetTimestamp());
+        Volatile.Write(ref s_lastRequest, Stopwatch.GetTimestamp());
         var stereo = new Span<float>(buffer, (int)frames * 2);
         if (s_mixer is { } mixer) mixer.FillCard(stereo);
         else stereo.Clear();

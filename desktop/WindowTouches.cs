@@ -8,35 +8,35 @@ public sealed class WindowTouches : ITouches
     readonly Touch[] m_finger = new Touch[1];
     readonly char[] m_typed = new char[64];
     readonly KeyPresses m_keys = new(new Keyboard());
-    readonly ClickCount m_counted = new();
+    readonly ClickCount m_clickCount = new();
     int m_typedCount;
 
     /// <summary>
     /// Clicks that the game hasn't heard of yet; -1 when the game heard of a click before it was counted.
     /// </summary>
-    int m_clicks;
-    bool m_down, m_seen;
+    int m_pendingClicks;
+    bool m_isDown, m_hasFinger;
 
     /// <summary>
     /// Where the finger came down, until the mouse is seen to be held, and where the next one will, for a click of
     /// which the game hasn't heard yet. The mouse may be elsewhere by then.
     /// </summary>
-    Vector2? m_clicked, m_next;
-    double m_lastUsed;
+    Vector2? m_clickPosition, m_nextClickPosition;
+    double m_lastUseTime;
 
     /// <summary>Seconds since the player used the mouse or a key.</summary>
-    public double Idle => Time.Real - m_lastUsed;
+    public double IdleSeconds => Time.RealNow - m_lastUseTime;
 
-    public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_seen ? 1 : 0);
+    public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_hasFinger ? 1 : 0);
     public Vector2? Pointer { get; private set; }
     public float Wheel { get; private set; }
-    public void Point(bool atButton) =>
+    public void SetPointer(bool atButton) =>
         Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
     public ReadOnlySpan<char> Typed => m_typed.AsSpan(0, m_typedCount);
-    public int Presses(Key key) => m_keys.Of(key);
+    public int CountPresses(Key key) => m_keys.CountOf(key);
 
-    /// <inheritdoc cref="KeyPresses.TakeFillsScreen"/>
-    public bool TakeFillsScreen() => m_keys.TakeFillsScreen();
+    /// <inheritdoc cref="KeyPresses.TakeFullScreenRequest"/>
+    public bool TakeFullScreenRequest() => m_keys.TakeFullScreenRequest();
 
     public void Read()
     {
@@ -44,8 +44,8 @@ public sealed class WindowTouches : ITouches
         ReadMouse();
         m_keys.Read();
         ReadLetters();
-        if (Pointer != before || m_seen || Wheel != 0 || m_typedCount > 0 || m_keys.HasAny)
-            m_lastUsed = Time.Real;
+        if (Pointer != before || m_hasFinger || Wheel != 0 || m_typedCount > 0 || m_keys.HasAny)
+            m_lastUseTime = Time.RealNow;
     }
 
     void ReadMouse()
@@ -56,26 +56,28 @@ public sealed class WindowTouches : ITouches
         var scale = !OperatingSystem.IsMacOS() ? Vector2.One
             : new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
                 / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        var place = Upwards(Raylib.GetMousePosition());
-        Pointer = Raylib.IsCursorOnScreen() ? place : null;
+        var mousePosition = FlipY(Raylib.GetMousePosition());
+        Pointer = Raylib.IsCursorOnScreen() ? mousePosition : null;
         Wheel = Raylib.GetMouseWheelMove();
 
-        bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
+        bool isHeld = Raylib.IsMouseButtonDown(MouseButton.Left);
         // At most one click is kept for the next frame: later ones would hit what has come in its place.
-        m_clicks = Math.Min(m_clicks + m_counted.Read(out var at), 1);
-        if (Pointer == null && !held) m_clicks = 0;
-        if (m_clicks <= 0) m_next = null;
-        else if (at is { } screen) m_next = Upwards(screen - Raylib.GetWindowPosition());
+        m_pendingClicks = Math.Min(m_pendingClicks + m_clickCount.Read(out var clickPosition), 1);
+        if (Pointer == null && !isHeld) m_pendingClicks = 0;
+        if (m_pendingClicks <= 0) m_nextClickPosition = null;
+        else if (clickPosition is { } screen) m_nextClickPosition = FlipY(screen - Raylib.GetWindowPosition());
         // A click that was over within a frame takes two frames, one down and one up.
-        bool down = m_down ? held && m_clicks <= 0 : held || m_clicks > 0, begins = down && !m_down;
-        if (begins) (m_clicks, m_clicked, m_next) = (Math.Max(m_clicks - 1, -1), m_next ?? place, null);
-        else if (held) m_clicked = null;
-        m_seen = down || m_down;
-        m_finger[0] = new(0, m_clicked ?? place,
-            !down ? TouchPhase.Ended : m_down ? TouchPhase.Held : TouchPhase.Began);
-        m_down = down;
+        bool isDown = m_isDown ? isHeld && m_pendingClicks <= 0 : isHeld || m_pendingClicks > 0,
+            isBeginning = isDown && !m_isDown;
+        if (isBeginning) (m_pendingClicks, m_clickPosition, m_nextClickPosition) = (Math.Max(m_pendingClicks - 1, -1),
+            m_nextClickPosition ?? mousePosition, null);
+        else if (isHeld) m_clickPosition = null;
+        m_hasFinger = isDown || m_isDown;
+        m_finger[0] = new(0, m_clickPosition ?? mousePosition,
+            !isDown ? TouchPhase.Ended : m_isDown ? TouchPhase.Held : TouchPhase.Began);
+        m_isDown = isDown;
 
-        Vector2 Upwards(Vector2 point) => new(point.X * scale.X, Raylib.GetRenderHeight() - point.Y * scale.Y);
+        Vector2 FlipY(Vector2 point) => new(point.X * scale.X, Raylib.GetRenderHeight() - point.Y * scale.Y);
     }
 
     void ReadLetters()

@@ -11,22 +11,22 @@ public ref partial struct Unpacker
         {
             case >= 0x80 and <= 0x8F or Code.Map16 or Code.Map32:
                 json.WriteStartObject();
-                for (int left = MapHeader(); left > 0; left--)
+                for (int left = ReadMapHeader(); left > 0; left--)
                 {
-                    if (IsText(Peek())) json.WritePropertyName(TextBytes());
-                    else json.WritePropertyName(Int64().ToString(CultureInfo.InvariantCulture));
+                    if (IsText(Peek())) json.WritePropertyName(ReadTextBytes());
+                    else json.WritePropertyName(ReadInt64().ToString(CultureInfo.InvariantCulture));
                     WriteTo(json);
                 }
                 json.WriteEndObject();
                 break;
             case >= 0x90 and <= 0x9F or Code.Array16 or Code.Array32:
                 json.WriteStartArray();
-                for (int left = ArrayHeader(); left > 0; left--) WriteTo(json);
+                for (int left = ReadArrayHeader(); left > 0; left--) WriteTo(json);
                 json.WriteEndArray();
                 break;
-            case var code when IsText(code): json.WriteStringValue(TextBytes()); break;
+            case var code when IsText(code): json.WriteStringValue(ReadTextBytes()); break;
             default:
-                if (TryNil()) json.WriteNullValue(); else json.WriteNumberValue(Int64());
+                if (TryReadNil()) json.WriteNullValue(); else json.WriteNumberValue(ReadInt64());
                 break;
         }
     }

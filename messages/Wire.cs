@@ -30,7 +30,7 @@ public static class Wire
         where T : class, IMessage, new()
     {
         var unpacker = new Unpacker(data, mapped);
-        return unpacker.Whole<T>();
+        return unpacker.ReadWhole<T>();
     }
 
     /// <summary>Makes a copy of a record, with copies of all that it holds.</summary>
@@ -73,5 +73,5 @@ public static class Wire
 public sealed class WireException(string message, Exception? cause = null) : Exception(message, cause)
 {
     /// <summary>Whether the message already names the record.</summary>
-    internal bool IsPlaced { get; init; }
+    internal bool NamesRecord { get; init; }
 }

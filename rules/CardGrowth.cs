@@ -11,16 +11,17 @@ public readonly record struct CardValues(int Comedy, int Action, int Serious);
 public static class CardGrowth
 {
     /// <param name="boost">The factor of a card that an event favours.</param>
-    public static CardValues Values(CardRules rules, MCardObject card, int level, int stage, double? boost = null)
+    public static CardValues ComputeValues(CardRules rules, MCardObject card, int level, int stage,
+        double? boost = null)
     {
         double growth = rules.param!.levelup_param_add![card.rarity];
         int bonus = rules.specialtraining!.add_parameter![card.rarity] * stage,
             sum = card.comedy + card.action + card.serious;
-        return new(Value(card.comedy), Value(card.action), Value(card.serious));
+        return new(ComputeValue(card.comedy), ComputeValue(card.action), ComputeValue(card.serious));
 
-        int Value(int first)
+        int ComputeValue(int baseValue)
         {
-            int value = first + bonus + (level - 1) * (int)(first * growth / sum);
+            int value = baseValue + bonus + (level - 1) * (int)(baseValue * growth / sum);
             return boost is { } factor ? (int)(value * factor) : value;
         }
     }
@@ -31,9 +32,9 @@ public static class CardGrowth
     /// <summary>The experience from level 1 to a level.</summary>
     public static int TotalExp(CardRules rules, MCardObject card, int level)
     {
-        var step = rules.param!.levelup_exp!;
-        int steps = Math.Max(level - 1, 0), levels = steps * (level + 2) / 2; // 2 + 3 + ... + level
-        return steps * step.basic_val![card.rarity] + levels * step.level_coefficient![card.rarity];
+        var table = rules.param!.levelup_exp!;
+        int steps = Math.Max(level - 1, 0), levelSum = steps * (level + 2) / 2; // 2 + 3 + ... + level
+        return steps * table.basic_val![card.rarity] + levelSum * table.level_coefficient![card.rarity];
     }
 
     /// <summary>What is still missing to the next level; nothing at the last one.</summary>
@@ -41,12 +42,12 @@ public static class CardGrowth
         level >= MaxLevel(rules, card) ? 0 : (uint)Math.Max(0, TotalExp(rules, card, level + 1) - (long)exp);
 
     /// <summary>The level and experience after a gain. At the last level nothing more is gained.</summary>
-    public static (int Level, uint Exp) Gain(CardRules rules, MCardObject card, int level, uint exp, int gain)
+    public static (int Level, uint Exp) AddExp(CardRules rules, MCardObject card, int level, uint exp, int gain)
     {
-        int last = MaxLevel(rules, card);
-        if (level >= last) return (level, exp);
-        long total = Math.Min(exp + (long)gain, TotalExp(rules, card, last));
-        while (level < last && total >= TotalExp(rules, card, level + 1)) level++;
+        int maxLevel = MaxLevel(rules, card);
+        if (level >= maxLevel) return (level, exp);
+        long total = Math.Min(exp + (long)gain, TotalExp(rules, card, maxLevel));
+        while (level < maxLevel && total >= TotalExp(rules, card, level + 1)) level++;
         return (level, (uint)total);
     }
 
@@ -59,7 +60,7 @@ public static class CardGrowth
         rules.specialtraining!.consume_coin![card.rarity][stage];
 
     /// <summary>The items that a stage of training uses up; null for a stage that the card doesn't have.</summary>
-    public static ItemEventInfoRootObject? TrainingThings(MCardObject card, int stage) => stage switch
+    public static ItemEventInfoRootObject? TrainingItems(MCardObject card, int stage) => stage switch
     {
         1 => card.specialtraining1,
         2 => card.specialtraining2,

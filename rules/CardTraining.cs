@@ -17,7 +17,7 @@ public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins, int Star
 /// <summary>Computes what a card gains when other cards are given away for it.</summary>
 public static class CardTraining
 {
-    public const int StarLevelMax = 10, StarLevelExp = 100, MostMaterials = 20, MostOfAKind = 999;
+    public const int StarLevelMax = 10, StarLevelExp = 100, MaxMaterials = 20, MaxOfAKind = 999;
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
     /// <param name="starFactor">More than 1 while a campaign runs.</param>
@@ -28,38 +28,41 @@ public static class CardTraining
         var list = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
             Exp: ExpOf(rules, card, material))).OrderByDescending(static entry => entry.Star)
             .ThenByDescending(static entry => entry.Exp).ToList();
-        var (stars, starExp, starCapped) = Stars(own, list.Select(entry => entry.Star), starMax, starFactor);
+        var (stars, starExp, starCapped) = ComputeStarExp(own, list.Select(entry => entry.Star), starMax, starFactor);
 
-        int level = own.card_level, last = CardGrowth.MaxLevel(rules, card), coins = 0;
-        long exp = own.card_exp, total = CardGrowth.TotalExp(rules, card, last);
-        double price = Number(rules.selftraining!.coin_coefficient!.coefficient!);
-        foreach (var (material, _, worth) in list)
+        int level = own.card_level, maxLevel = CardGrowth.MaxLevel(rules, card), coins = 0;
+        long exp = own.card_exp, maxExp = CardGrowth.TotalExp(rules, card, maxLevel);
+        double coinsPerExp = ParseNumber(rules.selftraining!.coin_coefficient!.coefficient!);
+        foreach (var (material, _, cardExp) in list)
         {
-            double paid = 0;
-            if (level < last)
+            double expCoins = 0;
+            if (level < maxLevel)
             {
                 // Experience beyond the last level is neither gained nor paid for.
-                long past = Math.Max(0, exp + (int)worth - total);
-                exp += (int)worth - past;
-                paid = worth * price - past * price;
-                while (level < last && exp >= CardGrowth.TotalExp(rules, card, level + 1)) level++;
+                long excessExp = Math.Max(0, exp + (int)cardExp - maxExp);
+                exp += (int)cardExp - excessExp;
+                expCoins = cardExp * coinsPerExp - excessExp * coinsPerExp;
+                while (level < maxLevel && exp >= CardGrowth.TotalExp(rules, card, level + 1)) level++;
             }
-            coins += own.card_level * Fixed(rules, material) + (int)paid;
+            coins += own.card_level * FixedCoins(rules, material) + (int)expCoins;
         }
-        return new(level - own.card_level, (int)(exp - own.card_exp), coins, stars, starExp, level >= last, starCapped);
+        return new(level - own.card_level, (int)(exp - own.card_exp), coins, stars, starExp, level >= maxLevel,
+            starCapped);
     }
 
-    static (int Levels, int Exp, bool Capped) Stars(UCardObject own, IEnumerable<double> coefficients, int most,
+    static (int Levels, int Exp, bool Capped) ComputeStarExp(UCardObject own, IEnumerable<double> coefficients,
+        int maxLevel,
         double factor)
     {
-        if (own.star_level == 0 || own.star_level >= most) return (0, 0, true);
+        if (own.star_level == 0 || own.star_level >= maxLevel) return (0, 0, true);
         int progress = own.star_exp - (own.star_level - 1) * StarLevelExp, gained = 0, exp = 0;
         foreach (double coefficient in coefficients)
         {
-            int worth = (int)((StarLevelMax + 1 - (own.star_level + gained)) * coefficient * factor);
-            (progress, exp) = (progress + worth, exp + worth);
+            int cardExp = (int)((StarLevelMax + 1 - (own.star_level + gained)) * coefficient * factor);
+            (progress, exp) = (progress + cardExp, exp + cardExp);
             for (; progress >= StarLevelExp; progress -= StarLevelExp)
-                if (own.star_level + ++gained == most) return (gained, (most - 1) * StarLevelExp - own.star_exp, true);
+                if (own.star_level + ++gained == maxLevel)
+                    return (gained, (maxLevel - 1) * StarLevelExp - own.star_exp, true);
         }
         return (gained, exp, false);
     }
@@ -69,11 +72,11 @@ public static class CardTraining
         var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
         double exp = material.Kind == 4 ? table.exclusive![rarity] : table.basic_val![rarity];
         if (material.Kind != 4 && material.Exp is { } own && own > exp)
-            exp = Math.Max(exp, (int)(own * Number(table.carry_exp_coefficient![rarity])));
-        return material.Card.attr_type == card.attr_type ? exp * Number(table.attr_bonus!) : exp;
+            exp = Math.Max(exp, (int)(own * ParseNumber(table.carry_exp_coefficient![rarity])));
+        return material.Card.attr_type == card.attr_type ? exp * ParseNumber(table.attr_bonus!) : exp;
     }
 
-    static int Fixed(CardRules rules, PartnerCardData material)
+    static int FixedCoins(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.coin_coefficient!;
         return (material.Kind is 4 or 5 ? table.exclusive! : table.card!).GetValueOrDefault(material.Card.rarity);
@@ -87,12 +90,12 @@ public static class CardTraining
     }
 
     /// <summary>The coins that the player gets for selling a card.</summary>
-    public static int Price(CardRules rules, MCardObject card, int kind, int level) =>
+    public static int SalePrice(CardRules rules, MCardObject card, int kind, int level) =>
         kind == 6
             ? rules.sales!.exclusive!.GetValueOrDefault(card.rarity)
             : rules.sales!.basic_val!.GetValueOrDefault(card.rarity)
                 + rules.sales.level_coefficient!.GetValueOrDefault(card.rarity) * level;
 
     /// <summary>Reads a decimal number, which records carry as text.</summary>
-    public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    public static double ParseNumber(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 }

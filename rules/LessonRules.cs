@@ -5,7 +5,7 @@ namespace Quorel.Rules;
 /// <summary>What a lesson brings beyond its single turns, and when its missions are done.</summary>
 public static class LessonRules
 {
-    public const int FullSteam = 100, StrongTurns = 5, LastTurns = 2, MostLearning = 100, MostFinds = 8;
+    public const int FullSteam = 100, StrongTurnCount = 5, LastTurnCount = 2, MaxLearning = 100, MaxFinds = 8;
 
     /// <summary>What every card of the unit gains in closeness when the lesson is over.</summary>
     public const int EndCloseness = 3;
@@ -16,17 +16,17 @@ public static class LessonRules
     /// <summary>
     /// The closeness to the partner at which stories come up, in the order of their episodes, from 1.
     /// </summary>
-    public static readonly IReadOnlyList<int> StoryAt = [30, 60, 100];
+    public static readonly IReadOnlyList<int> StoryCloseness = [30, 60, 100];
 
     /// <summary>The episodes that the third mission opens, and that news from an event brings up.</summary>
-    public const int ThirdMissionStory = 10, EventNewsStory = 20;
+    public const int ThirdMissionEpisode = 10, EventNewsEpisode = 20;
 
     /// <summary>The number of turns before news from an event can come up.</summary>
     public const int WarmUpTurns = 2;
 
     /// <summary>The episode that a gain of closeness brings up, or 0.</summary>
-    public static int StoryReached(int before, int gain) =>
-        StoryAt.Select((mark, place) => before < mark && mark <= before + gain ? place + 1 : 0)
+    public static int FindReachedEpisode(int before, int gain) =>
+        StoryCloseness.Select((mark, place) => before < mark && mark <= before + gain ? place + 1 : 0)
             .FirstOrDefault(episode => episode > 0);
 
     /// <param name="unit">The characters who took part.</param>

@@ -6,31 +6,32 @@ namespace Quorel.Rules;
 public static class LoopRewards
 {
     /// <summary>The most points of an event that are counted.</summary>
-    const long Most = 999_999_998;
+    const long MaxPoints = 999_999_998;
 
     /// <summary>The points at which a repeating reward is given, and which one it is, from 0.</summary>
-    public readonly record struct Turn(int Mark, int Index);
+    public readonly record struct Turn(int Points, int Index);
 
-    /// <param name="last">The points after which the repeating rewards begin.</param>
+    /// <param name="loopStart">The points after which the repeating rewards begin.</param>
     /// <param name="count">The number of rewards that take turns.</param>
     /// <returns>What a gain from <paramref name="before"/> to <paramref name="now"/> reaches.</returns>
-    public static IEnumerable<Turn> Reached(long before, long now, long last, int interval, int count) =>
+    public static IEnumerable<Turn> Reached(long before, long now, long loopStart, int interval, int count) =>
         interval <= 0 || count == 0
             ? []
-            : Turns(Math.Max(0, before - last) / interval + 1, (now - last) / interval, last, interval, count);
+            : Turns(Math.Max(0, before - loopStart) / interval + 1, (now - loopStart) / interval, loopStart, interval,
+                count);
 
     /// <returns>The rewards of all rounds up to the one in which a player with so many points stands; nothing before
     /// the first.</returns>
-    public static IEnumerable<Turn> Rounds(long points, long last, int interval, int count)
+    public static IEnumerable<Turn> Rounds(long points, long loopStart, int interval, int count)
     {
-        if (interval <= 0 || count == 0 || points < last) return [];
-        long rounds = (Math.Min(points, Most) - last) / ((long)interval * count) + 1;
-        return Turns(1, rounds * count, last, interval, count);
+        if (interval <= 0 || count == 0 || points < loopStart) return [];
+        long rounds = (Math.Min(points, MaxPoints) - loopStart) / ((long)interval * count) + 1;
+        return Turns(1, rounds * count, loopStart, interval, count);
     }
 
-    static IEnumerable<Turn> Turns(long first, long final, long last, int interval, int count)
+    static IEnumerable<Turn> Turns(long first, long final, long loopStart, int interval, int count)
     {
-        for (long turn = first; turn <= final && last + turn * interval <= Most; turn++)
-            yield return new((int)(last + turn * interval), (int)((turn - 1) % count));
+        for (long turn = first; turn <= final && loopStart + turn * interval <= MaxPoints; turn++)
+            yield return new((int)(loopStart + turn * interval), (int)((turn - 1) % count));
     }
 }

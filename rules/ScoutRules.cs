@@ -22,7 +22,7 @@ public static class ScoutRules
     const int LastDayOfStartDash = 7;
 
     /// <summary>The number of cards that a draw brings; 0 for a way to pay that doesn't exist.</summary>
-    public static int Cards(Scout type, Consume way) => way switch
+    public static int CardCount(Scout type, Consume payment) => payment switch
     {
         Consume.DiamondPurchase => type == Scout.Premium ? 1 : 10,
         Consume.DiamondSingle => 1,
@@ -32,11 +32,11 @@ public static class ScoutRules
     };
 
     /// <summary>Whether one of the ten cards is sure to be a good one.</summary>
-    public static bool HasSureCard(Scout type, Consume way) =>
-        Cards(type, way) == 10 && way != Consume.Item && type != Scout.Friend;
+    public static bool HasSureCard(Scout type, Consume payment) =>
+        CardCount(type, payment) == 10 && payment != Consume.Item && type != Scout.Friend;
 
     /// <summary>The bonus that comes with the cards. Free draws have none.</summary>
-    public static ItemEventInfoRootObject? Bonus(MScoutObject scout, Consume way) => way switch
+    public static ItemEventInfoRootObject? Bonus(MScoutObject scout, Consume payment) => payment switch
     {
         Consume.DiamondSingle => scout.bonus_once,
         Consume.DiamondContinuous => scout.bonus_continuously,
@@ -45,7 +45,7 @@ public static class ScoutRules
         _ => null,
     };
 
-    public static bool Has(UScoutLimitedObject[]? rows, int scout, Limit limit) =>
+    public static bool HasReached(UScoutLimitedObject[]? rows, int scout, Limit limit) =>
         rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)limit)) == true;
 
     /// <summary>
@@ -54,11 +54,12 @@ public static class ScoutRules
     /// </summary>
     public static int FreeDays(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now)
     {
-        int left = (scout.free_continuously_times ?? 0) - (rows ?? []).Count(row => IsFreeDay(row, scout));
-        if (left <= 0) return 0;
-        if (scout.ed_date == null) return left;
+        int freeDaysLeft = (scout.free_continuously_times ?? 0) - (rows ?? []).Count(row => IsFreeDay(row, scout));
+        if (freeDaysLeft <= 0) return 0;
+        if (scout.ed_date == null) return freeDaysLeft;
         var end = Date(scout.ed_date);
-        return now > end ? 0 : Math.Min(left, (end.Date - now.Date).Days + (IsFreeDayUsed(scout, rows, now) ? 0 : 1));
+        return now > end ? 0 : Math.Min(freeDaysLeft,
+            (end.Date - now.Date).Days + (IsFreeDayUsed(scout, rows, now) ? 0 : 1));
     }
 
     public static bool IsFree(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
@@ -77,32 +78,34 @@ public static class ScoutRules
         (scout.ed_date is not { } end || now <= Date(end)) && (Scout)scout.scout_type switch
         {
             Scout.StartDush => CheckStartDashActive(scout, user, now),
-            Scout.Choice => !Has(user.u_scout_limited, scout.scout_id, Limit.Done),
-            Scout.RevivalBD => !Has(user.u_scout_limited, scout.scout_id, Limit.Done) && IsInTime(scout, user, now),
-            Scout.FreeMedal => !Has(user.u_scout_limited, scout.scout_id, Limit.PaidHalf) && IsInTime(scout, user, now),
+            Scout.Choice => !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done),
+            Scout.RevivalBD => !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done)
+            && IsInTime(scout, user, now),
+            Scout.FreeMedal => !HasReached(user.u_scout_limited, scout.scout_id, Limit.PaidHalf)
+            && IsInTime(scout, user, now),
             _ => true,
         };
 
     /// <summary>Whether the beginners' draw is still open.</summary>
     public static bool CheckStartDashActive(MScoutObject scout, UserObject user, DateTime now) =>
-        now <= GetStarDashTermDate(user.in_date!) && !Has(user.u_scout_limited, scout.scout_id, Limit.Done);
+        now <= GetStarDashTermDate(user.in_date!) && !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done);
 
     /// <summary>A card with its chances in 100.</summary>
     public readonly record struct Chance(int Card, int Rarity, double Percent);
 
     /// <summary>The chances of a draw's cards, by which the server draws. The page with details shows them.</summary>
-    /// <param name="sure">Whether to give the chances of the good card that is sure among ten.</param>
-    public static List<Chance> Odds(WorldData world, int scout, bool sure = false)
+    /// <param name="isSureCard">Whether to give the chances of the good card that is sure among ten.</param>
+    public static List<Chance> ComputeOdds(WorldData world, int scout, bool isSureCard = false)
     {
         var rows = world.s_scout!.Where(row => row.scout_id == scout && row.what == "draw").ToList();
-        int least = int.Parse(world.s_rule!.First(static rule => rule.name == "draw_tenth").value!,
+        int minRarity = int.Parse(world.s_rule!.First(static rule => rule.name == "draw_tenth").value!,
             CultureInfo.InvariantCulture);
-        if (sure && rows.Exists(row => row.rarity >= least)) rows.RemoveAll(row => row.rarity < least);
-        double all = rows.Sum(Percent);
+        if (isSureCard && rows.Exists(row => row.rarity >= minRarity)) rows.RemoveAll(row => row.rarity < minRarity);
+        double percentSum = rows.Sum(Percent);
         // A card that is named twice comes twice as often.
         return [.. rows.SelectMany(row => row.cards!.GroupBy(static card => card)
             .Select(card => new Chance(card.Key, row.rarity ?? 0,
-                100 * Percent(row) / all * card.Count() / row.cards!.Length)))];
+                100 * Percent(row) / percentSum * card.Count() / row.cards!.Length)))];
 
         static double Percent(ScoutRow row) => double.Parse(row.percent!, CultureInfo.InvariantCulture);
     }

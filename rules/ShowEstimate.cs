@@ -4,37 +4,39 @@ namespace Quorel.Rules;
 public static class ShowEstimate
 {
     /// <summary>The factor for a show's points by the SP that were spent, from 0 to 5.</summary>
-    public static readonly IReadOnlyList<int> Boosts = [0, 1, 3, 5, 8, 10];
+    public static readonly IReadOnlyList<int> BoostFactors = [0, 1, 3, 5, 8, 10];
 
     /// <summary>The bonus for each of the six actors whose season is the show's.</summary>
     public const double TeamBonus = 0.025;
 
     /// <summary>The part of the values of the ten supporters that counts.</summary>
     public const double SupportShare = 0.3;
-    public const int Supporters = 10, LinkSkills = 3;
+    public const int SupporterCount = 10, LinkSkillCount = 3;
 
-    /// <param name="Members">The values of the five and the guest in the show's attribute.</param>
-    /// <param name="Matching">How many of the six share the show's season; none at a vote.</param>
-    /// <param name="Lead">The factor of the lead's skill, <paramref name="Guest"/> that of the guest's,
-    /// <paramref name="Links"/> that of all link skills.</param>
-    public readonly record struct CalculationValue(double Members, int Matching, double Lead, double Guest,
-        double Links, double Support)
+    /// <param name="MemberValue">The values of the five and the guest in the show's attribute.</param>
+    /// <param name="MatchingCount">How many of the six share the show's season; none at a vote.</param>
+    /// <param name="LeadFactor">The factor of the lead's skill, <paramref name="GuestFactor"/> that of the guest's,
+    /// <paramref name="LinkFactor"/> that of all link skills.</param>
+    public readonly record struct CalculationValue(double MemberValue, int MatchingCount, double LeadFactor,
+        double GuestFactor,
+        double LinkFactor, double SupportValue)
     {
-        public double Team => 1 + TeamBonus * Matching;
-        public double Skills => Lead * Guest * Links;
+        public double TeamFactor => 1 + TeamBonus * MatchingCount;
+        public double SkillFactor => LeadFactor * GuestFactor * LinkFactor;
 
         /// <summary>The points of a show or an outing for 1 SP.</summary>
-        public long Show => (long)Math.Floor(Members * Team * Skills + Support * SupportShare);
+        public long ShowPoints =>
+            (long)Math.Floor(MemberValue * TeamFactor * SkillFactor + SupportValue * SupportShare);
 
         /// <summary>
         /// The points of a duel for 1 SP, and what the ad-libs of lead and guest add when they come off.
         /// </summary>
-        public (long Points, long Lead, long Guest) Duel
+        public (long Points, long Lead, long Guest) DuelPoints
         {
             get
             {
-                double members = Members * Links;
-                return ((long)Math.Floor(members + Support * SupportShare), AdLib(Lead), AdLib(Guest));
+                double members = MemberValue * LinkFactor;
+                return ((long)Math.Floor(members + SupportValue * SupportShare), AdLib(LeadFactor), AdLib(GuestFactor));
                 long AdLib(double factor) => factor > 0 ? Math.Max(0, (long)Math.Floor(members * factor - members)) : 0;
             }
         }

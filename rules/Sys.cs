@@ -16,7 +16,7 @@ public static partial class Sys
     public const int CardLockDefault = 8;
 
     /// <summary>Seconds for each point of stamina: LP for lessons, SP for shows.</summary>
-    public const int LpRecoveryTime = Stamina.LpSeconds, SpRecoveryTime = Stamina.SpSeconds;
+    public const int LpRecoveryTime = Stamina.LpInterval, SpRecoveryTime = Stamina.SpInterval;
     public const int SpMaxNum = Stamina.SpMax;
 
     /// <summary>The first day of the troupe; years are counted from it.</summary>

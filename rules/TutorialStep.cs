@@ -13,10 +13,10 @@ public static class TutorialStep
     /// The steps on which an episode of the first act is read, from the first one on. The film and the draw lie between
     /// them.
     /// </summary>
-    static readonly int[] s_reading = [Start, 3, 4, 5, 8, 9, 10];
+    static readonly int[] s_readingSteps = [Start, 3, 4, 5, 8, 9, 10];
 
     /// <summary>The episode of the first act that is read on this step, or 0.</summary>
-    public static int Episode(int step) => Array.IndexOf(s_reading, step) + 1;
+    public static int Episode(int step) => Array.IndexOf(s_readingSteps, step) + 1;
 
     /// <summary>The step after reading an episode: the next one if the episode is this step's own.</summary>
     public static int AfterEpisode(int episode, int step) => Episode(step) == episode && episode > 0 ? step + 1 : step;

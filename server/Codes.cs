@@ -8,9 +8,9 @@ public static class Codes
     const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
     /// <summary>The length that the title screen's field for a transfer code takes.</summary>
-    const int TransferLength = 8;
-    const int Length = 12;
+    const int TransferCodeLength = 8;
+    const int CodeLength = 12;
 
-    public static string New() => RandomNumberGenerator.GetString(Letters, Length);
-    public static string NewTransfer() => RandomNumberGenerator.GetString(Letters, TransferLength);
+    public static string New() => RandomNumberGenerator.GetString(Letters, CodeLength);
+    public static string NewTransfer() => RandomNumberGenerator.GetString(Letters, TransferCodeLength);
 }

@@ -9,16 +9,16 @@ namespace Quorel.Server;
 /// <summary>The game and content server for one machine. It answers on the loopback address alone.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    const int LargestRequest = 1 << 20;
+    const int MaxRequestBytes = 1 << 20;
 
     readonly KestrelServer m_http;
     readonly PlayerStore m_store;
-    readonly DateTime m_built = Built;
-    House m_house = null!;
+    readonly DateTime m_buildTime = BuildTime;
+    WorldTables m_house = null!;
 
     public Uri Address { get; private set; } = null!;
     public ServerClock Clock => m_store.Clock;
-    public House House => m_house.At(Clock.Now);
+    public WorldTables World => m_house.ForTime(Clock.Now);
     public GameServerOptions Options { get; }
 
     /// <summary>How a damaged file of players was saved at the start; null when the file was sound.</summary>
@@ -27,13 +27,13 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The version under which clients fetch the packed content.</summary>
     public string ResourceVersion { get; private set; } = "1";
 
-    public Tries Tries { get; } = new();
+    public FailedTries Tries { get; } = new();
 
     /// <summary>Called for every call with its path and its packed record, before the call is answered.</summary>
-    public Action<string, byte[]>? Asked { get; set; }
+    public Action<string, byte[]>? OnCallReceived { get; set; }
 
     /// <summary>Called for every call with its path and its packed answer, on the server's threads.</summary>
-    public Action<string, ReadOnlyMemory<byte>>? Answered { get; set; }
+    public Action<string, ReadOnlyMemory<byte>>? OnCallAnswered { get; set; }
 
     /// <summary>
     /// Whether the connection breaks before the next answer arrives. The call is carried out; clients ask again.
@@ -41,7 +41,7 @@ public sealed class GameServer : IAsyncDisposable
     public bool LosesNextAnswer { get; set; }
 
     /// <summary>How the stand-in for the payment service treats the next payments.</summary>
-    public Till Till { get; set; }
+    public PaymentMode Till { get; set; }
 
     /// <summary>Whether all chances turn out well or badly; null leaves them to chance.</summary>
     public bool? Luck { get; set; }
@@ -59,7 +59,7 @@ public sealed class GameServer : IAsyncDisposable
 
         var limits = new KestrelServerOptions
         {
-            AddServerHeader = false, Limits = { MaxRequestBodySize = LargestRequest }
+            AddServerHeader = false, Limits = { MaxRequestBodySize = MaxRequestBytes }
         };
         limits.Listen(IPAddress.Loopback, options.Port);
         m_http = new(Microsoft.Extensions.Options.Options.Create(limits),
@@ -70,9 +70,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>
     /// Whether a newer program was built in this one's place. Its content may need what this one doesn't have.
     /// </summary>
-    internal bool IsReplaced => Built != m_built;
+    internal bool IsReplaced => BuildTime != m_buildTime;
 
-    static DateTime Built =>
+    static DateTime BuildTime =>
         Directory.EnumerateFiles(AppContext.BaseDirectory, "Quorel.*.dll").Max(File.GetLastWriteTimeUtc);
 
     /// <summary>
@@ -81,7 +81,7 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     internal void ReadContent()
     {
-        m_house = House.Of(Options.ContentFolder, m_store.FirstDay);
+        m_house = WorldTables.Of(Options.ContentFolder, m_store.FirstDay);
         var version = Path.Combine(Options.ContentFolder, "version");
         if (File.Exists(version)) ResourceVersion = File.ReadAllText(version).Trim();
     }
@@ -107,7 +107,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>
     /// Changes a player between two calls, for tests and tools. Without an account it is the only player.
     /// </summary>
-    public void Change(Action<Visit> change, string? account = null) => m_store.Use(() =>
+    public void ChangePlayer(Action<Visit> change, string? account = null) => m_store.RunTransaction(() =>
     {
         var name = account ?? m_store.OnlyAccount();
         var player = m_store.Find(name)

@@ -26,7 +26,7 @@ public sealed record GameServerOptions
     public TimeProvider Computer { get; init; } = TimeProvider.System;
 
     /// <summary>Noon of the day on which the calendar begins in the tables, for tests and plays.</summary>
-    public static DateTime Noon => WorldData.Start.AddHours(12);
+    public static DateTime Noon => WorldData.CalendarStart.AddHours(12);
 
     /// <summary>The seed that makes random numbers repeatable; null for real chance.</summary>
     public int? Seed { get; init; }

@@ -3,9 +3,9 @@ namespace Quorel.Server;
 /// <summary>The states in which a player can start: new, or further on for tests, pictures and the curious.</summary>
 public static class Profiles
 {
-    const int LessonDecks = 5, ShowDecks = 6;
+    const int LessonDeckCount = 5, ShowDeckCount = 6;
     const string New = "new";
-    const long AllSeen = 0x7fff_ffff;
+    const long AllTutorialsSeen = 0x7fff_ffff;
 
     public static readonly IReadOnlyDictionary<string, Action<Visit>> All = new Dictionary<string, Action<Visit>>
     {
@@ -38,36 +38,37 @@ public static class Profiles
         user.u_continue = new() { continue_main = new() };
         user.u_option = new() { auto_card_lock_bit = Sys.CardLockDefault };
         user.u_event_revival_select = new();
-        (visit.Status.player_rank, visit.Status.card_max, visit.Status.sp) = (1, (int)visit.House.Rule("chairs"),
+        (visit.Status.player_rank, visit.Status.card_max, visit.Status.sp) = (1, (int)visit.World.Rule("chairs"),
             Stamina.SpMax);
         visit.Status.lp = visit.LpMax;
-        (visit.Player.Notes.day, visit.Player.Notes.round) = (visit.Day, visit.House.Round);
+        (visit.Player.Notes.day, visit.Player.Notes.round) = (visit.Day, visit.World.Round);
         visit.Announce.news_flag = 1;
 
-        visit.Give(visit.House.Reward(Occasion.Register), visit.Label("register"));
+        visit.Give(visit.World.Reward(Occasion.Register), visit.PresentText("register"));
         visit.EarnTitles("register", _ => true);
-        visit.Open();
+        visit.OpenUnlocked();
         visit.StartLessonRow(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
-        Decks(user);
+        AddDecks(user);
     }
 
-    static void Decks(UserObject user)
+    static void AddDecks(UserObject user)
     {
-        var first = user.u_card!.Select(card => card.card_no).ToArray();
-        user.u_deck_lesson = [.. Enumerable.Range(1, LessonDecks)
+        var firstCards = user.u_card!.Select(card => card.card_no).ToArray();
+        user.u_deck_lesson = [.. Enumerable.Range(1, LessonDeckCount)
             .Select(no => new UDeckLessonObject { deck_no = no, deck_name = $"Lesson {no}" })];
-        user.u_deck_performance = [.. Enumerable.Range(1, ShowDecks)
+        user.u_deck_performance = [.. Enumerable.Range(1, ShowDeckCount)
             .Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Show {no}" })];
         user.u_deck_battle = [new() { deck_no = 1, deck_name = "Duel", main_deck_flag = 1 }];
         user.u_deck_theater = [new() { deck_no = 1, deck_name = "1" }];
         user.u_deck_favorite = [new() { deck_no = 1, deck_name = "Line-up" }];
         user.u_deck_lesson[0].main_deck_flag = 1;
-        Cast(user, first);
-        user.u_deck_workspot = [new() { deck_no = 1, deck_name = "Shift", card_no_1 = first[0], card_no_2 = first[1] }];
+        FillDecks(user, firstCards);
+        user.u_deck_workspot = [new() { deck_no = 1, deck_name = "Shift", card_no_1 = firstCards[0],
+            card_no_2 = firstCards[1] }];
     }
 
     /// <summary>Puts five cards into the line-up and into the first deck for lessons, shows and duels.</summary>
-    static void Cast(UserObject user, long[] cards)
+    static void FillDecks(UserObject user, long[] cards)
     {
         long?[] five = [.. cards.Take(5)];
         foreach (var deck in (IDeck[])[user.u_deck_lesson![0], user.u_deck_performance![0], user.u_deck_battle![0]])
@@ -84,17 +85,17 @@ public static class Profiles
         EndTutorial(visit);
         for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
-        visit.Did(Deed.Episodes, visit.User.u_story_episode.Length);
+        visit.CountDeed(Deed.Episodes, visit.User.u_story_episode.Length);
         visit.EarnTitles("read", static what => what!.StartsWith("main 1 ", StringComparison.Ordinal));
-        visit.KeepPictures(static picture => (picture.tab_id, picture.act_id) == (1, 1));
+        visit.AddPictures(static picture => (picture.tab_id, picture.act_id) == (1, 1));
     }
 
     /// <summary>A player after two weeks of ordinary play, with all kinds of cards, items and letters.</summary>
     static void Middle(Visit visit)
     {
         Fresh(visit);
-        var (user, house) = (visit.User, visit.House);
-        (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllSeen,
+        var (user, house) = (visit.User, visit.World);
+        (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllTutorialsSeen,
             "Looks after the flowers on deck two.", "1998-4-9");
         // No card is locked, so that any card may be used to try something out.
         user.u_option!.auto_card_lock_bit = 0;
@@ -108,21 +109,22 @@ public static class Profiles
         // The player is soon at Full Steam, then at the next rank, and soon at the first story with Nell.
         visit.Status.tension = 40;
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
-        visit.StartLessonRow(1, 1).learning = LessonRules.StoryAt[0] - 2;
+        visit.StartLessonRow(1, 1).learning = LessonRules.StoryCloseness[0] - 2;
         // The first two plays are in the middle of their rehearsals.
         Rehearse(visit,
             static lesson => lesson.program_id is 1 or 2 && lesson.lesson_id is not 1
                 ? 5 + lesson.lesson_id * 7 % 23
                 : 0);
         visit.Status.card_max += 50;
-        Collect(visit,
+        GiveCards(visit,
             house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob
                 && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
         // The line-up has an actor of each season, who take turns on the home page.
-        var line = user.u_deck_favorite![0];
-        (line.card_no_3, line.card_no_4, line.card_no_5) = (From(Sys.TeamType.Summer), From(Sys.TeamType.Autumn),
-            From(Sys.TeamType.Winter));
-        Stock(visit, item => 3 + item.item_id % 9);
+        var lineUp = user.u_deck_favorite![0];
+        (lineUp.card_no_3, lineUp.card_no_4, lineUp.card_no_5) = (CardOfSeason(Sys.TeamType.Summer),
+            CardOfSeason(Sys.TeamType.Autumn),
+            CardOfSeason(Sys.TeamType.Winter));
+        GiveItems(visit, item => 3 + item.item_id % 9);
         (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) =
             (48_250, 312, 1_840, visit.LpMax - 9, 3);
         foreach (int song in (int[])[1, 2, 901, 902]) visit.Receive((int)ItemType.Music, 1, song);
@@ -130,26 +132,27 @@ public static class Profiles
         user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
         foreach (var present in (ItemEventInfoRootObject?[])[house.Reward(Occasion.ShowFirst),
             house.Reward(Occasion.DuelFirst), house.Reward(Occasion.LessonFirst), house.Reward(Occasion.PlayFirst),
-            house.Reward(Occasion.Learning, LessonRules.StoryAt[0])])
-            visit.Give(present, visit.Label("thanks"), asPresent: true);
-        foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
+            house.Reward(Occasion.Learning, LessonRules.StoryCloseness[0])])
+            visit.Give(present, visit.PresentText("thanks"), asPresent: true);
+        foreach (var running in house.TablesAt(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
         {
             visit.GainEventPoints(running, 1_350);
             user.u_event![^1].remaining_event_point = 600;
         }
         foreach (var one in house.Data.s_neighbour!.Take(20))
-            visit.Meet(Neighbours.IdOf(one),
-                one.neighbour_id <= 12 ? Visit.IsFriend : one.neighbour_id <= 17 ? Visit.Asking : Visit.Asked);
-        visit.Did(Deed.Lessons, 2);
-        visit.Did(Deed.Shows);
+            visit.AddFriendNote(Neighbours.IdOf(one),
+                one.neighbour_id <= 12 ? Visit.StateFriend : one.neighbour_id <= 17
+                ? Visit.StateRequestReceived : Visit.StateRequestSent);
+        visit.CountDeed(Deed.Lessons, 2);
+        visit.CountDeed(Deed.Shows);
         user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject
         {
             task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1,
             receipt_flag = 1
         })];
-        TellAll(visit);
+        MarkAllAnnounced(visit);
 
-        long From(Sys.TeamType season) =>
+        long CardOfSeason(Sys.TeamType season) =>
             user.u_card!.First(card => house.Chara(house.Card(card.card_id)!).team_type == (int)season).card_no;
     }
 
@@ -158,15 +161,15 @@ public static class Profiles
     {
         Middle(visit);
         OpenShows(visit);
-        foreach (var vote in visit.House.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
-            Rows.Get(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
+        foreach (var vote in visit.World.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
+            Rows.GetOrAdd(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
                 () => new() { event_id = vote.event_id }).cheer_point = 8_400;
         // One show is hard enough to be lost the first time.
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard)
             hard.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
         // The next cleared show of an event calls an urgent one.
-        visit.Player.Notes.calm_shows = (int)visit.House.Rule("show_urgent_latest") - 1;
+        visit.Player.Notes.calm_shows = (int)visit.World.Rule("show_urgent_latest") - 1;
     }
 
     static void OpenShows(Visit visit)
@@ -188,11 +191,11 @@ public static class Profiles
     static void Camper(Visit visit)
     {
         Stage(visit);
-        var camp = visit.House.Master.m_event!.First(static one => one.event_type == (int)Sys.EventType.Camp);
+        var camp = visit.World.Master.m_event!.First(static one => one.event_type == (int)Sys.EventType.Camp);
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id) is not { event_point: var have })
             return;
         visit.StartLessonRow(camp.program_id!.Value, 1).lesson_clear_flag = 1;
-        visit.GainEventPoints(camp, (int)(camp.training_card_reward_point! - have - visit.House.Rule("event_lesson")));
+        visit.GainEventPoints(camp, (int)(camp.training_card_reward_point! - have - visit.World.Rule("event_lesson")));
         visit.JoinCamps();
         visit.User.u_event_training_card!.First(row => row.event_id == camp.event_id).card_level = 30;
     }
@@ -210,12 +213,12 @@ public static class Profiles
     {
         const int presents = 486;
         Stage(visit);
-        foreach (var duels in visit.House.Master.m_event!
+        foreach (var duels in visit.World.Master.m_event!
             .Where(static one => one.event_type == (int)Sys.EventType.Etude))
-            Rows.Get(ref visit.User.u_event, row => row.event_id == duels.event_id,
+            Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == duels.event_id,
                 () => new() { event_id = duels.event_id }).remaining_event_point = 6_000;
         for (int i = visit.User.u_box?.Length ?? 0; i < presents; i++)
-            visit.Send((int)ItemType.Coin, 100, null, visit.Label("apology"));
+            visit.SendPresent((int)ItemType.Coin, 100, null, visit.PresentText("apology"));
     }
 
     /// <summary>
@@ -224,25 +227,26 @@ public static class Profiles
     /// </summary>
     static void Encore(Visit visit)
     {
-        var first = visit.House.Master.m_event_revival![0];
+        var first = visit.World.Master.m_event_revival![0];
         Stage(visit);
         visit.User.u_event_revival_select = new()
         {
             event_revival_id = first.event_revival_id, event_id = first.event_id, selected_flag = 1, tutorial_flag = 1,
             start_level_flag = 1,
         };
-        var one = visit.House.Master.m_event!.First(row => row.event_id == first.event_id);
-        Rows.Get(ref visit.User.u_event, row => row.event_id == one.event_id, () => new() { event_id = one.event_id })
-            .event_point = visit.House.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id)
+        var one = visit.World.Master.m_event!.First(row => row.event_id == first.event_id);
+        Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == one.event_id,
+            () => new() { event_id = one.event_id })
+            .event_point = visit.World.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id)
                 .Max(row => row.min_event_point) - 1;
         visit.OpenShow(one.program_id!.Value);
         foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id))
             show.performance_limited_date = one.event_ed_date;
-        var seen = visit.House.Master.m_event_revival![^1];
+        var seen = visit.World.Master.m_event_revival![^1];
         Rows.Add(ref visit.User.u_original_event, new() { original_event_id = seen.original_event_id, join_flag = 1 });
-        foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id
+        foreach (var mark in visit.World.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id
             && row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
-            && visit.House.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR))
+            && visit.World.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR))
             Rows.Add(ref visit.User.u_original_event_point_reward, new()
             {
                 original_event_id = seen.original_event_id, spot_id = mark.spot_id,
@@ -256,16 +260,16 @@ public static class Profiles
     static void Rehearse(Visit visit, Func<MProgramLessonObject, int> learning)
     {
         foreach (var play in visit.User.u_program!) play.new_flag = 0;
-        foreach (var lesson in visit.House.Master.m_program_lesson!.Where(lesson => Array.Exists(visit.User.u_program,
+        foreach (var lesson in visit.World.Master.m_program_lesson!.Where(lesson => Array.Exists(visit.User.u_program,
             play => play.program_id == lesson.program_id)))
         {
-            int known = learning(lesson);
-            if (known == 0) continue;
+            int learned = learning(lesson);
+            if (learned == 0) continue;
             var row = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
-            (row.learning, row.lesson_clear_flag, row.clear_count) = (known, 1, (uint)(1 + known / 6));
-            (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (1, known > 12 ? 1 : 0,
-                known > 24 ? 1 : 0);
-            for (int i = 0; i < LessonRules.StoryAt.Count && LessonRules.StoryAt[i] <= known; i++)
+            (row.learning, row.lesson_clear_flag, row.clear_count) = (learned, 1, (uint)(1 + learned / 6));
+            (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (1, learned > 12 ? 1 : 0,
+                learned > 24 ? 1 : 0);
+            for (int i = 0; i < LessonRules.StoryCloseness.Count && LessonRules.StoryCloseness[i] <= learned; i++)
                 visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
         }
     }
@@ -274,12 +278,12 @@ public static class Profiles
     static void Full(Visit visit)
     {
         Middle(visit);
-        var (user, house) = (visit.User, visit.House);
+        var (user, house) = (visit.User, visit.World);
         visit.GainExp((int)(house.Master.m_player_rank![^1].exp - visit.Status.player_exp));
-        Collect(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue,
+        GiveCards(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue,
             _ => int.MaxValue);
-        Crowd(visit);
-        Rehearse(visit, static lesson => LessonRules.MostLearning);
+        FillCompany(visit);
+        Rehearse(visit, static lesson => LessonRules.MaxLearning);
         OpenShows(visit);
         // The first year of the story is read; of the second year the next episode waits.
         var first = house.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id)
@@ -287,18 +291,19 @@ public static class Profiles
         foreach (var episode in house.Master.m_story_episode!.Where(episode => first.Contains(episode.act_id)))
             visit.OpenEpisode(episode.act_id, episode.episode_id);
         foreach (var row in user.u_story_episode!.Where(row => first.Contains(row.act_id))) row.read_flag = 1;
-        visit.KeepPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && first.Contains(act));
+        visit.AddPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && first.Contains(act));
         foreach (var song in house.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id);
         foreach (int? voices in house.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct()
             .ToList())
             visit.Receive((int)ItemType.VoiceSet, 1, voices);
-        Stock(visit, item => item.num_max_limit);
+        GiveItems(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin,
             visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
-        foreach (var note in visit.Player.Notes.friends!) note.state = Visit.IsFriend;
-        foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
+        foreach (var note in visit.Player.Notes.friends!) note.state = Visit.StateFriend;
+        foreach (var one in house.Data.s_neighbour!.Skip(20))
+            visit.AddFriendNote(Neighbours.IdOf(one), Visit.StateFriend);
         for (int i = user.u_box!.Length; i < 120; i++)
-            visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
+            visit.SendPresent((int)ItemType.Coin, 100 * (i + 1), null, visit.PresentText("apology"));
         foreach (var title in house.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
@@ -306,7 +311,7 @@ public static class Profiles
             visit.Status.play_work_count) = (2_184, 731, 46, 612);
         foreach (var place in user.u_workspot!) place.new_flag = 0;
         // Today's events have no rewards left for the player, and all offers of exchange are used up.
-        foreach (var running in house.Season(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
+        foreach (var running in house.TablesAt(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
             if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id)
                 .Max(static mark => (long?)mark.min_event_point) is { } last)
                 visit.GainEventPoints(running, (int)last);
@@ -315,7 +320,7 @@ public static class Profiles
             {
                 exchange_id = offer.exchange_id, get_count = offer.max_count
             })];
-        CastBest(visit);
+        FillDecksWithBest(visit);
         foreach (var row in user.u_story_backstage_episode ?? []) row.read_flag = 1;
         foreach (var row in user.u_story_cross_backstage ?? []) row.read_flag = 1;
         foreach (var row in user.u_story_event_episode ?? []) row.read_flag = 1;
@@ -323,14 +328,14 @@ public static class Profiles
         foreach (var row in user.u_illust_album!) row.new_flag = 0;
         foreach (var row in user.u_music!) row.new_flag = 0;
         foreach (var row in user.u_voice!) row.new_flag = 0;
-        TellAll(visit);
+        MarkAllAnnounced(visit);
     }
 
     /// <summary>Puts the strongest five cards, each of another actor, into the line-up and the first decks.</summary>
-    static void CastBest(Visit visit)
+    static void FillDecksWithBest(Visit visit)
     {
-        var (user, house) = (visit.User, visit.House);
-        Cast(user,
+        var (user, house) = (visit.User, visit.World);
+        FillDecks(user,
             [.. user.u_card!.OrderByDescending(own => house.Card(own.card_id)!.rarity)
                 .ThenByDescending(static own => own.card_level).DistinctBy(own => house.Card(own.card_id)!.chara_id)
                 .Take(5).Select(static own => own.card_no)]);
@@ -347,9 +352,9 @@ public static class Profiles
     }
 
     /// <summary>Fills all places for cards but one, with cards of every kind and at every stage.</summary>
-    static void Crowd(Visit visit)
+    static void FillCompany(Visit visit)
     {
-        var (house, rules) = (visit.House, visit.House.Low.card!);
+        var (house, rules) = (visit.World, visit.World.Low.card!);
         var kinds = house.Master.m_card!.Where(card => house.Chara(card).chara_type
             is <= (int)Sys.CharaType.Mob or (int)Sys.CharaType.SellOthers).ToList();
         visit.Status.card_max = house.Low.user!.card_max_extension;
@@ -365,37 +370,37 @@ public static class Profiles
     }
 
     /// <summary>Marks all titles and finished missions as known to the player, so that they aren't announced.</summary>
-    static void TellAll(Visit visit)
+    static void MarkAllAnnounced(Visit visit)
     {
         var news = visit.Announce;
-        visit.TellTitles(static _ => true);
+        visit.MarkTitlesAnnounced(static _ => true);
         // The rewards of these titles are songs, which the player has already.
-        foreach (var title in visit.User.u_title!.Where(title => visit.House.Master.m_title!
+        foreach (var title in visit.User.u_title!.Where(title => visit.World.Master.m_title!
             .First(row => row.title_id == title.title_id).reward?.item_event_info is [{ type: (int)ItemType.Music }]))
             title.receipt_flag = 1;
         news.last_get_task_rookie_id = null;
         news.last_get_task_daily_id = news.last_get_task_weekly_id = news.last_get_task_limited_id = null;
     }
 
-    static void Collect(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level,
+    static void GiveCards(Visit visit, IEnumerable<MCardObject> cards, Func<MCardObject, int> level,
         Func<MCardObject, int> closeness)
     {
-        var rules = visit.House.Low.card!;
+        var rules = visit.World.Low.card!;
         foreach (var card in cards.ToList())
         {
             if (visit.User.u_card!.Length >= visit.Status.card_max) visit.Status.card_max += 5;
             var own = visit.User.u_card!.FirstOrDefault(row => row.card_id == card.card_id) ?? visit.AddCard(card);
             own.card_level = Math.Min(level(card), CardGrowth.MaxLevel(rules, card));
             own.card_exp = (uint)CardGrowth.TotalExp(rules, card, own.card_level);
-            visit.GrowClose(card, closeness(card));
+            visit.AddCloseness(card, closeness(card));
         }
     }
 
-    static void Stock(Visit visit, Func<MItemObject, int> count)
+    static void GiveItems(Visit visit, Func<MItemObject, int> count)
     {
-        foreach (var item in visit.House.Master.m_item!.Where(item => item.item_category > 0
+        foreach (var item in visit.World.Master.m_item!.Where(item => item.item_category > 0
             && !visit.IsLeftOver(item)))
             visit.Receive(99 + item.item_category,
-                Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.Count(item.item_id)), item.item_id);
+                Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.ItemCount(item.item_id)), item.item_id);
     }
 }

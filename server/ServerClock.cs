@@ -8,23 +8,25 @@ namespace Quorel.Server;
 public sealed class ServerClock
 {
     /// <summary>What has to be known to go on after a restart.</summary>
-    /// <param name="First">How far the served time was ahead of the computer's local time at the beginning.</param>
-    /// <param name="Ahead">How far the served time is ahead now: the same, or some whole days more.</param>
-    /// <param name="Served">The latest served time that was read.</param>
-    /// <param name="Seen">The computer's UTC at that moment.</param>
-    /// <param name="Ran">How long the computer had been on at that moment, in its own unit.</param>
-    /// <param name="Skipped">The time that passed but was never served, because the local time went back.</param>
-    public readonly record struct State(TimeSpan First, TimeSpan Ahead, DateTime Served, DateTime Seen, long Ran,
-        TimeSpan Skipped);
+    /// <param name="FirstOffset">How far the served time was ahead of the computer's local time at the
+    /// beginning.</param>
+    /// <param name="Offset">How far the served time is ahead now: the same, or some whole days more.</param>
+    /// <param name="ServedTime">The latest served time that was read.</param>
+    /// <param name="ComputerTime">The computer's UTC at that moment.</param>
+    /// <param name="UptimeTicks">How long the computer had been on at that moment, in its own unit.</param>
+    /// <param name="SkippedTime">The time that passed but was never served, because the local time went back.</param>
+    public readonly record struct State(TimeSpan FirstOffset, TimeSpan Offset, DateTime ServedTime,
+        DateTime ComputerTime, long UptimeTicks,
+        TimeSpan SkippedTime);
 
-    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_night = TimeSpan.FromHours(8),
-        s_nap = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_assumedAbsence = TimeSpan.FromHours(8),
+        s_clockTolerance = TimeSpan.FromMinutes(10);
 
     /// <summary>The greatest difference between two time zones.</summary>
-    static readonly TimeSpan s_longestFlight = TimeSpan.FromHours(26);
+    static readonly TimeSpan s_maxZoneDifference = TimeSpan.FromHours(26);
 
     /// <summary>How near the served time must be to where it should be, to return there after a fault.</summary>
-    static readonly TimeSpan s_near = TimeSpan.FromDays(3);
+    static readonly TimeSpan s_returnTolerance = TimeSpan.FromDays(3);
 
     readonly Lock m_lock = new();
     readonly TimeProvider m_computer;
@@ -38,13 +40,13 @@ public sealed class ServerClock
 
     public ServerClock(State state, TimeProvider computer) => (m_state, m_computer) = (state, computer);
 
-    public State Kept { get { lock (m_lock) return m_state; } }
+    public State CurrentState { get { lock (m_lock) return m_state; } }
 
     public DateTime Now
     {
         get
         {
-            lock (m_lock) return (m_state = Look()).Served;
+            lock (m_lock) return (m_state = Look()).ServedTime;
         }
         set
         {
@@ -52,7 +54,7 @@ public sealed class ServerClock
             {
                 var ahead = value - m_computer.GetLocalNow().DateTime;
                 m_state = new(ahead, ahead, value, m_computer.GetUtcNow().UtcDateTime, m_computer.GetTimestamp(),
-                    m_state.Skipped);
+                    m_state.SkippedTime);
             }
         }
     }
@@ -61,46 +63,48 @@ public sealed class ServerClock
     /// The served time with every hour that has passed, also those that <see cref="Now"/> leaves out because the local
     /// time went back. LP and SP grow back by it.
     /// </summary>
-    public DateTime Lived
+    public DateTime UnskippedNow
     {
         get
         {
             lock (m_lock)
             {
                 m_state = Look();
-                return m_state.Served + m_state.Skipped;
+                return m_state.ServedTime + m_state.SkippedTime;
             }
         }
     }
 
     State Look()
     {
-        var (first, ahead, served, before, on, skipped) = m_state;
-        var (utc, ran) = (m_computer.GetUtcNow(), m_computer.GetTimestamp());
-        var seen = utc.UtcDateTime;
+        var (firstOffset, offset, lastServed, lastSeen, lastTicks, skipped) = m_state;
+        var (utc, ticks) = (m_computer.GetUtcNow(), m_computer.GetTimestamp());
+        var utcNow = utc.UtcDateTime;
         // A computer that slept may have been taken to another time zone.
-        if (seen - before > s_nap) TimeZoneInfo.ClearCachedData();
-        var local = seen + m_computer.LocalTimeZone.GetUtcOffset(utc);
-        var known = ahead;
-        if (local + first >= served) ahead = first;
-        else if (served - local - ahead >= s_day)
+        if (utcNow - lastSeen > s_clockTolerance) TimeZoneInfo.ClearCachedData();
+        var local = utcNow + m_computer.LocalTimeZone.GetUtcOffset(utc);
+        var oldOffset = offset;
+        if (local + firstOffset >= lastServed) offset = firstOffset;
+        else if (lastServed - local - offset >= s_day)
         {
             // The computer's clock was ahead, or is behind now. How long the player was away is known only while the
             // computer stays on.
-            var least = served + (ran >= on ? m_computer.GetElapsedTime(on, ran) : s_night);
-            ahead += s_day * Math.Ceiling((least - local - ahead - s_nap) / s_day);
+            var minServed = lastServed + (ticks >= lastTicks
+                ? m_computer.GetElapsedTime(lastTicks, ticks) : s_assumedAbsence);
+            offset += s_day * Math.Ceiling((minServed - local - offset - s_clockTolerance) / s_day);
             skipped += s_day;
         }
         // The computer's clock was wrong and is right again: the days between never passed.
-        else if (ahead - first > s_near && served - local - first < s_near) ahead = first;
-        var now = local + ahead;
-        var passed = ahead == known ? seen - before
-            : ran >= on ? m_computer.GetElapsedTime(on, ran) : TimeSpan.Zero;
+        else if (offset - firstOffset > s_returnTolerance && lastServed - local - firstOffset < s_returnTolerance)
+            offset = firstOffset;
+        var now = local + offset;
+        var passed = offset == oldOffset ? utcNow - lastSeen
+            : ticks >= lastTicks ? m_computer.GetElapsedTime(lastTicks, ticks) : TimeSpan.Zero;
         if (passed < TimeSpan.Zero) passed = TimeSpan.Zero;
         // The local time went back, as after a journey west. The served time goes on until the local one has caught up.
-        if (now < served) now = served + passed;
-        var missing = served + passed - now;
-        if (missing > TimeSpan.Zero && missing <= s_longestFlight) skipped += missing;
-        return new(first, ahead, now, seen, ran, skipped);
+        if (now < lastServed) now = lastServed + passed;
+        var missing = lastServed + passed - now;
+        if (missing > TimeSpan.Zero && missing <= s_maxZoneDifference) skipped += missing;
+        return new(firstOffset, offset, now, utcNow, ticks, skipped);
     }
 }

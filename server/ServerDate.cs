@@ -5,11 +5,11 @@ namespace Quorel.Server;
 /// <summary>Reads and writes dates as messages carry them: the server's wall clock, without a zone.</summary>
 public static class ServerDate
 {
-    const string Form = "yyyy-MM-dd HH:mm:ss";
+    const string DateFormat = "yyyy-MM-dd HH:mm:ss";
 
-    public static string Text(DateTime date) => date.ToString(Form, CultureInfo.InvariantCulture);
+    public static string Text(DateTime date) => date.ToString(DateFormat, CultureInfo.InvariantCulture);
     public static bool TryRead(string? text, out DateTime date) =>
-        DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
+        DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
     /// <summary>Whether the date has come, which it has in that very second. A missing date has always come.</summary>
     public static bool HasCome(string? date, string now) => string.CompareOrdinal(date, now) <= 0;
@@ -17,5 +17,5 @@ public static class ServerDate
     /// <summary>Whether the date is past, which it isn't in that very second. A missing date never is.</summary>
     public static bool IsPast(string? date, string now) => date != null && string.CompareOrdinal(date, now) < 0;
 
-    public static DateTime Read(string text) => DateTime.ParseExact(text, Form, CultureInfo.InvariantCulture);
+    public static DateTime Read(string text) => DateTime.ParseExact(text, DateFormat, CultureInfo.InvariantCulture);
 }

@@ -15,7 +15,7 @@ sealed class CameraPainter : IPainter
     PreviewPainter? m_drawing;
 
     /// <summary>The path of the PNG file for the next frame; null when no picture is wanted.</summary>
-    public string? File { get; set; }
+    public string? PicturePath { get; set; }
 
     public Vector2 Size
     {
@@ -28,13 +28,13 @@ sealed class CameraPainter : IPainter
     public void Begin(Colour ground)
     {
         m_silent.Begin(ground);
-        if (File == null) return;
+        if (PicturePath == null) return;
         m_bitmap = Drawing.Blank((int)Size.X, (int)Size.Y);
         m_drawing = new(m_bitmap);
         m_drawing.Begin(ground);
     }
 
-    public void View(Texture? target, Area pixels, bool clear) => m_drawing?.View(target, pixels, clear);
+    public void SetView(Texture? target, Area pixels, bool clear) => m_drawing?.SetView(target, pixels, clear);
 
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
     {
@@ -47,7 +47,7 @@ sealed class CameraPainter : IPainter
         m_silent.End();
         if (m_drawing == null) return;
         m_drawing.End();
-        Drawing.WritePng(m_bitmap!, File!);
-        (m_drawing, File) = (null, null);
+        Drawing.WritePng(m_bitmap!, PicturePath!);
+        (m_drawing, PicturePath) = (null, null);
     }
 }

@@ -13,6 +13,6 @@ public sealed class SharedGame : IDisposable
     public TestGame Game => m_game ??= TestGame.SignIn();
 
     /// <summary>Starts the game, for tests that read only the player's data.</summary>
-    public void Begin() => _ = Game;
+    public void EnsureStarted() => _ = Game;
     public void Dispose() => m_game?.Dispose();
 }

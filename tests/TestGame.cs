@@ -33,10 +33,10 @@ namespace Quorel.Tests;
 public sealed partial class TestGame : IDisposable
 {
     /// <summary>Seconds that a frame stands for.</summary>
-    public double Step { get; set; } = 1 / 60.0;
+    public double SecondsPerFrame { get; set; } = 1 / 60.0;
 
     /// <summary>Frames that a wait may take at least: two minutes of play.</summary>
-    const int LongestWait = 7200;
+    const int MinWaitFrames = 7200;
 
     /// <summary>
     /// The number of frames of a wait that run at full speed. Later frames sleep, as the wait may be for a thread,
@@ -48,52 +48,53 @@ public sealed partial class TestGame : IDisposable
     /// How long the game's clock stands still for an answer of the server, so that the game doesn't run ahead on a busy
     /// machine. When that time is used up, each frame waits only for the second value.
     /// </summary>
-    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2), s_leastPatience = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan s_serverTimeout = TimeSpan.FromSeconds(2),
+        s_minServerTimeout = TimeSpan.FromMilliseconds(5);
     static readonly Lazy<string> s_content = new(Pack);
-    static int s_count;
+    static int s_gameCount;
 
-    readonly string m_folder = Path.Combine(Path.GetTempPath(), $"quorel-test-{Environment.ProcessId}-{++s_count}");
+    readonly string m_folder = Path.Combine(Path.GetTempPath(), $"quorel-test-{Environment.ProcessId}-{++s_gameCount}");
     readonly ConcurrentQueue<string> m_calls = [];
-    readonly HandClock m_clock = new();
-    readonly HandTouches m_hands = new();
+    readonly ManualClock m_clock = new();
+    readonly ManualTouches m_hands = new();
     readonly CameraPainter m_painter = new();
     readonly SilentDevice m_device;
     readonly PlayingHand m_player;
     LocalGame m_game;
-    TimeSpan m_patience = s_patience;
+    TimeSpan m_serverTimeout = s_serverTimeout;
 
     TestGame(string profile, string content, Action<SilentDevice>? prepare = null)
     {
-        Stage.Clear();
+        TestScene.DisposeOldScene();
         m_device = new(m_folder, LocalGame.PackageOf(Content));
         prepare?.Invoke(m_device);
         m_player = new(m_hands);
-        m_game = Begin(LocalGame.Prepare(new() { ContentFolder = content, Profile = profile, Seed = 1 }));
+        m_game = CreateGame(LocalGame.Prepare(new() { ContentFolder = content, Profile = profile, Seed = 1 }));
     }
 
     /// <summary>The folder with the packed content that the server offers.</summary>
     public static string Content => s_content.Value;
 
-    LocalGame Begin(Task<LocalGame.Ready> ready) =>
+    LocalGame CreateGame(Task<LocalGame.Ready> ready) =>
         new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, ready)
         {
             SkipsSplash = true, EndsWithFaults = true
         };
 
-    void UntilStarted()
+    void WaitUntilStarted()
     {
         Until(() => m_game.Server != null);
-        Server.Answered = (path, answer) => m_calls.Enqueue($"{path} {Wire.Unpack<Root>(answer).status_code}");
+        Server.OnCallAnswered = (path, answer) => m_calls.Enqueue($"{path} {Wire.Unpack<Root>(answer).status_code}");
         Until(() => AppSceneManager.IsIdle);
     }
 
     /// <summary>Ends the program, but not its server, and starts it again on the same device.</summary>
     public void Restart()
     {
-        m_game = Begin(m_game.Leave(Content));
+        m_game = CreateGame(m_game.Leave(Content));
         m_device.HasQuit = false;
         m_calls.Clear();
-        UntilStarted();
+        WaitUntilStarted();
     }
 
     /// <summary>The calls that the server answered, each with its status.</summary>
@@ -106,7 +107,7 @@ public sealed partial class TestGame : IDisposable
         var game = new TestGame(profile, content ?? Content);
         try
         {
-            game.UntilStarted();
+            game.WaitUntilStarted();
             return game;
         }
         catch
@@ -138,7 +139,7 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Signs the player in and loads all data, after <see cref="Restart"/>.</summary>
     public void SignInAgain()
     {
-        Reach(ScreenType.Title_Top);
+        WaitForScreen(ScreenType.Title_Top);
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Event);
         Call(SysRequestInfo.Low);
@@ -148,14 +149,14 @@ public sealed partial class TestGame : IDisposable
     /// <exception cref="TimeoutException">A step couldn't be done.</exception>
     /// <exception cref="InvalidOperationException">The sound had a fault, or the player wasn't told of something that
     /// he got.</exception>
-    public static void PlayAll(string file, Vector2? window = null)
+    public static void RunPlay(string file, Vector2? window = null)
     {
-        var ears = new Ears();
-        var eyes = new Eyes();
-        PlayAll(file, window, (game, runner) =>
+        var ears = new SoundChecker();
+        var eyes = new GainChecker();
+        RunPlay(file, window, (game, runner) =>
         {
             ears.Listen(game.Now);
-            if (game.m_game.Server is { } server) eyes.Read(server, runner.Jumps);
+            if (game.m_game.Server is { } server) eyes.Read(server, runner.IsJumpNext);
             runner.Frame();
         });
         if ((ears.Report ?? eyes.Report) is { } fault) throw new InvalidOperationException(fault);
@@ -164,24 +165,25 @@ public sealed partial class TestGame : IDisposable
     /// <summary>
     /// Plays a play to its end and returns all calls that the game made to the server, with their records.
     /// </summary>
-    /// <param name="beat">The seconds between taps when every tap comes three times; null when it comes once.</param>
-    public static List<string> Requests(string file, double? beat = null)
+    /// <param name="tapInterval">The seconds between taps when every tap comes three times; null when it comes
+    /// once.</param>
+    public static List<string> RecordRequests(string file, double? tapInterval = null)
     {
         var requests = new ConcurrentQueue<string>();
-        HurriedHand? hand = null;
-        PlayAll(file, null, (game, runner) =>
+        TapRepeater? hand = null;
+        RunPlay(file, null, (game, runner) =>
         {
-            if (beat is { } seconds) hand ??= new(game.m_hands, seconds);
-            if (game.m_game.Server is { Asked: null } server)
+            if (tapInterval is { } seconds) hand ??= new(game.m_hands, seconds);
+            if (game.m_game.Server is { OnCallReceived: null } server)
             {
                 // Friends are listed by their last visit, which changes with the time of day.
                 server.Clock.Now = server.Clock.Now.Date.AddHours(12);
-                server.Asked = (path, record) =>
+                server.OnCallReceived = (path, record) =>
                     requests.Enqueue(path + (record.Length == 0
                         ? ""
-                        : Signs().Replace(Encoding.UTF8.GetString(Wire.ToJson(record)), "")));
+                        : VaryingLines().Replace(Encoding.UTF8.GetString(Wire.ToJson(record)), "")));
             }
-            if (hand?.Goes(game.Now) != true) runner.Frame();
+            if (hand?.RepeatTaps(game.Now) != true) runner.Frame();
         });
         // Calls before this one may be missing, as the game starts before its calls are recorded.
         return [.. requests.SkipWhile(static one => !one.StartsWith("api/info/basic", StringComparison.Ordinal))];
@@ -192,18 +194,18 @@ public sealed partial class TestGame : IDisposable
     /// server's time.
     /// </summary>
     [GeneratedRegex(@"\n.*""(hash|out_trade_no|wk_trade_no|friend_(accept_)?list_date)"".*")]
-    private static partial Regex Signs();
+    private static partial Regex VaryingLines();
 
-    static void PlayAll(string file, Vector2? window, Action<TestGame, PlayRunner> frame)
+    static void RunPlay(string file, Vector2? window, Action<TestGame, PlayRunner> playFrame)
     {
         var play = Play.Read(System.IO.File.ReadLines(file));
         using var game = new TestGame(play.Profile, Content);
-        if (window is { } size) game.Window = size;
+        if (window is { } size) game.WindowSize = size;
         var runner = new PlayRunner(play, game.m_hands) { Game = game.m_game };
         for (; runner.Result == null; game.Frame())
         {
-            frame(game, runner);
-            if (runner.WantsRestart) runner.Game = game.m_game = game.Begin(game.m_game.Leave(Content));
+            playFrame(game, runner);
+            if (runner.WantsRestart) runner.Game = game.m_game = game.CreateGame(game.m_game.Leave(Content));
         }
         if (runner.Report is { } report) throw new TimeoutException(report);
     }
@@ -222,7 +224,7 @@ public sealed partial class TestGame : IDisposable
     public GameServer Server => m_game.Server!;
 
     /// <summary>Loads texts, as the screen does to which they belong.</summary>
-    public void Load(params FixedStringAppCategory.ID[] texts)
+    public void LoadTexts(params FixedStringAppCategory.ID[] texts)
     {
         for (var loading = SysString.LoadCategory(texts); loading.MoveNext();) Frame();
     }
@@ -230,10 +232,10 @@ public sealed partial class TestGame : IDisposable
     /// <summary>
     /// Lets the test go on after an error that developers are told of. Without this such an error fails the test.
     /// </summary>
-    public void Forgive() => m_game.EndsWithFaults = false;
+    public void AllowErrors() => m_game.EndsWithFaults = false;
 
     /// <summary>Waits until the screen stands.</summary>
-    public void Reach(ScreenType screen) =>
+    public void WaitForScreen(ScreenType screen) =>
         Until(() => AppSceneManager.CurrentScreen == screen && AppSceneManager.IsIdle, $"{screen} stands");
 
     /// <summary>
@@ -242,40 +244,41 @@ public sealed partial class TestGame : IDisposable
     public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)
     {
         AppSceneManager.Next(screen, arguments);
-        Reach(screen);
+        WaitForScreen(screen);
         Until(() => !AppUICollider.IsOn);
     }
 
     /// <summary>
     /// Taps the object that shows the text, or that has the name in "#Name", as soon as it can be touched.
     /// </summary>
-    public void Tap(string what) => Do(() => m_player.Tap(what));
+    public void Tap(string target) => Do(() => m_player.Tap(target));
 
     /// <returns>False when there is nothing of the kind to tap now.</returns>
-    public bool TryTap(string what) => m_player.Tap(what);
+    public bool TryTap(string target) => m_player.Tap(target);
 
     /// <summary>
     /// Taps the first object that can be touched, in the given order, and waits until the finger has left.
     /// </summary>
-    /// <param name="rest">The seconds that the finger stays on an object that answers a long tap.</param>
+    /// <param name="holdSeconds">The seconds that the finger stays on an object that answers a long tap.</param>
     /// <returns>The tapped object; null when nothing can be touched now.</returns>
-    public SceneObject? TapFirst(Func<SceneObject, int> order, double rest = 0)
+    public SceneObject? TapFirst(Func<SceneObject, int> order, double holdSeconds = 0)
     {
-        foreach (var area in Scene.Current.Root.All<TouchArea>(alsoOff: false).OrderBy(one => order(one.Object)))
+        foreach (var area in Scene.Current.Root.FindAll<TouchArea>(includesInactive: false)
+            .OrderBy(one => order(one.Object)))
         {
-            if (PlayingHand.Reach(area) is not { } place) continue;
-            TapAt(place, area.Object.Get<LongTapHelper>() is { OnLongTap: not null } ? rest : 0);
+            if (PlayingHand.FindTouchPoint(area) is not { } place) continue;
+            TapAt(place, area.Object.Get<LongTapHelper>() is { OnLongTap: not null } ? holdSeconds : 0);
             return area.Object;
         }
         return null;
     }
 
     /// <summary>Taps a place in the window, whatever is there.</summary>
-    /// <param name="rest">Seconds until the finger leaves.</param>
-    public void TapAt(Vector2 pixel, double rest = 0)
+    /// <param name="holdSeconds">Seconds until the finger leaves.</param>
+    public void TapAt(Vector2 pixel, double holdSeconds = 0)
     {
         m_hands.Press(pixel);
-        for (double until = Now + rest; Now < until;) Frame();
+        for (double until = Now + holdSeconds; Now < until;) Frame();
         m_hands.Release(pixel);
         while (m_hands.Busy) Frame();
     }
@@ -289,15 +292,15 @@ public sealed partial class TestGame : IDisposable
     /// <summary>
     /// Rests the finger for a second on the object that shows the text, or that has the name in "#Name".
     /// </summary>
-    public void Hold(string what) => Do(() => m_player.Hold(what));
+    public void Hold(string target) => Do(() => m_player.Hold(target));
 
     /// <summary>Drags an object by a distance in the units of the interface; up is positive.</summary>
-    public void Drag(string what, float x, float y) => Do(() => m_player.Drag(what, new Vector2(x, y)));
+    public void Drag(string target, float x, float y) => Do(() => m_player.Drag(target, new Vector2(x, y)));
 
     /// <summary>Turns the mouse's wheel over what was touched last; up is positive.</summary>
-    public void Turn(float way)
+    public void TurnWheel(float distance)
     {
-        m_hands.Turn(way);
+        m_hands.TurnWheel(distance);
         Do(() => true);
     }
 
@@ -307,60 +310,61 @@ public sealed partial class TestGame : IDisposable
         Do(() => true);
     }
 
-    public void Back() => Hit(Key.Escape);
+    public void Back() => PressKey(Key.Escape);
 
-    /// <param name="looks">Whether to wait until the game takes keys.</param>
-    public void Hit(Key key, bool looks = true)
+    /// <param name="waitsForInput">Whether to wait until the game takes keys.</param>
+    public void PressKey(Key key, bool waitsForInput = true)
     {
-        if (looks) Until(() => !AppUICollider.IsOn && !PageCover.IsTurning);
+        if (waitsForInput) Until(() => !AppUICollider.IsOn && !PageCover.IsTurning);
         m_hands.Hit(key);
         Do(() => true);
     }
 
-    /// <param name="what">A text, or "#Name".</param>
-    public bool Sees(string what) => what.StartsWith('#') ? Sight.Named(what[1..]).Count > 0 : m_player.Sees(what);
+    /// <param name="target">A text, or "#Name".</param>
+    public bool Sees(string target) =>
+        target.StartsWith('#') ? ScreenFinder.FindByPath(target[1..]).Count > 0 : m_player.Sees(target);
 
     /// <summary>What each visible object of this name says.</summary>
     public List<string> Texts(string name) => PlayingHand.Texts(name);
 
     /// <summary>The size of the window in pixels: 1136 x 640 unless a test wants another shape.</summary>
-    public Vector2 Window { set => m_painter.Size = value; }
+    public Vector2 WindowSize { set => m_painter.Size = value; }
 
     /// <summary>
     /// Draws the next frame into a file, to look at while a test is written. Pictures are only dots of one colour,
     /// unless the test runs with QUOREL_PICTURES=1.
     /// </summary>
-    public void Picture(string file)
+    public void SavePicture(string file)
     {
-        m_painter.File = file;
+        m_painter.PicturePath = file;
         Frame();
     }
 
-    void Do(Func<bool> step, [CallerMemberName] string what = "")
+    void Do(Func<bool> step, [CallerMemberName] string description = "")
     {
         // Cards feel no taps before their pictures have come.
-        Until(() => !AppResourceManager.IsLoading, what);
-        Until(step, what);
-        Until(() => !m_hands.Busy, what);
+        Until(() => !AppResourceManager.IsLoading, description);
+        Until(step, description);
+        Until(() => !m_hands.Busy, description);
         Frame();
     }
 
-    public void Until(Func<bool> state, [CallerArgumentExpression(nameof(state))] string what = "")
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string description = "")
     {
         int frames = 0;
-        Stage.Until(state, () =>
+        TestScene.Until(condition, () =>
         {
             if (++frames > FastFrames) Thread.Sleep(1);
             Frame();
-        }, LongestWait, () => Report(what));
+        }, MinWaitFrames, () => Report(description));
     }
 
     public void Frame()
     {
         AwaitServer();
-        m_clock.Step(Step);
+        m_clock.Step(SecondsPerFrame);
         // The server's clock goes with the game's frames, however fast they run.
-        if (m_game.Server is { } server) server.Clock.Now += TimeSpan.FromSeconds(Step);
+        if (m_game.Server is { } server) server.Clock.Now += TimeSpan.FromSeconds(SecondsPerFrame);
         m_game.Frame();
         if (m_game.Failure is { } failure) throw new InvalidOperationException("The game can't begin", failure);
     }
@@ -368,17 +372,18 @@ public sealed partial class TestGame : IDisposable
     void AwaitServer()
     {
         // The server starts on another thread and is ready with one of the next frames.
-        if (m_game.Server == null) Thread.Sleep(s_leastPatience);
-        var connections = m_game.Scene.Service<HttpConnections>();
+        if (m_game.Server == null) Thread.Sleep(s_minServerTimeout);
+        var connections = m_game.Scene.GetService<HttpConnections>();
         long since = Stopwatch.GetTimestamp();
-        bool quiet = SpinWait.SpinUntil(() => connections.Running == 0 && Aside.IsQuiet, m_patience);
-        m_patience = quiet
-            ? s_patience
-            : TimeSpan.FromTicks(Math.Max(s_leastPatience.Ticks, (m_patience - Stopwatch.GetElapsedTime(since)).Ticks));
+        bool isQuiet = SpinWait.SpinUntil(() => connections.Running == 0 && BackgroundWork.IsIdle, m_serverTimeout);
+        m_serverTimeout = isQuiet
+            ? s_serverTimeout
+            : TimeSpan.FromTicks(Math.Max(s_minServerTimeout.Ticks,
+                (m_serverTimeout - Stopwatch.GetElapsedTime(since)).Ticks));
     }
 
-    string Report(string what) => $"""
-        {what}. {m_player.Trouble}
+    string Report(string description) => $"""
+        {description}. {m_player.Trouble}
         Screen {AppSceneManager.CurrentScreen}, then {(AppSceneManager.IsIdle ? "none" : AppSceneManager.NextScreen)}
         Last calls: {string.Join(", ", m_calls.TakeLast(8))}
         Error report: {AppErrorReportManager.Read() ?? "none"}
@@ -391,10 +396,10 @@ public sealed partial class TestGame : IDisposable
     /// </summary>
     static string Pack()
     {
-        bool pictures = Environment.GetEnvironmentVariable("QUOREL_PICTURES") == "1";
-        string folder = pictures ? ProjectFolder.Packed : ProjectFolder.ForTests;
+        bool hasPictures = Environment.GetEnvironmentVariable("QUOREL_PICTURES") == "1";
+        string folder = hasPictures ? ProjectFolder.Packed : ProjectFolder.ForTests;
         if (Environment.GetEnvironmentVariable("QUOREL_PACKED") != "1")
-            new ContentPacker(folder, ProjectFolder.Packed).Run(() => pictures
+            new ContentPacker(folder, ProjectFolder.Packed).Run(() => hasPictures
                 ? Catalogue.Jobs(ProjectFolder.Content)
                 : Catalogue.JobsWithDots(ProjectFolder.Content));
         return folder;
@@ -402,10 +407,10 @@ public sealed partial class TestGame : IDisposable
 
     public void Dispose()
     {
-        var connections = m_game.Scene.Service<HttpConnections>();
+        var connections = m_game.Scene.GetService<HttpConnections>();
         m_game.Dispose();
         // A download that still runs would create the folder again.
-        SpinWait.SpinUntil(() => connections.Running == 0, s_patience);
+        SpinWait.SpinUntil(() => connections.Running == 0, s_serverTimeout);
         // A worker may still finish the file that it began.
         for (int tries = 0; Directory.Exists(m_folder); tries++)
             try { Directory.Delete(m_folder, true); }

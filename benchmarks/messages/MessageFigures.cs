@@ -19,7 +19,11 @@ static class MessageFigures
     {
         var master = new WorldSource(ProjectFolder.Content).Master;
         var cards = Enumerable.Range(0, 100_000).Select(i => master.m_card![i % master.m_card.Length]).ToArray();
-        var user = new UserObject { player_name = "Haru", u_status = new() { coin = 12000 }, u_card = Cards(500) };
+        var user = new UserObject
+        {
+            player_name = "Haru", u_status = new() { coin = 12000 },
+            u_card = CreateCards(500)
+        };
         return
         [
             .. Race<MasterObject, RivalMaster>("100,000 card rows", new() { m_card = cards }),
@@ -27,7 +31,7 @@ static class MessageFigures
         ];
     }
 
-    static UCardObject[] Cards(int count) =>
+    static UCardObject[] CreateCards(int count) =>
         [.. Enumerable.Range(1, count)
             .Select(number => new UCardObject
             {
@@ -37,9 +41,9 @@ static class MessageFigures
     static IEnumerable<Measure> Race<TOurs, TRival>(string name, TOurs record) where TOurs : class, IMessage, new()
     {
         byte[] bytes = Wire.Pack(record);
-        var other = MessagePackSerializer.Deserialize<TRival>(bytes);
-        byte[] theirs = MessagePackSerializer.Serialize(other);
-        if (!bytes.AsSpan().SequenceEqual(Wire.Pack(Wire.Unpack<TOurs>(theirs))))
+        var rivalRecord = MessagePackSerializer.Deserialize<TRival>(bytes);
+        byte[] rivalBytes = MessagePackSerializer.Serialize(rivalRecord);
+        if (!bytes.AsSpan().SequenceEqual(Wire.Pack(Wire.Unpack<TOurs>(rivalBytes))))
             throw new InvalidDataException($"{name}: the two don't read the same");
 
         var output = new ArrayBufferWriter<byte>(bytes.Length * 2);
@@ -47,7 +51,7 @@ static class MessageFigures
         [
             .. Benchmarks.Race.Run($"pack {name}",
                 () => { output.ResetWrittenCount(); Wire.Pack(output, record); },
-                () => { output.ResetWrittenCount(); MessagePackSerializer.Serialize(output, other); }, 1),
+                () => { output.ResetWrittenCount(); MessagePackSerializer.Serialize(output, rivalRecord); }, 1),
             .. Benchmarks.Race.Run($"unpack {name}",
                 () => Wire.Unpack<TOurs>(bytes),
                 () => MessagePackSerializer.Deserialize<TRival>(bytes), 1),

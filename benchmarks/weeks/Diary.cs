@@ -6,30 +6,31 @@ namespace Quorel.Benchmarks.Weeks;
 sealed class Diary
 {
     /// <summary>What the player had at the end of a day.</summary>
-    /// <param name="Show">The points that the best cast earns for 1 SP, on average of the three genres.</param>
-    /// <param name="New">The number of things that the player saw or did for the first time.</param>
-    public sealed record Day(int Rank, long Show, int Stories, int Coins, int New);
+    /// <param name="ShowPoints">The points that the best cast earns for 1 SP, on average of the three genres.</param>
+    /// <param name="NewCount">The number of things that the player saw or did for the first time.</param>
+    public sealed record Day(int Rank, long ShowPoints, int Stories, int Coins, int NewCount);
 
     /// <param name="Place">The player's place in the event's ranking, or 0 without points.</param>
     public sealed record Contest(MEventObject Event, long Points, int Place);
 
     readonly HashSet<string> m_seen = [];
-    int m_new;
+    int m_newCount;
 
     public List<Day> Days { get; } = [];
     public List<Contest> Contests { get; } = [];
 
-    public void See(string what)
+    public void Note(string what)
     {
-        if (m_seen.Add(what)) m_new++;
+        if (m_seen.Add(what)) m_newCount++;
     }
 
-    public void Close(int rank, long show, int stories, int coins)
+    public void EndDay(int rank, long showPoints, int stories, int coins)
     {
-        Days.Add(new(rank, show, stories, coins, m_new));
-        m_new = 0;
+        Days.Add(new(rank, showPoints, stories, coins, m_newCount));
+        m_newCount = 0;
     }
 
     /// <summary>Returns the day, from 1, on which the player reached a rank, or null when he never did.</summary>
-    public int? DayOf(int rank) => Days.FindIndex(day => day.Rank >= rank) is >= 0 and var place ? place + 1 : null;
+    public int? FindDayOfRank(int rank) =>
+        Days.FindIndex(day => day.Rank >= rank) is >= 0 and var place ? place + 1 : null;
 }

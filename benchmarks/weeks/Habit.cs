@@ -4,17 +4,19 @@ namespace Quorel.Benchmarks.Weeks;
 public enum Part { Events, Stories, Shows, Shifts, Lessons, Plays, Presents, Friends, Draws, Exchange, Growth }
 
 /// <summary>How a simulated player plays after the first evening.</summary>
-/// <param name="Hours">The hours of the day when the player comes, for <paramref name="Minutes"/>.</param>
-/// <param name="Thinks">Whether the player takes the partner's troupe to a lesson, not whom the game proposes.</param>
-/// <param name="Pearls">The most pearls that the player buys on one day.</param>
+/// <param name="VisitHours">The hours of the day when the player comes, for <paramref name="VisitMinutes"/>.</param>
+/// <param name="CastsPartnerTroupe">Whether the player takes the partner's troupe to a lesson, not whom the game
+/// proposes.</param>
+/// <param name="MaxPearlsPerDay">The most pearls that the player buys on one day.</param>
 /// <param name="Days">The number of days that are simulated.</param>
-/// <param name="Without">The parts of the game that the player never touches.</param>
+/// <param name="SkippedParts">The parts of the game that the player never touches.</param>
 sealed record Habit(
-    string Name, IReadOnlyList<double> Hours, int Minutes, bool Thinks = false, int Pearls = 0, int Days = 60,
-    Part[]? Without = null)
+    string Name, IReadOnlyList<double> VisitHours, int VisitMinutes, bool CastsPartnerTroupe = false,
+    int MaxPearlsPerDay = 0, int Days = 60,
+    Part[]? SkippedParts = null)
 {
     /// <summary>Whether the player is there all day, eats all food that he has and waits for more stamina.</summary>
-    public bool Stays => Minutes > 60;
+    public bool StaysAllDay => VisitMinutes > 60;
 
-    public bool Does(Part part) => Without?.Contains(part) != true;
+    public bool Does(Part part) => SkippedParts?.Contains(part) != true;
 }

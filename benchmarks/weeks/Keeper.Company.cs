@@ -11,42 +11,42 @@ namespace Quorel.Benchmarks.Weeks;
 // The player's care for the cards: the best twelve are trained, the others are used up for that or sold.
 sealed partial class Keeper
 {
-    const int SecondsOfTraining = 8, BestOfGenre = 4, HelpersAtOnce = 10, MaterialsAtOnce = 20, FewCoins = 4000,
-        FewChairs = 15, InFullBloom = 2;
+    const int SecondsOfTraining = 8, TeamCardsPerGenre = 4, MaxHelpers = 10, MaxMaterials = 20, MinCoins = 4000,
+        MinFreeSlots = 15, MaxBloom = 2;
 
-    MCardObject CardOf(UCardObject own) => House.Card(own.card_id)!;
-    Sys.CharaType KindOf(UCardObject own) => (Sys.CharaType)House.Chara(CardOf(own)).chara_type;
+    MCardObject CardOf(UCardObject own) => World.Card(own.card_id)!;
+    Sys.CharaType KindOf(UCardObject own) => (Sys.CharaType)World.Chara(CardOf(own)).chara_type;
 
     /// <summary>Returns how much a card is worth keeping: its rarity counts most, then its bloom and level.</summary>
-    int Promise(UCardObject own) => CardOf(own).rarity * 1000 + CardOf(own).bloom * 100 + own.card_level;
+    int RateCard(UCardObject own) => CardOf(own).rarity * 1000 + CardOf(own).bloom * 100 + own.card_level;
 
     /// <summary>The cards of every actor who can be on stage, the best actors and their best cards first.</summary>
-    IEnumerable<List<UCardObject>> Actors =>
+    IEnumerable<List<UCardObject>> CardsByActor =>
         User.u_card!.Where(own => KindOf(own) <= Sys.CharaType.Mob).GroupBy(own => CardOf(own).bloom_group_id)
-            .Select(same => same.OrderByDescending(Promise).ToList()).OrderByDescending(same => Promise(same[0]));
+            .Select(same => same.OrderByDescending(RateCard).ToList()).OrderByDescending(same => RateCard(same[0]));
 
-    void Train()
+    void TrainCards()
     {
-        if (Status.coin < FewCoins || User.u_card!.Length > Status.card_max - FewChairs) SellSpare();
-        var best = Actors.Select(static same => same[0]).ToList();
+        if (Status.coin < MinCoins || User.u_card!.Length > Status.card_max - MinFreeSlots) SellSpare();
+        var best = CardsByActor.Select(static same => same[0]).ToList();
         var team = Visit.Attributes.SelectMany(genre => best.Where(own => CardOf(own).attr_type == genre)
-            .Take(BestOfGenre)).ToList();
+            .Take(TeamCardsPerGenre)).ToList();
         foreach (var own in team)
             while (CanTrainSpecially(own))
                 Ask(Calls.CardSpecialtraining, new() { card_no = own.card_no }, SecondsOfTraining);
-        while (team.Where(own => own.card_level < CardGrowth.MaxLevel(House.Low.card!, CardOf(own)))
+        while (team.Where(own => own.card_level < CardGrowth.MaxLevel(World.Low.card!, CardOf(own)))
             .MinBy(own => own.card_level / (double)CardOf(own).rarity) is { } weakest && LevelUp(weakest)) { }
-        Bloom();
-        foreach (int book in s_books)
-            if (Look().Count(book) is > 0 and var count)
+        BloomCards();
+        foreach (int book in s_bookIds)
+            if (Look().ItemCount(book) is > 0 and var count)
                 Ask(Calls.ShopExp, new() { consume_type = (int)Sys.RecoverType.Item, id = book, count = count },
                     SecondsOfChoice);
     }
 
     bool CanTrainSpecially(UCardObject own) =>
-        CardGrowth.TrainingThings(CardOf(own), own.specialtraining + 1) is { } price
-            && Status.coin >= CardGrowth.TrainingPrice(House.Low.card!, CardOf(own), own.specialtraining + 1)
-            && price.item_event_info!.All(thing => Look().Count(thing.option_id ?? 0) >= thing.num);
+        CardGrowth.TrainingItems(CardOf(own), own.specialtraining + 1) is { } price
+            && Status.coin >= CardGrowth.TrainingPrice(World.Low.card!, CardOf(own), own.specialtraining + 1)
+            && price.item_event_info!.All(thing => Look().ItemCount(thing.option_id ?? 0) >= thing.num);
 
     /// <summary>
     /// Trains a card with what isn't needed elsewhere: material, and spare copies of common cards. Returns false when
@@ -55,21 +55,22 @@ sealed partial class Keeper
     bool LevelUp(UCardObject own)
     {
         var used = Look().CardsInUse();
-        var spare = Actors.Where(same => CardOf(same[0]) is { rarity: <= (int)Sys.Rarity.R } or { bloom: InFullBloom })
-            .SelectMany(static same => same.Skip(1)).Where(card => !used.Contains(card.card_no)).OrderBy(Promise)
-            .Take(HelpersAtOnce).ToList();
+        var spare = CardsByActor.Where(same => CardOf(same[0]) is { rarity: <= (int)Sys.Rarity.R }
+            or { bloom: MaxBloom })
+            .SelectMany(static same => same.Skip(1)).Where(card => !used.Contains(card.card_no)).OrderBy(RateCard)
+            .Take(MaxHelpers).ToList();
         var piles = new List<Pile>();
         foreach (var pile in (User.u_card_material ?? [])
-            .Where(pile => House.Chara(House.Card(pile.card_id)!).chara_type < (int)Sys.CharaType.SellOthers))
+            .Where(pile => World.Chara(World.Card(pile.card_id)!).chara_type < (int)Sys.CharaType.SellOthers))
         {
-            int count = Math.Min(pile.num, MaterialsAtOnce - spare.Count - piles.Sum(static taken => taken.num));
+            int count = Math.Min(pile.num, MaxMaterials - spare.Count - piles.Sum(static taken => taken.num));
             if (count > 0) piles.Add(new() { card_id = pile.card_id, num = count });
         }
         if (spare.Count + piles.Count == 0) return false;
         var partners = spare.Select(card => new PartnerCardData(CardOf(card), (int)KindOf(card), card.card_exp))
-            .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(House.Card(pile.card_id)!,
-                House.Chara(House.Card(pile.card_id)!).chara_type, null), pile.num)));
-        var growth = CardTraining.Compute(House.Low.card!, CardOf(own), own, partners,
+            .Concat(piles.SelectMany(pile => Enumerable.Repeat(new PartnerCardData(World.Card(pile.card_id)!,
+                World.Chara(World.Card(pile.card_id)!).chara_type, null), pile.num)));
+        var growth = CardTraining.Compute(World.Low.card!, CardOf(own), own, partners,
             CardOf(own).skill_star_id is null ? 0 : 10, 1);
         return Status.coin >= growth.Coins && Ask(Calls.CardSelftraining, new()
         {
@@ -78,13 +79,13 @@ sealed partial class Keeper
         }, SecondsOfTraining) is not null;
     }
 
-    void Bloom()
+    void BloomCards()
     {
         var used = Look().CardsInUse();
-        foreach (var same in Actors.Where(same => KindOf(same[0]) < Sys.CharaType.Mob).ToList())
-            while (CardOf(same[0]).bloom < InFullBloom
+        foreach (var same in CardsByActor.Where(same => KindOf(same[0]) < Sys.CharaType.Mob).ToList())
+            while (CardOf(same[0]).bloom < MaxBloom
                 && same.Skip(1).LastOrDefault(card => !used.Contains(card.card_no)) is { } other
-                && Status.coin >= CardGrowth.BloomPrice(House.Low.card!, CardOf(same[0]), CardOf(same[0]).bloom + 1))
+                && Status.coin >= CardGrowth.BloomPrice(World.Low.card!, CardOf(same[0]), CardOf(same[0]).bloom + 1))
             {
                 Ask(Calls.CardBloom, new() { base_card_no = same[0].card_no, material_card_no = other.card_no },
                     SecondsOfTraining);
@@ -92,16 +93,16 @@ sealed partial class Keeper
             }
     }
 
-    void MakeRoom(int chairs)
+    void MakeRoom(int slots)
     {
-        int tooMany = User.u_card!.Length + chairs - Status.card_max;
+        int tooMany = User.u_card!.Length + slots - Status.card_max;
         if (tooMany <= 0) return;
-        Train();
+        TrainCards();
         SellSpare();
-        tooMany = User.u_card!.Length + chairs - Status.card_max;
+        tooMany = User.u_card!.Length + slots - Status.card_max;
         if (tooMany <= 0) return;
         var used = Look().CardsInUse();
-        Sell(User.u_card.Where(card => !used.Contains(card.card_no)).OrderBy(Promise).Take(tooMany));
+        Sell(User.u_card.Where(card => !used.Contains(card.card_no)).OrderBy(RateCard).Take(tooMany));
     }
 
     /// <summary>Sells the cards that are only good for selling, and spare copies of common cards.</summary>
@@ -109,7 +110,7 @@ sealed partial class Keeper
     {
         var used = Look().CardsInUse();
         Sell(User.u_card!.Where(card => KindOf(card) == Sys.CharaType.SellOthers)
-            .Concat(Actors.SelectMany(same => same.Skip(CardOf(same[0]).rarity >= (int)Sys.Rarity.SR
+            .Concat(CardsByActor.SelectMany(same => same.Skip(CardOf(same[0]).rarity >= (int)Sys.Rarity.SR
                 ? int.MaxValue
                 : CardOf(same[0]).rarity))).Where(card => !used.Contains(card.card_no)));
     }

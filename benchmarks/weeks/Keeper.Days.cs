@@ -10,36 +10,38 @@ namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int Entering = 15, FirstEntering = 45, Waiting = 1800, MinutesOfFirstVisit = 15, MinutesForAll = 60,
-        EveningsForAll = 14;
+    const int SecondsOfEntering = 15, SecondsOfFirstEntering = 45, SecondsOfWaiting = 1800, MinutesOfFirstVisit = 15,
+        MinutesOfCatchUp = 60,
+        MaxCatchUpEvenings = 14;
 
-    public Diary Live(int days)
+    public Diary SimulateDays(int days)
     {
         PlayFirstEvening();
         for (int day = 0; day < days; day++)
         {
-            var date = WorldData.Start.AddDays(day);
-            m_bought = 0;
-            if (day == 0) Come(m_now, MinutesOfFirstVisit);
-            else foreach (double hour in habit.Hours) Come(date.AddHours(hour), habit.Minutes);
-            m_diary.Close(Status.player_rank,
-                (long)Visit.Attributes.Average(genre => Cast(new(1, genre, 1, null)).Worth.Show), StoriesRead,
+            var date = WorldData.CalendarStart.AddDays(day);
+            m_boughtPearls = 0;
+            if (day == 0) PlaySession(m_now, MinutesOfFirstVisit);
+            else foreach (double hour in habit.VisitHours) PlaySession(date.AddHours(hour), habit.VisitMinutes);
+            m_diary.EndDay(Status.player_rank,
+                (long)Visit.Attributes.Average(genre => FindBestCast(new(1, genre, 1, null)).Worth.ShowPoints),
+                StoriesRead,
                 Status.coin);
-            foreach (var over in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
-                NotePlace(over);
+            foreach (var ended in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
+                NoteRanking(ended);
         }
         return m_diary;
     }
 
     /// <summary>Lets the player do everything, whatever he left out before, for a fortnight at most.</summary>
     /// <returns>Those of the given calls that the player still hasn't sent.</returns>
-    public List<string> Miss(IEnumerable<string> calls)
+    public List<string> CatchUpOn(IEnumerable<string> calls)
     {
-        habit = habit with { Without = null };
-        m_done.Clear();
-        for (int evening = 0; evening < EveningsForAll && !m_done.IsSupersetOf(calls); evening++)
-            Come(m_now.Date.AddDays(1).AddHours(habit.Hours[0]), MinutesForAll);
-        return [.. calls.Except(m_done)];
+        habit = habit with { SkippedParts = null };
+        m_sentCalls.Clear();
+        for (int evening = 0; evening < MaxCatchUpEvenings && !m_sentCalls.IsSupersetOf(calls); evening++)
+            PlaySession(m_now.Date.AddDays(1).AddHours(habit.VisitHours[0]), MinutesOfCatchUp);
+        return [.. calls.Except(m_sentCalls)];
     }
 
     /// <summary>Plays the first evening in the order in which the tutorial leads through it.</summary>
@@ -63,30 +65,31 @@ sealed partial class Keeper
         Ask(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
     }
 
-    void Come(DateTime from, int minutes)
+    void PlaySession(DateTime from, int minutes)
     {
         if (from > m_now) m_now = from;
-        m_until = m_now.AddMinutes(minutes);
-        Enter();
-        SeeCalendar();
-        LookAfterAll();
-        while (Left > 0)
+        m_sessionEnd = m_now.AddMinutes(minutes);
+        EnterGame();
+        NoteCalendar();
+        DoChores();
+        while (SecondsLeft > 0)
         {
-            if (!Look().IsSameDay) Enter();
+            if (!Look().IsSameDay) EnterGame();
             if (DoSomething()) continue;
-            if (!habit.Stays) break;
-            m_now = m_now.AddSeconds(Waiting);
-            LookAfterAll();
+            if (!habit.StaysAllDay) break;
+            m_now = m_now.AddSeconds(SecondsOfWaiting);
+            DoChores();
         }
-        LookAfterAll();
+        DoChores();
     }
 
-    void Enter()
+    void EnterGame()
     {
         bool isFirst = !Look().IsSameDay;
         Ask(Calls.InfoBasic);
-        if (Ask(Calls.MypageMypage, isFirst ? FirstEntering : Entering)!.u_loginbonus_just?.login_count is { } gift)
-            m_diary.See($"gift of day {gift}");
+        if (Ask(Calls.MypageMypage, isFirst
+            ? SecondsOfFirstEntering : SecondsOfEntering)!.u_loginbonus_just?.login_count is { } gift)
+            m_diary.Note($"gift of day {gift}");
     }
 
     /// <summary>Does one thing: first what ends soon, then what is rare. Returns false when nothing is left.</summary>
@@ -95,32 +98,32 @@ sealed partial class Keeper
             || habit.Does(Part.Plays) && PutOnPlay() || habit.Does(Part.Shows) && PlayShow()
             || habit.Does(Part.Shifts) && WorkShift() || habit.Does(Part.Lessons) && TakeLesson() || Eat();
 
-    void LookAfterAll()
+    void DoChores()
     {
-        if (habit.Does(Part.Presents)) Fetch();
+        if (habit.Does(Part.Presents)) FetchRewards();
         if (habit.Does(Part.Friends)) SendFlowers();
-        if (habit.Does(Part.Draws)) Draw();
-        if (habit.Does(Part.Exchange)) Exchange();
-        if (habit.Does(Part.Growth)) Train();
+        if (habit.Does(Part.Draws)) DrawCards();
+        if (habit.Does(Part.Exchange)) ExchangeGoods();
+        if (habit.Does(Part.Growth)) TrainCards();
     }
 
     /// <summary>Notes today's events, campaigns and boats. They count as new again in a later round.</summary>
-    void SeeCalendar()
+    void NoteCalendar()
     {
-        foreach (var one in Running) See("event", one.event_id);
-        foreach (var one in Master.m_campaign!.Where(row => House.IsOut("m_campaign", row.campaign_id, m_now)))
-            See("campaign", one.campaign_id);
+        foreach (var one in RunningEvents) NoteThisRound("event", one.event_id);
+        foreach (var one in Master.m_campaign!.Where(row => World.IsAvailable("m_campaign", row.campaign_id, m_now)))
+            NoteThisRound("campaign", one.campaign_id);
         foreach (var one in Master.m_scout!.Where(IsOpen))
-            m_diary.See($"boat {one.scout_id} {(House.ComesAgain("m_scout", one.scout_id) ? House.Round : 0)}");
+            m_diary.Note($"boat {one.scout_id} {(World.ReturnsEachRound("m_scout", one.scout_id) ? World.Round : 0)}");
 
-        void See(string kind, int id) => m_diary.See($"{kind} {id} {House.Round}");
+        void NoteThisRound(string kind, int id) => m_diary.Note($"{kind} {id} {World.Round}");
     }
 
-    void NotePlace(MEventObject over)
+    void NoteRanking(MEventObject ended)
     {
-        server.Clock.Now = ServerDate.Read(over.event_ed_date!);
-        var ranking = Rivals.Ranking(new(server, m_store, m_player, new("keeper")), over);
-        long points = User.u_event?.FirstOrDefault(row => row.event_id == over.event_id)?.event_point ?? 0;
-        m_diary.Contests.Add(new(over, points, ranking.FindIndex(entry => entry.Id == User.player_id) + 1));
+        server.Clock.Now = ServerDate.Read(ended.event_ed_date!);
+        var ranking = Rivals.Ranking(new(server, m_store, m_player, new("keeper")), ended);
+        long points = User.u_event?.FirstOrDefault(row => row.event_id == ended.event_id)?.event_point ?? 0;
+        m_diary.Contests.Add(new(ended, points, ranking.FindIndex(entry => entry.Id == User.player_id) + 1));
     }
 }

@@ -9,9 +9,9 @@ namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int SecondsOfCapsules = 12, Capsules = 10, FirstBoxes = 3, Favourite = 1;
+    const int SecondsOfCapsules = 12, CapsulesAtOnce = 10, FirstBoxCount = 3, FavouriteCharaId = 1;
 
-    List<MEventObject> Running => [.. Master.m_event!.Where(Look().IsRunning)];
+    List<MEventObject> RunningEvents => [.. Master.m_event!.Where(Look().IsRunning)];
 
     public static bool IsEncore(MEventObject one) => (Sys.EventType)one.event_type >= Sys.EventType.RevivalNormal;
 
@@ -22,7 +22,7 @@ sealed partial class Keeper
     /// Whether the player still misses a reward of an event that is given only once. An outing has such rewards at each
     /// of its spots.
     /// </summary>
-    bool Misses(MEventObject one) => Master.m_event_point_reward!.Any(mark => mark.event_id == one.event_id
+    bool MissesReward(MEventObject one) => Master.m_event_point_reward!.Any(mark => mark.event_id == one.event_id
         && mark.min_event_point > (mark.spot_id == 0 ? PointsIn(one) : SpotOf(mark.spot_id)?.event_point ?? 0));
 
     UEventOutingSpotObject? SpotOf(int spot) => User.u_event_outing_spot?.FirstOrDefault(row => row.spot_id == spot);
@@ -31,14 +31,14 @@ sealed partial class Keeper
     /// Returns the event that the player plays for, or null. An event with rewards that he misses comes first, an
     /// encore last, and otherwise the event that ends first.
     /// </summary>
-    MEventObject? Aim() => Running.Where(one => one.program_id is > 0 && (!IsEncore(one)
+    MEventObject? ChooseEvent() => RunningEvents.Where(one => one.program_id is > 0 && (!IsEncore(one)
             || User.u_event_revival_select is { clear_flag: 0 } chosen && chosen.event_id == one.event_id))
-        .OrderByDescending(Misses).ThenBy(IsEncore).ThenBy(static one => one.event_ed_date).FirstOrDefault();
+        .OrderByDescending(MissesReward).ThenBy(IsEncore).ThenBy(static one => one.event_ed_date).FirstOrDefault();
 
     /// <summary>Does one thing that a running event wants besides lessons and shows, if there is any.</summary>
     bool GoOnWithEvents()
     {
-        foreach (var one in Running)
+        foreach (var one in RunningEvents)
             if ((Sys.EventType)one.event_type switch
             {
                 Sys.EventType.Outing => OpenSpot(one),
@@ -56,7 +56,7 @@ sealed partial class Keeper
             is not { } next || SpotOf(next.spot_id - 1) is not { clear_flag: 1 })
             return false;
         Ask(Calls.OutingOpen, new() { event_id = outing.event_id, spot_id = next.spot_id }, SecondsOfChoice);
-        m_diary.See($"spot {next.spot_id}");
+        m_diary.Note($"spot {next.spot_id}");
         return true;
     }
 
@@ -65,7 +65,7 @@ sealed partial class Keeper
         if (User.u_cheer_point?.FirstOrDefault(row => row.event_id == vote.event_id) is not { cheer_point: > 0 } purse)
             return false;
         Ask(Calls.CheerVote,
-            new() { event_id = vote.event_id, chara_id = Favourite, cheer_point = (uint)purse.cheer_point },
+            new() { event_id = vote.event_id, chara_id = FavouriteCharaId, cheer_point = (uint)purse.cheer_point },
             SecondsOfChoice);
         return true;
     }
@@ -77,13 +77,13 @@ sealed partial class Keeper
     {
         bool IsEmpty(int box) =>
             User.u_event_pebbpon?.Any(row => (row.pebbpon_type, row.complete_flag) == (box, 1)) == true;
-        bool all = Enumerable.Range(1, FirstBoxes).All(IsEmpty);
-        if (Master.m_event_pebbpon!.FirstOrDefault(box => (box.pebbpon_type <= FirstBoxes || all)
+        bool areFirstEmpty = Enumerable.Range(1, FirstBoxCount).All(IsEmpty);
+        if (Master.m_event_pebbpon!.FirstOrDefault(box => (box.pebbpon_type <= FirstBoxCount || areFirstEmpty)
             && !IsEmpty(box.pebbpon_type)) is not { } next)
             return false;
         int refilled = (User.u_event_pebbpon?.FirstOrDefault(row => row.pebbpon_type == next.pebbpon_type)?.loop_count
             ?? 1) - 1;
-        int price = (next.consume_once + refilled * next.add_point) * Capsules;
+        int price = (next.consume_once + refilled * next.add_point) * CapsulesAtOnce;
         if (User.u_event?.Any(row => row.event_id == duels.event_id && row.remaining_event_point >= price) != true)
             return false;
         int left = Master.m_event_pebbpon_sheet!.Where(row => row.pebbpon_type == next.pebbpon_type)

@@ -12,25 +12,27 @@ namespace Quorel.Benchmarks.Weeks;
 // What the player fetches, buys, draws and eats.
 sealed partial class Keeper
 {
-    const int SecondsOfDraw = 25, SecondsOfChoice = 5, CardsOfDraw = 12;
-    const int Ticket = 11, TicketForTen = 12, CoinsKept = 20_000, PropsKept = 40, PearlsKept = 200, LargestPack = 5,
+    const int SecondsOfDraw = 25, SecondsOfChoice = 5, MaxCardsPerDraw = 12;
+    const int TicketItemId = 11, TicketForTen = 12, MinCoinsKept = 20_000, MinPropsKept = 40, MinPearlsKept = 200,
+        LargestPackId = 5,
         ManyPresents = 100;
 
     /// <summary>
     /// The item numbers of food for LP, food for SP, and books, in the order in which they are used. Food goes off once
     /// it is taken out of the presents, so it stays there until the player needs it.
     /// </summary>
-    static readonly int[] s_meals = [34, 35, 4, 5], s_buns = [36, 37, 6, 7], s_books = [8, 9, 10, 48, 49, 50];
+    static readonly int[] s_lpFoodIds = [34, 35, 4, 5], s_spFoodIds = [36, 37, 6, 7],
+        s_bookIds = [8, 9, 10, 48, 49, 50];
 
-    int m_bought;
+    int m_boughtPearls;
 
-    void Fetch()
+    void FetchRewards()
     {
         foreach (int title in (User.u_title ?? []).Where(static row => row.receipt_flag == 0)
             .Select(static row => row.title_id).ToList())
         {
             Ask(Calls.TitleReward, new() { title_id = title });
-            m_diary.See($"title {title}");
+            m_diary.Note($"title {title}");
         }
         int[] daily = [.. (User.u_task_daily ?? []).Where(static row => row is { clear_flag: 1, receipt_flag: 0 })
             .Select(static row => row.task_daily_id)];
@@ -41,7 +43,7 @@ sealed partial class Keeper
         if (daily.Length > 0) Ask(Calls.TaskDaily, new() { task_daily_id_list = daily });
         if (weekly.Length > 0) Ask(Calls.TaskWeekly, new() { task_weekly_id_list = weekly });
         if (limited.Length > 0) Ask(Calls.TaskLimited, new() { task_limited_id_list = limited });
-        foreach (int mission in limited) m_diary.See($"limited mission {mission}");
+        foreach (int mission in limited) m_diary.Note($"limited mission {mission}");
         if (User.u_task_rookie?.Any(static row => row is { clear_flag: 1, receipt_flag: 0 }) == true)
             Ask(Calls.TaskRookie);
 
@@ -53,76 +55,79 @@ sealed partial class Keeper
         if (presents.Length > 0) Ask(Calls.BoxGet, new() { box_no_list = presents }, SecondsOfChoice);
 
         static bool IsFood(int type, int? id) =>
-            type == (int)Sys.ItemType.ConsumeItem && (s_meals.Contains(id ?? 0) || s_buns.Contains(id ?? 0));
+            type == (int)Sys.ItemType.ConsumeItem && (s_lpFoodIds.Contains(id ?? 0) || s_spFoodIds.Contains(id ?? 0));
     }
 
     void SendFlowers()
     {
         var visit = Look();
-        int room = visit.FriendsAtMost - visit.Friends(Visit.IsFriend).Count();
-        uint[] asking = [.. visit.Friends(Visit.Asking).Select(static note => note.id).Take(room)];
-        if (asking.Length > 0) Ask(Calls.FriendAgree, new() { target_player_id_list = asking }, SecondsOfChoice);
-        int free = Math.Clamp(room - asking.Length - visit.Friends(Visit.Asked).Count(), 0, 3);
-        foreach (var guest in visit.Guests().Take(free))
+        int freeSlots = visit.FriendsAtMost - visit.FriendNotes(Visit.StateFriend).Count();
+        uint[] requesterIds = [.. visit.FriendNotes(Visit.StateRequestReceived).Select(static note => note.id)
+            .Take(freeSlots)];
+        if (requesterIds.Length > 0)
+            Ask(Calls.FriendAgree, new() { target_player_id_list = requesterIds }, SecondsOfChoice);
+        int requestCount = Math.Clamp(freeSlots - requesterIds.Length
+            - visit.FriendNotes(Visit.StateRequestSent).Count(), 0, 3);
+        foreach (var guest in visit.Guests().Take(requestCount))
             Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id }, SecondsOfChoice);
-        uint[] friends = [.. visit.Friends(Visit.IsFriend).Where(note => note.flower_day != visit.Day)
+        uint[] friends = [.. visit.FriendNotes(Visit.StateFriend).Where(note => note.flower_day != visit.Day)
             .Select(static note => note.id)];
         if (friends.Length > 0) Ask(Calls.FriendGood, new() { target_player_id_list = friends }, SecondsOfChoice);
     }
 
     bool IsOpen(MScoutObject boat) =>
-        boat.scout_id != ScoutRules.TutorialPremiumId && House.IsOut("m_scout", boat.scout_id, m_now)
+        boat.scout_id != ScoutRules.TutorialPremiumId && World.IsAvailable("m_scout", boat.scout_id, m_now)
             && ScoutRules.IsOpen(boat, User, m_now);
 
     /// <summary>Draws on all open boats. Pearls go ten draws at a time onto the newest with its own cards.</summary>
-    void Draw()
+    void DrawCards()
     {
-        MakeRoom(CardsOfDraw);
+        MakeRoom(MaxCardsPerDraw);
         var boats = Master.m_scout!.Where(IsOpen).ToList();
         foreach (var boat in boats)
         {
             var type = (Scout)boat.scout_type;
             if (boat.free_continuously_times != null && ScoutRules.IsFree(boat, User.u_scout_limited, m_now))
-                Play(boat, Consume.FreeContinuous);
+                DrawFromBoat(boat, Consume.FreeContinuous);
             while (type == Scout.Friend && Status.friend_point >= boat.consume_continuously)
-                Play(boat, Consume.DiamondContinuous);
-            while (type is Scout.Premium or Scout.FreeMedal && IsOpen(boat) && Look().Count(Ticket) > 0)
-                Play(boat, Consume.Item);
-            if (habit.Pearls > 0 && boat.purchase_consume is { } price && type != Scout.Premium
-                && !ScoutRules.Has(User.u_scout_limited, boat.scout_id, ScoutRules.Limit.PaidHalf))
+                DrawFromBoat(boat, Consume.DiamondContinuous);
+            while (type is Scout.Premium or Scout.FreeMedal && IsOpen(boat) && Look().ItemCount(TicketItemId) > 0)
+                DrawFromBoat(boat, Consume.Item);
+            if (habit.MaxPearlsPerDay > 0 && boat.purchase_consume is { } price && type != Scout.Premium
+                && !ScoutRules.HasReached(User.u_scout_limited, boat.scout_id, ScoutRules.Limit.PaidHalf))
             {
-                if (Status.diamond_purchase < price) Buy();
-                if (Status.diamond_purchase >= price) Play(boat, Consume.DiamondPurchase);
+                if (Status.diamond_purchase < price) BuyPearls();
+                if (Status.diamond_purchase >= price) DrawFromBoat(boat, Consume.DiamondPurchase);
             }
-            Choose(boat);
+            ChooseCards(boat);
         }
         var best = boats.Where(static boat => (Scout)boat.scout_type is Scout.Premium or Scout.Event)
             .MaxBy(static boat => boat.scout_id)!;
-        int pearls = best.consume_continuously!.Value + (habit.Pearls > 0 ? PearlsKept : 0);
-        if (Look().Diamonds < pearls) Buy();
-        while (Look().Diamonds >= pearls) Play(best, Consume.DiamondContinuous);
+        int pearls = best.consume_continuously!.Value + (habit.MaxPearlsPerDay > 0 ? MinPearlsKept : 0);
+        if (Look().Diamonds < pearls) BuyPearls();
+        while (Look().Diamonds >= pearls) DrawFromBoat(best, Consume.DiamondContinuous);
     }
 
-    void Play(MScoutObject boat, Consume way)
+    void DrawFromBoat(MScoutObject boat, Consume consumeType)
     {
         var known = User.u_card_album!.Where(static row => row.get_type == 1).Select(static row => row.card_id)
             .ToHashSet();
-        foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)way },
+        foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)consumeType },
             SecondsOfDraw)!.scout!.item_event_info!)
             if (!known.Contains(card.option_id!.Value)
-                && House.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)
-                m_diary.See($"card {card.option_id}");
-        MakeRoom(CardsOfDraw);
+                && World.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)
+                m_diary.Note($"card {card.option_id}");
+        MakeRoom(MaxCardsPerDraw);
     }
 
     /// <summary>Takes cards of the player's choice: the rarest first, then the one that he has least of.</summary>
-    void Choose(MScoutObject boat)
+    void ChooseCards(MScoutObject boat)
     {
-        if (House.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id && row.what == "choose")?.cards
+        if (World.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id && row.what == "choose")?.cards
             is not { } offered)
             return;
         bool byRarity = boat.scout_type == (int)Scout.Revival;
-        foreach (var card in offered.Select(id => House.Card(id)!).OrderByDescending(static card => card.rarity)
+        foreach (var card in offered.Select(id => World.Card(id)!).OrderByDescending(static card => card.rarity)
             .ThenBy(card => User.u_card!.Count(own => CardOf(own).bloom_group_id == card.bloom_group_id)))
         {
             bool isTaken = byRarity
@@ -135,44 +140,45 @@ sealed partial class Keeper
                 3 => (boat.ticket_item_id2, boat.ticket_consume_num2),
                 _ => (boat.ticket_item_id3, boat.ticket_consume_num3),
             };
-            if (item is null || Look().Count(item.Value) < (price ?? 1)) continue;
+            if (item is null || Look().ItemCount(item.Value) < (price ?? 1)) continue;
             Ask(Calls.ScoutChange, new() { scout_id = boat.scout_id, card_id = card.card_id, item_id = item.Value },
                 SecondsOfDraw);
-            m_diary.See($"card {card.card_id}");
+            m_diary.Note($"card {card.card_id}");
         }
     }
 
-    void Buy()
+    void BuyPearls()
     {
-        var pack = Master.m_product!.First(static row => row.product_id == LargestPack);
-        if (m_bought + pack.num > habit.Pearls) return;
-        m_bought += pack.num;
+        var pack = Master.m_product!.First(static row => row.product_id == LargestPackId);
+        if (m_boughtPearls + pack.num > habit.MaxPearlsPerDay) return;
+        m_boughtPearls += pack.num;
         Look().Receive((int)Sys.ItemType.PaidDiamomd, pack.num, null);
     }
 
     /// <summary>Exchanges letters for cards, voices and monthly food, and surplus props for coins.</summary>
-    void Exchange()
+    void ExchangeGoods()
     {
-        foreach (var offer in Master.m_exchange!.Where(offer => House.IsOut("m_exchange", offer.exchange_id, m_now)
+        foreach (var offer in Master.m_exchange!.Where(offer =>
+            World.IsAvailable("m_exchange", offer.exchange_id, m_now)
             && string.CompareOrdinal(ServerDate.Text(m_now), offer.ed_date) < 0))
         {
             var price = offer.from!.item_event_info!;
             if (price[0].type == (int)Sys.ItemType.TrainingItem)
             {
-                int times = (Look().Count(price[0].option_id!.Value) - PropsKept) / price[0].num;
-                if (times > 0) Take(times);
+                int times = (Look().ItemCount(price[0].option_id!.Value) - MinPropsKept) / price[0].num;
+                if (times > 0) ExchangeOffer(times);
             }
             else if (offer.max_count
                 > (User.u_exchange?.FirstOrDefault(row => row.exchange_id == offer.exchange_id)?.get_count ?? 0)
                 && price.All(part => part.type == (int)Sys.ItemType.Coin
-                    ? Status.coin >= part.num + CoinsKept
-                    : Look().Count(part.option_id ?? 0) >= part.num))
+                    ? Status.coin >= part.num + MinCoinsKept
+                    : Look().ItemCount(part.option_id ?? 0) >= part.num))
             {
-                Take(1);
-                m_diary.See($"exchange {offer.exchange_id}");
+                ExchangeOffer(1);
+                m_diary.Note($"exchange {offer.exchange_id}");
             }
 
-            void Take(int times) =>
+            void ExchangeOffer(int times) =>
                 Ask(Calls.ExchangeChange, new() { exchange_id = offer.exchange_id, count = times }, SecondsOfChoice);
         }
     }
@@ -182,28 +188,33 @@ sealed partial class Keeper
     /// misses.
     /// </summary>
     bool Eat() =>
-        Status.lp < LargestLesson && EatFor(lp: true)
-            || Status.sp == 0 && Aim() is { } aim && (Misses(aim) || habit.Stays) && EatFor(lp: false);
+        Status.lp < MaxLessonLp && EatFor(forLp: true)
+            || Status.sp == 0 && ChooseEvent() is { } aim && (MissesReward(aim) || habit.StaysAllDay)
+            && EatFor(forLp: false);
 
-    bool EatFor(bool lp)
+    bool EatFor(bool forLp)
     {
-        foreach (int food in lp ? s_meals : s_buns)
+        foreach (int food in forLp ? s_lpFoodIds : s_spFoodIds)
         {
-            int enough = lp ? 1 : LargestShow / House.Item(food)!.effect_value!.Value;
+            int neededCount = forLp ? 1 : MaxShowSp / World.Item(food)!.effect_value!.Value;
             long[] presents = [.. (User.u_box ?? [])
                 .Where(present => (present.type, present.option_id) == ((int)Sys.ItemType.ConsumeItem, food))
-                .Select(static present => present.box_no).Take(enough)];
-            if (presents.Length > 0 && Look().Count(food) < enough) Ask(Calls.BoxGet, new() { box_no_list = presents });
-            int count = Math.Min(Look().Count(food), enough);
+                .Select(static present => present.box_no).Take(neededCount)];
+            if (presents.Length > 0 && Look().ItemCount(food) < neededCount)
+                Ask(Calls.BoxGet, new() { box_no_list = presents });
+            int count = Math.Min(Look().ItemCount(food), neededCount);
             if (count > 0 && Refill(Sys.RecoverType.Item, food, count)) return true;
         }
-        return habit.Pearls > 0 && Look().Diamonds >= LargestShow && Refill(Sys.RecoverType.Diamond, null, LargestShow);
+        return habit.MaxPearlsPerDay > 0 && Look().Diamonds >= MaxShowSp
+            && Refill(Sys.RecoverType.Diamond, null, MaxShowSp);
 
-        bool Refill(Sys.RecoverType way, int? food, int count) =>
-            lp
-                ? Ask(Calls.ShopLp, new() { consume_type = (int)way, id = food, count = count }, SecondsOfChoice)
+        bool Refill(Sys.RecoverType recoverType, int? food, int count) =>
+            forLp
+                ? Ask(Calls.ShopLp, new() { consume_type = (int)recoverType, id = food, count = count },
+                    SecondsOfChoice)
                     is not null
-                : Ask(Calls.ShopSp, new() { consume_type = (int)way, id = food, count = count }, SecondsOfChoice)
+                : Ask(Calls.ShopSp, new() { consume_type = (int)recoverType, id = food, count = count },
+                    SecondsOfChoice)
                     is not null;
     }
 }

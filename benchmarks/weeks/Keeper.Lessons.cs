@@ -10,37 +10,37 @@ namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int SecondsOfLesson = 50, SecondsOfQuickRun = 14, SecondsOfShift = 45, LargestLesson = 9, AsksTroupes = 2,
-        AsksActor = 3;
-    const double CoinsCaught = 0.8;
+    const int SecondsOfLesson = 50, SecondsOfQuickRun = 14, SecondsOfShift = 45, MaxLessonLp = 9, TroupeMission = 2,
+        ActorMission = 3;
+    const double CaughtCoinShare = 0.8;
 
-    int m_lessons;
+    int m_lessonCount;
 
     /// <summary>Takes a lesson: often one of the event, otherwise the one in which most is left to learn.</summary>
     bool TakeLesson()
     {
-        var (visit, aim) = (Look(), Aim());
-        bool forEvent = aim is not null && (Misses(aim) || m_lessons % 2 == 0);
+        var (visit, targetEvent) = (Look(), ChooseEvent());
+        bool forEvent = targetEvent is not null && (MissesReward(targetEvent) || m_lessonCount % 2 == 0);
         if (Master.m_program_lesson!.Where(lesson => lesson.need_lp <= Status.lp && IsOpen(visit, lesson))
-            .OrderByDescending(lesson => forEvent && lesson.program_id == aim!.program_id).ThenBy(Learnt)
+            .OrderByDescending(lesson => forEvent && lesson.program_id == targetEvent!.program_id).ThenBy(RateLearning)
             .ThenByDescending(static lesson => lesson.program_id).FirstOrDefault() is not { } pick)
             return false;
-        var own = OwnOf(pick);
+        var own = FindProgress(pick);
         // The game offers no quick run of an event's lessons.
-        bool quick = own is { lesson_clear_flag: 1 }
-            && (own.learning >= LessonRules.MostLearning || Left < SecondsOfLesson + SecondsOfShow)
+        bool isQuickRun = own is { lesson_clear_flag: 1 }
+            && (own.learning >= LessonRules.MaxLearning || SecondsLeft < SecondsOfLesson + SecondsOfShow)
             && Master.m_program!.First(row => row.program_id == pick.program_id).program_type
                 <= (int)Sys.ProgramType.Week;
-        if (!quick && Left < SecondsOfLesson) return false;
+        if (!isQuickRun && SecondsLeft < SecondsOfLesson) return false;
 
         CastLesson(pick);
-        if (!quick) PlayLesson(pick);
+        if (!isQuickRun) PlayLesson(pick);
         else
             Ask(Calls.LessonSweep, new() { program_id = pick.program_id, lesson_id = pick.lesson_id, use_deck_no = 1 },
                 SecondsOfQuickRun);
-        m_lessons++;
-        m_diary.See($"lesson {pick.program_id}/{pick.lesson_id}");
-        m_diary.See($"tenth rank {Status.player_rank / 10}");
+        m_lessonCount++;
+        m_diary.Note($"lesson {pick.program_id}/{pick.lesson_id}");
+        m_diary.Note($"tenth rank {Status.player_rank / 10}");
         return true;
     }
 
@@ -51,7 +51,8 @@ sealed partial class Keeper
             return false;
         var program = Master.m_program!.First(row => row.program_id == lesson.program_id);
         bool isEncore = program.program_type == (int)Sys.ProgramType.EventRevival;
-        if (!visit.IsOn(program) || isEncore && User.u_event_revival_select is not { selected_flag: 1, clear_flag: 0 })
+        if (!visit.IsOnToday(program) || isEncore && User.u_event_revival_select
+            is not { selected_flag: 1, clear_flag: 0 })
             return false;
         if (visit.SpotOf(lesson) is { } spot && SpotOf(spot) is not { open_flag: 1 }) return false;
         string now = ServerDate.Text(m_now);
@@ -59,14 +60,14 @@ sealed partial class Keeper
             && (lesson.ed_date is null || string.CompareOrdinal(now, lesson.ed_date) <= 0);
     }
 
-    UProgramLessonObject? OwnOf(MProgramLessonObject lesson) =>
+    UProgramLessonObject? FindProgress(MProgramLessonObject lesson) =>
         User.u_program_lesson?.FirstOrDefault(row => (row.program_id, row.lesson_id)
             == (lesson.program_id, lesson.lesson_id));
 
-    int Learnt(MProgramLessonObject lesson) =>
-        OwnOf(lesson) is { } own
+    int RateLearning(MProgramLessonObject lesson) =>
+        FindProgress(lesson) is { } own
             ? own.mission1_clear_flag + own.mission2_clear_flag + own.mission3_clear_flag
-                + own.learning / LessonRules.MostLearning
+                + own.learning / LessonRules.MaxLearning
             : 0;
 
     /// <summary>
@@ -76,22 +77,23 @@ sealed partial class Keeper
     void CastLesson(MProgramLessonObject lesson)
     {
         var lastStory = Master.m_story_backstage_episode!
-            .GroupBy(episode => House.Card(episode.card_id)!.bloom_group_id)
+            .GroupBy(episode => World.Card(episode.card_id)!.bloom_group_id)
             .ToDictionary(static same => same.Key,
                 static same => same.Max(static episode => episode.backstage_open_intimacy));
         var closeness = User.u_card_intimacy!.ToDictionary(static row => row.bloom_group_id,
             static row => row.intimacy);
-        int Wish(UCardObject own) =>
+        int StoryPriority(UCardObject own) =>
             CardOf(own).bloom_group_id is var group && lastStory.GetValueOrDefault(group) > closeness[group]
                 ? 1 + closeness[group]
                 : 0;
-        var pool = Actors.Select(static same => same[0]).OrderByDescending(Wish).ToList();
+        var pool = CardsByActor.Select(static same => same[0]).OrderByDescending(StoryPriority).ToList();
         int troupe = lesson.pre_filename1 is { } partner
             ? SeasonOf(Master.m_chara!.First(chara => chara.chara_id == partner % 100))
             : 0;
-        if (habit.Thinks) pool = [.. pool.OrderByDescending(own => SeasonOf(House.Chara(CardOf(own))) == troupe)];
+        if (habit.CastsPartnerTroupe)
+            pool = [.. pool.OrderByDescending(own => SeasonOf(World.Chara(CardOf(own))) == troupe)];
         var cast = new List<UCardObject>();
-        var own = OwnOf(lesson);
+        var own = FindProgress(lesson);
         foreach (var mission in Master.m_program_lesson_mission!.Where(row => (row.program_id, row.lesson_id)
             == (lesson.program_id, lesson.lesson_id)))
         {
@@ -103,11 +105,11 @@ sealed partial class Keeper
             }) == 1)
                 continue;
             int[] wanted = [.. mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse)];
-            if (mission.mission_type == AsksTroupes)
+            if (mission.mission_type == TroupeMission)
                 for (int i = 0; i < wanted.Length; i++)
-                    cast.AddRange(pool.Where(card => SeasonOf(House.Chara(CardOf(card))) == i + 1).Take(wanted[i]));
+                    cast.AddRange(pool.Where(card => SeasonOf(World.Chara(CardOf(card))) == i + 1).Take(wanted[i]));
             else
-                if (mission.mission_type == AsksActor)
+                if (mission.mission_type == ActorMission)
                     cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wanted[0]).Take(1));
         }
         long[] five = [.. cast.Concat(pool).Distinct().Take(5).Select(static card => card.card_no)];
@@ -137,7 +139,7 @@ sealed partial class Keeper
                 continue;
             Ask(Calls.LessonAdvend, new() { program_id = program, lesson_id = id, lesson_episode_id = story },
                 SecondsOfLessonStory);
-            m_diary.See($"lesson's story {program}/{id}/{story}");
+            m_diary.Note($"lesson's story {program}/{id}/{story}");
         }
         Ask(Calls.LessonEnd,
             new() { program_id = program, lesson_id = id, hash = hash, lesson_count = lesson.max_lesson_count + 1 },
@@ -147,7 +149,7 @@ sealed partial class Keeper
     /// <summary>Works a shift at the best place that has one to offer again.</summary>
     bool WorkShift()
     {
-        if (m_until != default && Left < SecondsOfShift) return false;
+        if (m_sessionEnd != default && SecondsLeft < SecondsOfShift) return false;
         string now = ServerDate.Text(m_now);
         if (User.u_workspot!.LastOrDefault(own => string.CompareOrdinal(now, own.limited_date) >= 0) is not { } place)
             return false;
@@ -162,9 +164,9 @@ sealed partial class Keeper
         Ask(Calls.WorkEnd, new()
         {
             hash = start.hash, workarea_id = place.workarea_id, workspot_id = place.workspot_id,
-            get_coin = (int)(coins * CoinsCaught), get_item_count = 1,
+            get_coin = (int)(coins * CaughtCoinShare), get_item_count = 1,
         });
-        m_diary.See($"shift {place.workspot_id}");
+        m_diary.Note($"shift {place.workspot_id}");
         return true;
     }
 }

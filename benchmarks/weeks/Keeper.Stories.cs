@@ -15,43 +15,44 @@ sealed partial class Keeper
 
     bool ReadStory()
     {
-        if (Left >= SecondsOfChapter
+        if (SecondsLeft >= SecondsOfChapter
             && User.u_story_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } chapter)
             return ReadChapter(chapter.act_id, chapter.episode_id);
-        if (Left >= SecondsOfBackstage
+        if (SecondsLeft >= SecondsOfBackstage
             && User.u_story_backstage_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } back)
-            return See("backstage", back.backstage_id, back.backstage_episode_id,
+            return NoteStory("backstage", back.backstage_id, back.backstage_episode_id,
                 Ask(Calls.StoryBackstage,
                     new() { backstage_id = back.backstage_id, backstage_episode_id = back.backstage_episode_id },
                     SecondsOfBackstage));
-        if (Left < SecondsOfEventStory) return false;
+        if (SecondsLeft < SecondsOfEventStory) return false;
         if (User.u_story_event_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } one)
-            return See("event story", one.event_story_id, one.event_story_episode_id,
+            return NoteStory("event story", one.event_story_id, one.event_story_episode_id,
                 Ask(Calls.StoryEvent,
                     new() { event_story_id = one.event_story_id, event_story_episode_id = one.event_story_episode_id },
                     SecondsOfEventStory));
         if (User.u_story_cross_backstage?.FirstOrDefault(static row => row
             is { read_flag: 0, cross_card1_get_flag: 1, cross_card2_get_flag: 1 }) is { } cross)
-            return See("cross", cross.cross_backstage_id, 0,
+            return NoteStory("cross", cross.cross_backstage_id, 0,
                 Ask(Calls.StoryCrossbackstage, new() { cross_backstage_id = cross.cross_backstage_id },
                     SecondsOfEventStory));
         if (User.u_story_camp_backstage?.FirstOrDefault(static row => row.read_flag == 0) is { } camp)
-            return See("camp", camp.camp_backstage_id, 0, Ask(Calls.StoryCampbackstage,
+            return NoteStory("camp", camp.camp_backstage_id, 0, Ask(Calls.StoryCampbackstage,
                 new() { camp_backstage_id = camp.camp_backstage_id }, SecondsOfEventStory));
         return OpenOldStory();
     }
 
     bool ReadChapter(int act, int episode) =>
-        See("chapter", act, episode,
+        NoteStory("chapter", act, episode,
             Ask(Calls.StoryMain, new() { act_id = act, episode_id = episode }, SecondsOfChapter));
 
     /// <summary>Opens a story of a past event, if the player has enough bookmarks.</summary>
     bool OpenOldStory()
     {
         const int bookmark = 15;
-        int bookmarks = Look().Count(bookmark);
+        int bookmarks = Look().ItemCount(bookmark);
         var open = Master.m_story_event!.Where(story => story.bookmark_open_flag == 1
-            && House.IsOut("m_story_event", story.event_story_id, m_now)).Select(static story => story.event_story_id)
+            && World.IsAvailable("m_story_event", story.event_story_id, m_now)).Select(static story =>
+            story.event_story_id)
             .ToHashSet();
         if (Master.m_story_event_episode!.FirstOrDefault(episode => open.Contains(episode.event_story_id)
             && episode.bookmark_consume_num <= bookmarks
@@ -64,9 +65,9 @@ sealed partial class Keeper
         return true;
     }
 
-    bool See(string kind, int story, int episode, object? answer)
+    bool NoteStory(string kind, int story, int episode, object? answer)
     {
-        m_diary.See($"{kind} {story}/{episode}");
+        m_diary.Note($"{kind} {story}/{episode}");
         return answer is not null;
     }
 }

@@ -21,19 +21,19 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
 {
     static readonly CallTable s_calls = ServedCalls.All();
 
-    readonly PlayerStore m_store = new(null, WorldData.Start, server.Options.Computer);
+    readonly PlayerStore m_store = new(null, WorldData.CalendarStart, server.Options.Computer);
     readonly Diary m_diary = new();
-    readonly HashSet<string> m_done = [];
+    readonly HashSet<string> m_sentCalls = [];
     Player? m_player;
-    DateTime m_now = WorldData.Start.AddHours(19.5), m_until;
+    DateTime m_now = WorldData.CalendarStart.AddHours(19.5), m_sessionEnd;
 
     UserObject User => m_player!.User;
     UStatusObject Status => m_player!.Status;
-    House House => server.House;
-    MasterObject Master => House.Master;
+    WorldTables World => server.World;
+    MasterObject Master => World.Master;
 
     /// <summary>The seconds until the player wants to stop.</summary>
-    double Left => (m_until - m_now).TotalSeconds;
+    double SecondsLeft => (m_sessionEnd - m_now).TotalSeconds;
 
     /// <summary>Returns the player's visit to the server at the present moment, as a call would get it.</summary>
     Visit Look()
@@ -57,11 +57,11 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
     Root Send(string path, byte[] request, int seconds)
     {
         var visit = Look();
-        if (m_player is not null) visit.Live();
+        if (m_player is not null) visit.RecoverStamina();
         var answer = s_calls.Find(path)!.Answer(visit, request);
         m_player = visit.Player;
         m_now = m_now.AddSeconds(seconds);
-        m_done.Add(path);
+        m_sentCalls.Add(path);
         return (enStatusCode)answer.status_code is enStatusCode.OK or enStatusCode.ConsumeLimit ? answer
             : throw new InvalidOperationException($"{path} on {m_now}: {(enStatusCode)answer.status_code}");
     }

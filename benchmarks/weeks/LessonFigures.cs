@@ -15,48 +15,51 @@ namespace Quorel.Benchmarks.Weeks;
 /// </summary>
 static class LessonFigures
 {
-    const int Companies = 1000, LessonsOfEach = 10, Draws = 3, DrawnFrom = 2, EverydayActs = 4;
+    const int CompanyCount = 1000, LessonsPerCompany = 10, DrawCount = 3, BoatId = 2, LastEverydayProgram = 4;
 
     /// <summary>The least percentage of all Full Steams that must fall on a turn for that turn to count.</summary>
-    const int Often = 5;
+    const int MinTurnPercentage = 5;
 
     public static List<Measure> All(GameServer server)
     {
-        var lessons = server.House.Master.m_program_lesson!
-            .Where(static row => row.program_id <= EverydayActs && row.lesson_id != Sys.Tutorial_lesson_id).ToList();
+        var lessons = server.World.Master.m_program_lesson!
+            .Where(static row => row.program_id <= LastEverydayProgram && row.lesson_id != Sys.Tutorial_lesson_id)
+            .ToList();
         var turns = new SortedDictionary<int, int>();
-        double proposed = 0, thoughtOut = 0;
-        for (int i = 0; i < Companies; i++)
+        double proposedCastExp = 0, troupeCastExp = 0;
+        for (int i = 0; i < CompanyCount; i++)
         {
             using var store = new PlayerStore(null, server.Options.Start, server.Options.Computer);
-            var company = Company(Begin());
-            proposed += Play(Begin(), static (_, _) => 0, turns);
-            thoughtOut += Play(Begin(), static (visit, lesson) =>
-                SeasonOf(visit.House.Master.m_chara!.First(one => one.chara_id == lesson.pre_filename1 % 100)), new());
+            var company = DrawCompany(CreateVisit());
+            proposedCastExp += PlayLessons(CreateVisit(), static (_, _) => 0, turns);
+            troupeCastExp += PlayLessons(CreateVisit(), static (visit, lesson) =>
+                SeasonOf(visit.World.Master.m_chara!.First(one => one.chara_id == lesson.pre_filename1 % 100)), new());
 
-            Visit Begin()
+            Visit CreateVisit()
             {
                 var visit = new Visit(server, store, null, new(Guid.NewGuid().ToString()));
                 Profiles.All["fresh"](visit);
                 return visit;
             }
 
-            double Play(Visit visit, Func<Visit, MProgramLessonObject, int> troupe, SortedDictionary<int, int> steam)
+            double PlayLessons(Visit visit, Func<Visit, MProgramLessonObject, int> chooseSeason,
+                SortedDictionary<int, int> steamTurns)
             {
                 double exp = 0;
-                for (int number = 0; number < LessonsOfEach; number++)
+                for (int number = 0; number < LessonsPerCompany; number++)
                 {
-                    var lesson = visit.Pick(lessons);
-                    int season = troupe(visit, lesson);
+                    var lesson = visit.PickRandom(lessons);
+                    int season = chooseSeason(visit, lesson);
                     UCardObject[] cast = [.. company
-                        .OrderByDescending(own => SeasonOf(visit.House.Chara(visit.House.Card(own.card_id)!)) == season)
+                        .OrderByDescending(own => SeasonOf(visit.World.Chara(visit.World.Card(own.card_id)!)) == season)
                         .Take(5)];
                     var note = new LessonNote();
                     for (int turn = 1; turn <= lesson.max_lesson_count; turn++)
                     {
-                        var brought = visit.TakeTurn(lesson, note, cast, partnerComes: true);
-                        exp += (brought.Exp + brought.StrongExp) / (double)lesson.need_lp;
-                        if (brought.FullSteam) steam[turn] = steam.TryGetValue(turn, out int before) ? before + 1 : 1;
+                        var gains = visit.TakeTurn(lesson, note, cast, partnerComes: true);
+                        exp += (gains.Exp + gains.StrongExp) / (double)lesson.need_lp;
+                        if (gains.FullSteam) steamTurns[turn] = steamTurns.TryGetValue(turn, out int before)
+                            ? before + 1 : 1;
                     }
                 }
                 return exp;
@@ -64,18 +67,18 @@ static class LessonFigures
         }
         return
         [
-            new("a thought-out cast brings 15 % more", "", 1.15 * proposed, thoughtOut, 1),
-            new("and no more than 30 %", "", thoughtOut, 1.3 * proposed, 1),
+            new("a thought-out cast brings 15 % more", "", 1.15 * proposedCastExp, troupeCastExp, 1),
+            new("and no more than 30 %", "", troupeCastExp, 1.3 * proposedCastExp, 1),
             new("Full Steam comes in four turns at least", "", 4,
-                turns.Values.Count(times => times * 100 >= Often * turns.Values.Sum()), 1),
+                turns.Values.Count(times => times * 100 >= MinTurnPercentage * turns.Values.Sum()), 1),
         ];
     }
 
     /// <summary>Returns a new player's cards after three draws of ten, one of each actor, in their order.</summary>
-    static List<UCardObject> Company(Visit visit)
+    static List<UCardObject> DrawCompany(Visit visit)
     {
-        var boat = visit.House.Master.m_scout!.First(static row => row.scout_id == DrawnFrom);
-        return [.. Enumerable.Range(0, Draws)
+        var boat = visit.World.Master.m_scout!.First(static row => row.scout_id == BoatId);
+        return [.. Enumerable.Range(0, DrawCount)
             .SelectMany(_ => visit.DrawCards(boat, Sys.ScoutConsumeType.DiamondContinuous))
             .DistinctBy(static card => card.bloom_group_id)
             .Select(static card => new UCardObject { card_id = card.card_id })];

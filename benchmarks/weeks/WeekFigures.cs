@@ -12,41 +12,44 @@ namespace Quorel.Benchmarks.Weeks;
 /// </summary>
 static class WeekFigures
 {
-    const int LastRank = 60, Lives = 3, DayOfLastRank = 35;
+    const int LastRank = 60, SeedCount = 3, DayOfLastRank = 35;
 
-    static readonly Habit s_evenings = new("15 minutes a day", [19.5], 15),
-        s_visits = new("3 visits of 20 minutes a day", [7.5, 12.5, 20], 20, Thinks: true),
-        s_allDay = new("all day, and 680 pearls are bought", [8], 900, Thinks: true, Pearls: 680, Days: 14);
+    static readonly Habit s_eveningHabit = new("15 minutes a day", [19.5], 15),
+        s_threeVisitsHabit = new("3 visits of 20 minutes a day", [7.5, 12.5, 20], 20, CastsPartnerTroupe: true),
+        s_allDayHabit = new("all day, and 680 pearls are bought", [8], 900, CastsPartnerTroupe: true,
+            MaxPearlsPerDay: 680, Days: 14);
 
-    static readonly int[] s_shown = [7, 14, 28, 60];
+    static readonly int[] s_printedDays = [7, 14, 28, 60];
 
     public static IEnumerable<Measure> All()
     {
-        (Habit, int)[] lives = [.. Enumerable.Range(1, Lives)
-            .SelectMany(static seed => ((Habit, int)[])[(s_evenings, seed), (s_visits, seed)]), (s_allDay, 1)];
-        var diaries = lives.AsParallel().WithDegreeOfParallelism(lives.Length)
-            .Select(static life => (Habit: life.Item1, Diary: Live(life.Item1, life.Item2)))
+        (Habit, int)[] runs = [.. Enumerable.Range(1, SeedCount)
+            .SelectMany(static seed => ((Habit, int)[])[(s_eveningHabit, seed), (s_threeVisitsHabit, seed)]),
+            (s_allDayHabit, 1)];
+        var diaries = runs.AsParallel().WithDegreeOfParallelism(runs.Length)
+            .Select(static life => (Habit: life.Item1, Diary: SimulatePlayer(life.Item1, life.Item2)))
             .ToLookup(static life => life.Habit, static life => life.Diary);
-        foreach (var habit in (Habit[])[s_evenings, s_visits, s_allDay]) Print(habit.Name, [.. diaries[habit]]);
+        foreach (var habit in (Habit[])[s_eveningHabit, s_threeVisitsHabit, s_allDayHabit])
+            Print(habit.Name, [.. diaries[habit]]);
         Console.WriteLine();
-        var (evenings, visits) = (diaries[s_evenings], diaries[s_visits]);
+        var (eveningDiaries, visitDiaries) = (diaries[s_eveningHabit], diaries[s_threeVisitsHabit]);
         yield return new("15 minutes, last day's rank is 30 at least", "", 30,
-            evenings.Average(static life => life.Days[^1].Rank), 1);
+            eveningDiaries.Average(static life => life.Days[^1].Rank), 1);
         yield return new("15 minutes, 88 stories read at least", "", 88,
-            evenings.Average(static life => life.Days[^1].Stories), 1);
+            eveningDiaries.Average(static life => life.Days[^1].Stories), 1);
         yield return new("3 visits, best rank on day 35 beside the last", "",
-            visits.Max(static life => life.Days[DayOfLastRank - 1].Rank), LastRank, 0.99);
-        yield return new("3 visits, events won of all", "", visits.Average(Won),
-            visits.Average(static life => life.Contests.Count(IsContest)), 1 / 3.0);
-        double empty = visits.Average(static life => life.Days.Count(static day => day.New == 0));
-        yield return new("3 visits, days without anything new of all", "", empty, s_visits.Days, 1 / 6.0);
+            visitDiaries.Max(static life => life.Days[DayOfLastRank - 1].Rank), LastRank, 0.99);
+        yield return new("3 visits, events won of all", "", visitDiaries.Average(CountWins),
+            visitDiaries.Average(static life => life.Contests.Count(IsContest)), 1 / 3.0);
+        double emptyDays = visitDiaries.Average(static life => life.Days.Count(static day => day.NewCount == 0));
+        yield return new("3 visits, days without anything new of all", "", emptyDays, s_threeVisitsHabit.Days, 1 / 6.0);
         foreach (var figure in WithServer(1, LessonFigures.All)) yield return figure;
     }
 
-    static Diary Live(Habit habit, int seed) => WithServer(seed, server =>
+    static Diary SimulatePlayer(Habit habit, int seed) => WithServer(seed, server =>
     {
         using var keeper = new Keeper(server, habit);
-        return keeper.Live(habit.Days);
+        return keeper.SimulateDays(habit.Days);
     });
 
     static T WithServer<T>(int seed, Func<GameServer, T> work)
@@ -76,41 +79,43 @@ static class WeekFigures
     static bool IsContest(Diary.Contest one) =>
         !Keeper.IsEncore(one.Event) && one.Event.event_type != (int)Core.Sys.EventType.Petit;
 
-    static int Won(Diary life) => life.Contests.Count(static one => IsContest(one) && one.Place == 1);
+    static int CountWins(Diary life) => life.Contests.Count(static one => IsContest(one) && one.Place == 1);
 
-    static void Print(string name, List<Diary> lives)
+    static void Print(string name, List<Diary> diaries)
     {
         var names = new WorldTexts(ProjectFolder.Content)["D_Event"];
         Console.WriteLine();
-        Row(name, static day => $"day {day}");
-        Row("  rank", day => Range(life => life.Days[day - 1].Rank));
-        Row("  best cast, points for 1 SP", day => Range(life => life.Days[day - 1].Show));
-        Row("  stories read", day => Range(life => life.Days[day - 1].Stories));
-        Row("  coins", day => Range(life => life.Days[day - 1].Coins));
-        Row("  days without anything new", day => Range(life => life.Days.Take(day).Count(static one => one.New == 0)));
-        if (lives.Select(static life => life.DayOf(LastRank)).OfType<int>().Order().ToList() is { Count: > 0 } days)
+        PrintRow(name, static day => $"day {day}");
+        PrintRow("  rank", day => FormatRange(life => life.Days[day - 1].Rank));
+        PrintRow("  best cast, points for 1 SP", day => FormatRange(life => life.Days[day - 1].ShowPoints));
+        PrintRow("  stories read", day => FormatRange(life => life.Days[day - 1].Stories));
+        PrintRow("  coins", day => FormatRange(life => life.Days[day - 1].Coins));
+        PrintRow("  days without anything new", day =>
+            FormatRange(life => life.Days.Take(day).Count(static one => one.NewCount == 0)));
+        if (diaries.Select(static life => life.FindDayOfRank(LastRank)).OfType<int>().Order().ToList()
+            is { Count: > 0 } days)
             Console.WriteLine("  last rank on day " + string.Join(", ", days));
-        for (int i = 0; i < lives[0].Contests.Count; i++)
+        for (int i = 0; i < diaries[0].Contests.Count; i++)
         {
-            var one = lives[0].Contests[i].Event;
-            int end = (ServerDate.Read(one.event_ed_date!) - WorldData.Start).Days + 1;
-            if (lives.Exists(life => life.Contests[i].Place > 0))
+            var one = diaries[0].Contests[i].Event;
+            int end = (ServerDate.Read(one.event_ed_date!) - WorldData.CalendarStart).Days + 1;
+            if (diaries.Exists(life => life.Contests[i].Place > 0))
                 Console.WriteLine(
                     $"  {names[one.event_name_id],-32} until day {end,2} "
-                        + $"{Range(life => life.Contests[i].Points),18} points, "
-                        + $"place {Range(life => life.Contests[i].Place)}");
+                        + $"{FormatRange(life => life.Contests[i].Points),18} points, "
+                        + $"place {FormatRange(life => life.Contests[i].Place)}");
         }
 
-        void Row(string title, Func<int, string> cell) =>
+        void PrintRow(string title, Func<int, string> cell) =>
             Console.WriteLine($"{title,-34}" + string.Concat(
-                s_shown.Where(day => day <= lives[0].Days.Count).Select(day => $"{cell(day),18}")));
+                s_printedDays.Where(day => day <= diaries[0].Days.Count).Select(day => $"{cell(day),18}")));
 
-        string Range(Func<Diary, long> value)
+        string FormatRange(Func<Diary, long> value)
         {
-            var (least, most) = (lives.Min(value), lives.Max(value));
-            return least == most ? Text(least) : $"{Text(least)} - {Text(most)}";
+            var (least, most) = (diaries.Min(value), diaries.Max(value));
+            return least == most ? Format(least) : $"{Format(least)} - {Format(most)}";
 
-            static string Text(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+            static string Format(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
         }
     }
 }

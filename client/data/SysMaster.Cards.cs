@@ -15,13 +15,13 @@ public static partial class SysMaster
     public static CardParamator GetCardParamator(int card_id, int card_level, int specialtraining,
         double? parameter_coefficient = null)
     {
-        var values = CardGrowth.Values(lowData.card!, GetCardObject(card_id)!, card_level, specialtraining,
+        var values = CardGrowth.ComputeValues(lowData.card!, GetCardObject(card_id)!, card_level, specialtraining,
             parameter_coefficient);
         return new(values.Comedy, values.Action, values.Serious);
     }
 
     /// <summary>Returns the card one stage of bloom later, or null for the last stage and the choruses.</summary>
-    public static MCardObject? GetCardInBloom(MCardObject card) =>
+    public static MCardObject? GetNextBloom(MCardObject card) =>
         Array.Find(Instance.m_card ?? [],
             one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
 

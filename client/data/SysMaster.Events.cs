@@ -5,32 +5,32 @@ namespace Quorel.Data;
 // Events: rewards, the growth of their training card, votes, favoured cards and capsule boxes.
 public static partial class SysMaster
 {
-    const int LeastSpecialtraining = 3;
+    const int MinSpecialtraining = 3;
 
     /// <summary>Returns an outing event's rewards, spot after spot, or null while the table hasn't come.</summary>
     public static List<MEventPointRewardObjectExtension>? GetOutingEventPointRewardObjectList(int event_id)
     {
         if (Instance.m_event_point_reward is not { Length: > 0 } rows) return null;
-        var places = rows.Where(row => row.event_id == event_id).GroupBy(static row => row.spot_id)
+        var rewardsBySpot = rows.Where(row => row.event_id == event_id).GroupBy(static row => row.spot_id)
             .OrderBy(static place => place.Key)
             .Select(static place => place.OrderBy(static row => row.event_point_reward_id)
                 .Select(static row => new MEventPointRewardObjectExtension().Set(row, false)).ToList()).ToList();
-        foreach (var place in places.SkipLast(1)) place[^1].SetEndFrag(true);
-        return [.. places.SelectMany(static place => place)];
+        foreach (var place in rewardsBySpot.SkipLast(1)) place[^1].SetEndFrag(true);
+        return [.. rewardsBySpot.SelectMany(static place => place)];
     }
 
     public static int GetEventCardStartMaxLevel(int event_id) =>
-        Most(Instance.m_event_card_star, row => row.event_id == event_id, static row => row.star_level, 0);
+        MaxOf(Instance.m_event_card_star, row => row.event_id == event_id, static row => row.star_level, 0);
 
     public static int GetEventCardMaxLevel(int event_id) =>
-        Most(Instance.m_event_card_level, row => row.event_id == event_id, static row => row.card_level, 0);
+        MaxOf(Instance.m_event_card_level, row => row.event_id == event_id, static row => row.card_level, 0);
 
     public static int GetEventCardMaxSpecialtraining(int event_id) =>
-        Most(Instance.m_event_card_specialtraining, row => row.event_id == event_id, static row => row.specialtraining,
-            LeastSpecialtraining);
+        MaxOf(Instance.m_event_card_specialtraining, row => row.event_id == event_id, static row => row.specialtraining,
+            MinSpecialtraining);
 
-    static int Most<T>(T[]? rows, Func<T, bool> fits, Func<T, int> value, int least) =>
-        Math.Max(least, (rows ?? []).Where(fits).Select(value).DefaultIfEmpty(least).Max());
+    static int MaxOf<T>(T[]? rows, Func<T, bool> fits, Func<T, int> value, int minimum) =>
+        Math.Max(minimum, (rows ?? []).Where(fits).Select(value).DefaultIfEmpty(minimum).Max());
 
     /// <summary>Returns whether an event has reached its end date. The event's page stays for some days.</summary>
     public static bool HasEnded(MEventObject row) =>
@@ -80,9 +80,9 @@ public static partial class SysMaster
             ? GetEventObjectPassEventId(chosen.event_id)?.event_boost_id ?? 0
             : 0;
         // An event may have ended since the tables came. Only outings can be played longer.
-        var over = (Instance.m_event ?? []).Where(static one => one.event_type != (int)Sys.EventType.Outing
+        var endedBoosts = (Instance.m_event ?? []).Where(static one => one.event_type != (int)Sys.EventType.Outing
             && HasEnded(one)).Select(static one => one.event_boost_id).ToHashSet();
-        return [.. (Instance.m_event_boost_card ?? []).Where(row => !over.Contains(row.event_boost_id)
+        return [.. (Instance.m_event_boost_card ?? []).Where(row => !endedBoosts.Contains(row.event_boost_id)
             && (row.event_boost_id == encore || (Sys.BoostType)row.boost_type
                 is not (Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival)))];
     }

@@ -69,8 +69,8 @@ public static partial class SysMaster
     public static MStoryEpisodeObject? GetNextStoryEpisodeObject(int act_id, int episode_id)
     {
         var rows = Instance.m_story_episode ?? [];
-        int at = Array.FindIndex(rows, row => row.act_id == act_id && row.episode_id == episode_id);
-        return at < 0 ? null : rows.ElementAtOrDefault(at + 1);
+        int index = Array.FindIndex(rows, row => row.act_id == act_id && row.episode_id == episode_id);
+        return index < 0 ? null : rows.ElementAtOrDefault(index + 1);
     }
 
     /// <summary>Returns the next milestone in the number of login days.</summary>

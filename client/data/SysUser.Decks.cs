@@ -22,10 +22,10 @@ public static partial class SysUser
         SlotsOf(First(User.u_deck_favorite, Sys.DeckVariety.Favorite), deck_no, 6);
     public static long?[]? getWorkDeck() => User.u_deck_workspot is [{ } pair, ..] ? pair.Cards : null;
 
-    static long?[]? SlotsOf(IDeck[]? decks, int number, int places) =>
+    static long?[]? SlotsOf(IDeck[]? decks, int number, int slotCount) =>
         decks is not { Length: > 0 }
             ? null
-            : Array.Find(decks, deck => deck.Number == number)?.Cards ?? new long?[places];
+            : Array.Find(decks, deck => deck.Number == number)?.Cards ?? new long?[slotCount];
 
     /// <summary>
     /// Returns the decks in the player's data. Changes in them are seen at once and sent later, see
@@ -41,7 +41,7 @@ public static partial class SysUser
     } ?? [];
 
     /// <summary>Returns the card at a place in the deck, from the left and from 0, or null.</summary>
-    public static UCardObject? ShownAt(IDeck deck, int position) =>
+    public static UCardObject? CardShownAt(IDeck deck, int position) =>
         deck.Cards[ShownSlots[position] - 1] is { } card ? GetCardObject(card) : null;
 
     /// <summary>Puts cards into the slots of a deck in the player's data.</summary>
@@ -85,18 +85,18 @@ public static partial class SysUser
             : slot;
     }
 
-    static List<UCardObject> Cards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];
+    static List<UCardObject> FindCards(Func<UCardObject, bool> fits) => [.. (User.u_card ?? []).Where(fits)];
     static Sys.CharaType KindOf(UCardObject card) =>
         (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0);
 
     public static List<UCardObject> GetOthersList() =>
-        Cards(static card => KindOf(card)
+        FindCards(static card => KindOf(card)
             is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers);
-    public static List<UCardObject> GetMainList() => Cards(static card => KindOf(card) == Sys.CharaType.Main);
+    public static List<UCardObject> GetMainList() => FindCards(static card => KindOf(card) == Sys.CharaType.Main);
     public static List<UCardObject> GetTeamList(Sys.TeamType team_type) =>
-        Cards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);
+        FindCards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);
 
     /// <summary>Returns the cards of the other attributes, which can't lead a unit of this attribute.</summary>
     public static List<UCardObject> GetAttrList(Sys.AttrType attr_type) =>
-        Cards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type);
+        FindCards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type);
 }

@@ -3,7 +3,7 @@ namespace Quorel.Data;
 // Points, capsule boxes and votes of events.
 public static partial class SysUser
 {
-    const int FewestDraws = 2, MostDraws = 10;
+    const int MinDraws = 2, MaxDraws = 10;
 
     static UEventObject? PointsOf(int event_id) => FindInOrder(User.u_event, event_id, static row => row.event_id);
 
@@ -17,10 +17,13 @@ public static partial class SysUser
             : SysMaster.GetEventObject(program_id);
 
     /// <summary>Returns an event's reward as this player would get it now.</summary>
-    /// <param name="ahead">The number of the event's episodes that the player gets before this reward.</param>
-    public static ItemEventInfoObject? AsGiven(ItemEventInfoObject? reward, MEventObject? one, int ahead = 0) =>
-        reward == null ? null : Keepsakes.Fresh(reward.type != (int)Sys.ItemType.EventStory ? reward
-            : new() { type = reward.type, num = reward.num, option_id = one?.event_story_id }, User, Master, ahead);
+    /// <param name="earlierEpisodes">The number of the event's episodes that the player gets before this
+    /// reward.</param>
+    public static ItemEventInfoObject? GetActualReward(ItemEventInfoObject? reward, MEventObject? eventRow,
+        int earlierEpisodes = 0) =>
+        reward == null ? null : OwnedRewards.ReplaceIfOwned(reward.type != (int)Sys.ItemType.EventStory ? reward
+            : new() { type = reward.type, num = reward.num, option_id = eventRow?.event_story_id }, User, Master,
+            earlierEpisodes);
 
     public static long GetPetitEventPoint() =>
         SysMaster.GetPetitEventObject() is { } petit ? GetEventObject(petit.event_id)?.event_point ?? 0 : 0;
@@ -73,7 +76,7 @@ public static partial class SysUser
             ? 0
             : oncePt
                 * (int)Math.Clamp(Math.Min(GetRemainingEventPoint(eventId) / oncePt,
-                    GetPlayGachaCount(eventId, pebbponBox)), FewestDraws, MostDraws);
+                    GetPlayGachaCount(eventId, pebbponBox)), MinDraws, MaxDraws);
 
     /// <summary>Returns the price of one draw or of many. Each refill of a box may raise it.</summary>
     public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj,

@@ -3,7 +3,7 @@ namespace Quorel.Data;
 // The fill of gauges, and the texts beside them.
 public static partial class SysUser
 {
-    const int IntimacyOfGauge = 100, LastStage = 3, LastStar = 10;
+    const int IntimacyPerGauge = 100, LastStage = 3, LastStar = 10;
 
     /// <summary>Returns how far the card is to its next level, from 0 to 1, after such a gain.</summary>
     public static float CardNextLevelGauge(UCardObject u_card, int addLevel, uint addTotalExp)
@@ -27,8 +27,8 @@ public static partial class SysUser
         Sprite[] gauges = [gauge01, gauge02, gauge03], bases = [gaugeBase01, gaugeBase02, gaugeBase03];
         for (int i = 0; i < gauges.Length; i++)
         {
-            if (init) gauges[i].Object.Active = bases[i].Object.Active = intimacy_max >= (i + 1) * IntimacyOfGauge;
-            float fill = Math.Clamp((intimacy - i * IntimacyOfGauge) / (float)IntimacyOfGauge, 0, 1);
+            if (init) gauges[i].Object.Active = bases[i].Object.Active = intimacy_max >= (i + 1) * IntimacyPerGauge;
+            float fill = Math.Clamp((intimacy - i * IntimacyPerGauge) / (float)IntimacyPerGauge, 0, 1);
             gauges[i].Filled = fill;
             if (gauges[i].Object.Get<WidgetColorContainer>() is { } colours)
                 colours.ApplyColorIndex = fill == 1 ? 1 : 0;
@@ -42,10 +42,10 @@ public static partial class SysUser
     public static void SetBloom(int bloom, int bloom_group_id, Sprite mark01, Sprite mark02, bool isMyCard)
     {
         int best = isMyCard ? Features.Cards.CardBloomManager.Instance?.GetBloomNum(bloom_group_id) ?? 0 : 0;
-        Mark(mark01, 1);
-        Mark(mark02, 2);
+        ShowMark(mark01, 1);
+        ShowMark(mark02, 2);
 
-        void Mark(Sprite mark, int stage)
+        void ShowMark(Sprite mark, int stage)
         {
             mark.Object.Active = stage <= Math.Max(bloom, best);
             if (mark.Object.Get<WidgetColorContainer>() is { } colours)
@@ -61,11 +61,12 @@ public static partial class SysUser
         UEventTrainingCardObject? u_traininig_card)
     {
         if (m_now_level == m_max_level || u_traininig_card == null) return 0;
-        long from = PointOf(event_id, m_now_level), to = PointOf(event_id, m_now_level + 1);
+        long from = PointsForLevel(event_id, m_now_level), to = PointsForLevel(event_id, m_now_level + 1);
         return to > from ? (float)(u_traininig_card.unit_get_point - from) / (to - from) : 0;
     }
 
-    static long PointOf(int event_id, int level) => SysMaster.GetEventCardLevelObject(event_id, level)?.point ?? 0;
+    static long PointsForLevel(int event_id, int level) =>
+        SysMaster.GetEventCardLevelObject(event_id, level)?.point ?? 0;
 
     public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
@@ -76,20 +77,23 @@ public static partial class SysUser
             LevelText(Notice.Di_Dialog_Result_Text09, Notice.Di_Dialog_Result_Text11, m_now_level, m_max_level,
                 event_id, u_traininig_card);
 
-    static string LevelText(Notice top, Notice other, int now, int max, int event_id, UEventTrainingCardObject? card) =>
+    static string LevelText(Notice topText, Notice missingText, int now, int max, int event_id,
+        UEventTrainingCardObject? card) =>
         now == max
-            ? Step(top, other, null)
-            : Step(top, other, PointOf(event_id, now + 1) - (card?.unit_get_point ?? PointOf(event_id, now)));
+            ? Step(topText, missingText, null)
+            : Step(topText, missingText, PointsForLevel(event_id, now + 1)
+                - (card?.unit_get_point ?? PointsForLevel(event_id, now)));
 
     public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card)
     {
         int stage = u_traininig_card.specialtraining;
         if (stage >= LastStage) return 1;
-        int from = stage == 0 ? 0 : CutinsOf(u_traininig_card, stage), to = CutinsOf(u_traininig_card, stage + 1);
+        int from = stage == 0 ? 0 : CutinsForStage(u_traininig_card, stage),
+            to = CutinsForStage(u_traininig_card, stage + 1);
         return to > from ? (float)(u_traininig_card.cutin_count - from) / (to - from) : 0;
     }
 
-    static int CutinsOf(UEventTrainingCardObject card, int stage) =>
+    static int CutinsForStage(UEventTrainingCardObject card, int stage) =>
         SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
     public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
@@ -98,7 +102,7 @@ public static partial class SysUser
         Step(Notice.Di_Dialog_Result_Text03, Notice.Di_Dialog_Result_Text02, u_traininig_card, CutinsLeft);
 
     static long? CutinsLeft(UEventTrainingCardObject card) =>
-        card.specialtraining >= LastStage ? null : CutinsOf(card, card.specialtraining + 1) - card.cutin_count;
+        card.specialtraining >= LastStage ? null : CutinsForStage(card, card.specialtraining + 1) - card.cutin_count;
 
     public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
         Step(Notice.Di_GainText07, Notice.Di_GainText04, u_traininig_card, ShowsLeft);
@@ -111,9 +115,9 @@ public static partial class SysUser
             : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0)
                 - card.performance_clear_count;
 
-    static string Step(Notice top, Notice other, UEventTrainingCardObject? card,
-        Func<UEventTrainingCardObject, long?> missing) => card == null ? "" : Step(top, other, missing(card));
+    static string Step(Notice topText, Notice missingText, UEventTrainingCardObject? card,
+        Func<UEventTrainingCardObject, long?> missing) => card == null ? "" : Step(topText, missingText, missing(card));
 
-    static string Step(Notice top, Notice other, long? missing) =>
-        missing is { } amount ? other.Text(amount) : top.Text();
+    static string Step(Notice topText, Notice missingText, long? missing) =>
+        missing is { } amount ? missingText.Text(amount) : topText.Text();
 }

@@ -3,7 +3,7 @@ namespace Quorel.Data;
 // Link skills, which several cards of a unit have together and none has alone.
 public static partial class SysUser
 {
-    const int SetOfSeasons = 3;
+    const int MinSeasonSet = 3;
 
     public enum LinkSkillType { Normal, Event }
 
@@ -61,12 +61,12 @@ public static partial class SysUser
             var found = new SkillParamator(LinkSkillType.Normal, 0, row.skill_link_id, data.mSkillLinkGroupID,
                 row.skill_link_name_id, row.skill_link_explanation_id, data.mSection, data.mComedy, data.mAction,
                 data.mSerious, null);
-            int other = result.FindIndex(one => one.skillLinkGroupId == found.skillLinkGroupId);
-            if (other >= 0)
+            int sameGroupIndex = result.FindIndex(one => one.skillLinkGroupId == found.skillLinkGroupId);
+            if (sameGroupIndex >= 0)
             {
-                var old = result[other];
+                var old = result[sameGroupIndex];
                 if (old.comedy >= found.comedy && old.action >= found.action && old.serious >= found.serious) continue;
-                result.RemoveAt(other);
+                result.RemoveAt(sameGroupIndex);
             }
             result.Add(found);
         }
@@ -108,7 +108,7 @@ public static partial class SysUser
             result.Add(new(boost));
             if (boost.set_flag == 1) groups.Add(GroupOf(card_id));
         }
-        if (groups.Count >= SetOfSeasons)
+        if (groups.Count >= MinSeasonSet)
             foreach (var one in result) one.effSeason = groups.Contains(GroupOf(one.boostObject.card_id));
         return result;
 

@@ -3,14 +3,14 @@ namespace Quorel.Data;
 /// <summary>Finds things in the player's data. Rows belong to the data store: they are read, never changed.</summary>
 public static partial class SysUser
 {
-    const int FullAge = 20;
+    const int AdultAge = 20;
 
     public static UserObject Instance => ApiCommManager.Instance!.DataStoreReader.userData;
     public static UserObject User => Instance;
     public static MasterObject Master => SysMaster.Instance;
 
     /// <summary>Returns the name of a setting that belongs to this player alone, not to the whole device.</summary>
-    public static string OwnKey(string name) => name + Instance.player_id;
+    public static string PlayerSettingKey(string name) => name + Instance.player_id;
 
     /// <summary>The server's time of the last answer.</summary>
     public static DateTime LatestExecuteDate => SysRequest.LastRequestDate();
@@ -54,11 +54,11 @@ public static partial class SysUser
         if (User.u_item is not { Length: > 0 } rows) return null;
         return [.. rows.Where(row => row.num > 0
             && SysMaster.GetItemObject(row.item_id) is { item_category: (int)Sys.ItemCategory.Consume } item
-            && item.effect_type == (int)effectType && Keeps(row))];
+            && item.effect_type == (int)effectType && IsUnexpired(row))];
     }
 
     /// <summary>Returns whether an item hasn't expired.</summary>
-    public static bool Keeps(UItemObject row) =>
+    public static bool IsUnexpired(UItemObject row) =>
         string.IsNullOrEmpty(row.consume_date) || AppUser.Date < SysRequest.StringToDate(row.consume_date);
 
     public static List<UItemObject>? GetLpItemList() => getItemList(Sys.ItemEffectType.LP);
@@ -68,7 +68,7 @@ public static partial class SysUser
     /// <summary>Whether the player is under 20 today. Without a birthday the player counts as a minor.</summary>
     public static bool IsMinor => User.birthday?.Split('-') is not [var year, var month, var day]
         || !int.TryParse(year, out int y) || !int.TryParse(month, out int m) || !int.TryParse(day, out int d)
-        || (AppUser.Date.Year - y) * 10000 + (AppUser.Date.Month - m) * 100 + AppUser.Date.Day - d < FullAge * 10000;
+        || (AppUser.Date.Year - y) * 10000 + (AppUser.Date.Month - m) * 100 + AppUser.Date.Day - d < AdultAge * 10000;
 
     /// <summary>Returns the days from the first login to the last home page, both counted.</summary>
     public static int GetTotalLoginCount() =>
@@ -86,12 +86,12 @@ public static partial class SysUser
 
     /// <summary>The experience to the next rank. Past the last rank, steps as long as the last one follow.</summary>
     public static long NeedEXP =>
-        AppUser.Rank < AppUser.RankMax ? ExpOf(AppUser.Rank + 1) - PlayerExp : LastStep - PastLast;
+        AppUser.Rank < AppUser.RankMax ? ExpOf(AppUser.Rank + 1) - PlayerExp : LastRankExp - ExpPastLastRank;
 
-    static long LastStep => ExpOf(AppUser.RankMax) - ExpOf(AppUser.RankMax - 1);
+    static long LastRankExp => ExpOf(AppUser.RankMax) - ExpOf(AppUser.RankMax - 1);
 
     /// <summary>The experience that was gained in the present step past the last rank.</summary>
-    static long PastLast => LastStep > 0 ? Math.Max(0, PlayerExp - ExpOf(AppUser.RankMax)) % LastStep : 0;
+    static long ExpPastLastRank => LastRankExp > 0 ? Math.Max(0, PlayerExp - ExpOf(AppUser.RankMax)) % LastRankExp : 0;
 
     /// <summary>The part of the present rank that is done, from 0 to 1.</summary>
     public static float ExpFillAmount
@@ -99,7 +99,7 @@ public static partial class SysUser
         get
         {
             int rank = AppUser.Rank;
-            if (rank >= AppUser.RankMax) return LastStep > 0 ? (float)((double)PastLast / LastStep) : 0;
+            if (rank >= AppUser.RankMax) return LastRankExp > 0 ? (float)((double)ExpPastLastRank / LastRankExp) : 0;
             return SysMaster.GetPlayerRankObject(rank) is { } first
                 && SysMaster.GetPlayerRankObject(rank + 1) is { } next
                 ? (float)((double)(PlayerExp - first.exp) / (next.exp - first.exp))

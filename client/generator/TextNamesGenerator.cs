@@ -16,7 +16,7 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
     /// The table of names whose texts aren't all written yet. A row has the category, the first number, what the names
     /// begin with, and how they end.
     /// </summary>
-    const string More = "more-names";
+    const string MoreNames = "more-names";
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
@@ -26,17 +26,17 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
             .Select((file, _) => (file.Name,
                 Rows: file.Name == Categories
                     ? file.Lines
-                    : file.Name == More ? Families(file.Lines)
+                    : file.Name == MoreNames ? ExpandNames(file.Lines)
                     : Members(file.Lines)));
         context.RegisterSourceOutput(tables.Collect(), (output, files) =>
         {
             var categories = files.First(file => file.Name == Categories).Rows.Split('\n')
                 .Select(line => line.Split('\t')).ToList();
-            var more = files.First(file => file.Name == More).Rows.Split('\n').Select(line => line.Split('\t'))
+            var more = files.First(file => file.Name == MoreNames).Rows.Split('\n').Select(line => line.Split('\t'))
                 .Select(row => (Name: row[0], Rows: row[1]));
-            var members = files.Where(file => file.Name is not (Categories or More)).Concat(more)
+            var members = files.Where(file => file.Name is not (Categories or MoreNames)).Concat(more)
                 .GroupBy(file => file.Name)
-                .ToDictionary(group => group.Key, group => Once(group.Select(file => file.Rows)));
+                .ToDictionary(group => group.Key, group => RemoveDuplicates(group.Select(file => file.Rows)));
             output.AddSource("FixedStringAppCategory.g.cs", CategorySource(categories));
             foreach (var category in categories)
                 output.AddSource($"FixedStringAppString{category[0]}.g.cs",
@@ -58,22 +58,22 @@ public sealed class TextNamesGenerator : IIncrementalGenerator
                 .Select(row => $"{row[1]} = {row[0]}"));
 
     /// <summary>Removes names that occur twice. The name of a text that has been written comes first.</summary>
-    static string Once(IEnumerable<string> rows) =>
+    static string RemoveDuplicates(IEnumerable<string> rows) =>
         string.Join("\n",
             rows.SelectMany(text => text.Split('\n')).Where(row => row.Length > 0).GroupBy(row => row.Split(' ')[0])
                 .Select(same => same.First()));
 
     /// <summary>A line for each name: its category and "Name = number".</summary>
-    static string Families(string lines) =>
+    static string ExpandNames(string lines) =>
         string.Join("\n",
             lines.Split('\n').Select(line => line.Split('\t'))
-                .SelectMany(row => row[3].Split(',').SelectMany(Counters)
+                .SelectMany(row => row[3].Split(',').SelectMany(ExpandCounters)
                     .Select((counter, place) => $"{row[0]}\t{row[2]}{counter} = {int.Parse(row[1]) + place}")));
 
     /// <summary>"08-11" stands for 08, 09, 10 and 11.</summary>
-    static IEnumerable<string> Counters(string run)
+    static IEnumerable<string> ExpandCounters(string range)
     {
-        string[] ends = run.Split('-');
+        string[] ends = range.Split('-');
         int first = int.Parse(ends[0]);
         return Enumerable.Range(first, int.Parse(ends[ends.Length - 1]) - first + 1)
             .Select(one => one.ToString().PadLeft(ends[0].Length, '0'));

@@ -20,7 +20,7 @@ public sealed partial class ApiCommManager
     protected override Func<enStatusCode> ParseRespBodyAsMsgPack(Task task, byte[] body)
     {
         var answer = Read(task.Call, body);
-        return () => Take(task, answer);
+        return () => ApplyAnswer(task, answer);
     }
 
     Answer Read(Call call, byte[] body)
@@ -36,7 +36,8 @@ public sealed partial class ApiCommManager
         switch (root.Body)
         {
             case Api.Info.Basic.Response.Main { master: not null }:
-                var file = DeliveredMaster.Read() ?? throw new WireException("the downloaded master file is missing");
+                var file = DownloadedMasterFile.Read()
+                    ?? throw new WireException("the downloaded master file is missing");
                 var basic = Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(file.GetBuffer()
                     .AsMemory(0, (int)file.Length));
                 return new(root) { Delivered = basic.body?.master };
@@ -67,23 +68,23 @@ public sealed partial class ApiCommManager
             case Api.Info.Event.Response.Main { master: { } news }: TableMerge.Check(news, typeof(MasterObject)); break;
             default:
                 TableMerge.Check(body, typeof(UserObject));
-                if (DataStore.Saved(body) is { } saved) TableMerge.Check(saved, typeof(UserObject));
+                if (DataStore.FindSavedItems(body) is { } saved) TableMerge.Check(saved, typeof(UserObject));
                 break;
         }
     }
 
     /// <summary>The file with the master data, which is downloaded before the title.</summary>
-    AppFileInfo DeliveredMaster =>
+    AppFileInfo DownloadedMasterFile =>
         new("Asset/resource/string/"
             + (DataStoreReader.VersionResource?.body?.master is > 0 and var number
                 ? $"infobasic_{number}.bin"
                 : "infobasic.bin"));
 
-    enStatusCode Take(Task task, Answer answer)
+    enStatusCode ApplyAnswer(Task task, Answer answer)
     {
         if (answer.Root is not { } root) return enStatusCode.OK;
-        DataStoreReader.Keep(task.Call.Type, root);
-        DataStoreReader.Note(root);
+        DataStoreReader.KeepAnswer(task.Call.Type, root);
+        DataStoreReader.NoteDateAndMessage(root);
         var status = (enStatusCode)root.status_code;
         DataStoreReader.ExistNewVerApp = status == enStatusCode.RequiredNewestVersion;
         if (status == enStatusCode.RequiredPlayerInfo)
@@ -102,18 +103,18 @@ public sealed partial class ApiCommManager
         switch (body)
         {
             case Api.Info.Config.Response.Main config:
-                RevTerms = Text(config.terms_revision);
+                RevTerms = FormatNumber(config.terms_revision);
                 break;
             case Api.Info.Basic.Response.Main basic:
                 MergeBasic(basic, answer.Delivered);
                 break;
             case Api.Info.Low.Response.Main low:
                 store.MergeMasterData(low.master);
-                if (answer.Packed != null) InfoCache.Low.Keep(answer.Packed, low.low_revision);
+                if (answer.Packed != null) InfoCache.Low.Save(answer.Packed, low.low_revision);
                 break;
             case Api.Info.Event.Response.Main news:
                 store.MergeMasterData(news.master);
-                if (answer.Packed != null) InfoCache.Event.Keep(answer.Packed, news.event_revision);
+                if (answer.Packed != null) InfoCache.Event.Save(answer.Packed, news.event_revision);
                 break;
 
             case Api.Info.Friend.Response.Main lists:
@@ -183,14 +184,14 @@ public sealed partial class ApiCommManager
         }
     }
 
-    void MergeBasic(Api.Info.Basic.Response.Main basic, MasterObject? delivered)
+    void MergeBasic(Api.Info.Basic.Response.Main basic, MasterObject? downloaded)
     {
         var master = basic.master!;
-        if (delivered != null) DataStoreReader.MergeMasterData(delivered);
+        if (downloaded != null) DataStoreReader.MergeMasterData(downloaded);
         DataStoreReader.MergeMasterData(master);
         DataStoreReader.SetUserData(basic.user);
-        RevBasic = Text(master.basic_revision);
-        PlayerId = Text(DataStoreReader.userData.player_id);
+        RevBasic = FormatNumber(master.basic_revision);
+        PlayerId = FormatNumber(DataStoreReader.userData.player_id);
         if (master.low_revision_flag > 0) InfoCache.Low.Forget();
         if (master.event_revision_flag > 0) InfoCache.Event.Forget();
         if (master.manifesto_revision_flag > 0) AppResourceManager.DeleteSaveData();

@@ -9,7 +9,7 @@ public sealed partial class ApiCommManager
     public const string DEFAULT_VALUE_UUID = "00000000-0000-0000-0000-000000000000";
 
     /// <summary>The calls whose answers are large enough to be worth compressing.</summary>
-    static readonly HashSet<enApiType> s_zipped =
+    static readonly HashSet<enApiType> s_compressedCalls =
         [enApiType.InfoBasic, enApiType.BoxGet, enApiType.ScoutPlay, enApiType.LessonEnd, enApiType.CardstorageList];
 
     string? m_uuid, m_revsionTerms;
@@ -26,7 +26,7 @@ public sealed partial class ApiCommManager
     public string RevBasic { get; private set; } = "1";
     public string RevLow => InfoCache.Low.Revision;
     public string RevEvent => InfoCache.Event.Revision;
-    public string RevManifest => AppResourceManager.Version is > 0 and var version ? Text(version) : "1";
+    public string RevManifest => AppResourceManager.Version is > 0 and var version ? FormatNumber(version) : "1";
 
     /// <summary>The terms that the player has accepted, or the valid ones once the server has named them.</summary>
     public string RevTerms
@@ -71,7 +71,7 @@ public sealed partial class ApiCommManager
                 ? m_prevRequestIdAsLong + 1
                 : Math.Max(milliseconds, m_prevRequestIdAsLong + 1);
             m_prevDateAppUser = date;
-            return Text(m_prevRequestIdAsLong);
+            return FormatNumber(m_prevRequestIdAsLong);
         }
     }
 
@@ -113,7 +113,7 @@ public sealed partial class ApiCommManager
     {
         (string Name, string? Value)[] headers =
         [
-            ("Content-Length", Text(task.Body.Length)),
+            ("Content-Length", FormatNumber(task.Body.Length)),
             ("X-App-Version", AppVer),
             ("X-Revision-Low", RevLow),
             ("X-Revision-Event", RevEvent),
@@ -133,7 +133,7 @@ public sealed partial class ApiCommManager
             ("X-Channel", Account?.Channel),
             ("X-Device-Info", DeviceInfo),
             ("X-Modify-Hours", ModifyHours),
-            ("Accept-Encoding", s_zipped.Contains(task.Call.Type) ? "gzip" : "identity"),
+            ("Accept-Encoding", s_compressedCalls.Contains(task.Call.Type) ? "gzip" : "identity"),
             ("Content-Type",
                 task.SerializeTypeReq == enSerializeType.MsgPack ? "application/x-msgpack" : "application/x-json"),
         ];
@@ -149,5 +149,5 @@ public sealed partial class ApiCommManager
         return (OperatingSystem.IsIOS() || OperatingSystem.IsMacOS()) && words.Length > 0 ? words[^1] : "1";
     }
 
-    static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+    static string FormatNumber(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

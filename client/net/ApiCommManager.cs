@@ -22,6 +22,6 @@ public sealed partial class ApiCommManager : ApiCommManagerBase
     {
         DataStoreReader.Purge(task.Call.Type);
         if (InfoCache.Of(task.Call.Type) is not { } cache) return null;
-        return new(() => cache.Read() is { } root ? () => Take(task, new(root)) : null);
+        return new(() => cache.Read() is { } root ? () => ApplyAnswer(task, new(root)) : null);
     }
 }

@@ -31,23 +31,23 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         public Parsing(Func<Func<enStatusCode>?> read)
         {
             var scene = Scene.Current;
-            Connections.Work(() =>
+            Connections.RunInBackground(() =>
             {
-                Func<enStatusCode>? take = null;
-                try { take = read(); }
+                Func<enStatusCode>? apply = null;
+                try { apply = read(); }
                 catch (Exception e)
                 {
                     // The game may have been closed meanwhile.
                     if (Scene.IsRunning && Scene.Current == scene)
                         App.LogWarning($"An answer can't be read: {e.Message}");
                 }
-                scene.Post(() => (Take, IsDone) = (take, true));
+                scene.Post(() => (Take, IsDone) = (apply, true));
             });
         }
     }
 
     /// <summary>Failures of the network, after which the same call may be sent again.</summary>
-    static readonly HashSet<enStatusCode> s_retried =
+    static readonly HashSet<enStatusCode> s_retriedStatuses =
     [
         enStatusCode.PhysicalError, enStatusCode.PhysicalError_UnexpectedError,
         enStatusCode.PhysicalError_RequestAborted,
@@ -56,7 +56,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     ];
 
     /// <summary>Calls that cost or create something. They are sent again only when the player says so.</summary>
-    static readonly HashSet<enApiType> s_retriedByPlayer =
+    static readonly HashSet<enApiType> s_callsRetriedByPlayer =
     [
         enApiType.ScoutChange, enApiType.ScoutChangelist, enApiType.ScoutHistory, enApiType.ScoutPlay,
         enApiType.ScoutPebbpon, enApiType.PlayerRegister,
@@ -67,7 +67,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// They are sent again like others, then whenever the player says so, and when he comes back, even after the game
     /// was closed.
     /// </summary>
-    static readonly HashSet<enApiType> s_neverGivenUp =
+    static readonly HashSet<enApiType> s_persistentCalls =
     [
         enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite, enApiType.DeckNamechange,
         enApiType.PlayerUpdate, enApiType.WorkEnd, enApiType.StoryMain, enApiType.StoryEvent, enApiType.StoryBackstage,
@@ -78,7 +78,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// Answers after which the server hasn't recorded a call, but will when the player comes back: another device has
     /// taken over, the disk is full, or something broke.
     /// </summary>
-    static readonly HashSet<enStatusCode> s_notNow =
+    static readonly HashSet<enStatusCode> s_temporaryFailures =
     [
         enStatusCode.InvalidSignature, enStatusCode.InternalServerError, enStatusCode.GatewayTimeout,
         enStatusCode.ServiceUnavailable,
@@ -88,11 +88,11 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// The callback of calls whose screen is long gone. It does nothing, but calls without any callback wouldn't be
     /// sent again.
     /// </summary>
-    static readonly Action<enStatusCode> s_nobody = static _ => { };
+    static readonly Action<enStatusCode> s_noCallback = static _ => { };
 
     readonly Queue<Task> m_taskQueue = new();
     Task? m_task;
-    IEnumerator? m_work;
+    IEnumerator? m_taskRoutine;
     HttpTransfer? m_httpReq;
 
     /// <summary>Whether the line in use was tried again and has not answered since.</summary>
@@ -124,7 +124,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
     public INetworkScreens? Screens { get; set; }
 
-    static HttpConnections Connections => Scene.Current.Service<HttpConnections>();
+    static HttpConnections Connections => Scene.Current.GetService<HttpConnections>();
 
     /// <summary>Queues a call and returns at once.</summary>
     /// <param name="finished">Called with the outcome, unless an earlier call in the queue fails with a status that it
@@ -146,35 +146,36 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             body = Wire.Pack(reqBody);
             if (serializeTypeReq == enSerializeType.Json) body = Wire.ToJson(body);
         }
-        bool isOwed = s_neverGivenUp.Contains(apiType);
+        bool isOwed = s_persistentCalls.Contains(apiType);
         if (isOwed) OwedCalls.Add(Uuid, apiType, body);
-        if (isOwed || apiType == enApiType.InfoBasic) SendOwed(apiType, body);
+        if (isOwed || apiType == enApiType.InfoBasic) QueueOwedCalls(apiType, body);
         m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq, serializeTypeResp, finished,
             expectedErrorCodes));
     }
 
     /// <summary>Notes a call that is made a little later, or when the player comes back.</summary>
-    public void Owe(enApiType apiType, IMessage? reqBody) => OwedCalls.Add(Uuid, apiType, Wire.Pack(reqBody));
+    public void AddOwedCall(enApiType apiType, IMessage? reqBody) => OwedCalls.Add(Uuid, apiType, Wire.Pack(reqBody));
 
     /// <summary>Forgets the noted calls, as another player has this account from now on.</summary>
-    public void ForgetOwed() => OwedCalls.Forget(Uuid);
+    public void ForgetOwedCalls() => OwedCalls.Forget(Uuid);
 
     /// <summary>
     /// Queues the noted calls. They go before the call for the player's data, which then includes them, and before the
     /// player's next change, which they would otherwise undo.
     /// </summary>
-    void SendOwed(enApiType next, byte[] nextBody)
+    void QueueOwedCalls(enApiType next, byte[] nextBody)
     {
-        foreach (var (type, body) in OwedCalls.Of(Uuid))
+        foreach (var (type, body) in OwedCalls.GetCalls(Uuid))
         {
-            if (!s_neverGivenUp.Contains(type) || Is(next, nextBody)
-                || m_taskQueue.Append(m_task).Any(task => task != null && Is(task.Call.Type, task.Body)))
+            if (!s_persistentCalls.Contains(type) || IsSameCall(next, nextBody)
+                || m_taskQueue.Append(m_task).Any(task => task != null && IsSameCall(task.Call.Type, task.Body)))
                 continue;
             // The server may have had this call already and refuse it, so every status is expected.
             m_taskQueue.Enqueue(new(Calls.All[(int)type], null, body, enSerializeType.MsgPack, enSerializeType.MsgPack,
-                s_nobody, Enum.GetValues<enStatusCode>()));
+                s_noCallback, Enum.GetValues<enStatusCode>()));
 
-            bool Is(enApiType other, byte[] otherBody) => type == other && body.AsSpan().SequenceEqual(otherBody);
+            bool IsSameCall(enApiType other, byte[] otherBody) =>
+                type == other && body.AsSpan().SequenceEqual(otherBody);
         }
     }
 
@@ -194,24 +195,24 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
     protected override void Tick(float step)
     {
-        if (m_work == null && m_taskQueue.TryDequeue(out m_task)) m_work = Work(m_task);
-        if (m_work == null) return;
-        bool goesOn = false;
+        if (m_taskRoutine == null && m_taskQueue.TryDequeue(out m_task)) m_taskRoutine = RunTask(m_task);
+        if (m_taskRoutine == null) return;
+        bool isRunning = false;
         // A callback that throws must not hold up the queue.
-        try { goesOn = m_work.MoveNext(); }
-        finally { if (!goesOn) (m_work, m_task) = (null, null); }
+        try { isRunning = m_taskRoutine.MoveNext(); }
+        finally { if (!isRunning) (m_taskRoutine, m_task) = (null, null); }
     }
 
     protected override void onDestroy() => m_httpReq?.Abort();
 
-    IEnumerator Work(Task task)
+    IEnumerator RunTask(Task task)
     {
-        if (startTask(task) is { } kept)
+        if (startTask(task) is { } cached)
         {
-            while (!kept.IsDone) yield return null;
-            if (kept.Take != null)
+            while (!cached.IsDone) yield return null;
+            if (cached.Take != null)
             {
-                task.Finished?.Invoke(kept.Take());
+                task.Finished?.Invoke(cached.Take());
                 yield break;
             }
         }
@@ -222,34 +223,34 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         for (int retries = 0; ; retries++)
         {
             m_httpReq = Send(address, task.Body, headers);
-            double sent = Time.Real;
+            double sentTime = Time.RealNow;
             // Without a network the first attempt fails at once; later ones give it time to come back.
             while (m_httpReq is { State: TransferState.Running } || m_httpReq == null && retries > 0)
             {
                 yield return null;
-                if (Time.Real - sent <= (retries < 3 ? 10 : 20)) continue;
+                if (Time.RealNow - sentTime <= (retries < 3 ? 10 : 20)) continue;
                 m_httpReq?.Abort();
                 m_httpReq = null;
                 break;
             }
-            status = Outcome(m_httpReq);
+            status = GetStatus(m_httpReq);
             if (status == enStatusCode.OK) break;
 
             ApiType.ServerProduct.CurrentLineErrNo = (int)status;
             Connections.CloseIdle();
-            if (task.Finished == null || !s_retried.Contains(status)) break;
-            bool asksPlayer = s_retriedByPlayer.Contains(task.Call.Type);
+            if (task.Finished == null || !s_retriedStatuses.Contains(status)) break;
+            bool asksPlayer = s_callsRetriedByPlayer.Contains(task.Call.Type);
             if (!asksPlayer && retries >= ApiType.ServerProduct.MaxTotalRetry)
             {
-                if (!s_neverGivenUp.Contains(task.Call.Type) || task.Finished == s_nobody) break;
+                if (!s_persistentCalls.Contains(task.Call.Type) || task.Finished == s_noCallback) break;
                 asksPlayer = true;
             }
             if (asksPlayer && Screens is { } screens)
             {
-                bool? again = null;
-                screens.OpenRetry(status, () => again = true, retries == 0 ? null : () => again = false);
-                while (again == null) yield return null;
-                if (again == false)
+                bool? wantsRetry = null;
+                screens.OpenRetry(status, () => wantsRetry = true, retries == 0 ? null : () => wantsRetry = false);
+                while (wantsRetry == null) yield return null;
+                if (wantsRetry == false)
                 {
                     // The player goes back to the title, and all that waits goes with him.
                     m_taskQueue.Clear();
@@ -270,7 +271,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));
             while (!parsing.IsDone) yield return null;
             status = parsing.Take?.Invoke() ?? enStatusCode.ClientParseError;
-            if (s_neverGivenUp.Contains(task.Call.Type) && !s_notNow.Contains(status))
+            if (s_persistentCalls.Contains(task.Call.Type) && !s_temporaryFailures.Contains(status))
                 OwedCalls.Remove(Uuid, task.Call.Type, task.Body);
             if (status != enStatusCode.OK)
             {
@@ -295,11 +296,11 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         {
             Content = body, Timeout = TimeSpan.FromSeconds(25)
         };
-        foreach (var (name, value) in headers) transfer.Add(name, value);
+        foreach (var (name, value) in headers) transfer.AddHeader(name, value);
         return transfer.Send();
     }
 
-    enStatusCode Outcome(HttpTransfer? transfer)
+    enStatusCode GetStatus(HttpTransfer? transfer)
     {
         if (transfer is not { State: TransferState.Finished })
         {
@@ -311,7 +312,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 _ => enStatusCode.PhysicalError_RequestProcessingTimedOut,
             };
         }
-        if (transfer.IsSuccess && transfer.Header("x-request-id2") is { } id) RequestId2 = id;
+        if (transfer.IsSuccess && transfer.FindHeader("x-request-id2") is { } id) RequestId2 = id;
         return (enStatusCode)transfer.Status;
     }
 }

@@ -9,11 +9,11 @@ namespace Quorel.Net;
 public sealed partial class DataStore
 {
     /// <summary>These master tables come only with the low and the event information.</summary>
-    static readonly HashSet<string> s_notFromBasic = ["m_voice", "m_voice_package", "m_emergency_flag",
+    static readonly HashSet<string> s_tablesNotInBasic = ["m_voice", "m_voice_package", "m_emergency_flag",
         "m_event_card_star", "m_event_card_level", "m_event_card_specialtraining"];
 
     /// <summary>The calls whose answers stay valid for the whole run.</summary>
-    static readonly HashSet<enApiType> s_lasting =
+    static readonly HashSet<enApiType> s_lastingCalls =
     [
         enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet,
         enApiType.IllustalbumGet, enApiType.LessonGet, enApiType.LessonSweep, enApiType.MusicGet,
@@ -44,7 +44,7 @@ public sealed partial class DataStore
     /// <summary>Counts the replacements of the player's status, so that the stamina clocks notice them.</summary>
     public int CountOfUpdatedUStatus { get; private set; }
 
-    internal void Keep(enApiType call, Root answer) => m_answers[(int)call] = answer;
+    internal void KeepAnswer(enApiType call, Root answer) => m_answers[(int)call] = answer;
 
     /// <summary>Forgets a call's last answer, so that it isn't taken for the answer to the next call.</summary>
     internal void Purge(enApiType call)
@@ -55,11 +55,11 @@ public sealed partial class DataStore
     /// <summary>Forgets the last answers of all calls, except for those that stay valid for the whole run.</summary>
     public void PurgeAll()
     {
-        foreach (var call in Calls.All) if (!s_lasting.Contains(call.Type)) m_answers[(int)call.Type] = null;
+        foreach (var call in Calls.All) if (!s_lastingCalls.Contains(call.Type)) m_answers[(int)call.Type] = null;
     }
 
     /// <summary>Notes the server's date and its message, unless they are empty.</summary>
-    internal void Note(Root answer)
+    internal void NoteDateAndMessage(Root answer)
     {
         if (answer.status_code is >= 1 and <= 899 && !string.IsNullOrEmpty(answer.execute_date))
             LatestExecuteDate = answer.execute_date;
@@ -91,16 +91,16 @@ public sealed partial class DataStore
     {
         if (record is null) return;
         TableMerge.Merge(record, userData, name => CountOfUpdatedUStatus += name == "u_status" ? 1 : 0);
-        MergeUserData(Saved(record));
+        MergeUserData(FindSavedItems(record));
     }
 
     /// <summary>The further tables that a record may carry, or null.</summary>
-    internal static ItemSaveInfoObject? Saved(IMessage record) =>
+    internal static ItemSaveInfoObject? FindSavedItems(IMessage record) =>
         record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject;
 
     internal void MergeMasterData(MasterObject master)
     {
-        TableMerge.Merge(master, masterData, except: s_notFromBasic);
+        TableMerge.Merge(master, masterData, except: s_tablesNotInBasic);
         masterData.basic_revision = master.basic_revision;
         masterData.low_revision_flag = master.low_revision_flag;
         masterData.manifesto_revision_flag = master.manifesto_revision_flag;

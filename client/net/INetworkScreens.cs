@@ -15,5 +15,5 @@ public interface INetworkScreens
     void OpenRetry(enStatusCode status, Action retry, Action? top);
 
     /// <summary>Shows an error that leads back to the title.</summary>
-    void OpenTop(enStatusCode status, Action? closed = null, string? extra = null);
+    void OpenTop(enStatusCode status, Action? onClosed = null, string? extra = null);
 }

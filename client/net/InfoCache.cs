@@ -8,7 +8,7 @@ namespace Quorel.Net;
 /// Keeps the last answer of a call whose data rarely changes in a file. The file is valid while its digest is in the
 /// settings. The basic information says when the server has newer data.
 /// </summary>
-abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> mapped)
+abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> mappedTypes)
 {
     /// <summary>Stands for no digest, as no real one looks like this.</summary>
     const string NoHash = "0123456789ABCDEF";
@@ -31,7 +31,7 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
         [typeof(Comm.Core.Api.Info.Event.Response.Main)]);
 
     /// <summary>Records that stand as maps in the file; all others are arrays.</summary>
-    protected HashSet<Type> Mapped => mapped;
+    protected HashSet<Type> Mapped => mappedTypes;
 
     /// <summary>The server's number of the data that was last received.</summary>
     public string Revision => AppSaveDataManager.GetString(revisionKey, "1");
@@ -43,10 +43,10 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
         _ => null,
     };
 
-    public byte[] Pack(IMessage body) => Wire.Pack(body, mapped);
+    public byte[] Pack(IMessage body) => Wire.Pack(body, mappedTypes);
 
     /// <summary>Writes an answer to the file. Its digest is only saved if the file is whole.</summary>
-    public void Keep(byte[] packed, int revision)
+    public void Save(byte[] packed, int revision)
     {
         bool written = new AppFileInfo(file).Write(packed);
         AppSaveDataManager.SetString(hashKey, written ? Convert.ToHexStringLower(MD5.HashData(packed)) : NoHash);
@@ -73,8 +73,8 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
     protected abstract Root Unpack(ReadOnlyMemory<byte> packed);
 }
 
-sealed class InfoCache<TBody>(string file, string hashKey, string revisionKey, HashSet<Type> mapped)
-    : InfoCache(file, hashKey, revisionKey, mapped) where TBody : class, IMessage, new()
+sealed class InfoCache<TBody>(string file, string hashKey, string revisionKey, HashSet<Type> mappedTypes)
+    : InfoCache(file, hashKey, revisionKey, mappedTypes) where TBody : class, IMessage, new()
 {
     protected override Root Unpack(ReadOnlyMemory<byte> packed) => new Root<TBody>
     {

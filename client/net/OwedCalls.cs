@@ -6,12 +6,12 @@ namespace Quorel.Net;
 /// </summary>
 static class OwedCalls
 {
-    const string Key = "owed";
+    const string KeyPrefix = "owed";
 
-    public static List<(enApiType Call, byte[] Body)> Of(string player)
+    public static List<(enApiType Call, byte[] Body)> GetCalls(string player)
     {
         var calls = new List<(enApiType, byte[])>();
-        foreach (string line in Lines(player))
+        foreach (string line in ReadLines(player))
         {
             // A line that can't be read is skipped, so that the player can still enter the game.
             var body = new byte[line.Length];
@@ -24,24 +24,25 @@ static class OwedCalls
 
     /// <summary>Adds a call at the end, as the latest one.</summary>
     public static void Add(string player, enApiType call, byte[] body) =>
-        Write(player, [.. Lines(player).Where(line => line != Line(call, body)), Line(call, body)]);
+        WriteLines(player, [.. ReadLines(player).Where(line => line != FormatLine(call, body)),
+            FormatLine(call, body)]);
 
     public static void Remove(string player, enApiType call, byte[] body) =>
-        Write(player, [.. Lines(player).Where(line => line != Line(call, body))]);
+        WriteLines(player, [.. ReadLines(player).Where(line => line != FormatLine(call, body))]);
 
-    public static void Forget(string player) => Write(player, []);
+    public static void Forget(string player) => WriteLines(player, []);
 
-    static string Line(enApiType call, byte[] body) => $"{call} {Convert.ToBase64String(body)}";
+    static string FormatLine(enApiType call, byte[] body) => $"{call} {Convert.ToBase64String(body)}";
 
-    static string[] Lines(string player) =>
-        AppSaveDataManager.GetString(Key + player, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+    static string[] ReadLines(string player) =>
+        AppSaveDataManager.GetString(KeyPrefix + player, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
-    static void Write(string player, string[] lines)
+    static void WriteLines(string player, string[] lines)
     {
         // A setting can't hold more than this, so the oldest calls go.
         while (lines.Sum(static line => line.Length + 1) >= ushort.MaxValue) lines = lines[1..];
-        if (lines.Length == 0) AppSaveDataManager.DeleteString(Key + player);
-        else AppSaveDataManager.SetString(Key + player, string.Join('\n', lines));
+        if (lines.Length == 0) AppSaveDataManager.DeleteString(KeyPrefix + player);
+        else AppSaveDataManager.SetString(KeyPrefix + player, string.Join('\n', lines));
         AppSaveDataManager.Save();
     }
 }

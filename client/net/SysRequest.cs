@@ -13,7 +13,7 @@ public static class SysRequest
         enStatusCode.CanNotConnectNetwork,
     ];
 
-    static readonly HashSet<enStatusCode> s_fatal =
+    static readonly HashSet<enStatusCode> s_fatalStatuses =
     [
         enStatusCode.Unknown, enStatusCode.Forbidden, enStatusCode.NotFound, enStatusCode.ChangeAppleJudgeEnv,
         enStatusCode.SuspendedAccount, enStatusCode.RequiredNewestVersion, enStatusCode.GetNewRevision,
@@ -42,27 +42,28 @@ public static class SysRequest
 
     /// <param name="responseDel">Called with 200 once the answer is merged, and with every status that a feature can
     /// explain itself.</param>
-    /// <param name="lost">Called instead when the player is led back to the title.</param>
+    /// <param name="onBackToTitle">Called instead when the player is led back to the title.</param>
     public static void Request(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null,
-        Action? lost = null)
+        Action? onBackToTitle = null)
     {
         var client = Client;
         if (responseDel == Later)
         {
-            client.Owe(apiType, requestBody);
+            client.AddOwedCall(apiType, requestBody);
             return;
         }
-        HoldTouches(client, () =>
+        BlockTouches(client, () =>
         {
             foreach (var hook in client.Hooks.Values) hook.BeforeRequest(apiType);
         });
-        client.Request(apiType, status => Route(client, apiType, status, responseDel, lost), requestBody);
+        client.Request(apiType, status => HandleStatus(client, apiType, status, responseDel, onBackToTitle),
+            requestBody);
     }
 
     public static void Request<TRequest, TRoot>(Api.Call<TRequest, TRoot> call, Action<enStatusCode> responseDel,
-        TRequest requestBody, Action? lost = null)
+        TRequest requestBody, Action? onBackToTitle = null)
         where TRequest : class, IMessage, new() where TRoot : Api.Root, new() =>
-            Request(call.Type, responseDel, requestBody, lost);
+            Request(call.Type, responseDel, requestBody, onBackToTitle);
 
     public static void Request(Api.Call call, Action<enStatusCode> responseDel) => Request(call.Type, responseDel);
 
@@ -87,7 +88,7 @@ public static class SysRequest
         IMessage? requestBody = null)
     {
         var client = Client;
-        HoldTouches(client);
+        BlockTouches(client);
         client.Request(apiType, status =>
         {
             client.Screens?.SetConnecting(false);
@@ -100,7 +101,7 @@ public static class SysRequest
         DateTime.Parse(text.Replace('-', '/'), CultureInfo.InvariantCulture);
 
     /// <summary>Reads when something ends. Null if that is over a year away, as no page shows such an end.</summary>
-    public static DateTime? EndOf(string? text) =>
+    public static DateTime? ReadEndDate(string? text) =>
         text != null && StringToDate(text) is var end && end < AppUser.Date.AddYears(1) ? end : null;
 
     /// <summary>Writes a date as the server does.</summary>
@@ -109,7 +110,7 @@ public static class SysRequest
 
     public static DateTime LastRequestDate() => StringToDate(Client.DataStoreReader.LatestExecuteDate);
 
-    static void HoldTouches(ApiCommManager client, Action? before = null)
+    static void BlockTouches(ApiCommManager client, Action? before = null)
     {
         // The overlay counts its users, and all calls in the queue together are one.
         if (client.Screens is { IsConnecting: true } screens)
@@ -121,8 +122,9 @@ public static class SysRequest
         client.Screens?.SetConnecting(true);
     }
 
-    static void Route(ApiCommManager client, enApiType apiType, enStatusCode status, Action<enStatusCode> responseDel,
-        Action? lost)
+    static void HandleStatus(ApiCommManager client, enApiType apiType, enStatusCode status,
+        Action<enStatusCode> responseDel,
+        Action? onBackToTitle)
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
             client.Clock?.SaveServerTime(date);
@@ -139,7 +141,7 @@ public static class SysRequest
             client.Screens?.OpenTop(enStatusCode.PhysicalError_RequestProcessingTimedOut, lines.CleanErrNo,
                 "Error:" + lines.ErrNo);
         }
-        else if (s_fatal.Contains(status))
+        else if (s_fatalStatuses.Contains(status))
         {
             client.Screens?.OpenTop(status, () =>
             {
@@ -156,6 +158,6 @@ public static class SysRequest
             responseDel(status);
             return;
         }
-        lost?.Invoke();
+        onBackToTitle?.Invoke();
     }
 }

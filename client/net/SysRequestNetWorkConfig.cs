@@ -5,10 +5,11 @@ namespace Quorel.Net;
 /// <summary>Finds the game server and the content server. It is the first call of every run.</summary>
 public static class SysRequestNetWorkConfig
 {
-    static ApiCommManager? s_foundFor;
+    static ApiCommManager? s_configuredClient;
 
     /// <summary>Whether the servers have been found in this run.</summary>
-    public static bool IsNetworkConfigOk => s_foundFor.Live() is { } client && client == ApiCommManager.Instance;
+    public static bool IsNetworkConfigOk =>
+        s_configuredClient.LiveOrNull() is { } client && client == ApiCommManager.Instance;
 
     /// <summary>The lines of the content server.</summary>
     public static LocalizedString.ServerURL Resource { get; set; } = new([]);
@@ -43,26 +44,26 @@ public static class SysRequestNetWorkConfig
         client.ServerUrl = ApiType.ServerProduct.Next();
         SysRequest.Request(Calls.NetworkConfig, status =>
         {
-            if (status == enStatusCode.OK) Use(client, client.DataStoreReader.NetworkConfig?.body);
+            if (status == enStatusCode.OK) UseServers(client, client.DataStoreReader.NetworkConfig?.body);
             else client.Screens?.OpenTop(status);
             responseDel(status);
         });
     }
 
-    static void Use(ApiCommManager client, Api.Network.Config.Response.Main? found)
+    static void UseServers(ApiCommManager client, Api.Network.Config.Response.Main? config)
     {
         // A server that names no line has the client stay on the one that answered.
-        if (Usable(found?.server) is { Length: > 0 } lines)
+        if (FilterValidUrls(config?.server) is { Length: > 0 } lines)
         {
             ApiType.ServerProduct = new(lines);
             client.ServerUrl = ApiType.ServerProduct.Next();
         }
-        Resource = new(Usable(found?.resource));
+        Resource = new(FilterValidUrls(config?.resource));
         client.CleanUserInfo();
         client.ResetRequestId();
-        s_foundFor = client;
+        s_configuredClient = client;
     }
 
-    static string[] Usable(string[]? lines) =>
+    static string[] FilterValidUrls(string[]? lines) =>
         [.. (lines ?? []).Where(static line => Uri.IsWellFormedUriString(line, UriKind.Absolute))];
 }

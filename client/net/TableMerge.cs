@@ -15,7 +15,7 @@ static class TableMerge
     public static void Merge(object from, object to, Action<string>? replaced = null,
         IReadOnlySet<string>? except = null)
     {
-        foreach (var (source, target) in s_tables.GetOrAdd((from.GetType(), to.GetType()), Tables))
+        foreach (var (source, target) in s_tables.GetOrAdd((from.GetType(), to.GetType()), FindTableFields))
         {
             if (source.GetValue(from) is not { } table || except?.Contains(source.Name) == true) continue;
             target.SetValue(to, table);
@@ -26,7 +26,7 @@ static class TableMerge
     /// <summary>Throws if a table has an empty place, for which code that looks rows up isn't made.</summary>
     public static void Check(object from, Type to)
     {
-        foreach (var (source, _) in s_tables.GetOrAdd((from.GetType(), to), Tables))
+        foreach (var (source, _) in s_tables.GetOrAdd((from.GetType(), to), FindTableFields))
             if (source.GetValue(from) is object?[] rows && Array.IndexOf(rows, null) >= 0)
                 throw new WireException($"{source.Name} has an empty place");
     }
@@ -38,7 +38,7 @@ static class TableMerge
             if (!IsTable(value.FieldType)) value.SetValue(to, value.GetValue(from));
     }
 
-    static (FieldInfo, FieldInfo)[] Tables((Type From, Type To) pair) =>
+    static (FieldInfo, FieldInfo)[] FindTableFields((Type From, Type To) pair) =>
         [.. from source in pair.From.GetFields()
             where IsTable(source.FieldType)
             let target = pair.To.GetField(source.Name)

@@ -10,7 +10,7 @@ public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
     public static AppDebugManager Create(SceneObject scrollView, SceneObject scrollItem)
     {
         var panel = AppUIManager.GetPanel(App.UI.System).Object;
-        var debug = new SceneObject("Debug", panel) { Place = Vector3.One };
+        var debug = new SceneObject("Debug", panel) { Position = Vector3.One };
         debug.SetLayerChildren(panel, false);
         var manager = debug.Add<AppDebugManager>();
         manager.init(scrollView, scrollItem);
@@ -27,12 +27,12 @@ public sealed class AppDebugManager : SingletonComponent<AppDebugManager>
         (m_scrollView, m_scrollItem) = (scrollView, scrollItem);
     }
 
-    public SceneObject addScrollItem(SceneObject parent, string text, Action del)
+    public SceneObject addScrollItem(SceneObject parent, string text, Action onTap)
     {
         var item = Template.Of(m_scrollItem).Copy(parent, Keep.Nothing, parent.Layer);
         item.Active = true;
-        item.First<Label>()!.Text = text;
-        TouchEvents.Of(item.First<TouchArea>()!).Click += _ => del();
+        item.FindFirst<Label>()!.Text = text;
+        TouchEvents.Of(item.FindFirst<TouchArea>()!).Click += _ => onTap();
         return item;
     }
 }

@@ -41,7 +41,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         {
             foreach (var sequence in m_seqList)
             {
-                sequence.Speed = ReelSequence.Skipping;
+                sequence.Speed = ReelSequence.SkipSpeed;
                 sequence.Resume();
                 sequence.Play(sequence.Length);
             }
@@ -100,20 +100,20 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         AddVoiceData([.. inner.charaIdList], inner.voiceFile, new PerformanceReelCueVoice());
         foreach (var (figure, texture) in inner.resultCharactorObjList.Zip(inner.resultTextureList))
             figure.Get<CharactorSdScript>()?.SetTexture(texture);
-        var spot = createInstanceReelSequence(PathOf(inner.outindId, inner.outingSpot));
+        var spot = createInstanceReelSequence(GetSpotPath(inner.outindId, inner.outingSpot));
         (m_sequenceSpot, spotLength) = (new(spot), spot?.Length ?? 0);
         yield return null;
-        m_sequenceAppearance = Make("_0");
+        m_sequenceAppearance = CreateScene("_0");
         yield return null;
-        m_sequenceResultClear = Make("_1");
+        m_sequenceResultClear = CreateScene("_1");
         yield return null;
-        m_sequenceResultConversation = Make("_3");
+        m_sequenceResultConversation = CreateScene("_3");
         yield return null;
-        m_sequenceResultFailure = Make("_2");
+        m_sequenceResultFailure = CreateScene("_2");
         yield return null;
     }
 
-    public static string PathOf(int map_id, Sys.OutingSpot spot) =>
+    public static string GetSpotPath(int map_id, Sys.OutingSpot spot) =>
         string.Format(SpotSequence, map_id,
             (int)spot is >= 1 and <= 4 and int place ? $"{(char)('A' + place - 1)}" : "");
 
@@ -139,7 +139,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
     {
         var copy = Template.Of(sequence.Object).Copy(m_innerOutingMainReel.outingSequence);
         copy.Name = name;
-        copy.Get<ReelSequence>()!.Recast(replaceOld, replaceNew);
+        copy.Get<ReelSequence>()!.RedirectOwners(replaceOld, replaceNew);
         return copy.Get<ReelSequence>()!;
     }
 
@@ -149,7 +149,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         else m_sequenceControlPlaying?.Resume();
     }
 
-    SequenceControl Make(string scene) => new(createInstanceReelSequence(string.Format(SpotSequence, 0, scene)));
+    SequenceControl CreateScene(string scene) => new(createInstanceReelSequence(string.Format(SpotSequence, 0, scene)));
 
     IEnumerator Play(SequenceControl scene)
     {

@@ -22,7 +22,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         public SceneObject? obj;
         public string path = "";
 
-        internal void Find() => (obj, path) = ObjectPaths.Join(obj, path);
+        internal void Find() => (obj, path) = ObjectPaths.Resolve(obj, path);
     }
 
     /// <summary>An entry of the list. It is only played if its flag is set.</summary>
@@ -37,8 +37,8 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         public DirectorHelperManager? SubDirectorHelper { get; private set; }
 
         /// <summary>The length of the timeline that plays, in frames.</summary>
-        public int CurrentMainDirectorAllFrame => FrameOf(MainDirectorHelper?.CurrentDirector?.Duration);
-        public int CurrentMainDirectorFrame => FrameOf(MainDirectorHelper?.CurrentDirector?.VirtualTime);
+        public int CurrentMainDirectorAllFrame => ToFrame(MainDirectorHelper?.CurrentDirector?.Duration);
+        public int CurrentMainDirectorFrame => ToFrame(MainDirectorHelper?.CurrentDirector?.VirtualTime);
 
         public void Play(Action? onFinish, Action<bool>? applicationOnPause)
         {
@@ -66,7 +66,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
             SubDirectorHelper.Add(subDirector);
         }
 
-        static int FrameOf(double? seconds) => (int)((seconds ?? 0) * OutingMainTimeline.Rate);
+        static int ToFrame(double? seconds) => (int)((seconds ?? 0) * OutingMainTimeline.FrameRate);
     }
 
     public TimelineEmoIconAsset? m_emoIconFile;
@@ -86,7 +86,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
     {
         base.onAwake();
         foreach (var info in m_timelineAssetInfo) if (info.isPlay) info.Prepare(Object);
-        Choose(0);
+        SelectFrom(0);
     }
 
     protected override void Begin() => Run(SetUp());
@@ -112,21 +112,21 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
     }
 
     /// <summary>Chooses the first entry with its flag set, from this index on.</summary>
-    void Choose(int from)
+    void SelectFrom(int from)
     {
         m_currentMainTimelineNum = Array.FindIndex(m_timelineAssetInfo, from, static info => info.isPlay);
         CurrentTimelineAssetInfo = m_currentMainTimelineNum < 0 ? null : m_timelineAssetInfo[m_currentMainTimelineNum];
     }
 
-    void PlayCurrent() => CurrentTimelineAssetInfo?.Play(PlayNext, Hold);
+    void PlayCurrent() => CurrentTimelineAssetInfo?.Play(PlayNext, OnPause);
 
     void PlayNext()
     {
-        Choose(m_currentMainTimelineNum + 1);
+        SelectFrom(m_currentMainTimelineNum + 1);
         PlayCurrent();
     }
 
-    void Hold(bool away)
+    void OnPause(bool away)
     {
         if (away) CurrentTimelineAssetInfo?.Pause();
         else CurrentTimelineAssetInfo?.Resume();

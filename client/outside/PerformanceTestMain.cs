@@ -33,22 +33,22 @@ public sealed class PerformanceTestMain : Component
         var play = new PerformanceDataManager(new(theaterId,
             [.. m_charactors.Select(static one => new PerformanceData.UnitData(0, one.charactorId, one.variationNo))],
             TagName), TagName);
-        for (var all = play.Download.All(static () => { }); all.MoveNext();) yield return null;
-        var load = play.Load(Object);
-        for (var stage = load.Setting(); stage.MoveNext();) yield return null;
-        load.Main.Create();
+        for (var download = play.Download.All(static () => { }); download.MoveNext();) yield return null;
+        var loadManager = play.Load(Object);
+        for (var setup = loadManager.Setting(); setup.MoveNext();) yield return null;
+        loadManager.Main.Create();
         var (reels, clock) = (PerformanceReelManager.Instance!, PerformanceTimeManager.Instance!);
         reels.SetPerformanceTimeEvent(clock.SetLength);
         reels.Play();
         reels.Pause();
         AppFade.FadeOut(reels.Resume);
         while (!reels.IsShowPlaying) yield return null;
-        load.Main.In();
+        loadManager.Main.In();
         while (!reels.IsShowFinished)
         {
             clock.UIUpdate(reels.CurrentTime);
             yield return null;
         }
-        load.Main.Out();
+        loadManager.Main.Out();
     }
 }

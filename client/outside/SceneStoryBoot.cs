@@ -6,7 +6,7 @@ namespace Quorel.Outside;
 public sealed class SceneStoryBoot : Component
 {
     /// <summary>Seconds that the application gets before the story begins.</summary>
-    const float Settling = 1;
+    const float StartDelay = 1;
 
     /// <summary>The application, and what plays the story. Both start switched off.</summary>
     [Authored] public SceneObject m_app = null!, m_scene = null!;
@@ -46,7 +46,7 @@ public sealed class SceneStoryBoot : Component
         while (!FixedStringManager.Instance.IsLoaded(Texts.StoryMain)) yield return null;
         m_app.Active = true;
         AppSceneManager.CreateCovers();
-        for (float time = 0; time < Settling; time += AppTime.deltaTime) yield return null;
+        for (float time = 0; time < StartDelay; time += AppTime.deltaTime) yield return null;
         m_scene.Active = true;
     }
 }

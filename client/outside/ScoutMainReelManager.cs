@@ -55,7 +55,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     public SceneObject[] m_linkSd = [];
 
     /// <summary>The sequence with whose end the current stage ends; null before and after.</summary>
-    public ReelSequence? Playing { get; private set; }
+    public ReelSequence? PlayingSequence { get; private set; }
 
     protected override void Begin()
     {
@@ -70,47 +70,50 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         ScoutMainManager.Download(cards);
         while (AppResourceManager.IsDownload) yield return null;
         if (arrival.stage0 is { } first)
-            yield return Play(first.stageSequence, Guests(first.chrSequenceInfo).Concat(first.cutInSequence));
+            yield return Play(first.stageSequence,
+                CopyGuestSequences(first.chrSequenceInfo).Concat(first.cutInSequence));
         foreach (var stage in (SeqClass?[])[arrival.stage1, arrival.stage2, arrival.stage3, arrival.stage4])
-            if (stage != null) yield return Play(stage.stageSequence, Guests(stage.chrSequenceInfo));
+            if (stage != null) yield return Play(stage.stageSequence, CopyGuestSequences(stage.chrSequenceInfo));
 
         var door = AppUIManager.CreateInstance<ScoutCutIn>(ScoutCutIn.Path, App.UI.Main, Tag);
         var guests = arrival.stage5?.cutInSequence ?? [];
         for (int i = 0; i < guests.Length; i++)
         {
-            var one = guests[i];
-            if (!one.flag) yield break;
+            var doorGuest = guests[i];
+            if (!doorGuest.flag) yield break;
             door.Show(cards[i], i, cards.Length);
-            foreach (var part in (SeqCutInInfoClass[])[one.inSequence, one.onSequence, one.outSequence])
+            foreach (var part in (SeqCutInInfoClass[])[doorGuest.inSequence, doorGuest.onSequence,
+                doorGuest.outSequence])
             {
                 part.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
                 // The sequence has objects of the same names, but is to move those of this door.
                 foreach (var timeline in part.cutInSequence.Containers
                     .SelectMany(static container => container.Timelines))
-                    if (door.Object.FirstNamed(timeline.OwnerPath) is { } own) timeline.Owner = own;
+                    if (door.Object.FindNamed(timeline.OwnerPath) is { } target) timeline.Owner = target;
                 yield return Play(part.cutInSequence, [part.stageSequence, part.sdChrSequence]);
             }
         }
         door.Object.Discard();
         if (arrival.stage6 is { } last) yield return Play(last.stageSequence, last.cutInSequence);
 
-        IEnumerable<ReelSequence> Guests(SeqChrInfo[] people) => people.Select(guest => OnGangway(guest, cards));
+        IEnumerable<ReelSequence> CopyGuestSequences(SeqChrInfo[] people) =>
+            people.Select(guest => CopyToGangway(guest, cards));
     }
 
-    IEnumerator Play(ReelSequence judge, IEnumerable<ReelSequence> beside)
+    IEnumerator Play(ReelSequence mainSequence, IEnumerable<ReelSequence> otherSequences)
     {
-        foreach (var one in beside.Append(judge).ToList()) one.Play();
-        Playing = judge;
-        while (!judge.IsFinished) yield return null;
-        Playing = null;
+        foreach (var one in otherSequences.Append(mainSequence).ToList()) one.Play();
+        PlayingSequence = mainSequence;
+        while (!mainSequence.IsFinished) yield return null;
+        PlayingSequence = null;
     }
 
     /// <summary>Copies a sequence for the guest on this place. The guest is made when first needed.</summary>
-    ReelSequence OnGangway(SeqChrInfo guest, ScoutResultCardClass[] cards)
+    ReelSequence CopyToGangway(SeqChrInfo guest, ScoutResultCardClass[] cards)
     {
         var link = m_linkSd[guest.plaseNo - 1];
-        var figure = link.First<CharactorSdScript>()?.Object
-            ?? ScoutStage.Guest(cards[(guest.plaseNo - 1) % cards.Length], link, 1);
+        var figure = link.FindFirst<CharactorSdScript>()?.Object
+            ?? ScoutStage.CreateGuest(cards[(guest.plaseNo - 1) % cards.Length], link, 1);
         var copy = Template.Of(guest.chrSequence.Object).Copy(Object).Get<ReelSequence>()!;
         copy.SetOwner(ScoutMainManager.PrevOwnerPath, figure);
         return copy;

@@ -17,7 +17,7 @@ public sealed class UIRenderTexture : Component
             "3D" => App.UI.D3D,
             _ => Enum.Parse<App.UI>(cameraLayerName),
         };
-        if (Camera.Of(AppUIManager.GetLayer(layer))?.Target is not { } target
+        if (Camera.FindForLayer(AppUIManager.GetLayer(layer))?.Target is not { } target
             || Object.Get<Picture>() is not { } picture)
             return;
         picture.Texture = target;

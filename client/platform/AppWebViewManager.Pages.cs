@@ -17,13 +17,13 @@ public sealed partial class AppWebViewManager
     public const string LinkScheme = "quorel";
 
     /// <summary>The pages from which links have led on, the latest last, and how far each was scrolled.</summary>
-    readonly List<(string Address, float Scrolled)> m_trail = [];
+    readonly List<(string Address, float Scrolled)> m_history = [];
     string m_address = "";
-    Comm.Core.Api.Info.Config.Response.Main? m_taken;
+    Comm.Core.Api.Info.Config.Response.Main? m_config;
 
     /// <summary>The addresses that the server has named. They can be read before the first page is opened.</summary>
     Comm.Core.Api.Info.Config.Response.Main m_pages =>
-        m_taken ?? ApiCommManager.Instance?.DataStoreReader.configData ?? new();
+        m_config ?? ApiCommManager.Instance?.DataStoreReader.configData ?? new();
 
     public string storeURL => m_pages.url_store ?? "";
     public string mainteURL => m_pages.url_mainte ?? "";
@@ -45,7 +45,7 @@ public sealed partial class AppWebViewManager
     public string cheerPointDescriptionURL => m_pages.url_cheer_point_description ?? "";
     public string memberTopHelpURL => m_pages.url_actors_help ?? "";
 
-    IEnumerable<string> Addresses =>
+    IEnumerable<string> OwnAddresses =>
     [
         storeURL, mainteURL, newsAllURL, newsEventURL, newsTroubleURL, scoutURL, specifiedURL, settlementURL,
         beforeInquiryURL, termsURL, privacypolicyURL, rightURL, helpURL, transferTwitterURL, backupTwitterURL,
@@ -55,7 +55,7 @@ public sealed partial class AppWebViewManager
     /// <summary>Takes the addresses that the server has named last.</summary>
     public static void WebViewInit()
     {
-        if (Instance is { } manager) manager.m_taken = ApiCommManager.Instance?.DataStoreReader.configData;
+        if (Instance is { } manager) manager.m_config = ApiCommManager.Instance?.DataStoreReader.configData;
     }
 
     /// <summary>The whole address of a page that is given by its file name and lies beside the news.</summary>
@@ -74,9 +74,9 @@ public sealed partial class AppWebViewManager
             && ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal))
                 is { } other)
             address = current + address[other.Length..];
-        char mark = address.LastIndexOf('?') > 0 ? '&' : '?';
-        manager.m_trail.Clear();
-        return manager._urlLoad($"{address}{mark}line={(index + 1).ToString(CultureInfo.InvariantCulture)}");
+        char separator = address.LastIndexOf('?') > 0 ? '&' : '?';
+        manager.m_history.Clear();
+        return manager._urlLoad($"{address}{separator}line={(index + 1).ToString(CultureInfo.InvariantCulture)}");
     }
 
     bool _urlLoad(string address, float scrolled = 0)
@@ -84,7 +84,7 @@ public sealed partial class AppWebViewManager
         if (!m_webview.IsLive()) createWebView();
         if (!isAvailablePlatform || !m_webview.IsLive()) return false;
         setupRequestHeader(address);
-        (m_address, m_webview.Previous) = (address, m_trail.LastOrDefault().Address);
+        (m_address, m_webview.PreviousAddress) = (address, m_history.LastOrDefault().Address);
         // A page that can't be loaded reports so at once, which ends the loading sign.
         dialogWebView?.SetLoading(true);
         m_webview.Load(address, scrolled);
@@ -95,7 +95,7 @@ public sealed partial class AppWebViewManager
     void setupRequestHeader(string address)
     {
         m_webview!.ClearHeaders();
-        if (!IsOwn(address) || ApiCommManager.Instance is not { } client) return;
+        if (!IsOwnPage(address) || ApiCommManager.Instance is not { } client) return;
         m_webview.SetHeader("X-Uuid", client.Uuid == ApiCommManager.DEFAULT_VALUE_UUID ? "" : client.Uuid);
         m_webview.SetHeader("X-Player-Id", client.PlayerId == "0" ? "" : client.PlayerId);
         m_webview.SetHeader("X-Platform-Id", client.PlatformId);
@@ -104,17 +104,17 @@ public sealed partial class AppWebViewManager
         m_webview.SetHeader("X-Channel", WkCallbackListerner.Instance?.Channel ?? "");
     }
 
-    bool IsOwn(string address) =>
-        ApiType.ServerProduct.All().Concat(Addresses)
+    bool IsOwnPage(string address) =>
+        ApiType.ServerProduct.All().Concat(OwnAddresses)
             .Any(own => own != "" && address.StartsWith(own, StringComparison.Ordinal));
 
     void OnReceivedMessage(PageMessage message)
     {
-        if (!AppSceneManager.IsErrorShown) Handle(message);
-        Reveal();
+        if (!AppSceneManager.IsErrorShown) HandleMessage(message);
+        EndLoading();
     }
 
-    void Handle(PageMessage message)
+    void HandleMessage(PageMessage message)
     {
         var arguments = message.Arguments;
         switch (message.Scheme, message.Path)
@@ -132,23 +132,23 @@ public sealed partial class AppWebViewManager
                 Scene.Current.Device.Open("http://" + plain);
                 break;
             case ("http" or "https", _):
-                Follow(message.Raw);
+                OpenLink(message.Raw);
                 break;
         }
     }
 
     /// <summary>Opens a link. The view can only show the game's own pages; others open in the browser.</summary>
-    void Follow(string address)
+    void OpenLink(string address)
     {
-        if (!IsOwn(address))
+        if (!IsOwnPage(address))
         {
             Scene.Current.Device.Open(address);
             return;
         }
-        var (before, scrolled) = m_trail.LastOrDefault();
-        bool isBack = before == address;
-        if (isBack) m_trail.RemoveAt(m_trail.Count - 1);
-        else m_trail.Add((m_address, m_webview!.Scrolled));
+        var (previousAddress, scrolled) = m_history.LastOrDefault();
+        bool isBack = previousAddress == address;
+        if (isBack) m_history.RemoveAt(m_history.Count - 1);
+        else m_history.Add((m_address, m_webview!.Scrolled));
         m_webview!.MessageSchemes.ExceptWith(["https", "http"]);
         _urlLoad(address, isBack ? scrolled : 0);
     }

@@ -18,11 +18,11 @@ public sealed partial class AppWebViewManager : Component
     Panel? m_panel;
     Action<ulong, string?, string?>? m_onPressCallBack;
     IPageDialog? dialogWebView;
-    bool m_showing, m_hidingForSuspending, m_isThere;
+    bool m_showing, m_hidingForSuspending, m_isLoaded;
     Vector2 m_window;
-    int m_changed;
+    int m_resizeFrame;
 
-    public static AppWebViewManager? Instance => s_instance.Live();
+    public static AppWebViewManager? Instance => s_instance.LiveOrNull();
 
     /// <summary>Whether the device has a view for web pages, which is so in every edition.</summary>
     public static bool isAvailablePlatform => App.isAndroid || App.isIos;
@@ -81,10 +81,10 @@ public sealed partial class AppWebViewManager : Component
         m_webview?.Discard();
         var carrier = Object.Children.Count > 0 ? Object.Children[0] : new SceneObject("WebView", Object);
         m_webview = carrier.Add<PageView>();
-        var kit = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
+        var atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
         (m_webview.Style, m_webview.FailureText, m_webview.Alpha) = (s_style with
         {
-            Atlas = kit,
+            Atlas = atlas,
             ButtonSprite = "BtnL_Positive"
         }, "The harbour doesn't answer. Check your connection, then open the page again.", 0);
         m_webview.Message = OnReceivedMessage;
@@ -92,14 +92,14 @@ public sealed partial class AppWebViewManager : Component
         {
             // From now on this class handles the page's links.
             m_webview.MessageSchemes.UnionWith(["https", "http", LinkScheme]);
-            Reveal();
+            EndLoading();
         };
         m_webview.Hide();
     }
 
-    void Reveal()
+    void EndLoading()
     {
-        m_isThere = true;
+        m_isLoaded = true;
         dialogWebView?.SetLoading(false);
     }
 
@@ -110,7 +110,7 @@ public sealed partial class AppWebViewManager : Component
         else
         {
             m_webview.Load("");
-            m_isThere = false;
+            m_isLoaded = false;
         }
         m_showing = false;
         m_webview.Hide();
@@ -134,25 +134,25 @@ public sealed partial class AppWebViewManager : Component
     void changeInsetsWebView()
     {
         if (!m_panel.IsLive() || !m_webview.IsLive()) return;
-        if (m_panel.Object.Above<UiRoot>() is not { } root) return;
+        if (m_panel.Object.FindAbove<UiRoot>() is not { } root) return;
         // The letters of the page grow with the dialog.
-        float size = m_panel.Object.Above<DialogFit>()?.Object.Scale.X ?? 1;
+        float scale = m_panel.Object.FindAbove<DialogFit>()?.Object.Scale.X ?? 1;
         var area = m_panel.FinalClip;
-        var middle = root.Object.FromScene(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
-        var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width * size, area.Height * size),
+        var middle = root.Object.FromScenePoint(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
+        var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width * scale, area.Height * scale),
             middle.Y);
-        m_webview.Scale = size;
+        m_webview.Scale = scale;
         m_webview.SetInsets(insets.Top, insets.Left, insets.Bottom, insets.Right);
     }
 
     protected override void Tick(float step)
     {
         if (!m_showing || !m_webview.IsLive()) return;
-        float around = m_panel.Live()?.Object.Above<Opacity>()?.Total ?? 1;
-        m_webview.Alpha = m_isThere ? around : 0;
-        if (m_window != Canvas.Current.Size) (m_window, m_changed) = (Canvas.Current.Size, Time.Frame);
+        float panelAlpha = m_panel.LiveOrNull()?.Object.FindAbove<Opacity>()?.Total ?? 1;
+        m_webview.Alpha = m_isLoaded ? panelAlpha : 0;
+        if (m_window != Canvas.Current.Size) (m_window, m_resizeFrame) = (Canvas.Current.Size, Time.Frame);
         // The panel moves while it comes in. In a window of another shape its edges need some frames to settle.
-        if (around < 1 || Time.Frame - m_changed < FramesBetweenFits || Time.Frame % FramesBetweenFits == 0)
+        if (panelAlpha < 1 || Time.Frame - m_resizeFrame < FramesBetweenFits || Time.Frame % FramesBetweenFits == 0)
             changeInsetsWebView();
     }
 

@@ -37,11 +37,11 @@ public sealed class GMToolPanel : Component
             : null;
     }
 
-    void Generate(Func<string[]?> times)
+    void Generate(Func<string[]?> readTimes)
     {
         if (queueTimes.Count > 0) return;
         listWarningTips.Clear();
-        if (times() is not { } found)
+        if (readTimes() is not { } found)
         {
             Warn("GetInfoBasic.txt文件不存在！");
             return;
@@ -72,12 +72,12 @@ public sealed class GMToolPanel : Component
             }, new() { make_master_time = time });
             return;
         }
-        Praise("时间队列执行完毕！");
+        ReportSuccess("时间队列执行完毕！");
     }
 
     public void showResult()
     {
-        Praise($"成功保存时间{{{MakeMasterTime}}}对应的离线InfoBasic！");
+        ReportSuccess($"成功保存时间{{{MakeMasterTime}}}对应的离线InfoBasic！");
         (MakeMasterTime, bShowResult) = ("", true);
     }
 
@@ -94,7 +94,7 @@ public sealed class GMToolPanel : Component
     }
 
     void Warn(string text) => listWarningTips.Add($"[FF0000FF]{text}[-]");
-    void Praise(string text) => listWarningTips.Add($"[4DA949FF]{text}[-]");
+    void ReportSuccess(string text) => listWarningTips.Add($"[4DA949FF]{text}[-]");
 
     /// <summary>What is wrong with a time that should be "2020-01-31 12:00:00"; empty for a good one.</summary>
     public static string checkTimeFormat(string time)
@@ -115,7 +115,7 @@ public sealed class GMToolPanel : Component
         return Within(hours[2], 0, 60) ? "" : fault + "时分{秒}不在0-60范围内？";
     }
 
-    static bool Within(string text, int least, int most) =>
-        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= least
-            && number <= most;
+    static bool Within(string text, int min, int max) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= min
+            && number <= max;
 }

@@ -16,7 +16,7 @@ public static class GMTools
     {
         AppDataPath = AppPath.Private + "doc/";
         if (!panel.IsLive())
-            panel = AppUIManager.CreateInstance(objGMToolPanelPath, App.UI.WebView, Tag).First<GMToolPanel>();
+            panel = AppUIManager.CreateInstance(objGMToolPanelPath, App.UI.WebView, Tag).FindFirst<GMToolPanel>();
     }
 
     public static void CloseGMTools()
@@ -26,7 +26,7 @@ public static class GMTools
     }
 
     /// <summary>Shows that the answer to the running call has been saved.</summary>
-    public static void ShowResult() => panel.Live()?.showResult();
+    public static void ShowResult() => panel.LiveOrNull()?.showResult();
 
     /// <summary>Saves an answer as it came, beside the lists of times. May be called on any thread.</summary>
     public static void SaveStreamToFiles(byte[] stream)

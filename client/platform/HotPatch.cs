@@ -11,25 +11,25 @@ namespace Quorel.Platform;
 /// </summary>
 public static class HotPatch
 {
-    const string Owner = "quorel.patch", DeliveredName = "patch.dll";
-    static byte[]? s_applied;
+    const string PatchId = "quorel.patch", DeliveredName = "patch.dll";
+    static byte[]? s_appliedHash;
 
     /// <summary>
     /// Sets up the patching library. While it does so, the library closes one of its files twice, and the second time
     /// may hit a file that another thread has just opened. So this is called first, while there is no other thread.
     /// </summary>
-    public static void Prepare() => AccessTools.Identifiable(((Action)Nothing).Method);
+    public static void Prepare() => AccessTools.Identifiable(((Action)DoNothing).Method);
 
     /// <summary>Replaces an unused method, so that the library is compiled before the first real patch.</summary>
     public static void WarmUp()
     {
-        var nothing = ((Action)Nothing).Method;
-        var harmony = new Harmony(Owner + ".warm");
+        var nothing = ((Action)DoNothing).Method;
+        var harmony = new Harmony(PatchId + ".warm");
         harmony.Patch(nothing, new(nothing));
         harmony.UnpatchAll(harmony.Id);
     }
 
-    static void Nothing() { }
+    static void DoNothing() { }
 
     /// <summary>Applies the patch that came with the program, if any.</summary>
     public static void ApplyDelivered()
@@ -56,14 +56,14 @@ public static class HotPatch
     {
         var hash = SHA256.HashData(code);
         // The same patch comes again with every return to the start of the game.
-        if (s_applied.AsSpan().SequenceEqual(hash)) return;
+        if (s_appliedHash.AsSpan().SequenceEqual(hash)) return;
         var watch = Stopwatch.StartNew();
         try
         {
             var assembly = Assembly.Load(code);
             Remove();
-            new Harmony(Owner).PatchAll(assembly);
-            s_applied = hash;
+            new Harmony(PatchId).PatchAll(assembly);
+            s_appliedHash = hash;
             App.Log($"{name} applied in {watch.ElapsedMilliseconds} ms");
         }
         catch (Exception e) when (e is BadImageFormatException or HarmonyException
@@ -78,7 +78,7 @@ public static class HotPatch
     /// <summary>Restores the replaced methods.</summary>
     public static void Remove()
     {
-        new Harmony(Owner).UnpatchAll(Owner);
-        s_applied = null;
+        new Harmony(PatchId).UnpatchAll(PatchId);
+        s_appliedHash = null;
     }
 }

@@ -10,5 +10,5 @@ public interface IPublisherSdk
     string? Call(string bridge, string method, params object?[] arguments);
 
     /// <summary>Called when the title is there and waits for the tap that logs in.</summary>
-    void AtTitle() { }
+    void OnTitleShown() { }
 }

@@ -11,10 +11,10 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
 {
     public sealed record Notice(int Id, DateTimeOffset At, string Title, string Text);
 
-    const int LpFull = 1, SpFull = 2, EverybodysCharacter = 1;
+    const int LpFull = 1, SpFull = 2, DefaultCharacter = 1;
 
     readonly List<Notice> m_notices = [];
-    bool m_hasTakenBack;
+    bool m_hasCancelledEarlier;
     Dictionary<int, string>? m_lpMessageDic, m_spMessageDic;
 
     /// <summary>Characters with the first one's texts for LP and SP. The texts of the others follow in order.</summary>
@@ -34,31 +34,31 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     /// <param name="id">1 for full LP, 2 for full SP.</param>
     public void LocalPushReservation(int seconds, int id)
     {
-        m_lpMessageDic ??= Texts(row => row.Lp);
-        m_spMessageDic ??= Texts(row => row.Sp);
+        m_lpMessageDic ??= BuildMessages(row => row.Lp);
+        m_spMessageDic ??= BuildMessages(row => row.Sp);
         if (SysOption.GetOptionPush() != 1) return;
         var texts = id switch { LpFull => m_lpMessageDic, SpFull => m_spMessageDic, _ => [] };
-        var text = texts.GetValueOrDefault(Favourite) ?? texts.GetValueOrDefault(EverybodysCharacter, "");
+        var text = texts.GetValueOrDefault(Favourite) ?? texts.GetValueOrDefault(DefaultCharacter, "");
         m_notices.Add(new(id, Scene.Current.Clock.Now.AddSeconds(seconds), Pu_Title.Text(), text));
     }
 
     public void LocalPushCancel(int id)
     {
-        TakeBack();
+        CancelEarlierNotices();
         m_notices.RemoveAll(notice => notice.Id == id);
     }
 
     public void LocalPushCancel()
     {
-        TakeBack();
+        CancelEarlierNotices();
         m_notices.Clear();
     }
 
     /// <summary>Cancels the notices that an earlier run has left to the device, once this run has its own.</summary>
-    void TakeBack()
+    void CancelEarlierNotices()
     {
-        if (m_hasTakenBack) return;
-        m_hasTakenBack = true;
+        if (m_hasCancelledEarlier) return;
+        m_hasCancelledEarlier = true;
         Scene.Current.Device.CancelNotices();
     }
 
@@ -81,7 +81,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         }
     }
 
-    static Dictionary<int, string> Texts(Func<(int[] Characters, Push Lp, Push Sp), Push> first) => s_texts
+    static Dictionary<int, string> BuildMessages(Func<(int[] Characters, Push Lp, Push Sp), Push> first) => s_texts
         .SelectMany(row => row.Characters.Select((character, i) => (character, text: first(row) + i)))
         .ToDictionary(static one => one.character, static one => one.text.Text());
 

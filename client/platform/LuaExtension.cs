@@ -7,7 +7,7 @@ namespace Quorel.Platform;
 /// <summary>Helpers for scripts and their authors.</summary>
 public static class LuaExtension
 {
-    const int Deepest = 5;
+    const int MaxDepth = 5;
 
     /// <param name="path">The path of the function, with dots for tables within tables.</param>
     public static ScriptFunction? GetLuaFunc(ScriptTable table, string path) => table.At(path) as ScriptFunction;
@@ -15,21 +15,22 @@ public static class LuaExtension
     /// <summary>An object's fields as a Lua table, to be read in a log.</summary>
     public static string ToLuaStr(object thing, int indent = 0)
     {
-        if (indent > Deepest) return Indent(indent + 2) + "nil, -- too deep";
+        if (indent > MaxDepth) return Indent(indent + 2) + "nil, -- too deep";
         var text = new StringBuilder(Indent(indent)).Append("{\n");
         foreach (var field in thing.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
             Write(text, field.Name, field.GetValue(thing), indent, false);
-        var shared = thing.GetType().GetProperties(BindingFlags.Public | BindingFlags.Static);
-        if (shared.Length > 0)
+        var staticProperties = thing.GetType().GetProperties(BindingFlags.Public | BindingFlags.Static);
+        if (staticProperties.Length > 0)
         {
             text.Append(Indent(indent + 1)).Append("-- properties\n");
-            foreach (var property in shared) Write(text, property.Name, property.GetValue(null), indent, true);
+            foreach (var property in staticProperties)
+                Write(text, property.Name, property.GetValue(null), indent, true);
             text.Append(Indent(indent + 1)).Append("-- end properties\n");
         }
         return text.Append(Indent(indent)).Append('}').ToString();
     }
 
-    static void Write(StringBuilder text, string name, object? value, int indent, bool breaks)
+    static void Write(StringBuilder text, string name, object? value, int indent, bool escapesBreaks)
     {
         if (value == null) return;
         text.Append(Indent(indent + 1)).Append(name).Append(" = ");
@@ -37,14 +38,14 @@ public static class LuaExtension
         {
             case Enum choice: text.Append(Convert.ToInt64(choice, CultureInfo.InvariantCulture)).Append(",\n"); break;
             case bool yes: text.Append(yes ? '1' : '0').Append(",\n"); break;
-            case string words: text.Append(Quoted(words, breaks)).Append(",\n"); break;
-            case var plain when plain.GetType().IsPrimitive: text.Append(Plain(plain)).Append(",\n"); break;
+            case string words: text.Append(Quoted(words, escapesBreaks)).Append(",\n"); break;
+            case var plain when plain.GetType().IsPrimitive: text.Append(ToPlainText(plain)).Append(",\n"); break;
             case IList list:
                 text.Append("{\n");
                 foreach (var one in list)
                     if (one is string words)
-                        text.Append(Indent(indent + 2)).Append(Quoted(words, breaks)).Append(",\n");
-                    else if (one is ValueType) text.Append(Indent(indent + 2)).Append(Plain(one)).Append(",\n");
+                        text.Append(Indent(indent + 2)).Append(Quoted(words, escapesBreaks)).Append(",\n");
+                    else if (one is ValueType) text.Append(Indent(indent + 2)).Append(ToPlainText(one)).Append(",\n");
                     else if (one != null) text.Append(ToLuaStr(one, indent + 2)).Append(",\n");
                 text.Append(Indent(indent + 1)).Append("},\n");
                 break;
@@ -53,11 +54,11 @@ public static class LuaExtension
     }
 
     static string Indent(int units) => new(' ', units * 4);
-    static string Plain(object value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    static string ToPlainText(object value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 
-    static string Quoted(string words, bool breaks)
+    static string Quoted(string words, bool escapesBreaks)
     {
         words = words.Replace("\"", "\\\"");
-        return $"\"{(breaks ? words.Replace("\r", "\\r").Replace("\n", "\\n") : words)}\"";
+        return $"\"{(escapesBreaks ? words.Replace("\r", "\\r").Replace("\n", "\\n") : words)}\"";
     }
 }

@@ -5,27 +5,29 @@ namespace Quorel.Platform;
 // Everything of the game that scripts may use.
 public sealed partial class LuaSys
 {
-    static void Allow(ScriptEnvironment scripts)
+    static void ExposeGame(ScriptEnvironment scripts)
     {
         scripts.Allow<SceneObject>().Value("name", thing => thing.Name)
             .Value("active", thing => thing.Active, (thing, on) => thing.Active = on is true)
-            .Value("x", thing => thing.Place.X, (thing, x) => thing.Place = thing.Place with { X = Number(x) })
-            .Value("y", thing => thing.Place.Y, (thing, y) => thing.Place = thing.Place with { Y = Number(y) })
-            .Value("turn", thing => thing.TurnDegrees.Z,
-                (thing, degrees) => thing.TurnDegrees = new(0, 0, Number(degrees)))
-            .Value("text", thing => thing.First<Label>()?.Text, (thing, text) =>
+            .Value("x", thing => thing.Position.X, (thing, x) =>
+                thing.Position = thing.Position with { X = ToNumber(x) })
+            .Value("y", thing => thing.Position.Y, (thing, y) =>
+                thing.Position = thing.Position with { Y = ToNumber(y) })
+            .Value("turn", thing => thing.RotationDegrees.Z,
+                (thing, degrees) => thing.RotationDegrees = new(0, 0, ToNumber(degrees)))
+            .Value("text", thing => thing.FindFirst<Label>()?.Text, (thing, text) =>
             {
-                if (thing.First<Label>() is { } label) label.Text = Words(text);
-            }).Method("child", (thing, path) => thing.Child(Words(path[0]))).Method("play", (thing, state) =>
+                if (thing.FindFirst<Label>() is { } label) label.Text = ToText(text);
+            }).Method("child", (thing, path) => thing.FindChild(ToText(path[0]))).Method("play", (thing, state) =>
             {
-                AnimatorHelper.Get(thing)?.Play(Words(state[0]));
+                AnimatorHelper.Get(thing)?.Play(ToText(state[0]));
                 return null;
             });
         scripts.Allow<ScriptBehaviour>()
             .Value("object", behaviour => behaviour.Object)
             .Method("after", (behaviour, arguments) =>
             {
-                behaviour.YieldAndCallback(behaviour.WaitForSeconds(Number(arguments[0])),
+                behaviour.YieldAndCallback(behaviour.WaitForSeconds(ToNumber(arguments[0])),
                     (ScriptFunction)arguments[1]!);
                 return null;
             });
@@ -33,10 +35,10 @@ public sealed partial class LuaSys
         var globals = scripts.Globals;
         globals["print"] = (ScriptCall)(words =>
         {
-            App.Log(string.Join('\t', words.Select(Words)));
+            App.Log(string.Join('\t', words.Select(ToText)));
             return null;
         });
-        globals["find"] = (ScriptCall)(path => Scene.Current.Find(Words(path[0])));
+        globals["find"] = (ScriptCall)(path => Scene.Current.Find(ToText(path[0])));
         globals["version"] = App.Version;
         globals["open_screen"] = (ScriptCall)(id =>
         {
@@ -59,6 +61,6 @@ public sealed partial class LuaSys
 #endif
     }
 
-    static float Number(object? value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
-    static string Words(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    static float ToNumber(object? value) => Convert.ToSingle(value, CultureInfo.InvariantCulture);
+    static string ToText(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 }

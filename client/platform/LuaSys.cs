@@ -12,8 +12,8 @@ public sealed partial class LuaSys : Component
     static SceneObject? mG;
 
     public static SceneObject Global =>
-        mG.Live() ?? (mG = Scene.Current.Find(ObjectName) ?? new SceneObject(ObjectName));
-    public static LuaSys Instance => mInstance.Live() ?? (mInstance = Global.GetOrAdd<LuaSys>());
+        mG.LiveOrNull() ?? (mG = Scene.Current.Find(ObjectName) ?? new SceneObject(ObjectName));
+    public static LuaSys Instance => mInstance.LiveOrNull() ?? (mInstance = Global.GetOrAdd<LuaSys>());
 
     public ScriptEnvironment luaEnv { get; } = new();
     public static ScriptEnvironment GlobalEnv => Instance.luaEnv;
@@ -25,7 +25,7 @@ public sealed partial class LuaSys : Component
     protected override void Made()
     {
         luaEnv.Loader = LuaLoader;
-        Allow(luaEnv);
+        ExposeGame(luaEnv);
     }
 
     protected override void Gone() => luaEnv.Dispose();
@@ -35,17 +35,17 @@ public sealed partial class LuaSys : Component
     /// <exception cref="ScriptException">The script has failed.</exception>
     public static ScriptTable? GetLuaTable(string path, ScriptBehaviour? behaviour = null, string? name = null)
     {
-        ScriptTable? own = null;
+        ScriptTable? environment = null;
         if (behaviour != null)
         {
-            own = GlobalEnv.NewEnvironment();
-            own["mono"] = behaviour;
+            environment = GlobalEnv.NewEnvironment();
+            environment["mono"] = behaviour;
             foreach (var injection in behaviour.injections)
-                if (injection.obj is { } thing) own[thing.Name] = thing;
+                if (injection.obj is { } thing) environment[thing.Name] = thing;
         }
         if (LuaLoader(path) is not { } text) return null;
         if (text is [0xEF, ..]) text.AsSpan(0, Math.Min(3, text.Length)).Fill((byte)' ');
-        return GlobalEnv.Run(text, name ?? path, own) is [ScriptTable table, ..] ? table : null;
+        return GlobalEnv.Run(text, name ?? path, environment) is [ScriptTable table, ..] ? table : null;
     }
 
     /// <summary>The text of a script that lies on the device, by its path or as a module's name with dots.</summary>

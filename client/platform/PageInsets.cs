@@ -7,9 +7,10 @@ public readonly record struct PageInsets(int Top, int Left, int Bottom, int Righ
     /// <param name="y">How far the panel's middle lies above the screen's middle.</param>
     public static PageInsets Of(Vector2 screen, Vector2 panel, float y)
     {
-        float height = UiRoot.HeightIn(screen), pixels = screen.Y / height;
-        int width = (int)screen.X, up = (int)(y * pixels), side = (width - (int)(panel.X * pixels)) >> 1,
-            above = ((int)screen.Y - (int)(panel.Y * pixels)) >> 1;
-        return new(above - up, side, above + up, side);
+        float height = UiRoot.HeightIn(screen), pixelsPerUnit = screen.Y / height;
+        int width = (int)screen.X, offsetY = (int)(y * pixelsPerUnit),
+            horizontal = (width - (int)(panel.X * pixelsPerUnit)) >> 1,
+            vertical = ((int)screen.Y - (int)(panel.Y * pixelsPerUnit)) >> 1;
+        return new(vertical - offsetY, horizontal, vertical + offsetY, horizontal);
     }
 }

@@ -15,19 +15,19 @@ public sealed class PaymentWindow : Component
 
     protected override void Bind() => m_anime = Object.Get<Animator>()!;
 
-    /// <param name="decided">Called with whether the player pays.</param>
-    public static void Open(string subject, string price, Action<bool> decided) =>
+    /// <param name="onDecided">Called with whether the player pays.</param>
+    public static void Open(string subject, string price, Action<bool> onDecided) =>
         AppResourceManager.Download(Path, Tag, _ =>
         {
             var window = AppUIManager.CreateInstance<PaymentWindow>(Path, App.UI.System, Tag);
             (window.m_subject.Text, window.m_price.Text) = (subject, price);
-            window.m_pay.SetDelegate(_ => window.Close(decided, true));
-            window.m_cancel.SetDelegate(_ => window.Close(decided, false));
+            window.m_pay.SetDelegate(_ => window.Close(onDecided, true));
+            window.m_cancel.SetDelegate(_ => window.Close(onDecided, false));
             AnimatorHelper.Get(window.m_anime).Play("In");
-            AppAndroidBackManager.Cover(window.Object, () => window.Close(decided, false));
+            AppAndroidBackManager.RegisterCover(window.Object, () => window.Close(onDecided, false));
         });
 
-    void Close(Action<bool> decided, bool pays)
+    void Close(Action<bool> onDecided, bool pays)
     {
         if (m_isDecided) return;
         m_isDecided = true;
@@ -36,7 +36,7 @@ public sealed class PaymentWindow : Component
         anime.Play("Out", _ =>
         {
             AppTagManager.ReleaseTags(Tag);
-            decided(pays);
+            onDecided(pays);
         });
     }
 }

@@ -13,10 +13,11 @@ public sealed class PluginWebViewObject : Component
 
     public bool IsKeyboardVisible { get; private set; }
 
-    /// <param name="page">Called with each message of the page.</param>
-    public void Init(Action<string>? page = null, bool transparent = false, Action<string>? error = null)
+    /// <param name="messageHandler">Called with each message of the page.</param>
+    public void Init(Action<string>? messageHandler = null, bool transparent = false,
+        Action<string>? errorHandler = null)
     {
-        (onJS, onError) = (page, error);
+        (onJS, onError) = (messageHandler, errorHandler);
         webView = Object.Add<PageView>();
         webView.Style = transparent ? s_style : s_style with { Ground = Colour.White };
         webView.MessageSchemes.Add(AppWebViewManager.LinkScheme);
@@ -29,14 +30,14 @@ public sealed class PluginWebViewObject : Component
     }
 
     public void SetMargins(int left, int top, int right, int bottom) =>
-        webView.Live()?.SetInsets(top, left, bottom, right);
+        webView.LiveOrNull()?.SetInsets(top, left, bottom, right);
 
     public void SetVisibility(bool on)
     {
         if (webView.IsLive()) webView.Object.Active = on;
     }
 
-    public void LoadURL(string address) => webView.Live()?.Load(address);
+    public void LoadURL(string address) => webView.LiveOrNull()?.Load(address);
     public void EvaluateJS(string script) => LoadURL("javascript:" + script);
 
     public void CallFromJS(string message) => onJS?.Invoke(message);

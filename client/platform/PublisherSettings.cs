@@ -17,9 +17,9 @@ sealed record PublisherSettings(string ServerId, string AppId, string MerchantId
         _ => new("506", "265", "1", "Nim一区"),
     };
 
-    public static string AppKey => Key(App.OvoChannnel.ToString()) ?? Key(nameof(OvoChannel.android_nim)) ?? "";
-    public static string AttributionKey => Key(Attribution) ?? "";
+    public static string AppKey => FindKey(App.OvoChannnel.ToString()) ?? FindKey(nameof(OvoChannel.android_nim)) ?? "";
+    public static string AttributionKey => FindKey(Attribution) ?? "";
 
-    static string? Key(string name) =>
+    static string? FindKey(string name) =>
         Scene.Current.Assets.Get<Dictionary<string, string>>(KeysPath)?.GetValueOrDefault(name);
 }

@@ -22,7 +22,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
 
     const int Cancelled = 200, Declined = 402, OfferGone = 409;
     static readonly Tag Tag = new("Publisher");
-    const string CopyKey = "PublisherAccounts";
+    const string BackupKey = "PublisherAccounts";
 
     /// <summary>The file with the accounts of this device. Without it the next login opens a new account.</summary>
     public static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
@@ -44,7 +44,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             case "checkLogin": Answer(WkCallbackListerner.CALLBACKTYPE_IsLogin, m_account != null); break;
             case "isRealNameAuth": Answer(WkCallbackListerner.CALLBACKTYPE_isRealNameAuth, true); break;
             case "getUserInfo" when m_account != null:
-                Answer(WkCallbackListerner.CALLBACKTYPE_GetUserInfo, Describe(m_account));
+                Answer(WkCallbackListerner.CALLBACKTYPE_GetUserInfo, SerializeAccount(m_account));
                 break;
             case "logout":
                 m_account = null;
@@ -58,26 +58,26 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     }
 
     /// <summary>Logs in while the title comes in, so that the first tap enters the game.</summary>
-    public void AtTitle()
+    public void OnTitleShown()
     {
         if (m_account == null) SignIn(0);
     }
 
     void SignIn(int kind)
     {
-        m_account = Remembered(kind);
-        Answer(WkCallbackListerner.CALLBACKTYPE_Login, Describe(m_account));
+        m_account = LoadAccount(kind);
+        Answer(WkCallbackListerner.CALLBACKTYPE_Login, SerializeAccount(m_account));
     }
 
     /// <summary>Welcomes the player in a strip along the upper edge.</summary>
     static void Greet(string name) => AppResourceManager.Download(SysPath.Dialog.Prefab.Belt, Tag, _ =>
     {
         var belt = UIDialogManager.CreateBelt(App.UI.System, Tag);
-        belt.Object.Place = new(0, UiRoot.HeightIn(Canvas.Current.Size) / 2 - 78, 0);
+        belt.Object.Position = new(0, UiRoot.HeightIn(Canvas.Current.Size) / 2 - 78, 0);
         belt.In($"Welcome, {name}.", static _ => AppTagManager.ReleaseTags(Tag));
     });
 
-    static string Describe(Account account) =>
+    static string SerializeAccount(Account account) =>
         JsonSerializer.Serialize(new { username = account.Name, uid = account.Uid, access_token = account.Token });
 
     /// <summary>Sends a message to the game. It arrives later, never inside the call that asks.</summary>
@@ -90,7 +90,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         });
 
     /// <summary>The account of this device, one for each kind of login; the first login opens it.</summary>
-    static Account Remembered(int kind)
+    static Account LoadAccount(int kind)
     {
         var accounts = new Dictionary<int, Account>();
         try
@@ -103,37 +103,37 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             // The settings have a copy of the accounts, as these are the only way back to the players.
             App.LogException(e);
             File.Move(AccountsPath, AccountsPath + ".broken", true);
-            accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(CopyKey,
+            accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(BackupKey,
                 "{}"))!;
         }
         if (accounts.TryGetValue(kind, out var account) && File.Exists(AccountsPath)
-            && AppSaveDataManager.IsString(CopyKey))
+            && AppSaveDataManager.IsString(BackupKey))
             return account;
         account = accounts[kind] = account
             ?? new(Guid.NewGuid().ToString(), RandomNumberGenerator.GetHexString(32, true), "Keeper");
-        Keep(accounts);
+        SaveAccounts(accounts);
         return account;
     }
 
-    static void Keep(Dictionary<int, Account> accounts)
+    static void SaveAccounts(Dictionary<int, Account> accounts)
     {
         string text = JsonSerializer.Serialize(accounts);
-        AppSaveDataManager.SetString(CopyKey, text);
+        AppSaveDataManager.SetString(BackupKey, text);
         AppSaveDataManager.Save();
         if (!new AppFileInfo(new(AccountsPath), Scene.Current.Device.FileFolder).Write(Encoding.UTF8.GetBytes(text)))
             throw new IOException($"{AccountsPath} can't be written");
     }
 
-    static IPurchases? Shop => Scene.Current.Root.First<IPurchases>();
+    static IPurchases? Shop => Scene.Current.Root.FindFirst<IPurchases>();
 
     void Pay(Order order)
     {
-        if (Scene.Current.Root.First<PaymentWindow>() != null)
+        if (Scene.Current.Root.FindFirst<PaymentWindow>() != null)
             Shop?.OnPurchaseFailed(PurchaseFailure.ExistingPurchasePending);
-        else Ask(order, HttpMethod.Get, answer => Show(order, JsonSerializer.Deserialize<Bill>(answer)!));
+        else SendRequest(order, HttpMethod.Get, answer => ShowBill(order, JsonSerializer.Deserialize<Bill>(answer)!));
     }
 
-    void Show(Order order, Bill bill)
+    void ShowBill(Order order, Bill bill)
     {
         string price = (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture);
         string subject = bill.gift is { } gift
@@ -151,7 +151,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
                 return;
             }
             Shop?.OnPurchaseOpen(order.out_trade_no ?? "", order.order_sign ?? "");
-            Ask(order, HttpMethod.Post,
+            SendRequest(order, HttpMethod.Post,
                 _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
                 {
                     order.out_trade_no, wk_trade_no = Guid.NewGuid().ToString("N"), total_fee = $"{bill.price}",
@@ -160,13 +160,13 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         });
     }
 
-    void Ask(Order order, HttpMethod method, Action<byte[]> done) =>
-        new HttpTransfer(Scene.Current.Service<HttpConnections>(), method, order.notify_url ?? "")
+    void SendRequest(Order order, HttpMethod method, Action<byte[]> onSuccess) =>
+        new HttpTransfer(Scene.Current.GetService<HttpConnections>(), method, order.notify_url ?? "")
         {
             Timeout = TimeSpan.FromSeconds(10),
             Heard = answer =>
             {
-                if (answer is { State: TransferState.Finished, IsSuccess: true }) done(answer.Body);
+                if (answer is { State: TransferState.Finished, IsSuccess: true }) onSuccess(answer.Body);
                 else
                     Shop?.OnPurchaseFailed(answer.Status switch
                     {

@@ -12,7 +12,7 @@ public abstract partial class QxSdkManagerBase<T>
     protected const string TextColour = "[323232FF]";
 
     /// <summary>The shop, or null while there is none.</summary>
-    protected static IPurchases? Purchases => Scene.Current.Root.First<IPurchases>();
+    protected static IPurchases? Purchases => Scene.Current.Root.FindFirst<IPurchases>();
 
     sealed class Payed
     {
@@ -36,13 +36,13 @@ public abstract partial class QxSdkManagerBase<T>
             }
             // The player goes on meanwhile, and his own calls come first.
             while (AppConnecting.IsOn || AppSceneManager.Instance != null && !AppSceneManager.IsIdle) yield return null;
-            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear,
+            yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", OnStatus,
                 () => breakLoop = true);
             yield return Wait.Seconds(RetrySeconds);
             if (breakLoop) yield break;
         }
 
-        void Hear(enStatusCode status)
+        void OnStatus(enStatusCode status)
         {
             if (breakLoop) return;
             breakLoop = status != enStatusCode.OK;
@@ -50,9 +50,9 @@ public abstract partial class QxSdkManagerBase<T>
             {
                 if (answer.pay_result != PayCredited) return;
                 breakLoop = true;
-                if (ReadPayed(answer.result_json) is { must_delete: 1, product_id: { } gone })
+                if (ReadPayed(answer.result_json) is { must_delete: 1, product_id: { } productId })
                 {
-                    Purchases?.setIgnoreProductIDs(gone);
+                    Purchases?.setIgnoreProductIDs(productId);
                     updateBuyDialog?.Invoke();
                 }
                 callback?.Invoke(answer.pay_result);

@@ -37,17 +37,17 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         string? game_money);
 
     /// <summary>Handles a message of any kind, also one that ends the program.</summary>
-    public void OnWkGameSdkCallback(string jsonstr) => Hear(jsonstr, exits: true);
+    public void OnWkGameSdkCallback(string jsonstr) => HandleMessage(jsonstr, mayExit: true);
 
-    /// <param name="exits">Whether the message may end the program.</param>
-    protected void Hear(string json, bool exits, bool logs = false)
+    /// <param name="mayExit">Whether the message may end the program.</param>
+    protected void HandleMessage(string json, bool mayExit, bool isLogged = false)
     {
         try
         {
             if (Message.Read(json) is not { } message) return;
             // The data may hold the player's token.
-            if (logs) App.Log($"publisher: {message.callbackType} {message.code}");
-            if (message.callbackType != null) Hear(message, exits);
+            if (isLogged) App.Log($"publisher: {message.callbackType} {message.code}");
+            if (message.callbackType != null) HandleMessage(message, mayExit);
         }
         // What the library says comes from outside: a message that can't be read changes nothing.
         catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
@@ -56,7 +56,7 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         }
     }
 
-    void Hear(Message message, bool exits)
+    void HandleMessage(Message message, bool mayExit)
     {
         var (code, data) = (message.code, message.data);
         string? text = data.ValueKind is JsonValueKind.String ? data.GetString() : null;
@@ -71,8 +71,8 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
             case CALLBACKTYPE_Init: OnInitCallback(code, text); break;
             case CALLBACKTYPE_AccountInvalid: OnAccountInvalidCallback(code, text); break;
             case CALLBACKTYPE_isRealNameAuth: OnIsRealNameAuthCallback(code, data); break;
-            case CALLBACKTYPE_Exit when exits: OnExitCallback(text); break;
-            case CALLBACKTYPE_NotPayExit when exits: OnNotPayExitCallback(text); break;
+            case CALLBACKTYPE_Exit when mayExit: OnExitCallback(text); break;
+            case CALLBACKTYPE_NotPayExit when mayExit: OnNotPayExitCallback(text); break;
         }
     }
 

@@ -6,7 +6,7 @@ namespace Quorel.Platform;
 /// <summary>The operations of the publisher's library by their names there.</summary>
 public static class WkGameSdk
 {
-    const string SDK_JAVA_CLASS = "example.publisher.Bridge", SecondOperator = "example.publisher.tw.Bridge";
+    const string SDK_JAVA_CLASS = "example.publisher.Bridge", TwBridgeClass = "example.publisher.tw.Bridge";
     static readonly JsonSerializerOptions s_json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     sealed record Order(string? uid, string? username, string? role, string? serverId, int total_fee, int game_money,
@@ -52,6 +52,6 @@ public static class WkGameSdk
     {
         var sdk = WkCallbackListerner.Instance?.Object.Get<IPublisherSdk>()
             ?? throw new InvalidOperationException("There is no publisher's library here");
-        return sdk.Call(App.isAndroidTw ? SecondOperator : SDK_JAVA_CLASS, apiName, args);
+        return sdk.Call(App.isAndroidTw ? TwBridgeClass : SDK_JAVA_CLASS, apiName, args);
     }
 }

@@ -17,7 +17,7 @@ public static class Xxtea
         var words = new uint[(text.Length + 3) / 4 + 1];
         text.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
         words[^1] = (uint)text.Length;
-        var key = Key(password);
+        var key = DeriveKey(password);
         int count = words.Length;
         uint sum = 0, last = words[^1];
         for (int round = 6 + 52 / count; round > 0; round--)
@@ -34,7 +34,7 @@ public static class Xxtea
         if (data.Length < 8 || data.Length % 4 != 0) return null;
         var words = new uint[data.Length / 4];
         data.CopyTo(MemoryMarshal.AsBytes(words.AsSpan()));
-        var key = Key(password);
+        var key = DeriveKey(password);
         int count = words.Length;
         uint next = words[0];
         for (uint sum = (uint)(6 + 52 / count) * Delta; sum != 0; sum -= Delta)
@@ -45,11 +45,11 @@ public static class Xxtea
         return MemoryMarshal.AsBytes(words.AsSpan())[..(int)length].ToArray();
     }
 
-    static uint Mix(uint before, uint after, uint sum, uint[] key, int place) =>
+    static uint Mix(uint before, uint after, uint sum, uint[] key, int index) =>
         ((before >> 5 ^ after << 2) + (after >> 3 ^ before << 4)) ^ ((sum ^ after)
-            + (key[place & 3 ^ (int)(sum >> 2 & 3)] ^ before));
+            + (key[index & 3 ^ (int)(sum >> 2 & 3)] ^ before));
 
-    static uint[] Key(string password)
+    static uint[] DeriveKey(string password)
     {
         var bytes = new byte[16];
         var text = Encoding.UTF8.GetBytes(password);

@@ -14,7 +14,7 @@ public static class DataJobs
         string folder = Path.Combine(content, "data");
         foreach (string file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
         {
-            var name = Path.ChangeExtension(Containers.NameIn(folder, file), ".asset");
+            var name = Path.ChangeExtension(Containers.GetRelativePath(folder, file), ".asset");
             yield return new(name.StartsWith("System/") ? name : "DataAsset/" + name, [file], "1",
                 path => File.Copy(file, path, overwrite: true));
         }

@@ -15,28 +15,28 @@ public static class TutorialChecks
 
     static IEnumerable<string> Faults(string content)
     {
-        var (guides, navis) = (TutorialJobs.Rows(content, "guides"), TutorialJobs.Rows(content, "navis"));
+        var (guides, navis) = (TutorialJobs.ReadRows(content, "guides"), TutorialJobs.ReadRows(content, "navis"));
         return
         [
-            .. Silent("guides", guides, 3), .. Silent("navis", navis, 4),
+            .. FindSilentRows("guides", guides, 3), .. FindSilentRows("navis", navis, 4),
             .. new WorldTexts(content)["Tutorial"].Where(static text => string.IsNullOrWhiteSpace(text.Value))
                 .Select(static text => $"texts/Tutorial: {text.Key} is empty"),
-            .. Enum.GetValues<TutorialSubDef.ScreenType>().Where(type => !Has(guides, (int)type))
+            .. Enum.GetValues<TutorialSubDef.ScreenType>().Where(type => !HasRow(guides, (int)type))
                 .Select(static type => $"guides: {type} has no page"),
-            .. Enum.GetValues<TutorialMainDef.ID>().Where(static step => Speaks((int)step))
-                .Where(step => !Has(navis, (int)step)).Select(static step => $"navis: nothing is said at {step}"),
+            .. Enum.GetValues<TutorialMainDef.ID>().Where(static step => GuideSpeaksAt((int)step))
+                .Where(step => !HasRow(navis, (int)step)).Select(static step => $"navis: nothing is said at {step}"),
         ];
 
-        static IEnumerable<string> Silent(string table, string[][] rows, int text) =>
-            rows.Where(row => string.IsNullOrWhiteSpace(row.ElementAtOrDefault(text)))
+        static IEnumerable<string> FindSilentRows(string table, string[][] rows, int textColumn) =>
+            rows.Where(row => string.IsNullOrWhiteSpace(row.ElementAtOrDefault(textColumn)))
                 .Select(row => $"{table}: {row[0]} says nothing");
 
-        static bool Has(string[][] rows, int number) => rows.Any(row => row[0] == $"{number}");
+        static bool HasRow(string[][] rows, int number) => rows.Any(row => row[0] == $"{number}");
     }
 
     /// <summary>
     /// Whether the guide speaks at a step of the tutorial. She is silent in stories, and before and after the tutorial.
     /// </summary>
-    static bool Speaks(int step) =>
+    static bool GuideSpeaksAt(int step) =>
         step > TutorialStep.Start && step != TutorialStep.End && TutorialStep.Episode(step) == 0;
 }

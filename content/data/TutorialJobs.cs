@@ -15,34 +15,34 @@ public static class TutorialJobs
 {
     public static IEnumerable<Job> All(string content)
     {
-        yield return Asset(TutorialMainInfoAsset.AssetPath, new TutorialMainInfoAsset
+        yield return CreateAssetJob(TutorialMainInfoAsset.AssetPath, new TutorialMainInfoAsset
         {
             cursors = [.. GuidingLight.All.Select(static light => light.Data)],
-            navis = [.. Rows(content, "navis").GroupBy(static row => (Step: row[0], Group: row[1]))
+            navis = [.. ReadRows(content, "navis").GroupBy(static row => (Step: row[0], Group: row[1]))
                 .Select(static said => new TutorialMainInfoAsset.NaviData(int.Parse(said.Key.Step),
                     int.Parse(said.Key.Group),
                     [.. said.Select(static row => new TutorialMainInfoAsset.Navi(int.Parse(row[2]),
-                        int.Parse(row[3]), Lines(row[4])))]))],
-            scenes = [.. Rows(content, "scenes")
+                        int.Parse(row[3]), UnescapeLines(row[4])))]))],
+            scenes = [.. ReadRows(content, "scenes")
                 .Select(static row => new TutorialMainInfoAsset.SceneData(int.Parse(row[0]),
                     ScreenIds[(int)Enum.Parse<ScreenType>(row[1])]))],
         });
-        yield return Asset(TutorialSubInfoAsset.AssetPath, new TutorialSubInfoAsset
+        yield return CreateAssetJob(TutorialSubInfoAsset.AssetPath, new TutorialSubInfoAsset
         {
-            guides = [.. Rows(content, "guides").GroupBy(static row => row[0])
+            guides = [.. ReadRows(content, "guides").GroupBy(static row => row[0])
                 .Select(static pages => new TutorialSubInfoAsset.GuideData(int.Parse(pages.Key), "",
-                    [.. pages.Select(static row => new TutorialSubInfoAsset.Guide(row[2], Lines(row[3])))]))],
+                    [.. pages.Select(static row => new TutorialSubInfoAsset.Guide(row[2], UnescapeLines(row[3])))]))],
         });
     }
 
     /// <summary>The cells of a table below `data/Tutorial`, without its heading.</summary>
-    public static string[][] Rows(string content, string table) =>
+    public static string[][] ReadRows(string content, string table) =>
         [.. File.ReadLines(Path.Combine(content, "data", "Tutorial", table + ".tsv")).Skip(1)
             .Select(static line => line.Split('\t'))];
 
-    static string Lines(string cell) => cell.Replace("\\n", "\n");
+    static string UnescapeLines(string cell) => cell.Replace("\\n", "\n");
 
-    static Job Asset(string path, object asset)
+    static Job CreateAssetJob(string path, object asset)
     {
         string text = JsonSerializer.Serialize(asset, asset.GetType(), AssetLibrary.Json);
         return new(path, [], text, file => File.WriteAllText(file, text));

@@ -10,13 +10,13 @@ namespace Quorel.Content.Data;
 /// <summary>Packs what the candidates of a vote say beside each other: the lines of the vote's voices.</summary>
 public static class VoteJobs
 {
-    const string Sheet = "8 9 ";
+    const string SheetPrefix = "8 9 ";
 
     public static IEnumerable<Job> All(string content)
     {
-        string lines = Path.Combine(content, "sound", "lines.txt");
-        var said = File.ReadLines(lines).Where(static line => line.StartsWith(Sheet))
-            .Select(static line => (Words: line[Sheet.Length..line.IndexOf(':')].Split(' '),
+        string linesFile = Path.Combine(content, "sound", "lines.txt");
+        var linesByCard = File.ReadLines(linesFile).Where(static line => line.StartsWith(SheetPrefix))
+            .Select(static line => (Words: line[SheetPrefix.Length..line.IndexOf(':')].Split(' '),
                 Text: line[(line.IndexOf(':') + 1)..].Trim()))
             .ToLookup(static line => int.Parse(line.Words[1]), static line => new EventVoteChrSelectCharaData
             {
@@ -32,7 +32,7 @@ public static class VoteJobs
                     .Append((EventVoteChrSelectData.RuvelChara, EventVoteChrSelectData.RuvelCard))
                     .Select(who => new EventVoteChrSelectSheetData
                     {
-                        charaId = who.Item1, charaData = [.. said[who.Item2]]
+                        charaId = who.Item1, charaData = [.. linesByCard[who.Item2]]
                     })],
             };
             string text = JsonSerializer.Serialize(asset, AssetLibrary.Json);

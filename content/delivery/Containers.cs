@@ -17,21 +17,21 @@ public static partial class Containers
     /// </summary>
     public const string Version = "2";
 
-    static readonly string[] Texts = [".prefab", ".asset", ".anim", ".shader", ".mat"];
+    static readonly string[] TextEndings = [".prefab", ".asset", ".anim", ".shader", ".mat"];
 
     /// <summary>
     /// Folders of assets that are downloaded. All others come with the program, and stay in its library for good.
     /// </summary>
-    static readonly string[] Downloaded = ["DataAsset/", "Img/", "Prefab/"];
+    static readonly string[] DownloadedFolders = ["DataAsset/", "Img/", "Prefab/"];
 
     /// <summary>
     /// Downloaded assets of which the program also brings a copy, for the time before and between downloads. It lies
     /// under "Asset/", so that releasing the downloaded one leaves it alone.
     /// </summary>
-    static readonly string[] Copied = ["DataAsset/", "Prefab/"];
+    static readonly string[] CopiedFolders = ["DataAsset/", "Prefab/"];
 
     /// <summary>Folders whose files are delivered as they are.</summary>
-    static readonly string[] Plain = ["resource/", "package/", "server/", "banner/", "scout/", "news/"];
+    static readonly string[] PlainFolders = ["resource/", "package/", "server/", "banner/", "scout/", "news/"];
 
     /// <summary>
     /// Stands in place of the signature in data that shouldn't be opened by others' tools. The loader puts the
@@ -40,48 +40,49 @@ public static partial class Containers
     public static ReadOnlySpan<byte> ProtectedMark => "TeslOvo"u8;
 
     /// <summary>Replaces the authored files in a folder by their containers.</summary>
-    public static void Wrap(string folder)
+    public static void WrapFiles(string folder)
     {
         foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         {
-            var path = NameIn(folder, file);
+            var path = GetRelativePath(folder, file);
             if (KindOf(path) is not { } kind) continue;
             var content = File.ReadAllBytes(file);
             File.Delete(file);
-            string[] uses = kind == AssetKind.Data ? Uses(path, content) : [];
-            bool downloaded = Downloaded.Any(path.StartsWith);
-            if (downloaded)
+            string[] usedAssets = kind == AssetKind.Data ? FindUsedAssets(path, content) : [];
+            bool isDownloaded = DownloadedFolders.Any(path.StartsWith);
+            if (isDownloaded)
             {
-                var container = AssetContainer.Write(path, kind, uses, content);
+                var container = AssetContainer.Write(path, kind, usedAssets, content);
                 if (path.StartsWith("DataAsset/")) ProtectedMark.CopyTo(container);
                 Write(Path.Combine(folder, "resource", path.ToLowerInvariant()), container);
             }
-            if (downloaded && !Copied.Any(path.StartsWith)) continue;
-            var delivered = downloaded ? "Asset/" + path : path;
-            Write(Path.Combine(folder, "package", "resources", delivered.ToLowerInvariant()),
-                AssetContainer.Write(delivered, kind, uses, content));
+            if (isDownloaded && !CopiedFolders.Any(path.StartsWith)) continue;
+            var packagePath = isDownloaded ? "Asset/" + path : path;
+            Write(Path.Combine(folder, "package", "resources", packagePath.ToLowerInvariant()),
+                AssetContainer.Write(packagePath, kind, usedAssets, content));
         }
     }
 
     /// <summary>A file's path in a folder, with "/" on every system.</summary>
-    public static string NameIn(string folder, string file) => Path.GetRelativePath(folder, file).Replace('\\', '/');
+    public static string GetRelativePath(string folder, string file) =>
+        Path.GetRelativePath(folder, file).Replace('\\', '/');
 
     /// <summary>Where the client finds the file of a job, if it is downloaded.</summary>
-    public static string Delivered(string output) =>
-        Plain.Any(output.StartsWith) ? output : "resource/" + output.ToLowerInvariant();
+    public static string GetDeliveredPath(string output) =>
+        PlainFolders.Any(output.StartsWith) ? output : "resource/" + output.ToLowerInvariant();
 
     public static bool IsPicture(string path) => KindOf(path) is AssetKind.Picture or AssetKind.Atlas;
 
     static AssetKind? KindOf(string path) =>
-        Plain.Any(path.StartsWith) ? null
-        : Path.GetExtension(path) is var ending && Texts.Contains(ending) ? AssetKind.Data
+        PlainFolders.Any(path.StartsWith) ? null
+        : Path.GetExtension(path) is var ending && TextEndings.Contains(ending) ? AssetKind.Data
         : ending == ".atlas" ? AssetKind.Atlas
         : ending == ".png" ? AssetKind.Picture
         : null;
 
     /// <summary>The paths of other assets that an asset's text mentions.</summary>
-    static string[] Uses(string path, byte[] text) =>
-        [.. AssetPath().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value)
+    static string[] FindUsedAssets(string path, byte[] text) =>
+        [.. AssetPathPattern().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value)
             .Where(other => other != path).Distinct().Order(StringComparer.Ordinal)];
 
     static void Write(string file, byte[] container)
@@ -91,5 +92,5 @@ public static partial class Containers
     }
 
     [GeneratedRegex("\"((?:DataAsset|Img|Prefab)/[^\"\\\\]+\\.[a-z]+)\"")]
-    private static partial Regex AssetPath();
+    private static partial Regex AssetPathPattern();
 }

@@ -10,58 +10,60 @@ namespace Quorel.Content.Delivery;
 /// </summary>
 public static class Manifest
 {
-    static readonly DateTime Beginning = new(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    static readonly DateTime VersionEpoch = new(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Writes the manifest anew when a file was added, changed or removed.</summary>
-    /// <param name="coming">Files that are still being made. Their length and checksum are 0: the client takes them as
-    /// they come.</param>
-    public static void Update(string folder, IReadOnlyList<string>? coming = null)
+    /// <param name="unfinishedFiles">Files that are still being made. Their length and checksum are 0: the client takes
+    /// them as they come.</param>
+    public static void Update(string folder, IReadOnlyList<string>? unfinishedFiles = null)
     {
         string resources = Path.Combine(folder, "resource"), file = Path.Combine(folder, "manifest");
         if (!Directory.Exists(resources)) return;
         var old = AssetContainer.Open(file)?.Read(typeof(AppManifestData), new()) as AppManifestData;
-        var written = old == null ? default : File.GetLastWriteTimeUtc(file);
-        var known = old == null
+        var listWriteTime = old == null ? default : File.GetLastWriteTimeUtc(file);
+        var knownEntries = old == null
             ? []
             : old.binarys.Concat(old.assets).ToDictionary(one => $"{old.dirs[one.dirId]}/{one.name}");
 
-        var found = new DirectoryInfo(resources).GetFiles("*", SearchOption.AllDirectories)
-            .Concat(coming?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
-            .Select(one => (Name: Containers.NameIn(resources, one.FullName), File: one))
+        var foundFiles = new DirectoryInfo(resources).GetFiles("*", SearchOption.AllDirectories)
+            .Concat(unfinishedFiles?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
+            .Select(one => (Name: Containers.GetRelativePath(resources, one.FullName), File: one))
             .OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
         // The list must be two seconds newer than all files, since a file may have changed again right after the list
         // was written. A list that comes from the future was written while the computer's date was wrong.
-        if (found.Count == known.Count && written <= DateTime.UtcNow
-            && found.All(one => known.ContainsKey(one.Name) && one.File.LastWriteTimeUtc < written.AddSeconds(-2)))
+        if (foundFiles.Count == knownEntries.Count && listWriteTime <= DateTime.UtcNow
+            && foundFiles.All(one => knownEntries.ContainsKey(one.Name)
+                && one.File.LastWriteTimeUtc < listWriteTime.AddSeconds(-2)))
             return;
 
         var data = new AppManifestData { version = old?.version ?? 0 };
-        data.dirs = [.. found.Select(one => FolderOf(one.Name)).Distinct()];
-        var entries = found.AsParallel().AsOrdered()
-            .Select(one => Entry(one.Name, one.File, data, folder, known.GetValueOrDefault(one.Name))).ToList();
+        data.dirs = [.. foundFiles.Select(one => FolderOf(one.Name)).Distinct()];
+        var entries = foundFiles.AsParallel().AsOrdered()
+            .Select(one => CreateEntry(one.Name, one.File, data, folder, knownEntries.GetValueOrDefault(one.Name)))
+            .ToList();
         data.binarys = [.. entries.Where(entry => entry.Info is not AppManifestData.Asset).Select(entry => entry.Info)];
         data.assets = [.. entries.Select(entry => entry.Info).OfType<AppManifestData.Asset>()];
-        Join(data, entries);
+        LinkDependencies(data, entries);
 
-        if (old != null && Json(data).AsSpan().SequenceEqual(Json(old)))   // only the times of files changed
+        if (old != null && ToJson(data).AsSpan().SequenceEqual(ToJson(old)))   // only the times of files changed
         {
             File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
             return;
         }
-        data.version = Math.Max(Seconds(DateTime.UtcNow), data.version + 1);
-        WriteWhole(file, AssetContainer.Write("manifest", AssetKind.Data, [], Json(data)));
-        WriteWhole(Path.Combine(folder, "version"), System.Text.Encoding.ASCII.GetBytes(data.version.ToString()));
+        data.version = Math.Max(ToVersion(DateTime.UtcNow), data.version + 1);
+        ReplaceFile(file, AssetContainer.Write("manifest", AssetKind.Data, [], ToJson(data)));
+        ReplaceFile(Path.Combine(folder, "version"), System.Text.Encoding.ASCII.GetBytes(data.version.ToString()));
     }
 
-    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file,
-        AppManifestData data, string folder, AppManifestData.Info? known)
+    static (AppManifestData.Info Info, IReadOnlyList<string> Uses) CreateEntry(string name, FileInfo file,
+        AppManifestData data, string folder, AppManifestData.Info? knownEntry)
     {
-        var place = (Path.GetFileName(name), (ushort)Array.IndexOf(data.dirs, FolderOf(name)));
+        var nameAndDir = (Path.GetFileName(name), (ushort)Array.IndexOf(data.dirs, FolderOf(name)));
         if (!file.Exists)
         {
-            var later = Containers.IsPicture(name) ? new AppManifestData.Asset() : new AppManifestData.Info();
-            (later.name, later.dirId) = place;
-            return (later, []);
+            var unfinished = Containers.IsPicture(name) ? new AppManifestData.Asset() : new AppManifestData.Info();
+            (unfinished.name, unfinished.dirId) = nameAndDir;
+            return (unfinished, []);
         }
         var bytes = File.ReadAllBytes(file.FullName);
         bool isProtected = bytes.AsSpan().StartsWith(Containers.ProtectedMark);
@@ -71,14 +73,15 @@ public static class Manifest
         var info = container == null
             ? new AppManifestData.Info()
             : new AppManifestData.Asset { isProtect = isProtected };
-        (info.name, info.dirId) = place;
+        (info.name, info.dirId) = nameAndDir;
         info.checksum = checksum;
         info.size = (uint)bytes.Length;
-        info.version = known?.checksum == checksum && known.size == info.size
-            ? known.version
-            : Seconds(file.LastWriteTimeUtc);
+        info.version = knownEntry?.checksum == checksum && knownEntry.size == info.size
+            ? knownEntry.version
+            : ToVersion(file.LastWriteTimeUtc);
         if (CodeKey.IsCode(name))
-            info.signature = known?.signature is { } old && CodeKey.HasSigned(bytes, old) ? old : CodeKey.Sign(bytes);
+            info.signature = knownEntry?.signature is { } old && CodeKey.HasSigned(bytes, old)
+            ? old : CodeKey.Sign(bytes);
         info.localStreaming = File.Exists(Path.Combine(folder, "package", "AssetBundle", name));
         return (info, container?.Uses ?? []);
     }
@@ -86,22 +89,23 @@ public static class Manifest
     static string FolderOf(string name) => name[..Math.Max(0, name.LastIndexOf('/'))];
 
     /// <summary>Turns the paths that containers refer to into their places in the list.</summary>
-    static void Join(AppManifestData data, List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)
+    static void LinkDependencies(AppManifestData data,
+        List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)
     {
-        var places = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place))
+        var indexByPath = data.assets.Select((asset, place) => (Name: $"{data.dirs[asset.dirId]}/{asset.name}", place))
             .ToDictionary(one => one.Name, one => (uint)one.place);
         foreach (var (info, uses) in entries.Where(entry => entry.Uses.Count > 0))
             ((AppManifestData.Asset)info).dependencies = [.. uses.Select(path => path.ToLowerInvariant())
-                .Where(places.ContainsKey).Select(path => places[path])];
-        if (data.FindCircle() is { } asset)
+                .Where(indexByPath.ContainsKey).Select(path => indexByPath[path])];
+        if (data.FindCyclicAsset() is { } asset)
             throw new InvalidDataException($"{asset.name} refers to itself by way of others: nobody could open it.");
     }
 
-    static byte[] Json(AppManifestData data) => JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json);
+    static byte[] ToJson(AppManifestData data) => JsonSerializer.SerializeToUtf8Bytes(data, AssetLibrary.Json);
 
-    static uint Seconds(DateTime time) => (uint)(time - Beginning).TotalSeconds;
+    static uint ToVersion(DateTime time) => (uint)(time - VersionEpoch).TotalSeconds;
 
-    static void WriteWhole(string file, byte[] bytes)
+    static void ReplaceFile(string file, byte[] bytes)
     {
         File.WriteAllBytes(file + ".new", bytes);
         File.Move(file + ".new", file, overwrite: true);

@@ -49,13 +49,13 @@ sealed record FilmShot(float Seconds, string Scene)
             {
                 case "music": music = new(words[0], Number(words[1]), words[2..]); break;
                 case "shot": shots.Add(new(Number(words[0]) * music.BarSeconds, words[1])); break;
-                case "view": (shots[^1].First, shots[^1].Last) = Way(rest); break;
+                case "view": (shots[^1].First, shots[^1].Last) = ParseWay(rest); break;
                 case "who":
                     shots[^1].People.Add(new(words[0], words[1].Split(','), Number(words[2]),
                         words[3] == "left" ? -1 : 1));
                     break;
                 case "thing":
-                    var (first, last) = Way(string.Join(' ', words[2..]));
+                    var (first, last) = ParseWay(string.Join(' ', words[2..]));
                     shots[^1].Things.Add(new(words[0], words[1], first, last));
                     break;
                 case "sound": shots[^1].Sounds.Add(new(words[0], Number(words[1]), Number(words[2]))); break;
@@ -71,10 +71,11 @@ sealed record FilmShot(float Seconds, string Scene)
         return (music, shots);
 
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
-        static (float[], float[]) Way(string text) =>
+        static (float[], float[]) ParseWay(string text) =>
             text.Split(',') is [var first, var last]
-                ? (View(first), View(last))
+                ? (ParseView(first), ParseView(last))
                 : throw new InvalidDataException($"\"{text}\" is no way");
-        static float[] View(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+        static float[] ParseView(string text) =>
+            [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
     }
 }

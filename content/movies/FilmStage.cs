@@ -14,34 +14,35 @@ sealed class FilmStage : IDisposable
 {
     public const int Width = 960, Height = 540;
     public const float Scale = Width / 1136f;
-    const float Sheet = 1.15f, Neck = 372, Size = 0.84f, NeckOnSheet = 420;
+    const float SheetScale = 1.15f, NeckY = 372, PersonScale = 0.84f, SheetNeckY = 420;
 
     /// <summary>The width of a person's drawing: enough for a hand that is held out.</summary>
     const int SheetWidth = 760;
 
     /// <summary>Seconds in which a person comes in, and in which a hop goes up and down.</summary>
-    const float Coming = 0.42f, Hop = 0.24f;
+    const float EnterDuration = 0.42f, HopDuration = 0.24f;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
     static readonly (string Name, float Share)[] s_layers =
         [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
-    static readonly SKColor[] s_paper = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"), SKColor.Parse("#B52B3D"),
+    static readonly SKColor[] s_paperColours = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"),
+        SKColor.Parse("#B52B3D"),
         SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
 
     readonly FilmShot m_shot;
 
     /// <summary>The second at which the game's name has come down: the start of the second bar.</summary>
-    readonly float m_named;
-    readonly float m_beat;
+    readonly float m_titleTime;
+    readonly float m_beatDuration;
     readonly SKImage[] m_sheets;
     readonly (FilmPerson Person, SKImage[] Faces)[] m_people;
     readonly (FilmThing Thing, SKImage Picture)[] m_things;
-    readonly SKImage? m_name;
+    readonly SKImage? m_namePicture;
 
     public FilmStage(string content, PartBox box, FilmShot shot, FilmMusic music)
     {
-        (m_shot, m_beat, m_named) = (shot, music.BeatSeconds, music.BarSeconds);
+        (m_shot, m_beatDuration, m_titleTime) = (shot, music.BeatSeconds, music.BarSeconds);
         var file = XDocument.Load(Path.Combine(content, "art", "scenes", shot.Scene + ".svg"));
         // The board's own lines make room for those of the film.
         if (shot.Board != "")
@@ -50,20 +51,21 @@ sealed class FilmStage : IDisposable
         m_people = [.. shot.People.Select(person => (person,
             person.Faces.Select(face => DrawPerson(box, person.Name, face)).ToArray()))];
         m_things = [.. shot.Things.Select(thing => (thing, DrawThing(content, thing.Drawing)))];
-        m_name = shot.Title != "" ? DrawName(content) : null;
+        m_namePicture = shot.Title != "" ? DrawName(content) : null;
     }
 
     static SKImage DrawSheet(XDocument file, string layer)
     {
-        var only = new XDocument(file);
-        foreach (var group in only.Root!.Elements()
+        var layerFile = new XDocument(file);
+        foreach (var group in layerFile.Root!.Elements()
             .Where(one => one.Name.LocalName == "g" && (string?)one.Attribute("id") != layer).ToList())
             group.Remove();
         // The sheets reach 60 units past both sides of the scene, and 150 above it.
-        only.Root.SetAttributeValue("viewBox", "-60 -150 1720 870");
-        only.Root.SetAttributeValue("width", 1720);
-        only.Root.SetAttributeValue("height", 870);
-        return Draw(1720, 870, canvas => Drawing.DrawDocument(canvas, only.ToString(SaveOptions.DisableFormatting)));
+        layerFile.Root.SetAttributeValue("viewBox", "-60 -150 1720 870");
+        layerFile.Root.SetAttributeValue("width", 1720);
+        layerFile.Root.SetAttributeValue("height", 870);
+        return Draw(1720, 870, canvas => Drawing.DrawDocument(canvas,
+            layerFile.ToString(SaveOptions.DisableFormatting)));
     }
 
     static SKImage DrawPerson(PartBox box, string name, string face)
@@ -71,8 +73,8 @@ sealed class FilmStage : IDisposable
         int id = box.People.First(one => one.Value.Text("first") == name).Key;
         return Draw(SheetWidth, 900, canvas =>
         {
-            canvas.Translate(SheetWidth / 2, NeckOnSheet);
-            CutOut.Draw(canvas, only => IPerson.Of(box, id, face, null, only));
+            canvas.Translate(SheetWidth / 2, SheetNeckY);
+            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, null, singleColour));
         });
     }
 
@@ -89,15 +91,15 @@ sealed class FilmStage : IDisposable
         float[] frame = [.. ((string)name.Attribute("data-frame")!).Split(' ')
             .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
         return Draw((int)frame[2], (int)frame[3],
-            canvas => Drawing.DrawDocument(canvas, file.Document(name, frame[0], frame[1], frame[2], frame[3])));
+            canvas => Drawing.DrawDocument(canvas, file.CreateDocument(name, frame[0], frame[1], frame[2], frame[3])));
     }
 
     static SKImage Draw(int width, int height, Action<SKCanvas> draw)
     {
-        using var bitmap = Drawing.Blank((int)(width * Scale * Sheet), (int)(height * Scale * Sheet));
+        using var bitmap = Drawing.Blank((int)(width * Scale * SheetScale), (int)(height * Scale * SheetScale));
         using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Scale(Scale * Sheet);
+            canvas.Scale(Scale * SheetScale);
             draw(canvas);
         }
         return SKImage.FromBitmap(bitmap);
@@ -105,10 +107,10 @@ sealed class FilmStage : IDisposable
 
     public void Draw(SKCanvas canvas, float seconds)
     {
-        float way = Math.Min(1, seconds / m_shot.Seconds);
+        float progress = Math.Min(1, seconds / m_shot.Seconds);
         // The view starts and stops softly.
-        float soft = way * way * (3 - 2 * way);
-        var (x, y, size) = (Between(0), Between(1), Between(2));
+        float easedProgress = progress * progress * (3 - 2 * progress);
+        var (x, y, size) = (Interpolate(0), Interpolate(1), Interpolate(2));
         canvas.Save();
         canvas.Scale(Scale);
         canvas.Translate(568, 320);
@@ -117,60 +119,65 @@ sealed class FilmStage : IDisposable
         for (int i = 0; i < m_sheets.Length; i++)
         {
             foreach (var (thing, picture) in m_things)
-                if (thing.Behind == s_layers[i].Name) DrawThing(canvas, thing, picture, way, x * s_layers[i].Share);
+                if (thing.Behind == s_layers[i].Name)
+                    DrawThing(canvas, thing, picture, progress, x * s_layers[i].Share);
             if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, x);
-            Put(canvas, m_sheets[i], -60 - 232 - x * s_layers[i].Share, -150 - 40 - y * s_layers[i].Share, 1);
+            DrawPicture(canvas, m_sheets[i], -60 - 232 - x * s_layers[i].Share, -150 - 40 - y * s_layers[i].Share, 1);
         }
         if (m_shot.Board != "") FilmWords.DrawBoard(canvas, m_shot.Board, seconds);
         canvas.Restore();
         if (m_shot.Paper) DrawPaper(canvas, seconds);
-        if (m_name != null) DrawName(canvas, m_name, Math.Clamp(1 + (seconds - m_named) / 0.55f, 0, 1));
-        FilmWords.Draw(canvas, m_shot, seconds, m_named);
+        if (m_namePicture != null)
+            DrawName(canvas, m_namePicture, Math.Clamp(1 + (seconds - m_titleTime) / 0.55f, 0, 1));
+        FilmWords.Draw(canvas, m_shot, seconds, m_titleTime);
 
-        float Between(int part) => m_shot.First[part] + (m_shot.Last[part] - m_shot.First[part]) * soft;
+        float Interpolate(int part) => m_shot.First[part] + (m_shot.Last[part] - m_shot.First[part]) * easedProgress;
     }
 
-    void DrawPeople(SKCanvas canvas, float seconds, float view)
+    void DrawPeople(SKCanvas canvas, float seconds, float viewX)
     {
         for (int i = 0; i < m_people.Length; i++)
         {
             var (person, faces) = m_people[i];
             // People come in one after another, a little too far and back. Then they bob to the music like paper held
             // by hand.
-            float come = Math.Clamp((seconds - 0.04f - i * 0.1f) / Coming, 0, 1) - 1,
-                away = -come * come * (2.4f * come + 1.4f);
-            float part = m_shot.Seconds / faces.Length, since = seconds % part;
-            int face = Math.Min(faces.Length - 1, (int)(seconds / part));
-            float hop = face > 0 && since < Hop ? 22 * MathF.Sin(since / Hop * MathF.PI)
-                : 5 * MathF.Abs(MathF.Sin((seconds / m_beat + i * 0.15f) * MathF.PI));
+            float entryProgress = Math.Clamp((seconds - 0.04f - i * 0.1f) / EnterDuration, 0, 1) - 1,
+                entryOffset = -entryProgress * entryProgress * (2.4f * entryProgress + 1.4f);
+            float faceDuration = m_shot.Seconds / faces.Length, faceTime = seconds % faceDuration;
+            int face = Math.Min(faces.Length - 1, (int)(seconds / faceDuration));
+            float hop = face > 0 && faceTime < HopDuration ? 22 * MathF.Sin(faceTime / HopDuration * MathF.PI)
+                : 5 * MathF.Abs(MathF.Sin((seconds / m_beatDuration + i * 0.15f) * MathF.PI));
             canvas.Save();
-            canvas.Translate(person.X - view - away * person.From * 700, Neck - hop);
-            canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beat * 2) * 2.1f + i * 2) + away * person.From * 9);
-            Put(canvas, faces[face], -SheetWidth / 2 * Size, -NeckOnSheet * Size, Size);
+            canvas.Translate(person.X - viewX - entryOffset * person.From * 700, NeckY - hop);
+            canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beatDuration * 2) * 2.1f + i * 2) + entryOffset
+                * person.From * 9);
+            DrawPicture(canvas, faces[face], -SheetWidth / 2 * PersonScale, -SheetNeckY * PersonScale, PersonScale);
             canvas.Restore();
         }
     }
 
     /// <summary>Draws the game's name, which comes down a little too far and back.</summary>
-    static void DrawName(SKCanvas canvas, SKImage name, float come)
+    static void DrawName(SKCanvas canvas, SKImage name, float progress)
     {
-        float left = 1 - come, up = left * left * (2.2f * left - 1.2f);
+        float remaining = 1 - progress, heightShare = remaining * remaining * (2.2f * remaining - 1.2f);
         canvas.Save();
         canvas.Scale(Scale);
-        Put(canvas, name, 568 - name.Width / (Scale * Sheet) / 2, -14 - up * 330, 1);
+        DrawPicture(canvas, name, 568 - name.Width / (Scale * SheetScale) / 2, -14 - heightShare * 330, 1);
         canvas.Restore();
     }
 
     /// <summary>
     /// Draws a thing on its way. A thing that goes away from the viewer gets slower as it gets smaller.
     /// </summary>
-    static void DrawThing(SKCanvas canvas, FilmThing thing, SKImage picture, float way, float view)
+    static void DrawThing(SKCanvas canvas, FilmThing thing, SKImage picture, float progress, float viewX)
     {
-        float first = thing.First[2], last = thing.Last[2], size = first * MathF.Pow(last / first, way);
-        float at = Math.Abs(last - first) < 0.01f ? way : (size - first) / (last - first);
-        float x = thing.First[0] + (thing.Last[0] - thing.First[0]) * at,
-            y = thing.First[1] + (thing.Last[1] - thing.First[1]) * at;
-        Put(canvas, picture, x - view - 300 * size, y + 2 * MathF.Sin(way * 14) - 400 * size, size);
+        float firstSize = thing.First[2], lastSize = thing.Last[2],
+            size = firstSize * MathF.Pow(lastSize / firstSize, progress);
+        float pathProgress = Math.Abs(lastSize - firstSize) < 0.01f
+            ? progress : (size - firstSize) / (lastSize - firstSize);
+        float x = thing.First[0] + (thing.Last[0] - thing.First[0]) * pathProgress,
+            y = thing.First[1] + (thing.Last[1] - thing.First[1]) * pathProgress;
+        DrawPicture(canvas, picture, x - viewX - 300 * size, y + 2 * MathF.Sin(progress * 14) - 400 * size, size);
     }
 
     static void DrawPaper(SKCanvas canvas, float seconds)
@@ -178,10 +185,10 @@ sealed class FilmStage : IDisposable
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < 70; i++)
         {
-            float speed = 130 + 110 * (float)Signal.Chance(i, 1), x = 960 * (float)Signal.Chance(i, 2),
-                y = -520 * (float)Signal.Chance(i, 3) + seconds * speed;
+            float speed = 130 + 110 * (float)Signal.SeededRandom(i, 1), x = 960 * (float)Signal.SeededRandom(i, 2),
+                y = -520 * (float)Signal.SeededRandom(i, 3) + seconds * speed;
             if (y is < -12 or > Height + 12) continue;
-            paint.Color = s_paper[i % s_paper.Length];
+            paint.Color = s_paperColours[i % s_paperColours.Length];
             canvas.Save();
             canvas.Translate(x + 18 * MathF.Sin(seconds * 2.2f + i), y);
             canvas.RotateDegrees(seconds * 150 + i * 47);
@@ -191,10 +198,11 @@ sealed class FilmStage : IDisposable
         }
     }
 
-    static void Put(SKCanvas canvas, SKImage picture, float x, float y, float size)
+    static void DrawPicture(SKCanvas canvas, SKImage picture, float x, float y, float size)
     {
-        float unit = size / (Scale * Sheet);
-        canvas.DrawImage(picture, SKRect.Create(x, y, picture.Width * unit, picture.Height * unit), s_smooth);
+        float pixelScale = size / (Scale * SheetScale);
+        canvas.DrawImage(picture, SKRect.Create(x, y, picture.Width * pixelScale, picture.Height * pixelScale),
+            s_smooth);
     }
 
     public void Dispose()
@@ -202,6 +210,6 @@ sealed class FilmStage : IDisposable
         foreach (var picture in m_sheets.Concat(m_people.SelectMany(one => one.Faces))
             .Concat(m_things.Select(one => one.Picture)))
             picture.Dispose();
-        m_name?.Dispose();
+        m_namePicture?.Dispose();
     }
 }

@@ -8,7 +8,7 @@ namespace Quorel.Content.Movies;
 static class FilmWords
 {
     const float TurnSeconds = 0.22f;
-    static readonly SKTypeface s_letters = Font.Of(FontWeight.ExtraBold).Face;
+    static readonly SKTypeface s_typeface = Font.Of(FontWeight.ExtraBold).Face;
     static readonly SKColor s_night = SKColor.Parse("#272150"), s_cream = SKColor.Parse("#FFF3DC"),
         s_white = SKColor.Parse("#FFFBF2"), s_lamp = SKColor.Parse("#FFC94D");
 
@@ -19,56 +19,58 @@ static class FilmWords
     public static void DrawBoard(SKCanvas canvas, string text, float seconds)
     {
         int blank = text.IndexOf(' ');
-        using var font = new SKFont(s_letters, 40);
+        using var font = new SKFont(s_typeface, 40);
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < text.Length; i++)
         {
-            float since = seconds - 0.35f - i * 0.055f;
-            if (i == blank || since < 0) continue;
-            bool turns = since < TurnSeconds;
-            var letter = turns ? $"{(char)('A' + (int)(26 * Signal.Chance(i, (int)(since * 22))))}" : text[i..(i + 1)];
-            paint.Color = SKColor.Parse("#FFE7A3").WithAlpha((byte)(turns ? 150 : 255));
+            float flapTime = seconds - 0.35f - i * 0.055f;
+            if (i == blank || flapTime < 0) continue;
+            bool isTurning = flapTime < TurnSeconds;
+            var letter = isTurning
+                ? $"{(char)('A' + (int)(26 * Signal.SeededRandom(i, (int)(flapTime * 22))))}" : text[i..(i + 1)];
+            paint.Color = SKColor.Parse("#FFE7A3").WithAlpha((byte)(isTurning ? 150 : 255));
             float x = i < blank ? 292 + i * 40 : 520 + (i - blank - 1) * 40;
             canvas.DrawText(letter, x + 18.5f - 232, 184 + 41.5f - 40, SKTextAlign.Center, font, paint);
         }
     }
 
-    /// <param name="named">The second at which the game's name has come down. The title's line comes after it.</param>
-    public static void Draw(SKCanvas canvas, FilmShot shot, float seconds, float named)
+    /// <param name="titleTime">The second at which the game's name has come down. The title's line comes after
+    /// it.</param>
+    public static void Draw(SKCanvas canvas, FilmShot shot, float seconds, float titleTime)
     {
         canvas.Save();
         canvas.Scale(FilmStage.Scale);
         if (shot.Says != "") DrawCaption(canvas, shot.Says, Math.Clamp((seconds - 0.15f) / 0.25f, 0, 1));
         if (shot.Sign != "") DrawSign(canvas, shot.Sign, Math.Clamp((seconds - 0.1f) / 0.2f, 0, 1));
-        if (shot.Title != "") DrawTitle(canvas, shot.Title, Math.Clamp((seconds - named - 0.3f) / 0.5f, 0, 1));
+        if (shot.Title != "") DrawTitle(canvas, shot.Title, Math.Clamp((seconds - titleTime - 0.3f) / 0.5f, 0, 1));
         canvas.Restore();
     }
 
-    static void DrawCaption(SKCanvas canvas, string text, float come)
+    static void DrawCaption(SKCanvas canvas, string text, float progress)
     {
-        using var font = new SKFont(s_letters, 27);
+        using var font = new SKFont(s_typeface, 27);
         float width = font.MeasureText(text) + 64;
-        using var plate = new SKPaint { Color = s_night.WithAlpha((byte)(come * 225)), IsAntialias = true };
+        using var plate = new SKPaint { Color = s_night.WithAlpha((byte)(progress * 225)), IsAntialias = true };
         canvas.DrawRoundRect(568 - width / 2, 552, width, 52, 14, 14, plate);
-        using var ink = new SKPaint { Color = s_cream.WithAlpha((byte)(come * 255)), IsAntialias = true };
+        using var ink = new SKPaint { Color = s_cream.WithAlpha((byte)(progress * 255)), IsAntialias = true };
         canvas.DrawText(text, 568, 588, SKTextAlign.Center, font, ink);
     }
 
     /// <summary>Draws a name on a ticket, which comes in large and shrinks into its place.</summary>
-    static void DrawSign(SKCanvas canvas, string text, float come)
+    static void DrawSign(SKCanvas canvas, string text, float progress)
     {
-        if (come <= 0) return;
-        using var font = new SKFont(s_letters, 54);
+        if (progress <= 0) return;
+        using var font = new SKFont(s_typeface, 54);
         float width = font.MeasureText(text) + 88;
         canvas.Save();
         canvas.Translate(568, 556);
         canvas.RotateDegrees(-2.5f);
-        canvas.Scale(1 + 0.5f * (1 - come) * (1 - come));
-        using var paint = new SKPaint { IsAntialias = true, Color = s_night.WithAlpha((byte)(come * 90)) };
+        canvas.Scale(1 + 0.5f * (1 - progress) * (1 - progress));
+        using var paint = new SKPaint { IsAntialias = true, Color = s_night.WithAlpha((byte)(progress * 90)) };
         canvas.DrawRoundRect(-width / 2 + 5, -36, width, 88, 16, 16, paint);
-        paint.Color = s_lamp.WithAlpha((byte)(come * 255));
+        paint.Color = s_lamp.WithAlpha((byte)(progress * 255));
         canvas.DrawRoundRect(-width / 2, -44, width, 88, 16, 16, paint);
-        paint.Color = s_night.WithAlpha((byte)(come * 255));
+        paint.Color = s_night.WithAlpha((byte)(progress * 255));
         // The holes are where a ticket is torn off.
         canvas.DrawCircle(-width / 2 + 22, 0, 7, paint);
         canvas.DrawCircle(width / 2 - 22, 0, 7, paint);
@@ -76,19 +78,19 @@ static class FilmWords
         canvas.Restore();
     }
 
-    static void DrawTitle(SKCanvas canvas, string text, float come)
+    static void DrawTitle(SKCanvas canvas, string text, float progress)
     {
-        if (come <= 0) return;
+        if (progress <= 0) return;
         const float y = 288;
-        using var font = new SKFont(s_letters, 36);
-        float up = (1 - come) * (1 - come) * 40;
-        using var line = new SKPaint
+        using var font = new SKFont(s_typeface, 36);
+        float yOffset = (1 - progress) * (1 - progress) * 40;
+        using var outline = new SKPaint
         {
-            Color = s_night.WithAlpha((byte)(come * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke,
+            Color = s_night.WithAlpha((byte)(progress * 255)), IsAntialias = true, Style = SKPaintStyle.Stroke,
             StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 12
         };
-        using var paper = new SKPaint { Color = s_white.WithAlpha((byte)(come * 255)), IsAntialias = true };
-        canvas.DrawText(text, 568, y + up, SKTextAlign.Center, font, line);
-        canvas.DrawText(text, 568, y + up, SKTextAlign.Center, font, paper);
+        using var fill = new SKPaint { Color = s_white.WithAlpha((byte)(progress * 255)), IsAntialias = true };
+        canvas.DrawText(text, 568, y + yOffset, SKTextAlign.Center, font, outline);
+        canvas.DrawText(text, 568, y + yOffset, SKTextAlign.Center, font, fill);
     }
 }

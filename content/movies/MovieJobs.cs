@@ -11,17 +11,17 @@ namespace Quorel.Content.Movies;
 /// <summary>Makes the films from the game's own places, people and music.</summary>
 public static class MovieJobs
 {
-    const int Rate = 30, Quality = 80;
-    const float FirstFade = 0.5f, LastFade = 1.4f;
+    const int FrameRate = 30, Quality = 80;
+    const float FadeInDuration = 0.5f, FadeOutDuration = 1.4f;
 
     /// <summary>Seconds in which a new shot slides over the last one, to lie there on its first beat.</summary>
-    const float Slide = 0.3f;
+    const float SlideDuration = 0.3f;
     static readonly SKColor s_dark = SKColor.Parse("#1C1838");
 
     public static IEnumerable<Job> All(string content)
     {
         var box = new PartBox(content);
-        string everybody = box.Looks(box.People.Keys) + new Orchestra(content).Voices;
+        string everybody = box.GetLooks(box.People.Keys) + new Orchestra(content).VoiceSettings;
         foreach (var file in Directory.GetFiles(Path.Combine(content, "movies"), "*.txt").Order())
         {
             var (music, shots) = FilmShot.Read(File.ReadLines(file));
@@ -33,7 +33,7 @@ public static class MovieJobs
                 .. shots.Select(shot => Path.Combine(content, "art", "scenes", shot.Scene + ".svg")).Distinct(),
                 .. Directory.GetFiles(Path.Combine(content, "movies"))
                     .Where(one => Path.GetExtension(one) is ".cs" or ".svg").Order(StringComparer.Ordinal),
-                .. PictureJobs.Code(content, "SvgFile", "people/*"),
+                .. PictureJobs.FindCodeFiles(content, "SvgFile", "people/*"),
             ];
             yield return new($"resource/movie/{Path.GetFileNameWithoutExtension(file)}.mp4", inputs, everybody,
                 path => Make(content, music, shots, path));
@@ -45,7 +45,7 @@ public static class MovieJobs
     {
         using var bitmap = Drawing.Blank(4, 4);
         using var file = File.Create(path);
-        MovieFile.Write(file, 4, 4, 1, [.. Enumerable.Repeat(Drawing.Png(bitmap), 4)],
+        MovieFile.Write(file, 4, 4, 1, [.. Enumerable.Repeat(Drawing.EncodePng(bitmap), 4)],
             Wave.Pack(SoundFile.VoiceRate, [new float[4 * SoundFile.VoiceRate]]));
     });
 
@@ -55,31 +55,32 @@ public static class MovieJobs
         var box = new PartBox(content);
         var stages = shots.AsParallel().AsOrdered().Select(shot => new FilmStage(content, box, shot, music)).ToArray();
         float length = shots.Sum(shot => shot.Seconds);
-        var pictures = Enumerable.Range(0, (int)(length * Rate)).AsParallel().AsOrdered()
-            .Select(i => Picture(shots, stages, i / (float)Rate, length)).ToArray();
+        var pictures = Enumerable.Range(0, (int)(length * FrameRate)).AsParallel().AsOrdered()
+            .Select(i => DrawFrame(shots, stages, i / (float)FrameRate, length)).ToArray();
         foreach (var stage in stages) stage.Dispose();
         using var file = File.Create(path);
-        MovieFile.Write(file, FilmStage.Width, FilmStage.Height, Rate, pictures, sound.GetAwaiter().GetResult());
+        MovieFile.Write(file, FilmStage.Width, FilmStage.Height, FrameRate, pictures, sound.GetAwaiter().GetResult());
     }
 
-    static byte[] Picture(List<FilmShot> shots, FilmStage[] stages, float seconds, float length)
+    static byte[] DrawFrame(List<FilmShot> shots, FilmStage[] stages, float seconds, float length)
     {
         using var bitmap = Drawing.Blank(FilmStage.Width, FilmStage.Height);
         using (var canvas = new SKCanvas(bitmap))
         {
-            int shot = 0;
-            float begun = 0;
-            while (shot < shots.Count - 1 && seconds >= begun + shots[shot].Seconds) begun += shots[shot++].Seconds;
-            stages[shot].Draw(canvas, seconds - begun);
-            float left = begun + shots[shot].Seconds - seconds;
-            if (left < Slide && shot < shots.Count - 1)
+            int shotIndex = 0;
+            float shotStart = 0;
+            while (shotIndex < shots.Count - 1 && seconds >= shotStart + shots[shotIndex].Seconds)
+                shotStart += shots[shotIndex++].Seconds;
+            stages[shotIndex].Draw(canvas, seconds - shotStart);
+            float timeLeft = shotStart + shots[shotIndex].Seconds - seconds;
+            if (timeLeft < SlideDuration && shotIndex < shots.Count - 1)
             {
-                SlideOver(canvas, 1 - left / Slide);
-                stages[shot + 1].Draw(canvas, 0);
+                SlideOver(canvas, 1 - timeLeft / SlideDuration);
+                stages[shotIndex + 1].Draw(canvas, 0);
             }
-            float light = Math.Min(seconds / FirstFade, (length - seconds) / LastFade);
+            float brightness = Math.Min(seconds / FadeInDuration, (length - seconds) / FadeOutDuration);
             canvas.RestoreToCount(1);
-            if (light < 1) canvas.DrawColor(s_dark.WithAlpha((byte)(255 * (1 - light))), SKBlendMode.SrcOver);
+            if (brightness < 1) canvas.DrawColor(s_dark.WithAlpha((byte)(255 * (1 - brightness))), SKBlendMode.SrcOver);
         }
         using var pixels = bitmap.PeekPixels();
         // WebP would be half as large, and takes seven times as long while somebody waits for the film.
@@ -91,10 +92,10 @@ public static class MovieJobs
     /// <summary>
     /// Clips the canvas to the sheet on which the new shot slides in from the right, and draws that sheet's cut edge.
     /// </summary>
-    static void SlideOver(SKCanvas canvas, float way)
+    static void SlideOver(SKCanvas canvas, float progress)
     {
         const float lean = 70, rim = 9;
-        float x = (1 - way * way) * (FilmStage.Width + lean) - lean;
+        float x = (1 - progress * progress) * (FilmStage.Width + lean) - lean;
         using var paint = new SKPaint { IsAntialias = true, Color = s_dark.WithAlpha(70) };
         canvas.DrawPath(Sheet(x - rim - 12), paint);
         paint.Color = SKColor.Parse("#FFF3DC");

@@ -20,41 +20,44 @@ static class OddsPage
         var charas = world.Master.m_chara!.ToDictionary(static chara => chara.chara_id);
         var type = (Sys.ScoutType)scout.scout_type;
         var page = new StringBuilder();
-        Line($"<h1>{Text("D_Scout", scout.scout_name_id)}</h1>");
-        Line($"<p>{Text("D_ScoutText", scout.scout_explanation_id)}</p>");
+        AppendLine($"<h1>{Text("D_Scout", scout.scout_name_id)}</h1>");
+        AppendLine($"<p>{Text("D_ScoutText", scout.scout_explanation_id)}</p>");
 
         if (id == ScoutRules.TutorialPremiumId)
-            Line("<p>The ten are ten people. Whoever would come twice makes room for somebody as rare, or rarer.</p>");
+            AppendLine(
+                "<p>The ten are ten people. Whoever would come twice makes room for somebody as rare, or rarer.</p>");
 
-        var odds = ScoutRules.Odds(world.Data, id);
-        if (odds.Count > 0) Table(texts.Find("Scout", 11761)!, odds);
+        var odds = ScoutRules.ComputeOdds(world.Data, id);
+        if (odds.Count > 0) AppendTable(texts.Find("Scout", 11761)!, odds);
         if (odds.Count > 0 && HasSureCard(scout, type))
-            Table("One of every ten", ScoutRules.Odds(world.Data, id, sure: true));
+            AppendTable("One of every ten", ScoutRules.ComputeOdds(world.Data, id, isSureCard: true));
         var promised = world.Master.m_scout_decision!.Where(row => row.scout_id == id)
             .OrderBy(static row => row.decision_count).ToList();
-        if (promised.Count > 0) Line("<h2>Promised</h2><ul>" + string.Concat(promised.Select(row =>
-            $"<li>With Draw Ten number {row.decision_count}: {Name(row.card_id)}</li>")) + "</ul>");
+        if (promised.Count > 0) AppendLine("<h2>Promised</h2><ul>" + string.Concat(promised.Select(row =>
+            $"<li>With Draw Ten number {row.decision_count}: {GetCardName(row.card_id)}</li>")) + "</ul>");
         if (world.Data.s_scout!.FirstOrDefault(row => row.scout_id == id && row.what == "choose") is { } choice)
-            Line("<h2>To choose from</h2><ul>" + string.Concat(choice.cards!.Select(card => $"<li>{Name(card)}</li>"))
+            AppendLine("<h2>To choose from</h2><ul>"
+                + string.Concat(choice.cards!.Select(card => $"<li>{GetCardName(card)}</li>"))
                 + "</ul>");
         return page.ToString();
 
-        void Table(string title, List<ScoutRules.Chance> chances)
+        void AppendTable(string title, List<ScoutRules.Chance> chances)
         {
-            Line($"<h2>{WebUtility.HtmlEncode(title)}</h2>");
+            AppendLine($"<h2>{WebUtility.HtmlEncode(title)}</h2>");
             foreach (var rarity in chances.GroupBy(static chance => chance.Rarity)
                 .OrderByDescending(static group => group.Key))
             {
-                Line($"<p><b>{(Sys.Rarity)rarity.Key}: "
+                AppendLine($"<p><b>{(Sys.Rarity)rarity.Key}: "
                     + $"{Percent(rarity.Sum(static chance => chance.Percent))}</b></p><ul>");
-                foreach (var chance in rarity) Line($"<li>{Name(chance.Card)} <b>{Percent(chance.Percent)}</b></li>");
-                Line("</ul>");
+                foreach (var chance in rarity)
+                    AppendLine($"<li>{GetCardName(chance.Card)} <b>{Percent(chance.Percent)}</b></li>");
+                AppendLine("</ul>");
             }
         }
 
-        void Line(string text) => page.Append(text).Append('\n');
+        void AppendLine(string text) => page.Append(text).Append('\n');
         string Text(string category, int? number) => WebUtility.HtmlEncode(texts.Find(category, number) ?? "");
-        string Name(int card)
+        string GetCardName(int card)
         {
             var chara = charas[cards[card].chara_id];
             string actor = $"{Text("D_FirstName", chara.chara_first_name_id)} "

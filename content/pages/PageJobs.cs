@@ -13,7 +13,7 @@ namespace Quorel.Content.Pages;
 /// </summary>
 public static partial class PageJobs
 {
-    const string Frame = """
+    const string PageTemplate = """
         <!doctype html>
         <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
         <title>Quorel</title>
@@ -29,7 +29,7 @@ public static partial class PageJobs
         """;
 
     /// <summary>The place of the candidates' names on the page of a vote. The server puts the names in order.</summary>
-    const string Candidates = "<!--candidates-->\n";
+    const string CandidatesMark = "<!--candidates-->\n";
 
     public static IEnumerable<Job> All(string content)
     {
@@ -40,10 +40,10 @@ public static partial class PageJobs
         foreach (var file in Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order())
         {
             string body = File.ReadAllText(file);
-            yield return !body.Contains(Candidates)
+            yield return !body.Contains(CandidatesMark)
                 ? new($"page/{Path.GetFileName(file)}", [file], "1", path => Write(path, body))
                 : new($"page/{Path.GetFileName(file)}", [file, .. inputs], "1",
-                    path => Write(path, body.Replace(Candidates, Names())));
+                    path => Write(path, body.Replace(CandidatesMark, ListCandidates())));
         }
         foreach (string row in File.ReadLines(Path.Combine(content, "world", "tables", "m_scout.tsv")).Skip(1))
         {
@@ -52,7 +52,7 @@ public static partial class PageJobs
                 path => Write(path, OddsPage.Of(world.Value, texts.Value, scout)));
         }
 
-        string Names() => string.Concat(world.Value.Master.m_event_cheer_place!.Select(one =>
+        string ListCandidates() => string.Concat(world.Value.Master.m_event_cheer_place!.Select(one =>
         {
             var chara = world.Value.Master.m_chara!.First(row => row.chara_id == one.chara_id);
             string first = texts.Value.Find("D_FirstName", chara.chara_first_name_id)!,
@@ -62,7 +62,7 @@ public static partial class PageJobs
     }
 
     static void Write(string path, string body) =>
-        File.WriteAllText(path, Frame.Replace("{0}", Screen().Replace(body, link =>
+        File.WriteAllText(path, PageTemplate.Replace("{0}", ScreenLinkPattern().Replace(body, link =>
         {
             var id = typeof(AppScreen).GetField("ScreenId_" + link.Groups["name"].Value)?.GetRawConstantValue()
                 ?? throw new InvalidDataException($"{link.Value}: there is no such screen");
@@ -70,5 +70,5 @@ public static partial class PageJobs
         })));
 
     [GeneratedRegex("screen:(?<name>[A-Za-z_]+)")]
-    private static partial Regex Screen();
+    private static partial Regex ScreenLinkPattern();
 }

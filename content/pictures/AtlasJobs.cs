@@ -25,7 +25,7 @@ public static class AtlasJobs
         foreach (var (name, kits) in Atlases(content))
         {
             string[] files = [.. kits.Select(kit => FileOf(content, kit))];
-            string[] inputs = [.. files, .. PictureJobs.Code(content, "AtlasSheet", "KitFile")];
+            string[] inputs = [.. files, .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "KitFile")];
             yield return new(PathOf(name), inputs, "",
                 path => new AtlasSheet(files.SelectMany(KitFile.Read)).Write(path));
         }

@@ -65,14 +65,14 @@ public sealed class AtlasSheet
     public void Write(string path)
     {
         using var picture = Draw();
-        File.WriteAllBytes(path, AssetContainer.JoinAtlas(Record(), Drawing.Png(picture)));
+        File.WriteAllBytes(path, AssetContainer.JoinAtlas(ToJson(), Drawing.EncodePng(picture)));
     }
 
     /// <summary>
     /// The JSON text about the sprites' places. All numbers are pixels of the picture; divided by `scale` they are
     /// units of the interface.
     /// </summary>
-    public byte[] Record()
+    public byte[] ToJson()
     {
         using var file = new MemoryStream();
         using var json = new Utf8JsonWriter(file);
@@ -84,8 +84,8 @@ public sealed class AtlasSheet
             json.WriteStartObject(sprite.Name);
             foreach (var (name, value) in new[] { ("x", x), ("y", y), ("w", sprite.Width), ("h", sprite.Height) })
                 json.WriteNumber(name, value);
-            Sides("pad", sprite.Pad);
-            Sides("slice", sprite.Slice);
+            WriteSides("pad", sprite.Pad);
+            WriteSides("slice", sprite.Slice);
             json.WriteEndObject();
         }
         json.WriteEndObject();
@@ -93,7 +93,7 @@ public sealed class AtlasSheet
         json.Flush();
         return file.ToArray();
 
-        void Sides(string name, int[] values)
+        void WriteSides(string name, int[] values)
         {
             json.WriteStartArray(name);
             foreach (int value in values) json.WriteNumberValue(value);

@@ -17,7 +17,8 @@ public static class DoodleJobs
         string file = Path.Combine(content, "art", "doodles.svg");
         string[] names = [.. new SvgFile(file).Groups.Select(static group => group.Attribute("id")!.Value)];
         foreach (string name in names)
-            yield return new($"Img/Graffiti/Graffiti_{name}.png", [file, .. PictureJobs.Code(content, "DoodleJobs")],
+            yield return new($"Img/Graffiti/Graffiti_{name}.png",
+                [file, .. PictureJobs.FindCodeFiles(content, "DoodleJobs")],
                 "", path =>
                 {
                     var svg = new SvgFile(file);
@@ -26,7 +27,8 @@ public static class DoodleJobs
                     {
                         canvas.Scale(Scale);
                         Drawing.DrawDocument(canvas,
-                            svg.Document(svg.Groups.First(group => group.Attribute("id")!.Value == name), 0, 0, Width,
+                            svg.CreateDocument(svg.Groups.First(group => group.Attribute("id")!.Value == name), 0, 0,
+                                Width,
                                 Height));
                     }
                     Drawing.WritePng(bitmap, path);

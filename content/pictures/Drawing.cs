@@ -11,10 +11,10 @@ public static class Drawing
     /// <summary>
     /// Pictures of flat colours are smallest without a filter, smaller even than in WebP, and quicker to read.
     /// </summary>
-    static readonly SKPngEncoderOptions Flat = new(SKPngEncoderFilterFlags.None, 5);
+    static readonly SKPngEncoderOptions PngOptions = new(SKPngEncoderFilterFlags.None, 5);
 
     /// <summary>Nothing is drawn farther from the origin than this.</summary>
-    const int Reach = 4000;
+    const int MaxDistance = 4000;
 
     /// <summary>
     /// Creates a clear bitmap. Its colours are in the byte order of this machine, in which much is drawn in half the
@@ -31,8 +31,9 @@ public static class Drawing
     public static void Draw(SKCanvas canvas, string body)
     {
         canvas.Save();
-        canvas.Translate(-Reach, -Reach);
-        DrawDocument(canvas, SvgText.Document(-Reach, -Reach, 2 * Reach, 2 * Reach, body));
+        canvas.Translate(-MaxDistance, -MaxDistance);
+        DrawDocument(canvas, SvgText.CreateDocument(-MaxDistance, -MaxDistance, 2 * MaxDistance, 2 * MaxDistance,
+            body));
         canvas.Restore();
     }
 
@@ -65,7 +66,7 @@ public static class Drawing
     public static void WritePng(SKBitmap bitmap, string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        File.WriteAllBytes(path, Png(bitmap));
+        File.WriteAllBytes(path, EncodePng(bitmap));
     }
 
     /// <summary>Writes a picture that has no clear parts.</summary>
@@ -90,11 +91,11 @@ public static class Drawing
         return part;
     }
 
-    public static byte[] Png(SKBitmap bitmap)
+    public static byte[] EncodePng(SKBitmap bitmap)
     {
         using var plain = Unmultiplied(bitmap);
         using var pixels = plain.PeekPixels();
-        using var data = pixels.Encode(Flat) ?? throw new IOException("No PNG can be made of this picture.");
+        using var data = pixels.Encode(PngOptions) ?? throw new IOException("No PNG can be made of this picture.");
         return data.ToArray();
     }
 
@@ -110,10 +111,10 @@ public static class Drawing
         var pixels = (uint*)plain.GetPixels();
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
-                if (pixels[y * width + x] == 0) pixels[y * width + x] = Neighbour(x, y);
+                if (pixels[y * width + x] == 0) pixels[y * width + x] = FindNeighbourColour(x, y);
         return plain;
 
-        uint Neighbour(int x, int y)
+        uint FindNeighbourColour(int x, int y)
         {
             for (int ny = Math.Max(0, y - 1); ny <= y + 1 && ny < height; ny++)
                 for (int nx = Math.Max(0, x - 1); nx <= x + 1 && nx < width; nx++)

@@ -27,7 +27,7 @@ public static class HallJobs
     {
         string file = Path.Combine(content, "staging", "rewards", "draw-hall.svg");
         foreach (var piece in Pieces)
-            yield return new(PathOf(piece.Name), [file, .. PictureJobs.Code(content, "HallJobs")], "", path =>
+            yield return new(PathOf(piece.Name), [file, .. PictureJobs.FindCodeFiles(content, "HallJobs")], "", path =>
             {
                 var hall = new SvgFile(file);
                 using var bitmap = Drawing.Blank((int)(piece.Width * piece.Scale), (int)(piece.Height * piece.Scale));
@@ -35,7 +35,8 @@ public static class HallJobs
                 {
                     canvas.Scale(piece.Scale);
                     Drawing.DrawDocument(canvas,
-                        hall.Document(hall.Groups.First(group => group.Attribute("id")!.Value == piece.Name), piece.X,
+                        hall.CreateDocument(hall.Groups.First(group => group.Attribute("id")!.Value == piece.Name),
+                            piece.X,
                             piece.Y, piece.Width, piece.Height));
                 }
                 Drawing.WritePng(bitmap, path);

@@ -15,7 +15,7 @@ public sealed class Kit(string content)
         m_sprites.Value.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"The kit has no part {name}.");
 
     /// <summary>Draws a sprite in the middle of a box, as large as it fits.</summary>
-    public void Fit(SKCanvas canvas, string name, SKRect box)
+    public void DrawFitted(SKCanvas canvas, string name, SKRect box)
     {
         var sprite = this[name];
         float scale = MathF.Min(box.Width / sprite.Width, box.Height / sprite.Height);

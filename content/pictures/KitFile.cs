@@ -12,26 +12,27 @@ public static class KitFile
     public static List<AtlasSprite> Read(string path)
     {
         var file = new SvgFile(path);
-        return [.. file.Groups.Where(part => part.Attribute("data-size") != null).Select(part => Sprite(file, part))];
+        return [.. file.Groups.Where(part => part.Attribute("data-size") != null)
+            .Select(part => ReadSprite(file, part))];
     }
 
-    static AtlasSprite Sprite(SvgFile file, XElement part)
+    static AtlasSprite ReadSprite(SvgFile file, XElement part)
     {
         var body = new XElement(part);
         body.Attribute("transform")?.Remove();
-        var size = Numbers(part, "data-size", 2);
-        var text = file.Document(body, 0, 0, size[0], size[1]);
-        return new(part.Attribute("id")!.Value, size[0] * Scale, size[1] * Scale, Pixels("data-pad"),
-            Pixels("data-slice"), canvas =>
+        var size = ReadNumbers(part, "data-size", 2);
+        var text = file.CreateDocument(body, 0, 0, size[0], size[1]);
+        return new(part.Attribute("id")!.Value, size[0] * Scale, size[1] * Scale, ReadPixels("data-pad"),
+            ReadPixels("data-slice"), canvas =>
             {
                 canvas.Scale(Scale);
                 Drawing.DrawDocument(canvas, text);
             });
 
-        int[] Pixels(string name) => [.. Numbers(part, name, 4).Select(length => length * Scale)];
+        int[] ReadPixels(string name) => [.. ReadNumbers(part, name, 4).Select(length => length * Scale)];
     }
 
-    static int[] Numbers(XElement part, string name, int count) =>
+    static int[] ReadNumbers(XElement part, string name, int count) =>
         part.Attribute(name) is { } attribute
             ? [.. attribute.Value.Split(' ')
                 .Select(number => (int)Math.Ceiling(double.Parse(number, CultureInfo.InvariantCulture)))]

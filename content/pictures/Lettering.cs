@@ -6,34 +6,35 @@ namespace Quorel.Content.Pictures;
 /// <summary>Draws large words as on a poster: white letters with a yellow and a red edge.</summary>
 public static class Lettering
 {
-    const float LargestShare = .46f;
+    const float MaxHeightShare = .46f;
     static readonly SKTypeface s_face = Font.Of(FontWeight.ExtraBold).Face;
 
     /// <summary>Fills a box with one to three lines of words, as large as they fit.</summary>
     public static void Draw(SKCanvas canvas, string words, SKRect box)
     {
         using var font = new SKFont(s_face, 100);
-        words = Typed.Shown(words);
-        var lines = Enumerable.Range(1, 3).Select(count => Break(words, count, font)).MaxBy(lines => Size(lines))!;
-        float size = Size(lines);
+        words = Typography.Typeset(words);
+        var lines = Enumerable.Range(1, 3).Select(count => BreakLines(words, count, font))
+            .MaxBy(lines => GetFontSize(lines))!;
+        float size = GetFontSize(lines);
         font.Size = size;
         float y = box.MidY - lines.Count * size * .55f + size * .9f;
         foreach (var line in lines)
         {
             using var path = font.GetTextPath(line, new SKPoint(box.MidX - font.MeasureText(line) / 2, y));
-            Edge(path, size * .34f, "#8E1F32", size * .05f);
-            Edge(path, size * .34f, "#B52B3D", 0);
-            Edge(path, size * .14f, "#FFC94D", 0);
+            DrawEdge(path, size * .34f, "#8E1F32", size * .05f);
+            DrawEdge(path, size * .34f, "#B52B3D", 0);
+            DrawEdge(path, size * .14f, "#FFC94D", 0);
             using (var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true })
                 canvas.DrawPath(path, paint);
             y += size * 1.1f;
         }
 
-        float Size(List<string> lines) =>
-            MathF.Min(MathF.Min(box.Height / lines.Count / 1.2f, box.Height * LargestShare),
+        float GetFontSize(List<string> lines) =>
+            MathF.Min(MathF.Min(box.Height / lines.Count / 1.2f, box.Height * MaxHeightShare),
                 box.Width / (lines.Max(line => font.MeasureText(line)) / font.Size + .4f));
 
-        void Edge(SKPath path, float width, string colour, float down)
+        void DrawEdge(SKPath path, float width, string colour, float yOffset)
         {
             using var paint = new SKPaint
             {
@@ -41,7 +42,7 @@ public static class Lettering
                 StrokeJoin = SKStrokeJoin.Round, IsAntialias = true
             };
             canvas.Save();
-            canvas.Translate(0, down);
+            canvas.Translate(0, yOffset);
             canvas.DrawPath(path, paint);
             canvas.Restore();
         }
@@ -51,20 +52,20 @@ public static class Lettering
     public static void DrawLine(SKCanvas canvas, string words, SKRect box, float size)
     {
         using var font = new SKFont(s_face, size);
-        words = Typed.Shown(words);
+        words = Typography.Typeset(words);
         font.Size = MathF.Min(size, size * box.Width / font.MeasureText(words));
         using var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
         canvas.DrawText(words, box.MidX, box.MidY + font.Size * .35f, SKTextAlign.Center, font, paint);
     }
 
     /// <summary>Breaks words into a number of lines, of which the longest is as short as it can be.</summary>
-    static List<string> Break(string words, int count, SKFont font)
+    static List<string> BreakLines(string words, int count, SKFont font)
     {
         List<string> best = [words];
         float longest = count == 1 ? 0 : font.MeasureText(words);
         for (int i = words.IndexOf(' '); count > 1 && i > 0; i = words.IndexOf(' ', i + 1))
         {
-            List<string> lines = [words[..i], .. Break(words[(i + 1)..], count - 1, font)];
+            List<string> lines = [words[..i], .. BreakLines(words[(i + 1)..], count - 1, font)];
             if (lines.Max(line => font.MeasureText(line)) is var length && length < longest)
                 (best, longest) = (lines, length);
         }

@@ -24,15 +24,15 @@ public static class OutingPictures
         (1, 'D', "old-light", SKRect.Create(806.5f, 203.5f, 447.1f, 252.9f)),
     ];
 
-    public static string MapOf(int map) => $"Img/OutingSpot/OutingMap_{map:000}.png";
+    public static string GetMapPath(int map) => $"Img/OutingSpot/OutingMap_{map:000}.png";
 
     public static IEnumerable<Job> All(string content)
     {
-        string[] code = [.. PictureJobs.Code(content, "OutingPictures")];
+        string[] code = [.. PictureJobs.FindCodeFiles(content, "OutingPictures")];
         foreach (int map in s_spots.Select(static spot => spot.Map).Distinct())
         {
             string file = Path.Combine(content, "art", "outings", $"map-{map:000}.svg");
-            yield return new(MapOf(map), [file, .. code], "",
+            yield return new(GetMapPath(map), [file, .. code], "",
                 path => Draw(path, file, SKRect.Create(568 - Width / 2, 320 - Height / 2, Width, Height), Scale));
         }
         foreach (var spot in s_spots)
@@ -51,7 +51,8 @@ public static class OutingPictures
         {
             canvas.Scale(scale);
             foreach (var layer in drawing.Groups)
-                Drawing.DrawDocument(canvas, drawing.Document(layer, part.Left, part.Top, part.Width, part.Height));
+                Drawing.DrawDocument(canvas, drawing.CreateDocument(layer, part.Left, part.Top, part.Width,
+                    part.Height));
         }
         Drawing.WriteJpeg(bitmap, path);
     }

@@ -12,29 +12,29 @@ public static class PictureChecks
         new("every sprite has a name of its own",
             () => AtlasJobs.Sprites(content).GroupBy(one => one.Sprite.Name).Where(group => group.Count() > 1)
                 .Select(group => $"{group.Key} is in {string.Join(", ", group.Select(one => one.Atlas))}")),
-        new("what people wear is drawn", () => Undrawn(new(content))),
-        new("what the tables show is drawn", () => Unpainted(content)),
+        new("what people wear is drawn", () => FindUndrawnParts(new(content))),
+        new("what the tables show is drawn", () => FindUndrawnPictures(content)),
     ];
 
     /// <summary>
     /// Finds pictures that the tables name but nobody has drawn. The game leaves them out without a word.
     /// </summary>
-    static IEnumerable<string> Unpainted(string content)
+    static IEnumerable<string> FindUndrawnPictures(string content)
     {
         var master = new WorldSource(content).Master;
         var drawn = PictureJobs.All(content).Select(static job => job.Output).ToHashSet();
-        var encores = master.m_event!.ToLookup(static row => Sys.IsRevivalEvent(row.event_type),
+        var resourcesByRevival = master.m_event!.ToLookup(static row => Sys.IsRevivalEvent(row.event_type),
             static row => row.event_resource_no);
-        (string Family, IEnumerable<int> Numbers)[] numbered =
+        (string Family, IEnumerable<int> Numbers)[] numberedPictures =
         [
             ("Item01", master.m_item!.Select(static row => row.item_id)),
             ("Jacket01", master.m_music!.Select(static row => row.music_id)),
             ("Title01", master.m_title!.Select(static row => row.title_id)),
             ("Flyer01", master.m_program!.Select(static row => row.program_id)),
             ("StoryPanel03", master.m_story_event!.Select(static row => row.event_story_id)),
-            ("EventBg01", encores[false]), ("EventBg02", encores[true]),
+            ("EventBg01", resourcesByRevival[false]), ("EventBg02", resourcesByRevival[true]),
         ];
-        return numbered.SelectMany(static one => one.Numbers, static (one, number) =>
+        return numberedPictures.SelectMany(static one => one.Numbers, static (one, number) =>
                 $"Img/{one.Family}/{one.Family}_{number:000}.png")
             .Concat(master.m_mypage_banner!.Select(static row => row.banner_url))
             .Concat(master.m_event_banner!.Select(static row => row.banner_url))
@@ -47,7 +47,7 @@ public static class PictureChecks
     /// Finds hair, clothes and details that people should have but nobody has drawn. Pictures of people leave them out
     /// without a word.
     /// </summary>
-    static IEnumerable<string> Undrawn(PartBox box) =>
+    static IEnumerable<string> FindUndrawnParts(PartBox box) =>
         from person in box.People.Values
         let look = Traits.Of(person["look"])
         where !look.Has("form")

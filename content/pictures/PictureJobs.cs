@@ -43,21 +43,21 @@ public static partial class PictureJobs
     /// The source files with the given names, without their ending and with "*" for a whole folder, and all helpers
     /// below `pictures` that these files mention. So a helper that is split off still counts as input.
     /// </summary>
-    public static IEnumerable<string> Code(string content, params string[] names)
+    public static IEnumerable<string> FindCodeFiles(string content, params string[] names)
     {
         var helpers = s_helpers.GetOrAdd(content,
             static content => Directory.GetFiles(Path.Combine(content, "pictures"), "*.cs", SearchOption.AllDirectories)
                 .Where(static file => !file.EndsWith("Jobs.cs", StringComparison.Ordinal))
                 .ToLookup(static file => Path.GetFileName(file).Split('.')[0]));
         var found = new SortedSet<string>(StringComparer.Ordinal);
-        var next = new Queue<string>(names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures",
+        var queue = new Queue<string>(names.SelectMany(name => Directory.GetFiles(Path.Combine(content, "pictures",
             Path.GetDirectoryName(name)!), Path.GetFileName(name) + ".cs")));
-        while (next.TryDequeue(out string? file))
+        while (queue.TryDequeue(out string? file))
         {
             if (!found.Add(file)) continue;
             foreach (string word in s_words.GetOrAdd(file,
-                static file => [.. Word().Matches(File.ReadAllText(file)).Select(static word => word.Value)]))
-                foreach (string helper in helpers[word]) next.Enqueue(helper);
+                static file => [.. WordPattern().Matches(File.ReadAllText(file)).Select(static word => word.Value)]))
+                foreach (string helper in helpers[word]) queue.Enqueue(helper);
         }
         return found;
     }
@@ -66,5 +66,5 @@ public static partial class PictureJobs
     static readonly ConcurrentDictionary<string, HashSet<string>> s_words = new();
 
     [GeneratedRegex(@"\b[A-Z]\w+")]
-    private static partial Regex Word();
+    private static partial Regex WordPattern();
 }

@@ -17,21 +17,21 @@ public static class SceneJobs
     public const float Scale = 1.25f;
 
     /// <summary>What a window of the usual shape shows, in units of the sheets.</summary>
-    static readonly SKRect Window = SKRect.Create(292, 220, 1136, 640);
+    static readonly SKRect WindowArea = SKRect.Create(292, 220, 1136, 640);
     static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>
     /// The group of things that pages move about by themselves. Only the flat picture has them, in front of its second
     /// sheet.
     /// </summary>
-    const string Loose = "loose";
+    const string LooseGroup = "loose";
 
     /// <summary>
     /// Marks what is written in a place and would lie under names, boards or people in everyday shows. Such a place
     /// exists a second time, without that writing.
     /// </summary>
-    const string Mark = "data-show";
-    const string Bare = "-bare";
+    const string ShowAttribute = "data-show";
+    const string BareSuffix = "-bare";
 
     public static IEnumerable<Job> All(string content)
     {
@@ -39,11 +39,12 @@ public static class SceneJobs
             .Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            foreach (bool bare in File.ReadAllText(file).Contains(Mark) ? (bool[])[false, true] : [false])
+            foreach (bool isBare in File.ReadAllText(file).Contains(ShowAttribute) ? (bool[])[false, true] : [false])
             {
-                string place = bare ? name + Bare : name;
+                string place = isBare ? name + BareSuffix : name;
                 yield return new($"Img/StoryBg01/StoryBg01_{place}.png",
-                    [file, .. PictureJobs.Code(content, "SceneJobs")], "", path => Draw(file, place, bare, path))
+                    [file, .. PictureJobs.FindCodeFiles(content, "SceneJobs")], "", path =>
+                    Draw(file, place, isBare, path))
                 {
                     Beside = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],
                 };
@@ -51,36 +52,37 @@ public static class SceneJobs
         }
     }
 
-    static void Draw(string file, string name, bool bare, string path)
+    static void Draw(string file, string name, bool isBare, string path)
     {
         var scene = new SvgFile(file);
-        if (bare)
-            foreach (var sign in scene.All.Descendants().Where(static one => one.Attribute(Mark) != null).ToList())
+        if (isBare)
+            foreach (var sign in scene.All.Descendants().Where(static one => one.Attribute(ShowAttribute) != null)
+                .ToList())
                 sign.Remove();
         var groups = scene.Groups.ToDictionary(group => group.Attribute("id")!.Value);
-        using var flat = Drawing.Blank((int)(Window.Width * Scale), (int)(Window.Height * Scale));
-        using var all = new SKCanvas(flat);
+        using var flatPicture = Drawing.Blank((int)(WindowArea.Width * Scale), (int)(WindowArea.Height * Scale));
+        using var flatCanvas = new SKCanvas(flatPicture);
         foreach (var layer in Layers)
         {
-            if (layer == "middle" && groups.ContainsKey(Loose)) Add(Loose).Dispose();
-            using var sheet = Add(layer);
+            if (layer == "middle" && groups.ContainsKey(LooseGroup)) DrawGroup(LooseGroup).Dispose();
+            using var sheet = DrawGroup(layer);
             using var part = Drawing.WithoutClearRowsAbove(sheet);
             var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene", $"{name}_{layer}.png");
             if (layer == "sky") Drawing.WriteJpeg(part, target);
             else Drawing.WritePng(part, target);
         }
-        Drawing.WriteJpeg(flat, path);
+        Drawing.WriteJpeg(flatPicture, path);
 
-        SKBitmap Add(string group)
+        SKBitmap DrawGroup(string group)
         {
             var sheet = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
             using (var canvas = new SKCanvas(sheet))
             {
                 canvas.Scale(Scale);
-                Drawing.DrawDocument(canvas, scene.Document(groups[group], -60, 720 - Height, Width, Height));
+                Drawing.DrawDocument(canvas, scene.CreateDocument(groups[group], -60, 720 - Height, Width, Height));
             }
             using var image = SKImage.FromBitmap(sheet);
-            all.DrawImage(image, -Window.Left * Scale, -Window.Top * Scale, SKSamplingOptions.Default);
+            flatCanvas.DrawImage(image, -WindowArea.Left * Scale, -WindowArea.Top * Scale, SKSamplingOptions.Default);
             return sheet;
         }
     }

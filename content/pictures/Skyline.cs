@@ -9,14 +9,14 @@ public sealed class Skyline(int width)
 
     public (int X, int Y) Add(int boxWidth, int boxHeight)
     {
-        int best = -1, bestY = int.MaxValue;
+        int bestIndex = -1, bestY = int.MaxValue;
         for (int i = 0; i < m_steps.Count; i++)
-            if (Floor(i, boxWidth) is var y && y < bestY) (best, bestY) = (i, y);
-        if (best < 0) throw new ArgumentException($"A box of {boxWidth} doesn't fit on a sheet of {width}.");
+            if (GetBoxY(i, boxWidth) is var y && y < bestY) (bestIndex, bestY) = (i, y);
+        if (bestIndex < 0) throw new ArgumentException($"A box of {boxWidth} doesn't fit on a sheet of {width}.");
 
-        int x = m_steps[best].X, end = x + boxWidth;
-        m_steps.Insert(best, (x, bestY + boxHeight, boxWidth));
-        for (int i = best + 1; i < m_steps.Count && m_steps[i].X < end;)
+        int x = m_steps[bestIndex].X, end = x + boxWidth;
+        m_steps.Insert(bestIndex, (x, bestY + boxHeight, boxWidth));
+        for (int i = bestIndex + 1; i < m_steps.Count && m_steps[i].X < end;)
         {
             var step = m_steps[i];
             if (step.X + step.Width <= end) { m_steps.RemoveAt(i); continue; }
@@ -28,11 +28,11 @@ public sealed class Skyline(int width)
     }
 
     /// <summary>How low a box lies that begins at this step.</summary>
-    int Floor(int first, int boxWidth)
+    int GetBoxY(int firstStep, int boxWidth)
     {
-        int end = m_steps[first].X + boxWidth, y = 0;
+        int end = m_steps[firstStep].X + boxWidth, y = 0;
         if (end > width) return int.MaxValue;
-        for (int i = first; i < m_steps.Count && m_steps[i].X < end; i++) y = Math.Max(y, m_steps[i].Y);
+        for (int i = firstStep; i < m_steps.Count && m_steps[i].X < end; i++) y = Math.Max(y, m_steps[i].Y);
         return y;
     }
 }

@@ -8,12 +8,12 @@ public sealed partial class SvgFile
 {
     static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
     readonly XElement m_root;
-    readonly Dictionary<string, XElement> m_shared;
+    readonly Dictionary<string, XElement> m_definitions;
 
     public SvgFile(string path)
     {
         m_root = XDocument.Load(path).Root!;
-        m_shared = m_root.Descendants(Svg + "defs").Elements().Where(one => one.Attribute("id") != null)
+        m_definitions = m_root.Descendants(Svg + "defs").Elements().Where(one => one.Attribute("id") != null)
             .ToDictionary(one => one.Attribute("id")!.Value);
     }
 
@@ -27,25 +27,25 @@ public sealed partial class SvgFile
     /// A document of one group, with only the shared definitions that the group uses, since parsing all of them is
     /// slow.
     /// </summary>
-    public string Document(XElement group, float x, float y, float width, float height)
+    public string CreateDocument(XElement group, float x, float y, float width, float height)
     {
         var used = new Dictionary<string, XElement>();
-        Collect(group, used);
+        CollectDefinitions(group, used);
         var document = new XElement(Svg + "svg", m_root.Attribute("font-family"), new XAttribute("width", width),
-            new XAttribute("height", height), new XAttribute("viewBox", SvgText.Of($"{x} {y} {width} {height}")),
+            new XAttribute("height", height), new XAttribute("viewBox", SvgText.Format($"{x} {y} {width} {height}")),
             new XElement(Svg + "defs", used.Values), group);
         return document.ToString(SaveOptions.DisableFormatting);
     }
 
-    void Collect(XElement element, Dictionary<string, XElement> used)
+    void CollectDefinitions(XElement element, Dictionary<string, XElement> used)
     {
         foreach (var attribute in element.DescendantsAndSelf().Attributes())
-            if (Reference().Match(attribute.Value) is { Success: true } match
-                && m_shared.TryGetValue(match.Groups["id"].Value, out var found)
+            if (ReferencePattern().Match(attribute.Value) is { Success: true } match
+                && m_definitions.TryGetValue(match.Groups["id"].Value, out var found)
                 && used.TryAdd(match.Groups["id"].Value, found))
-                Collect(found, used);
+                CollectDefinitions(found, used);
     }
 
     [GeneratedRegex(@"^#(?<id>[\w.-]+)$|url\(#(?<id>[\w.-]+)\)")]
-    private static partial Regex Reference();
+    private static partial Regex ReferencePattern();
 }

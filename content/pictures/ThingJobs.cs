@@ -14,11 +14,11 @@ public static class ThingJobs
     public static IEnumerable<Job> All(string content)
     {
         var kit = new Kit(content);
-        string[] inputs = [.. kit.Files, .. PictureJobs.Code(content, "ThingJobs")];
-        string[][] Rows(string name) =>
+        string[] inputs = [.. kit.Files, .. PictureJobs.FindCodeFiles(content, "ThingJobs")];
+        string[][] ReadRows(string name) =>
             [.. File.ReadLines(Path.Combine(content, "art", "ui", name + ".tsv")).Skip(1)
                 .Select(line => line.Split('\t'))];
-        Job Picture(string path, string[] row, int width, int height, Action<SKCanvas> draw) =>
+        Job CreatePictureJob(string path, string[] row, int width, int height, Action<SKCanvas> draw) =>
             new(path, inputs, string.Join(' ', row), target =>
             {
                 using var bitmap = Drawing.Blank(width, height);
@@ -26,24 +26,24 @@ public static class ThingJobs
                 Drawing.WritePng(bitmap, target);
             });
 
-        foreach (var row in Rows("things"))
-            yield return Picture(row[0] + ".png", row, ThingSize, ThingSize, canvas =>
+        foreach (var row in ReadRows("things"))
+            yield return CreatePictureJob(row[0] + ".png", row, ThingSize, ThingSize, canvas =>
             {
-                kit.Fit(canvas, row[1], SKRect.Create(0, 0, ThingSize, ThingSize));
+                kit.DrawFitted(canvas, row[1], SKRect.Create(0, 0, ThingSize, ThingSize));
                 if (row[2] != "")
-                    kit.Fit(canvas, row[2],
+                    kit.DrawFitted(canvas, row[2],
                         SKRect.Create(ThingSize * .5f, ThingSize * .55f, ThingSize * .5f, ThingSize * .45f));
             });
-        foreach (var row in Rows("jackets"))
-            yield return Picture($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize,
+        foreach (var row in ReadRows("jackets"))
+            yield return CreatePictureJob($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize,
                 canvas => DrawSleeve(canvas, SKColor.Parse(row[1]), kit, row[2]));
-        foreach (var row in TutorialJobs.Rows(content, "guides"))
-            yield return Picture($"Img/Tutorial/{row[2]}.png", row[4..], GuideWidth, GuideHeight,
+        foreach (var row in TutorialJobs.ReadRows(content, "guides"))
+            yield return CreatePictureJob($"Img/Tutorial/{row[2]}.png", row[4..], GuideWidth, GuideHeight,
                 canvas => DrawGuide(canvas, row[4], SKColor.Parse(row[5]), kit, row[6..]));
-        foreach (var row in Rows("titles"))
+        foreach (var row in ReadRows("titles"))
         {
             var plate = kit[row[1]];
-            yield return Picture($"Img/Title01/Title01_{row[0]}.png", row, plate.Width, plate.Height, canvas =>
+            yield return CreatePictureJob($"Img/Title01/Title01_{row[0]}.png", row, plate.Width, plate.Height, canvas =>
             {
                 plate.Draw(canvas);
                 canvas.ResetMatrix();
@@ -64,7 +64,7 @@ public static class ThingJobs
             canvas.DrawRect(0, SleeveSize - 16, SleeveSize, 16, shade);
         using (var moon = new SKPaint { Color = new(255, 243, 220, 70), IsAntialias = true })
             canvas.DrawCircle(SleeveSize / 2f, SleeveSize / 2f - 6, 100, moon);
-        kit.Fit(canvas, sprite, SKRect.Create(SleeveSize / 2f - 78, SleeveSize / 2f - 84, 156, 156));
+        kit.DrawFitted(canvas, sprite, SKRect.Create(SleeveSize / 2f - 78, SleeveSize / 2f - 84, 156, 156));
     }
 
     /// <summary>
@@ -77,13 +77,13 @@ public static class ThingJobs
         canvas.Clear(colour);
         using var paper = new SKPaint { Color = new(255, 251, 242), IsAntialias = true };
         using var line = new SKPaint { Color = new(255, 251, 242, 150), StrokeWidth = 12, IsAntialias = true };
-        float step = GuideWidth / (float)signs.Length, middle = GuideHeight / 2f + 27;
-        canvas.DrawLine(step / 2, middle, GuideWidth - step / 2, middle, line);
+        float signDistance = GuideWidth / (float)signs.Length, middle = GuideHeight / 2f + 27;
+        canvas.DrawLine(signDistance / 2, middle, GuideWidth - signDistance / 2, middle, line);
         for (int i = 0; i < signs.Length; i++)
         {
-            float x = step * (i + 0.5f);
+            float x = signDistance * (i + 0.5f);
             canvas.DrawCircle(x, middle, radius, paper);
-            kit.Fit(canvas, signs[i], SKRect.Create(x - 55, middle - 55, 110, 110));
+            kit.DrawFitted(canvas, signs[i], SKRect.Create(x - 55, middle - 55, 110, 110));
         }
 
         var plate = SKRect.Create((GuideWidth - plateWidth) / 2, 9, plateWidth, plateHeight);

@@ -12,7 +12,7 @@ namespace Quorel.Content.Pictures;
 public static class TitleJobs
 {
     const float Scale = 1.25f, FigureScale = .46f;
-    const int Width = 220, Height = 260, Company = 20;
+    const int Width = 220, Height = 260, CompanySize = 20;
 
     /// <summary>
     /// The moves and faces that the company's figures take in turn, so that every second figure waves.
@@ -23,7 +23,8 @@ public static class TitleJobs
     {
         string file = Path.Combine(content, "art", "title.svg");
         foreach (var name in new SvgFile(file).Groups.Select(group => group.Attribute("id")!.Value))
-            yield return new($"Img/Title/{name}.png", [file, .. PictureJobs.Code(content, "TitleJobs")], "", path =>
+            yield return new($"Img/Title/{name}.png", [file, .. PictureJobs.FindCodeFiles(content, "TitleJobs")], "",
+                path =>
             {
                 var svg = new SvgFile(file);
                 var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
@@ -31,18 +32,18 @@ public static class TitleJobs
                     .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
                 Write(path, frame[2], frame[3],
                     canvas => Drawing.DrawDocument(canvas,
-                        svg.Document(group, frame[0], frame[1], frame[2], frame[3])));
+                        svg.CreateDocument(group, frame[0], frame[1], frame[2], frame[3])));
             });
-        string[] people = [.. PartBox.Files(content), .. PictureJobs.Code(content, "TitleJobs", "people/*")];
-        for (int i = 1; i <= Company; i++)
+        string[] people = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "TitleJobs", "people/*")];
+        for (int i = 1; i <= CompanySize; i++)
         {
             int id = i;
-            yield return new($"Img/Title/Person_{id:000}.png", people, box.Looks(id),
+            yield return new($"Img/Title/Person_{id:000}.png", people, box.GetLooks(id),
                 path => Write(path, Width, Height, canvas =>
                 {
                     canvas.Translate(Width / 2f, Height - 30);
                     canvas.Scale(FigureScale);
-                    CutOut.DrawBody(canvas, IPerson.Of(box, id, s_faces[id % s_faces.Length]),
+                    CutOut.DrawBody(canvas, IPerson.Create(box, id, s_faces[id % s_faces.Length]),
                         Traits.Of(box.Rules["moves"].GetProperty(s_moves[id % s_moves.Length])[0]));
                 }));
         }

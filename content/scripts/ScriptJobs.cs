@@ -19,7 +19,7 @@ public static class ScriptJobs
             path => File.WriteAllBytes(path, CodeKey.PublicHalf));
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories)
             .Order())
-            yield return new("resource/" + Containers.NameIn(folder, file).ToLowerInvariant(),
+            yield return new("resource/" + Containers.GetRelativePath(folder, file).ToLowerInvariant(),
                 [file, password], "1",
                 path => File.WriteAllBytes(path,
                     Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
@@ -40,11 +40,12 @@ public static class ScriptJobs
         string[] texts = [usings, .. sources];
         // Each patch has a name of its own, since one program may load several.
         var name = "Patch" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(texts))), 0, 8);
-        var made = CSharpCompilation.Create(name, texts.Select(text => CSharpSyntaxTree.ParseText(text)), references,
+        var compilation = CSharpCompilation.Create(name, texts.Select(text => CSharpSyntaxTree.ParseText(text)),
+            references,
             new(OutputKind.DynamicallyLinkedLibrary, optimizationLevel: OptimizationLevel.Release,
                 nullableContextOptions: NullableContextOptions.Enable, deterministic: true));
         using var assembly = new MemoryStream();
-        var result = made.Emit(assembly);
+        var result = compilation.Emit(assembly);
         return result.Success
             ? assembly.ToArray()
             : throw new InvalidDataException(string.Join('\n',

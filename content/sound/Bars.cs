@@ -1,7 +1,7 @@
 namespace Quorel.Content.Sound;
 
 /// <summary>A word of a score that sounds, with its start and length in quarter notes or in seconds.</summary>
-readonly record struct Step(double At, double Span, string Word);
+readonly record struct Step(double Start, double Duration, string Word);
 
 /// <summary>Reads the lines of a score: bars of words that stand for notes, chords or drums.</summary>
 static class Bars
@@ -24,25 +24,26 @@ static class Bars
     /// Returns what sounds in a line, given the lengths of its bars. The words of a bar share its time equally, and so
     /// do the pieces of a word between commas.
     /// </summary>
-    public static List<Step> Steps(string text, IReadOnlyList<double> lengths)
+    public static List<Step> ReadSteps(string text, IReadOnlyList<double> barLengths)
     {
-        var (steps, written, start, resting) = (new List<Step>(), Read(text), 0.0, true);
-        for (int i = 0; i < lengths.Count; i++)
+        var (steps, bars, start, resting) = (new List<Step>(), Read(text), 0.0, true);
+        for (int i = 0; i < barLengths.Count; i++)
         {
-            var words = written[i % written.Count];
+            var words = bars[i % bars.Count];
             for (int j = 0; j < words.Length; j++)
             {
                 var pieces = words[j].Split(',');
-                double span = lengths[i] / words.Length / pieces.Length;
+                double span = barLengths[i] / words.Length / pieces.Length;
                 for (int k = 0; k < pieces.Length; k++)
                 {
-                    if (pieces[k] == "-" && !resting) steps[^1] = steps[^1] with { Span = steps[^1].Span + span };
+                    if (pieces[k] == "-" && !resting)
+                        steps[^1] = steps[^1] with { Duration = steps[^1].Duration + span };
                     if (pieces[k] is not ("-" or "."))
-                        steps.Add(new(start + lengths[i] * j / words.Length + span * k, span, pieces[k]));
+                        steps.Add(new(start + barLengths[i] * j / words.Length + span * k, span, pieces[k]));
                     resting = pieces[k] == "." || resting && pieces[k] == "-";
                 }
             }
-            start += lengths[i];
+            start += barLengths[i];
         }
         return steps;
     }

@@ -3,63 +3,65 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Sound;
 
 /// <summary>A chord: root and bass in semitones from c, and its tones in semitones above the root.</summary>
-sealed record Chord(int Root, int[] Kind, int Bass);
+sealed record Chord(int Root, int[] Intervals, int Bass);
 
 static partial class Chords
 {
-    static readonly Dictionary<string, int[]> s_kinds = new()
+    static readonly Dictionary<string, int[]> s_intervals = new()
     {
         [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["M7"] = [0, 4, 7, 11],
         ["m6"] = [0, 3, 7, 9],
         ["dim"] = [0, 3, 6, 9], ["m7b5"] = [0, 3, 6, 10], ["7sus"] = [0, 5, 7, 10], ["5"] = [0, 7],
     };
 
-    static int Class(string name) =>
+    static int ParsePitchClass(string name) =>
         "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) + name.Count(one => one == '#')
             - name[1..].Count(one => one == 'b');
 
     /// <summary>Reads a note such as "bb3" as the number of a semitone. Middle C is 60.</summary>
-    public static int Pitch(string name) => Class(name[..^1]) + 12 * (name[^1] - '0') + 12;
+    public static int ParsePitch(string name) => ParsePitchClass(name[..^1]) + 12 * (name[^1] - '0') + 12;
 
-    static int Above(int low, int tone) => low + ((tone - low) % 12 + 12) % 12;
+    static int RaiseAbove(int low, int tone) => low + ((tone - low) % 12 + 12) % 12;
 
     public static bool IsChord(string name) =>
-        Written().Match(name) is { Success: true } match && s_kinds.ContainsKey(match.Groups["kind"].Value);
+        ChordPattern().Match(name) is { Success: true } match && s_intervals.ContainsKey(match.Groups["kind"].Value);
 
     /// <summary>Reads a chord such as "Bb7/F" and moves it up by some semitones.</summary>
-    public static Chord Read(string name, int up)
+    public static Chord Read(string name, int transposition)
     {
         var parts = name.Split('/');
         int root = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
         if (parts[0].Length == 1) root = 1;
-        return new(Class(parts[0][..root]) + up, s_kinds[parts[0][root..]],
-            Class(parts.Length > 1 ? parts[1] : parts[0][..root]) + up);
+        return new(ParsePitchClass(parts[0][..root]) + transposition, s_intervals[parts[0][root..]],
+            ParsePitchClass(parts.Length > 1 ? parts[1] : parts[0][..root]) + transposition);
     }
 
     /// <summary>Returns the pitches of a whole chord, close together and as near as possible to the last.</summary>
-    public static int[] Voicing(Chord chord, int low, int[]? last)
+    public static int[] FindVoicing(Chord chord, int lowestPitch, int[]? lastPitches)
     {
         // A chord of four tones is played without its fifth.
-        int[] tones = [.. chord.Kind.Where(step => step != 7 || chord.Kind.Length < 4)
-            .Select(step => Above(0, chord.Root + step)).Distinct().Order()];
-        last ??= [low + 4, low + 12];
-        return tones.Select(first => tones.Select(tone => Above(Above(low, first), tone)).Order().ToArray())
-            .MinBy(notes => Math.Abs(notes[0] - last[0]) + Math.Abs(notes[^1] - last[^1]))!;
+        int[] tones = [.. chord.Intervals.Where(step => step != 7 || chord.Intervals.Length < 4)
+            .Select(step => RaiseAbove(0, chord.Root + step)).Distinct().Order()];
+        lastPitches ??= [lowestPitch + 4, lowestPitch + 12];
+        return tones.Select(first => tones.Select(tone => RaiseAbove(RaiseAbove(lowestPitch, first), tone)).Order()
+            .ToArray())
+            .MinBy(notes => Math.Abs(notes[0] - lastPitches[0]) + Math.Abs(notes[^1] - lastPitches[^1]))!;
     }
 
     /// <summary>
     /// Returns the pitch of a numbered tone: 1 is the chord's bass, 3, 5 and 7 are the next tones above, and 8 is the
     /// bass an octave up.
     /// </summary>
-    public static int Degree(Chord chord, int low, int number)
+    public static int FindTonePitch(Chord chord, int lowestPitch, int toneNumber)
     {
-        int bass = Above(low, chord.Bass);
+        int bass = RaiseAbove(lowestPitch, chord.Bass);
         int[] tones = [bass,
-            .. chord.Kind.Select(step => Above(bass + 1, chord.Root + step)).Where(tone => tone != bass + 12).Distinct()
+            .. chord.Intervals.Select(step => RaiseAbove(bass + 1, chord.Root + step)).Where(tone => tone != bass + 12)
+            .Distinct()
                 .Order(), bass + 12];
-        return tones[(number - 1) % 7 / 2] + 12 * ((number - 1) / 7);
+        return tones[(toneNumber - 1) % 7 / 2] + 12 * ((toneNumber - 1) / 7);
     }
 
     [GeneratedRegex("^[A-G][#b]?(?<kind>[^/]*)(/[A-G][#b]?)?$")]
-    private static partial Regex Written();
+    private static partial Regex ChordPattern();
 }

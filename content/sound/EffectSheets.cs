@@ -12,8 +12,9 @@ static class EffectSheets
         // This sheet is delivered with the program, which plays it in its first seconds.
         yield return new("package/start.bank", inputs, "",
             path => Write(path, [("harbour", "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
-        foreach (var (numbers, lines) in Read(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
-            yield return new(SoundFile.Bank(numbers[0], numbers[1], numbers[2]), inputs, string.Join('\n', lines),
+        foreach (var (numbers, lines) in ReadSheets(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
+            yield return new(SoundFile.GetBankPath(numbers[0], numbers[1], numbers[2]), inputs,
+                string.Join('\n', lines),
                 path =>
                 {
                     var cues = lines is ["*"]
@@ -24,32 +25,32 @@ static class EffectSheets
     }
 
     /// <summary>Lists the cues in sheets.txt whose effect is missing in effects.json.</summary>
-    public static IEnumerable<string> Unknown(string content, Orchestra orchestra) =>
-        from sheet in Read(File.ReadLines(Path.Combine(content, "sound", "sheets.txt")))
+    public static IEnumerable<string> FindUnknownEffects(string content, Orchestra orchestra) =>
+        from sheet in ReadSheets(File.ReadLines(Path.Combine(content, "sound", "sheets.txt")))
         from line in sheet.Lines
         where line != "*" && !orchestra.Effects.ContainsKey(Cue(line).Effect)
         select $"sheets.txt: {line}: there is no such effect";
 
-    static (string Cue, string Effect) Cue(string line) => line.Split(' ') is [var cue, var effect] ? (cue, effect)
+    static (string ParseCue, string Effect) Cue(string line) => line.Split(' ') is [var cue, var effect] ? (cue, effect)
         : throw new InvalidDataException($"sheets.txt: \"{line}\" isn't a cue and an effect");
 
     static void Write(string path, (string Cue, string Effect)[] cues, Studio studio)
     {
-        var (waves, numbers, made) = (new List<Wave>(), new Dictionary<string, int>(), new List<Cue>());
+        var (waves, waveNumbers, bankCues) = (new List<Wave>(), new Dictionary<string, int>(), new List<Cue>());
         foreach (var (cue, effect) in cues)
         {
-            if (!numbers.TryGetValue(effect, out int number))
+            if (!waveNumbers.TryGetValue(effect, out int number))
             {
-                var (sound, loops) = studio.Effect(effect);
-                numbers[effect] = number = waves.Count;
-                waves.Add(loops ? SoundFile.PackRound(sound) : SoundFile.Pack(sound));
+                var (sound, loops) = studio.RenderEffect(effect);
+                waveNumbers[effect] = number = waves.Count;
+                waves.Add(loops ? SoundFile.PackLoop(sound) : SoundFile.Pack(sound));
             }
-            made.Add(new(cue, CueKind.Effect, 0, number, Loops: waves[number].LoopEnd > 0));
+            bankCues.Add(new(cue, CueKind.Effect, 0, number, Loops: waves[number].LoopEnd > 0));
         }
-        SoundFile.WriteBank(path, made, [], waves);
+        SoundFile.WriteBank(path, bankCues, [], waves);
     }
 
-    static List<(int[] Numbers, List<string> Lines)> Read(IEnumerable<string> lines)
+    static List<(int[] Numbers, List<string> Lines)> ReadSheets(IEnumerable<string> lines)
     {
         var sheets = new List<(int[] Numbers, List<string> Lines)>();
         foreach (var line in lines)

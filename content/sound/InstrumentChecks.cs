@@ -5,19 +5,19 @@ namespace Quorel.Content.Sound;
 /// <summary>Plays every key of the recorded instruments and measures pitch, loudness and length.</summary>
 static class InstrumentChecks
 {
-    const int Rate = SoundFile.MusicRate, Cents = 20;
+    const int Rate = SoundFile.MusicRate, MaxCentsOff = 20;
 
     /// <summary>How long a key is held: longer than any recording, so that one without a loop is noticed.</summary>
-    const double Seconds = 4;
+    const double HeldSeconds = 4;
 
     /// <summary>By how many dB a key may differ from the key below it, and a held note may fade.</summary>
-    const double Jump = 4, Fade = 15;
+    const double MaxLoudnessJump = 4, MaxFade = 15;
 
     public static Check Keys(string content) =>
         new("instruments are in tune, their keys equally loud, and what is held lasts", () => Faults(new(content)));
 
     static IEnumerable<string> Faults(Orchestra orchestra) =>
-        orchestra.Recorded.Where(note => orchestra.Instruments[note.Instrument].Recorded != null)
+        orchestra.RecordedKeys.Where(note => orchestra.Instruments[note.Instrument].Recorded != null)
             .GroupBy(static note => note.Instrument).ToArray()
             .AsParallel().AsOrdered().SelectMany(notes => Faults(orchestra, notes.Key, [.. notes]));
 
@@ -25,30 +25,32 @@ static class InstrumentChecks
         (string Instrument, int Bank, int Program, int Key)[] notes)
     {
         var studio = new Studio(orchestra, Rate);
-        double? before = null;
-        Take? last = null;
+        double? previousLoudness = null;
+        Take? previousTake = null;
         foreach (var (_, bank, program, key) in notes)
         {
             var take = orchestra.Recordings.Value.Find(bank, program, key, 76).FirstOrDefault();
             if (take == null) continue;
-            var note = studio.Tone(name, key, 0.6, Seconds);
+            var note = studio.RenderTone(name, key, 0.6, HeldSeconds);
             string where = $"{name} at {key}";
 
             // All keys of one recording are equally in tune, so only the first one is measured.
-            if (take.Start != last?.Start
-                && Pitch.Astray(note.AsSpan(Rate / 50, (int)(Rate * Pitch.Heard)), Rate, Signal.Hertz(key))
+            if (take.Start != previousTake?.Start
+                && Pitch.MeasureCentsOff(note.AsSpan(Rate / 50, (int)(Rate * Pitch.MeasuredSeconds)), Rate,
+                    Signal.PitchToHertz(key))
                     is var cents
-                && Math.Abs(cents) > Cents)
+                && Math.Abs(cents) > MaxCentsOff)
                 yield return $"{where} is {cents:0} cents out of tune: `band`, as the README in sound/ tells, mends it";
-            last = take;
+            previousTake = take;
 
-            double loud = Loudness(0, 1.2);
-            if (Math.Abs(loud - before ?? 0) > Jump)
-                yield return $"{where} is {loud - before:0.0} dB louder than the key below it";
-            before = loud;
+            double loudness = Loudness(0, 1.2);
+            if (Math.Abs(loudness - previousLoudness ?? 0) > MaxLoudnessJump)
+                yield return $"{where} is {loudness - previousLoudness:0.0} dB louder than the key below it";
+            previousLoudness = loudness;
 
-            if (orchestra.Instruments[name].Held && loud - Loudness(Seconds - 0.5, Seconds) is var lost && lost > Fade)
-                yield return $"{where} has faded by {lost:0} dB after {Seconds} s, though it is held";
+            if (orchestra.Instruments[name].Held && loudness - Loudness(HeldSeconds - 0.5, HeldSeconds) is var lost
+                && lost > MaxFade)
+                yield return $"{where} has faded by {lost:0} dB after {HeldSeconds} s, though it is held";
 
             double Loudness(double from, double to)
             {

@@ -7,93 +7,96 @@ namespace Quorel.Content.Sound;
 static class MusicSheets
 {
     /// <summary>The first song that lies in the shared stream, together with the background music.</summary>
-    const int FirstShared = 901;
-    const string Shared = "../sound003/sound003_001_001.stream";
+    const int FirstSharedSongId = 901;
+    const string SharedStreamPath = "../sound003/sound003_001_001.stream";
 
     /// <summary>The number and the file name of each song in the jukebox.</summary>
     public static IEnumerable<(int Id, string Name)> Songs(string content) =>
-        Lines(content).Where(line => line[0] == "song").Select(line => (int.Parse(line[1]), line[2]));
+        ReadMusicList(content).Where(line => line[0] == "song").Select(line => (int.Parse(line[1]), line[2]));
 
-    static List<string[]> Lines(string content) =>
+    static List<string[]> ReadMusicList(string content) =>
         [.. File.ReadLines(Path.Combine(content, "sound", "music.txt")).Where(line => line != "" && line[0] != '#')
             .Select(line => line.Split(' '))];
 
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
     {
         var folder = Path.Combine(content, "sound");
-        var lines = Lines(content);
+        var lines = ReadMusicList(content);
         var songs = Songs(content).ToList();
         var cues = lines.Where(line => line[0] == "cue")
-            .Select(line => (Cue: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
+            .Select(line => (ParseCue: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
         // The shared stream holds the songs that are numbered for it, then all other background music.
-        string[] shared = [.. songs.Where(song => song.Id >= FirstShared).Select(song => song.Name)
+        string[] sharedEntries = [.. songs.Where(song => song.Id >= FirstSharedSongId).Select(song => song.Name)
             .Union(cues.Select(cue => cue.Songs))];
         string[] Inputs(IEnumerable<string> names) =>
             [.. SoundFile.Inputs(content), .. names.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
-        string[] allInputs = Inputs(shared.SelectMany(names => names.Split(' ')).Distinct());
+        string[] allInputs = Inputs(sharedEntries.SelectMany(names => names.Split(' ')).Distinct());
 
-        yield return new(SoundFile.Stream(3, 1, 1), allInputs, string.Join('|', shared),
-            path => SoundFile.WriteStream(path, Render(orchestra.Value, shared)));
-        yield return new(SoundFile.Bank(3, 1, 1), Inputs([]), string.Join('|', cues) + string.Join('|', shared),
+        yield return new(SoundFile.GetStreamPath(3, 1, 1), allInputs, string.Join('|', sharedEntries),
+            path => SoundFile.WriteStream(path, Render(orchestra.Value, sharedEntries)));
+        yield return new(SoundFile.GetBankPath(3, 1, 1), Inputs([]),
+            string.Join('|', cues) + string.Join('|', sharedEntries),
             path => SoundFile.WriteBank(path,
-                [.. cues.Select(cue => new Cue(cue.Cue, CueKind.Music, 1, Array.IndexOf(shared, cue.Songs),
+                [.. cues.Select(cue => new Cue(cue.ParseCue, CueKind.Music, 1, Array.IndexOf(sharedEntries, cue.Songs),
                     Loops: true))], [""], []));
 
         foreach (var (id, name) in songs)
         {
-            bool own = id < FirstShared;
-            if (own)
-                yield return new(SoundFile.Stream(7, 1, id), Inputs([name]), "",
+            bool hasOwnStream = id < FirstSharedSongId;
+            if (hasOwnStream)
+                yield return new(SoundFile.GetStreamPath(7, 1, id), Inputs([name]), "",
                     path => SoundFile.WriteStream(path, Render(orchestra.Value, [name])));
-            int number = own ? 0 : Array.IndexOf(shared, name);
-            yield return new(SoundFile.Bank(7, 1, id), Inputs([name]), $"{number}",
-                path => SoundFile.WriteBank(path, Jukebox(orchestra.Value, id, name, number), [own ? "" : Shared], []));
+            int waveIndex = hasOwnStream ? 0 : Array.IndexOf(sharedEntries, name);
+            yield return new(SoundFile.GetBankPath(7, 1, id), Inputs([name]), $"{waveIndex}",
+                path => SoundFile.WriteBank(path, MakeJukeboxCues(orchestra.Value, id, name, waveIndex),
+                    [hasOwnStream ? "" : SharedStreamPath], []));
         }
-        foreach (var job in Shows(content, orchestra)) yield return job;
+        foreach (var job in PackShowExcerpts(content, orchestra)) yield return job;
         foreach (var sheet in lines.Where(line => line[0] is "also" or "once")
             .GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
             // Jingles lie in the bank itself, not in a stream.
             string[] jingles = [.. sheet.Where(line => line[0] == "once").Select(line => line[5])];
-            Cue[] made = [.. sheet.Select(line => line[0] == "once"
+            Cue[] sheetCues = [.. sheet.Select(line => line[0] == "once"
                 ? new Cue(line[4], CueKind.Music, 0, Array.IndexOf(jingles, line[5]))
-                : new Cue(line[4], CueKind.Music, 1, Array.IndexOf(shared, line[5]), Loops: true))];
-            yield return new(SoundFile.Bank(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs(jingles),
-                string.Join('|', made.AsEnumerable()),
-                path => SoundFile.WriteBank(path, made, [Shared],
+                : new Cue(line[4], CueKind.Music, 1, Array.IndexOf(sharedEntries, line[5]), Loops: true))];
+            yield return new(SoundFile.GetBankPath(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs(jingles),
+                string.Join('|', sheetCues.AsEnumerable()),
+                path => SoundFile.WriteBank(path, sheetCues, [SharedStreamPath],
                     jingles.Length > 0 ? Render(orchestra.Value, jingles) : []));
         }
     }
 
     /// <summary>The excerpts of songs that shows play: half a minute each, with a bar line every two seconds.</summary>
-    public static IEnumerable<(int Id, string Song, string Form, string Cue)> Cuts(string content) =>
+    public static IEnumerable<(int Id, string Song, string Form, string Cue)> ReadShowExcerpts(string content) =>
         new World.TableReader(Path.Combine(content, "staging", "digest")).Cells("songs")
             .Select(static row => (int.Parse(row["music_id"]), row["song"], row["form"], row["mCueName"]));
 
-    static IEnumerable<Job> Shows(string content, Lazy<Orchestra> orchestra)
+    static IEnumerable<Job> PackShowExcerpts(string content, Lazy<Orchestra> orchestra)
     {
-        foreach (var (id, song, form, cue) in Cuts(content))
+        foreach (var (id, song, form, cue) in ReadShowExcerpts(content))
         {
             string[] inputs = [.. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", song + ".txt")];
-            yield return new(SoundFile.Stream(7, 2, id), inputs, form,
+            yield return new(SoundFile.GetStreamPath(7, 2, id), inputs, form,
                 path => SoundFile.WriteStream(path,
-                    [SoundFile.Pack(new Studio(orchestra.Value, SoundFile.MusicRate).Play(orchestra.Value.Score(song)
+                    [SoundFile.Pack(new Studio(orchestra.Value, SoundFile.MusicRate)
+                        .RenderSong(orchestra.Value.ReadScore(song)
                         .Cut(form)).Sound)]));
-            yield return new(SoundFile.Bank(7, 2, id), SoundFile.Inputs(content), cue,
+            yield return new(SoundFile.GetBankPath(7, 2, id), SoundFile.Inputs(content), cue,
                 path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, 1, 0)], [""], []));
         }
     }
 
     /// <summary>Makes two cues: the song, which fades out as its repeat begins, and its chorus as a preview.</summary>
-    static Cue[] Jukebox(Orchestra orchestra, int id, string name, int number)
+    static Cue[] MakeJukeboxCues(Orchestra orchestra, int id, string name, int waveIndex)
     {
-        var score = orchestra.Score(name);
+        var score = orchestra.ReadScore(name);
         int chorus = (int)(new Performance(orchestra, score, SoundFile.MusicRate,
-            score.Form).Starts[Array.IndexOf(score.Form, score.Chorus)] * SoundFile.MusicRate);
+            score.Form).Starts[Array.IndexOf(score.Form, score.ChorusSection)] * SoundFile.MusicRate);
         return
         [
-            new($"jukebox{id}_1", CueKind.Music, 1, number, Fade: 3),
-            new($"jukebox{id}_2", CueKind.Music, 1, number, chorus, chorus + 20 * SoundFile.MusicRate, Fade: 1),
+            new($"jukebox{id}_1", CueKind.Music, 1, waveIndex, Fade: 3),
+            new($"jukebox{id}_2", CueKind.Music, 1, waveIndex, chorus, chorus + 20 * SoundFile.MusicRate, Fade: 1),
         ];
     }
 
@@ -103,16 +106,17 @@ static class MusicSheets
         var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel()
             .ToDictionary(name => name, name =>
             {
-                var (sound, loopStart, _) = new Studio(orchestra, SoundFile.MusicRate).Play(orchestra.Score(name));
+                var (sound, loopStart, _) = new Studio(orchestra, SoundFile.MusicRate)
+                    .RenderSong(orchestra.ReadScore(name));
                 return (Sound: sound, Packed: SoundFile.Pack(sound, loopStart, loopStart > 0 ? sound.Length : 0));
             });
         return [.. entries.Select(entry => entry.Split(' ') is [var name]
             ? songs[name].Packed
-            : InTurns([.. entry.Split(' ').Select(name => songs[name])]))];
+            : JoinSongs([.. entry.Split(' ').Select(name => songs[name])]))];
     }
 
     /// <summary>Joins songs into one wave. Each fades out as its repeat begins; only that end is packed anew.</summary>
-    static Wave InTurns(List<(Stereo Sound, Wave Packed)> songs)
+    static Wave JoinSongs(List<(Stereo Sound, Wave Packed)> songs)
     {
         const int block = Wave.BlockFrames, fade = 3 * SoundFile.MusicRate / block * block;
         using var data = new MemoryStream();
@@ -120,10 +124,10 @@ static class MusicSheets
         {
             int length = sound.Length / block * block;
             var end = sound.Part(length - fade - block, length);
-            foreach (var side in end.Sides)
+            foreach (var side in end.Channels)
                 for (int i = 0; i < fade; i++) side[block + i] *= 1 - i / (float)fade;
             data.Write(packed.Data.Span[..Wave.DataLength(2, length - fade)]);
-            data.Write(SoundFile.Pack(end, before: block).Data.Span);
+            data.Write(SoundFile.Pack(end, leadInFrames: block).Data.Span);
         }
         int frames = songs.Sum(song => song.Sound.Length / block * block);
         return new(SoundFile.MusicRate, 2, frames, 0, frames, data.ToArray());

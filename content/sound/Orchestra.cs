@@ -12,31 +12,31 @@ sealed class Orchestra
     public Orchestra(string content)
     {
         m_folder = Path.Combine(content, "sound");
-        Recordings = new(() => new(Band(content)));
+        Recordings = new(() => new(GetRecordingsPath(content)));
         Instruments = Read<Dictionary<string, Instrument>>("instruments.json");
         Effects = Read<Dictionary<string, Effect>>("effects.json");
         var voices = JsonNode.Parse(File.ReadAllText(Path.Combine(m_folder, "voices.json")))!;
         Vowels = voices["vowels"].Deserialize<Dictionary<char, double[]>>()!;
-        Endings = voices["endings"].Deserialize<Dictionary<string, double[]>>()!;
+        EndingMelodies = voices["endings"].Deserialize<Dictionary<string, double[]>>()!;
         Hisses = voices["consonants"].Deserialize<Dictionary<char, double[]>>()!;
         People = ReadPeople(voices, JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!);
     }
 
     /// <summary>Returns the path of the file with the recorded instruments.</summary>
-    public static string Band(string content) => Path.Combine(content, "sound", "band.sf2");
+    public static string GetRecordingsPath(string content) => Path.Combine(content, "sound", "band.sf2");
 
     public IReadOnlyDictionary<string, Instrument> Instruments { get; }
     public Lazy<Recordings> Recordings { get; }
 
     /// <summary>All keys of the recordings that instruments and drums may play.</summary>
-    public IEnumerable<(string Instrument, int Bank, int Program, int Key)> Recorded
+    public IEnumerable<(string Instrument, int Bank, int Program, int Key)> RecordedKeys
     {
         get
         {
             foreach (var (name, instrument) in Instruments)
             {
                 if (instrument is { Recorded: { } presets, Range: [var lowest, var highest] })
-                    for (int key = Chords.Pitch(lowest); key <= Chords.Pitch(highest); key++)
+                    for (int key = Chords.ParsePitch(lowest); key <= Chords.ParsePitch(highest); key++)
                     {
                         var preset = presets.First(one => key <= one[2]);
                         yield return (name, (int)preset[0], (int)preset[1], key);
@@ -57,14 +57,14 @@ sealed class Orchestra
     public IReadOnlyDictionary<char, double[]> Hisses { get; }
 
     /// <summary>The melody of a line's last syllable in semitones, by the punctuation mark after it.</summary>
-    public IReadOnlyDictionary<string, double[]> Endings { get; }
+    public IReadOnlyDictionary<string, double[]> EndingMelodies { get; }
     public IReadOnlyDictionary<string, Voice> People { get; }
 
     /// <summary>All voices as text, for the settings of jobs, which run again when a voice changes.</summary>
-    public string Voices => string.Join('\n', People);
+    public string VoiceSettings => string.Join('\n', People);
 
     /// <exception cref="InvalidDataException">The song can't be played.</exception>
-    public Score Score(string song)
+    public Score ReadScore(string song)
     {
         var faults = Faults(song).ToList();
         return faults.Count == 0
@@ -88,8 +88,8 @@ sealed class Orchestra
         {
             var name = one!["first"]!.GetValue<string>();
             var voice = voices["usual"]!.DeepClone().AsObject();
-            foreach (var more in new[] { one["voice"], voices["people"]![name] })
-                foreach (var (key, value) in more?.AsObject() ?? []) voice[key] = value?.DeepClone();
+            foreach (var overrides in new[] { one["voice"], voices["people"]![name] })
+                foreach (var (key, value) in overrides?.AsObject() ?? []) voice[key] = value?.DeepClone();
             people[name] = voice.Deserialize<Voice>(s_json)!;
         }
         return people;

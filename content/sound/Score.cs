@@ -3,18 +3,19 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Sound;
 
 /// <summary>One player or singer of a song.</summary>
-/// <param name="Side">The player's place, from -100, left, to 100, right.</param>
-/// <param name="From">The lowest note for chords and degrees.</param>
-/// <param name="Early">How early the player is, in milliseconds.</param>
-/// <param name="Pedal">Whether notes ring until the chord changes.</param>
-/// <param name="Who">The singers of a choir.</param>
-sealed record Musician(string Name, string Instrument, double Level, double Side, int From, double Early, bool Pedal,
-    string[] Who);
+/// <param name="Pan">The player's place, from -100, left, to 100, right.</param>
+/// <param name="LowestPitch">The lowest note for chords and degrees.</param>
+/// <param name="EarlyMilliseconds">How early the player is, in milliseconds.</param>
+/// <param name="UsesPedal">Whether notes ring until the chord changes.</param>
+/// <param name="Singers">The singers of a choir.</param>
+sealed record Musician(string Name, string Instrument, double Level, double Pan, int LowestPitch,
+    double EarlyMilliseconds, bool UsesPedal,
+    string[] Singers);
 
 /// <summary>A section of a song: a line for each player and setting, and the semitones to add to notes.</summary>
-sealed record Section(Dictionary<string, string> Lines, int Up)
+sealed record Section(Dictionary<string, string> Lines, int Transposition)
 {
-    public string Line(string name, string otherwise) => Lines.GetValueOrDefault(name, otherwise);
+    public string GetLine(string name, string defaultLine) => Lines.GetValueOrDefault(name, defaultLine);
 }
 
 /// <summary>A song as its text file has it: a heading, players and sections.</summary>
@@ -27,15 +28,15 @@ sealed partial class Score
     public string[] Form => m_heading["form"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The section to which background music goes back; null for a piece that ends.</summary>
-    public string? Loop => m_heading.GetValueOrDefault("loop");
-    public string Chorus => m_heading["chorus"];
+    public string? LoopSection => m_heading.GetValueOrDefault("loop");
+    public string ChorusSection => m_heading["chorus"];
 
     /// <summary>The length of the first of two eighths: 1 is half of their quarter, 2 would be all of it.</summary>
     public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
 
     /// <summary>How far notes stray, in milliseconds.</summary>
-    public double Loose => double.Parse(m_heading.GetValueOrDefault("loose", "18"));
-    public string Heading(string name) => m_heading[name];
+    public double StrayMilliseconds => double.Parse(m_heading.GetValueOrDefault("loose", "18"));
+    public string GetHeading(string name) => m_heading[name];
 
     /// <summary>Changes the tempo and the order of sections, and lets the song end instead of looping.</summary>
     public Score Arrange(double tempo, string[] form)
@@ -64,7 +65,7 @@ sealed partial class Score
     {
         var score = new Score();
         Section? section = null;
-        var fresh = new HashSet<string>();
+        var writtenWords = new HashSet<string>();
         foreach (var line in lines)
         {
             if (line.Length == 0 || line[0] == '#') continue;
@@ -72,12 +73,14 @@ sealed partial class Score
             var (word, rest) = blank < 0 ? (line, "") : (line[..blank], line[(blank + 1)..].Trim());
             if (SectionHead().Match(line) is { Success: true } head)
             {
-                var old = head.Groups["old"] is { Success: true } name ? score.Sections[name.Value].Lines : [];
-                section = new(new(old), head.Groups["up"] is { Success: true } up ? int.Parse(up.Value) : 0);
+                var inheritedLines = head.Groups["old"] is { Success: true } name
+                    ? score.Sections[name.Value].Lines : [];
+                section = new(new(inheritedLines), head.Groups["up"] is { Success: true } up ? int.Parse(up.Value) : 0);
                 score.Sections[head.Groups["name"].Value] = section;
-                fresh.Clear();
+                writtenWords.Clear();
             }
-            else if (section != null) section.Lines[word] = fresh.Add(word) ? rest : section.Lines[word] + " | " + rest;
+            else if (section != null) section.Lines[word] = writtenWords.Add(word)
+                ? rest : section.Lines[word] + " | " + rest;
             else if (word == "part")
                 score.Players.Add(ReadPlayer(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
             else score.m_heading[word] = rest;
@@ -87,11 +90,11 @@ sealed partial class Score
 
     static Musician ReadPlayer(string[] words)
     {
-        var more = words.Skip(3).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
-        double Number(string name) => double.Parse(more.GetValueOrDefault(name, "0"));
+        var settings = words.Skip(3).Chunk(2).ToDictionary(pair => pair[0], pair => pair[1]);
+        double Number(string name) => double.Parse(settings.GetValueOrDefault(name, "0"));
         return new(words[0], words[1], double.Parse(words[2]), Number("right") - Number("left"),
-            Chords.Pitch(more.GetValueOrDefault("from", "c3")), Number("early"), more.ContainsKey("pedal"),
-            more.TryGetValue("who", out var who) ? who.Split(',') : []);
+            Chords.ParsePitch(settings.GetValueOrDefault("from", "c3")), Number("early"), settings.ContainsKey("pedal"),
+            settings.TryGetValue("who", out var who) ? who.Split(',') : []);
     }
 
     [GeneratedRegex(@"^\[(?<name>\S+?)(?: as (?<old>\S+?))?(?: up (?<up>-?\d+))?\]")]

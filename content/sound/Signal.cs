@@ -5,16 +5,16 @@ namespace Quorel.Content.Sound;
 /// <summary>What all sounds are made with: loudness, curves over time, fades, mixing.</summary>
 static class Signal
 {
-    public static float Gain(double db) => (float)Math.Pow(10, db / 20);
-    public static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
+    public static float DecibelsToGain(double db) => (float)Math.Pow(10, db / 20);
+    public static double PitchToHertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
     /// <summary>
-    /// Returns the value of a curve at <paramref name="way"/>, from 0 to 1. The points of the curve are spread evenly
-    /// and joined by straight lines.
+    /// Returns the value of a curve at <paramref name="progress"/>, from 0 to 1. The points of the curve are spread
+    /// evenly and joined by straight lines.
     /// </summary>
-    public static double Along(ReadOnlySpan<double> values, double way)
+    public static double Interpolate(ReadOnlySpan<double> values, double progress)
     {
-        double at = way * (values.Length - 1);
+        double at = progress * (values.Length - 1);
         int before = Math.Clamp((int)at, 0, values.Length - 1);
         return before == values.Length - 1
             ? values[^1]
@@ -22,7 +22,7 @@ static class Signal
     }
 
     /// <summary>Returns a random number from 0 to 1; the same seeds always give the same number.</summary>
-    public static double Chance(params ReadOnlySpan<int> seeds)
+    public static double SeededRandom(params ReadOnlySpan<int> seeds)
     {
         uint state = 2463534242;
         foreach (int seed in seeds)
@@ -56,37 +56,38 @@ static class Signal
     }
 
     /// <summary>Mixes a sound into a longer one; what doesn't fit is dropped.</summary>
-    public static void Add(Span<float> to, int at, ReadOnlySpan<float> sound, float gain = 1)
+    public static void Add(Span<float> target, int offset, ReadOnlySpan<float> sound, float gain = 1)
     {
-        if (at < 0)
+        if (offset < 0)
         {
-            sound = sound[Math.Min(-at, sound.Length)..];
-            at = 0;
+            sound = sound[Math.Min(-offset, sound.Length)..];
+            offset = 0;
         }
-        if (at >= to.Length) return;
-        to = to[at..Math.Min(to.Length, at + sound.Length)];
+        if (offset >= target.Length) return;
+        target = target[offset..Math.Min(target.Length, offset + sound.Length)];
         int i = 0;
-        for (; i <= to.Length - Vector<float>.Count; i += Vector<float>.Count)
-            (new Vector<float>(to[i..]) + new Vector<float>(sound[i..]) * gain).CopyTo(to[i..]);
-        for (; i < to.Length; i++) to[i] += sound[i] * gain;
+        for (; i <= target.Length - Vector<float>.Count; i += Vector<float>.Count)
+            (new Vector<float>(target[i..]) + new Vector<float>(sound[i..]) * gain).CopyTo(target[i..]);
+        for (; i < target.Length; i++) target[i] += sound[i] * gain;
     }
 
     /// <summary>Fades a sound in at its start and out at its end; both lengths are in samples.</summary>
-    public static void Swell(Span<float> sound, int attack, int release)
+    public static void Fade(Span<float> sound, int attack, int release)
     {
-        for (int i = 0; i < attack && i < sound.Length; i++) sound[i] *= Half(i / (attack - 1.0));
-        for (int i = 0; i < release && i < sound.Length; i++) sound[^(i + 1)] *= Half(i / (release - 1.0));
+        for (int i = 0; i < attack && i < sound.Length; i++) sound[i] *= FadeGain(i / (attack - 1.0));
+        for (int i = 0; i < release && i < sound.Length; i++) sound[^(i + 1)] *= FadeGain(i / (release - 1.0));
 
-        static float Half(double way) => double.IsFinite(way) ? MathF.Pow(MathF.Sin((float)way * MathF.PI / 2), 2) : 0;
+        static float FadeGain(double progress) =>
+            double.IsFinite(progress) ? MathF.Pow(MathF.Sin((float)progress * MathF.PI / 2), 2) : 0;
     }
 
     /// <summary>
-    /// Returns how loud a sound is on the left and on the right. <paramref name="side"/> goes from -100, left, to 100,
+    /// Returns how loud a sound is on the left and on the right. <paramref name="pan"/> goes from -100, left, to 100,
     /// right.
     /// </summary>
-    public static (float Left, float Right) Sides(double side)
+    public static (float Left, float Right) PanGains(double pan)
     {
-        double angle = (side + 100) * Math.PI / 400;
+        double angle = (pan + 100) * Math.PI / 400;
         return ((float)(Math.Cos(angle) * 1.414), (float)(Math.Sin(angle) * 1.414));
     }
 

@@ -7,23 +7,23 @@ public static class SoundChecks
 {
     public static IEnumerable<Check> All(string content) =>
     [
-        new("every cue has its effect", () => EffectSheets.Unknown(content, new(content))),
-        new("every instrument has its recordings", () => Silent(new(content))),
+        new("every cue has its effect", () => EffectSheets.FindUnknownEffects(content, new(content))),
+        new("every instrument has its recordings", () => FindSilentInstruments(new(content))),
         InstrumentChecks.Keys(content),
-        new("songs can be played", () => Unplayable(content)),
-        new("instruments stay within their range", () => Strained(content)),
-        new("songs are as long as the jukebox says", () => Lengths(content)),
-        new("what is heard of a song in shows lasts as long as they do", () => Cuts(content)),
+        new("songs can be played", () => FindUnplayableSongs(content)),
+        new("instruments stay within their range", () => FindNotesOutOfRange(content)),
+        new("songs are as long as the jukebox says", () => FindWrongSongLengths(content)),
+        new("what is heard of a song in shows lasts as long as they do", () => FindWrongExcerptLengths(content)),
     ];
 
-    static IEnumerable<string> Silent(Orchestra orchestra) =>
-        from note in orchestra.Recorded
+    static IEnumerable<string> FindSilentInstruments(Orchestra orchestra) =>
+        from note in orchestra.RecordedKeys
         where orchestra.Recordings.Value.Find(note.Bank, note.Program, note.Key, 76).Count == 0
         group note.Key by (note.Instrument, note.Bank, note.Program) into notes
         select $"instruments.json: {notes.Key.Instrument} is silent: band.sf2 lacks {notes.Key.Bank} "
             + $"{notes.Key.Program}. The README in sound/ tells how to fetch it";
 
-    static IEnumerable<string> Unplayable(string content)
+    static IEnumerable<string> FindUnplayableSongs(string content)
     {
         var orchestra = new Orchestra(content);
         return [.. Directory.GetFiles(Path.Combine(content, "sound", "songs"), "*.txt")
@@ -31,39 +31,39 @@ public static class SoundChecks
             .Union(MusicSheets.Songs(content).Select(static song => song.Name)).SelectMany(orchestra.Faults)];
     }
 
-    static IEnumerable<string> Strained(string content)
+    static IEnumerable<string> FindNotesOutOfRange(string content)
     {
         var orchestra = new Orchestra(content);
         foreach (var (_, name) in MusicSheets.Songs(content))
         {
             if (orchestra.Faults(name).Any()) continue;
-            var score = orchestra.Score(name);
+            var score = orchestra.ReadScore(name);
             var played = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Notes;
             foreach (var (player, notes) in score.Players.Zip(played))
                 if (orchestra.Instruments[player.Instrument].Range is [var lowest, var highest]
-                    && notes.Find(note => note.Pitch < Chords.Pitch(lowest)
-                        || note.Pitch > Chords.Pitch(highest)) is { } strained)
-                    yield return $"{name}: {player.Name} plays {strained.Pitch:0} at {strained.At:0.0} s, but "
+                    && notes.Find(note => note.Pitch < Chords.ParsePitch(lowest)
+                        || note.Pitch > Chords.ParsePitch(highest)) is { } strained)
+                    yield return $"{name}: {player.Name} plays {strained.Pitch:0} at {strained.Start:0.0} s, but "
                         + $"{player.Instrument} goes from {lowest} to {highest}";
         }
     }
 
     /// <summary>Finds excerpts that aren't exactly as long as a show, where everything falls on the beat.</summary>
-    static IEnumerable<string> Cuts(string content)
+    static IEnumerable<string> FindWrongExcerptLengths(string content)
     {
-        const double show = 32;
+        const double showSeconds = 32;
         var orchestra = new Orchestra(content);
-        foreach (var (_, song, form, _) in MusicSheets.Cuts(content))
+        foreach (var (_, song, form, _) in MusicSheets.ReadShowExcerpts(content))
         {
             if (orchestra.Faults(song).Any()) continue;
-            var score = orchestra.Score(song).Cut(form);
+            var score = orchestra.ReadScore(song).Cut(form);
             var starts = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts;
-            if (Math.Abs(starts[^1] - starts[0] - show) > 0.001)
-                yield return $"{song}: {form} takes {starts[^1] - starts[0]:0.000} s, not {show}";
+            if (Math.Abs(starts[^1] - starts[0] - showSeconds) > 0.001)
+                yield return $"{song}: {form} takes {starts[^1] - starts[0]:0.000} s, not {showSeconds}";
         }
     }
 
-    static IEnumerable<string> Lengths(string content)
+    static IEnumerable<string> FindWrongSongLengths(string content)
     {
         var orchestra = new Orchestra(content);
         var songs = MusicSheets.Songs(content).ToDictionary(song => song.Id, song => song.Name);
@@ -72,7 +72,7 @@ public static class SoundChecks
             if (!songs.Remove(row.music_id,
                 out var name)) { yield return $"music.txt: song {row.music_id} is missing"; continue; }
             if (orchestra.Faults(name).Any()) continue;
-            var score = orchestra.Score(name);
+            var score = orchestra.ReadScore(name);
             double seconds = new Performance(orchestra, score, SoundFile.MusicRate, score.Form).Starts[^1];
             if (Math.Abs(seconds - row.music_seconds) > 1)
                 yield return $"{name} takes {seconds:0.0} s, not {row.music_seconds}";

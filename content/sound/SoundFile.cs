@@ -5,11 +5,11 @@ namespace Quorel.Content.Sound;
 /// <summary>Names and writes the files of cue sheets.</summary>
 static class SoundFile
 {
-    public const int MusicRate = Mixer.Rate, VoiceRate = Mixer.Rate / 2;
+    public const int MusicRate = Mixer.SampleRate, VoiceRate = Mixer.SampleRate / 2;
 
-    public static string Bank(int type, int category, int id) => Path(type, category, id) + ".bank";
-    public static string Stream(int type, int category, int id) => Path(type, category, id) + ".stream";
-    static string Path(int type, int category, int id) =>
+    public static string GetBankPath(int type, int category, int id) => GetPath(type, category, id) + ".bank";
+    public static string GetStreamPath(int type, int category, int id) => GetPath(type, category, id) + ".stream";
+    static string GetPath(int type, int category, int id) =>
         $"resource/sound/sound{type:000}/sound{type:000}_{category:000}_{id:000}";
 
     public static void WriteBank(string path, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams,
@@ -25,12 +25,13 @@ static class SoundFile
         WaveFile.Write(file, waves);
     }
 
-    /// <param name="before">The number of frames at the start that only lead up to the sound and aren't kept.</param>
-    public static Wave Pack(Stereo sound, int loopStart = 0, int loopEnd = 0, int before = 0) =>
-        Wave.Pack(MusicRate, [sound.Left, sound.Right], loopStart, loopEnd, before);
+    /// <param name="leadInFrames">The number of frames at the start that only lead up to the sound and aren't
+    /// kept.</param>
+    public static Wave Pack(Stereo sound, int loopStart = 0, int loopEnd = 0, int leadInFrames = 0) =>
+        Wave.Pack(MusicRate, [sound.Left, sound.Right], loopStart, loopEnd, leadInFrames);
 
     /// <summary>Packs a sound that loops as a whole, so that its beginning follows its end without a click.</summary>
-    public static Wave PackRound(Stereo sound)
+    public static Wave PackLoop(Stereo sound)
     {
         var end = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
         return Wave.Pack(MusicRate, [[.. end.Left, .. sound.Left], [.. end.Right, .. sound.Right]], 0, sound.Length,

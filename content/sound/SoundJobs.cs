@@ -13,19 +13,19 @@ public static class SoundJobs
         [
             new("package/quorel.acf", [settings], "", path => File.Copy(settings, path, true)),
             .. MusicSheets.All(contentFolder, orchestra).Concat(EffectSheets.All(contentFolder, orchestra))
-                .Concat(VoiceSheets.All(contentFolder, orchestra)).Select(job => WithVoices(job, orchestra)),
+                .Concat(VoiceSheets.All(contentFolder, orchestra)).Select(job => WithVoiceSettings(job, orchestra)),
         ];
     }
 
     /// <summary>Returns the job that packs a cue sheet of a story's spoken lines.</summary>
     /// <param name="output">The path of the bank, such as "resource/sound/sound004/001/sound004_001_002.bank".</param>
-    public static Job Voices(string contentFolder, string output, IReadOnlyList<SpokenCue> cues)
+    public static Job CreateVoiceJob(string contentFolder, string output, IReadOnlyList<SpokenCue> cues)
     {
         var orchestra = new Lazy<Orchestra>(() => new(contentFolder));
-        return WithVoices(VoiceSheets.Sheet(contentFolder, orchestra, output, cues), orchestra);
+        return WithVoiceSettings(VoiceSheets.CreateSheetJob(contentFolder, orchestra, output, cues), orchestra);
     }
 
     /// <summary>Adds all voices to a job's settings, since people also sing in songs and call in effects.</summary>
-    static Job WithVoices(Job job, Lazy<Orchestra> orchestra) =>
-        job with { Settings = job.Settings + orchestra.Value.Voices };
+    static Job WithVoiceSettings(Job job, Lazy<Orchestra> orchestra) =>
+        job with { Settings = job.Settings + orchestra.Value.VoiceSettings };
 }

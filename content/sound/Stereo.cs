@@ -9,13 +9,13 @@ sealed class Stereo(float[] left, float[] right)
     public int Length => Left.Length;
 
     /// <summary>The left and the right sound, or a single one if both are the same.</summary>
-    public float[][] Sides { get; } = left == right ? [left] : [left, right];
+    public float[][] Channels { get; } = left == right ? [left] : [left, right];
 
-    public void Add(int at, ReadOnlySpan<float> sound, double side, float gain = 1)
+    public void Add(int offset, ReadOnlySpan<float> sound, double pan, float gain = 1)
     {
-        var (left, right) = Signal.Sides(side);
-        Signal.Add(Left, at, sound, left * gain);
-        Signal.Add(Right, at, sound, right * gain);
+        var (left, right) = Signal.PanGains(pan);
+        Signal.Add(Left, offset, sound, left * gain);
+        Signal.Add(Right, offset, sound, right * gain);
     }
 
     public void Add(Stereo other, float gain)
@@ -33,7 +33,7 @@ sealed class Stereo(float[] left, float[] right)
     }
 
     /// <summary>Mixes the left and the right sound into one.</summary>
-    public float[] Middle()
+    public float[] MixToMono()
     {
         var middle = new float[Length];
         for (int i = 0; i < middle.Length; i++) middle[i] = (Left[i] + Right[i]) / 2;

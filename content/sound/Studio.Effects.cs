@@ -18,15 +18,15 @@ sealed partial class Studio
     readonly Dictionary<(string, string, int, double), float[]> m_drums = [];
 
     /// <summary>Renders an effect, and tells whether it loops.</summary>
-    public (Stereo Sound, bool Loops) Effect(string name)
+    public (Stereo Sound, bool Loops) RenderEffect(string name)
     {
         var recipe = orchestra.Effects[name];
         var kind = s_kinds[recipe.Kind];
-        var sound = Layers(recipe.Layers);
+        var sound = RenderLayers(recipe.Layers);
         if ((recipe.Room ?? kind.Room) is { } room)
         {
             sound = sound.Part(0, sound.Length + Samples(1.2));
-            sound.Add(Room(sound), Signal.Gain(room));
+            sound.Add(RenderEcho(sound), Signal.DecibelsToGain(room));
         }
         if (recipe.Loop is { } loop)
         {
@@ -38,37 +38,41 @@ sealed partial class Studio
                     side[i] = side[i] * MathF.Sqrt(i / (float)blend) + side[end + i] * MathF.Sqrt(1 - i / (float)blend);
             sound = sound.Part(0, end);
         }
-        Level(sound, kind.Loudness, loudest: recipe.Loop == null);
+        SetLoudness(sound, kind.Loudness, byLoudestPart: recipe.Loop == null);
         return (sound, recipe.Loop != null);
     }
 
     /// <summary>Mixes the layers of an effect. A layer that repeats and varies is made in up to nine pitches.</summary>
-    Stereo Layers(Layer[] recipe)
+    Stereo RenderLayers(Layer[] recipe)
     {
         var parts = new List<(int At, float[] Sound, double Side, float Gain)>();
         for (int n = 0; n < recipe.Length; n++)
         {
-            var one = recipe[n];
-            int sizes = one.Vary > 0 ? Math.Min(one.Times, 9) : 1;
-            var kinds = new float[sizes][];
-            for (int size = 0; size < sizes; size++)
-                kinds[size] = Once(one, Math.Pow(2, ((Signal.Chance(n, size) - 0.5) * one.Vary + 0.25 * m_stroke) / 12),
-                    size + 1 + 16 * m_stroke + 64 * n);
-            if (one is { Noise: not null, Times: 1, Wide: > 0 }) // wind and water are at both ears, and never the same
+            var layer = recipe[n];
+            int variantCount = layer.Vary > 0 ? Math.Min(layer.Times, 9) : 1;
+            var variants = new float[variantCount][];
+            for (int variant = 0; variant < variantCount; variant++)
+                variants[variant] = RenderLayer(layer,
+                    Math.Pow(2, ((Signal.SeededRandom(n, variant) - 0.5) * layer.Vary + 0.25 * m_drumVariant) / 12),
+                    variant + 1 + 16 * m_drumVariant + 64 * n);
+            if (layer is { Noise: not null, Times: 1, Wide: > 0 })
+            // wind and water are at both ears, and never the same
             {
-                parts.Add((Samples(one.At), Once(one, 1, 64 * n + 32), one.Place - one.Wide,
-                    Signal.Gain(one.Level - 3)));
-                parts.Add((Samples(one.At), Once(one, 1, 64 * n + 33), one.Place + one.Wide,
-                    Signal.Gain(one.Level - 3)));
+                parts.Add((Samples(layer.At), RenderLayer(layer, 1, 64 * n + 32), layer.Place - layer.Wide,
+                    Signal.DecibelsToGain(layer.Level - 3)));
+                parts.Add((Samples(layer.At), RenderLayer(layer, 1, 64 * n + 33), layer.Place + layer.Wide,
+                    Signal.DecibelsToGain(layer.Level - 3)));
                 continue;
             }
-            for (int i = 0; i < one.Times; i++)
+            for (int i = 0; i < layer.Times; i++)
             {
-                double loud = Signal.Along(one.Course, one.Times > 1 ? i / (one.Times - 1.0) : 0) + one.Level
-                    - one.Uneven * Signal.Chance(n, i, 3);
-                parts.Add((Samples(one.At + i * one.Every + one.Over * Signal.Chance(n, i, 1)),
-                    kinds[(int)(Signal.Chance(n, i, 4) * sizes)],
-                    one.Place + one.Wide * (2 * Signal.Chance(n, i, 2) - 1), Signal.Gain(loud)));
+                double decibels = Signal.Interpolate(layer.Course, layer.Times > 1 ? i / (layer.Times - 1.0) : 0)
+                    + layer.Level
+                    - layer.Uneven * Signal.SeededRandom(n, i, 3);
+                parts.Add((Samples(layer.At + i * layer.Every + layer.Over * Signal.SeededRandom(n, i, 1)),
+                    variants[(int)(Signal.SeededRandom(n, i, 4) * variantCount)],
+                    layer.Place + layer.Wide * (2 * Signal.SeededRandom(n, i, 2) - 1),
+                    Signal.DecibelsToGain(decibels)));
             }
         }
         var sound = new Stereo(parts.Max(part => part.At + part.Sound.Length));
@@ -76,71 +80,73 @@ sealed partial class Studio
         return sound;
     }
 
-    float[] Once(Layer one, double pitch, int seed)
+    float[] RenderLayer(Layer layer, double pitch, int seed)
     {
-        int count = Samples(one.Seconds);
-        bool fades = one.Tone != null || one.Noise != null;
-        var sound = one switch
+        int count = Samples(layer.Seconds);
+        bool fades = layer.Tone != null || layer.Noise != null;
+        var sound = layer switch
         {
             { Ring: { } ring } =>
-                Ring([.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.Gain(mode[1]), mode[2]))], one.Seconds),
-            { Tone: { } tone } => Glide(tone, pitch, one.Edge, count),
-            { Noise: { } noise } => Band(Signal.Noise(count, seed), [.. noise.Select(hz => hz * pitch)], one.Width),
-            { Struck: { } struck } => Record(new() { Recorded = [[struck[0], struck[1], 127]], Release = 0.02 },
-                struck[2], m_force, one.Seconds, null, seed),
-            { Notes: { } notes } => Notes(one.On!, notes, one.Seconds),
-            _ => Say(one.Who!, one.Say!),
+                RenderSines([.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.DecibelsToGain(mode[1]),
+                    mode[2]))], layer.Seconds),
+            { Tone: { } tone } => RenderGlide(tone, pitch, layer.Edge, count),
+            { Noise: { } noise } =>
+            FilterBand(Signal.Noise(count, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
+            { Struck: { } struck } => RenderRecorded(new() { Recorded = [[struck[0], struck[1], 127]], Release = 0.02 },
+                struck[2], m_drumForce, layer.Seconds, null, seed),
+            { Notes: { } notes } => RenderNotes(layer.On!, notes, layer.Seconds),
+            _ => Say(layer.Who!, layer.Say!),
         };
-        double[] loud = one.Loud ?? (fades ? [0, -60] : [0]);
-        if (loud is not [0])
+        double[] volumes = layer.Loud ?? (fades ? [0, -60] : [0]);
+        if (volumes is not [0])
             for (int i = 0; i < sound.Length; i++)
-                sound[i] *= Signal.Gain(Signal.Along(loud, i / (double)sound.Length));
-        Signal.Swell(sound, Math.Min(Samples(one.Attack), sound.Length / 2), Samples(0.002));
+                sound[i] *= Signal.DecibelsToGain(Signal.Interpolate(volumes, i / (double)sound.Length));
+        Signal.Fade(sound, Math.Min(Samples(layer.Attack), sound.Length / 2), Samples(0.002));
         return sound;
     }
 
-    float[] Glide(double[] hz, double pitch, double? edge, int count)
+    float[] RenderGlide(double[] hz, double pitch, double? edge, int count)
     {
-        var turn = Turn([.. Enumerable.Range(1, edge == null ? 1 : 24)
-            .Select(k => (Complex)Signal.Gain(-(edge ?? 0) * Math.Log2(k)))]);
+        var wave = CreateWave([.. Enumerable.Range(1, edge == null ? 1 : 24)
+            .Select(k => (Complex)Signal.DecibelsToGain(-(edge ?? 0) * Math.Log2(k)))]);
         var sound = new float[count];
         double phase = 0;
         for (int i = 0; i < count; i++)
         {
-            phase += Signal.Along(hz, i / (double)count) * pitch / rate;
-            sound[i] = Look(turn, turn, phase).Item1;
+            phase += Signal.Interpolate(hz, i / (double)count) * pitch / rate;
+            sound[i] = Look(wave, wave, phase).Item1;
         }
         return sound;
     }
 
-    public float[] Notes(string instrument, string notes, double seconds)
+    public float[] RenderNotes(string instrument, string notes, double seconds)
     {
         var sound = new float[Samples(seconds + 2)];
-        foreach (var step in Bars.Steps(notes, [seconds]))
+        foreach (var step in Bars.ReadSteps(notes, [seconds]))
             foreach (var note in step.Word.Trim('\'').Split('+'))
             {
-                double span = step.Word.Contains('\'') ? step.Span / 2 : step.Span;
-                Signal.Add(sound, Samples(step.At), note.Length == 1 ? Drum(instrument, note, 0.7)
-                    : Tone(instrument, Chords.Pitch(note), 0.7, span, seed: Samples(step.At)));
+                double duration = step.Word.Contains('\'') ? step.Duration / 2 : step.Duration;
+                Signal.Add(sound, Samples(step.Start), note.Length == 1 ? RenderDrum(instrument, note, 0.7)
+                    : RenderTone(instrument, Chords.ParsePitch(note), 0.7, duration, seed: Samples(step.Start)));
             }
         return Signal.Trim(sound);
     }
 
     /// <summary>Returns a stroke on a drum. Each force has four variants, for different places of the skin.</summary>
-    float[] Drum(string name, string letter, double force, int seed = 0)
+    float[] RenderDrum(string name, string letter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var stroke = (name, letter, (int)(Signal.Chance(seed, 9) * 4), Math.Round(force * 5) / 5);
+        var stroke = (name, letter, (int)(Signal.SeededRandom(seed, 9) * 4), Math.Round(force * 5) / 5);
         if (!m_drums.TryGetValue(stroke, out var drum))
         {
-            (m_force, m_stroke) = (stroke.Item4, stroke.Item3);
-            m_drums[stroke] = drum = Layers(instrument.Kit![letter]).Middle();
-            (m_force, m_stroke) = (0.7, 0);
+            (m_drumForce, m_drumVariant) = (stroke.Item4, stroke.Item3);
+            m_drums[stroke] = drum = RenderLayers(instrument.Kit![letter]).MixToMono();
+            (m_drumForce, m_drumVariant) = (0.7, 0);
         }
-        float gain = Signal.Gain(instrument.Level) * (float)Math.Pow(force / 0.6, 1.5);
+        float gain = Signal.DecibelsToGain(instrument.Level) * (float)Math.Pow(force / 0.6, 1.5);
         return [.. drum.Select(value => value * gain)];
     }
 
-    double m_force = 0.7;
-    int m_stroke;
+    double m_drumForce = 0.7;
+    int m_drumVariant;
 }

@@ -8,14 +8,14 @@ namespace Quorel.Content.Sound;
 /// </summary>
 sealed partial class Studio
 {
-    readonly Dictionary<(string, double, int), float[]> m_turns = [];
+    readonly Dictionary<(string, double, int), float[]> m_waves = [];
 
     /// <summary>Returns one period of an instrument's wave at a pitch, played softly (0) or loudly (1).</summary>
-    float[] Blow(string name, double hz, int loud)
+    float[] GetInstrumentWave(string name, double hz, int loud)
     {
-        if (m_turns.TryGetValue((name, hz, loud), out var turn)) return turn;
+        if (m_waves.TryGetValue((name, hz, loud), out var wave)) return wave;
         var instrument = orchestra.Instruments[name];
-        var harmonics = new Complex[Math.Max(1, (int)Math.Min(80, Math.Min(14000, Highest) / hz))];
+        var harmonics = new Complex[Math.Max(1, (int)Math.Min(80, Math.Min(14000, MaxHertz) / hz))];
         for (int i = 0; i < harmonics.Length; i++)
         {
             int k = i + 1;
@@ -23,9 +23,9 @@ sealed partial class Studio
             if (k % 2 == 0) db += instrument.Even * Math.Exp(-k * hz / 2500);
             foreach (var hump in instrument.Humps)
                 db += hump[1] * Math.Exp(-Math.Pow(Math.Log2(k * hz / hump[0]) / hump[2], 2));
-            harmonics[i] = Signal.Gain(db) / (1 + Math.Pow(k * hz / instrument.Dark, 4));
+            harmonics[i] = Signal.DecibelsToGain(db) / (1 + Math.Pow(k * hz / instrument.Dark, 4));
         }
-        return m_turns[(name, hz, loud)] = Turn(harmonics);
+        return m_waves[(name, hz, loud)] = CreateWave(harmonics);
     }
 
     /// <summary>The share of each player of a section. Equal shares would cancel each other out at times.</summary>
@@ -33,72 +33,73 @@ sealed partial class Studio
 
     /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and
     /// sways.</param>
-    float[] Hold(string name, double hz, double force, double seconds, double? slide, int seed)
+    float[] RenderHeld(string name, double hz, double force, double seconds, double? slide, int seed)
     {
         var instrument = orchestra.Instruments[name];
         double release = instrument.Release ?? 0;
         var sound = new float[Samples(seconds + release)];
-        var (soft, loud) = (Blow(name, hz, 0), Blow(name, hz, 1));
-        double way = slide is { } from ? 1200 * Math.Log2(Signal.Hertz(from) / hz) : 0;
-        double speed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.Chance(seed, 1)),
-            depth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.Chance(seed, 2));
-        double wait = instrument.Vibrato[2] * (0.6 + 0.8 * Signal.Chance(seed, 3));
+        var (soft, loud) = (GetInstrumentWave(name, hz, 0), GetInstrumentWave(name, hz, 1));
+        double slideCents = slide is { } from ? 1200 * Math.Log2(Signal.PitchToHertz(from) / hz) : 0;
+        double vibratoSpeed = instrument.Vibrato[0] * (0.92 + 0.16 * Signal.SeededRandom(seed, 1)),
+            vibratoDepth = instrument.Vibrato[1] * (0.7 + 0.7 * Signal.SeededRandom(seed, 2));
+        double vibratoDelay = instrument.Vibrato[2] * (0.6 + 0.8 * Signal.SeededRandom(seed, 3));
         var (levels, brights) = Breathe(instrument, force, seconds, sound.Length, seed);
         for (int reed = 0; reed < instrument.Reeds.Length; reed++)
         {
             double pitch = hz * Math.Pow(2, instrument.Reeds[reed] / 1200) / rate, phase = reed * 0.05;
             float share = instrument.Reeds.Length == 1 ? 1 : s_shares[reed];
-            for (int at = 0, step = 0; at < sound.Length; at += Control, step++)
+            for (int at = 0, step = 0; at < sound.Length; at += ControlInterval, step++)
             {
                 double t = at / (double)rate, cents = -instrument.Scoop * Math.Exp(-t / 0.03);
-                if (way != 0 && t < 0.1) cents += way * (1 - t / 0.1) * (1 - t / 0.1);
+                if (slideCents != 0 && t < 0.1) cents += slideCents * (1 - t / 0.1) * (1 - t / 0.1);
                 // Each player of a section has a vibrato of another speed, which grows with the length of the note.
-                if (depth != 0 && t > wait)
-                    cents += depth * Math.Sin((6.28 + 0.3 * reed) * speed * t + 2 * reed)
-                        * Math.Min(1.3, (t - wait) * 2.2);
-                double turn = pitch * (1 + cents * 0.000578);
+                if (vibratoDepth != 0 && t > vibratoDelay)
+                    cents += vibratoDepth * Math.Sin((6.28 + 0.3 * reed) * vibratoSpeed * t + 2 * reed)
+                        * Math.Min(1.3, (t - vibratoDelay) * 2.2);
+                double phaseStep = pitch * (1 + cents * 0.000578);
                 float bright = brights[step], level = levels[step] * share,
-                    rise = (levels[step + 1] - levels[step]) * share / Control;
-                for (int i = at, end = Math.Min(at + Control, sound.Length); i < end; i++)
+                    rise = (levels[step + 1] - levels[step]) * share / ControlInterval;
+                for (int i = at, end = Math.Min(at + ControlInterval, sound.Length); i < end; i++)
                 {
-                    phase += turn;
+                    phase += phaseStep;
                     var (quiet, full) = Look(soft, loud, phase);
                     sound[i] += (quiet + bright * (full - quiet)) * level;
                     level += rise;
                 }
             }
         }
-        if (instrument.Breath is { } breath) AddAir(sound, Air(breath[0], breath[1]), Signal.Gain(breath[2]));
-        Signal.Swell(sound, Samples(Math.Min(instrument.Attack, seconds * 0.7)), Samples(release));
+        if (instrument.Breath is { } breath)
+            AddBreath(sound, GetFilteredNoise(breath[0], breath[1]), Signal.DecibelsToGain(breath[2]));
+        Signal.Fade(sound, Samples(Math.Min(instrument.Attack, seconds * 0.7)), Samples(release));
         return sound;
     }
 
     /// <summary>
-    /// Returns how loud and how bright a held note is, with one value for every <see cref="Control"/> samples. The note
-    /// swells, sinks and drifts a little, and where it's louder, it's also brighter.
+    /// Returns how loud and how bright a held note is, with one value for every <see cref="ControlInterval"/> samples.
+    /// The note swells, sinks and drifts a little, and where it's louder, it's also brighter.
     /// </summary>
     (float[] Levels, float[] Brights) Breathe(Instrument instrument, double force, double seconds, int length, int seed)
     {
-        var levels = new float[length / Control + 2];
+        var levels = new float[length / ControlInterval + 2];
         var brights = new float[levels.Length];
-        double arch = instrument.Swell * Math.Min(1, seconds / 0.6), fullest = 0.3 + 0.4 * Signal.Chance(seed, 4),
+        double arch = instrument.Swell * Math.Min(1, seconds / 0.6), fullest = 0.3 + 0.4 * Signal.SeededRandom(seed, 4),
             drift = instrument.Swell * 0.2;
-        double first = 5 + 4 * Signal.Chance(seed, 5), second = 13 + 9 * Signal.Chance(seed, 6),
-            phase = 6.28 * Signal.Chance(seed, 7);
+        double slowDrift = 5 + 4 * Signal.SeededRandom(seed, 5), fastDrift = 13 + 9 * Signal.SeededRandom(seed, 6),
+            phase = 6.28 * Signal.SeededRandom(seed, 7);
         for (int i = 0; i < levels.Length; i++)
         {
-            double t = i * Control / (double)rate, way = Math.Min(1, t / seconds);
-            double height = way < fullest ? 0.4 + 0.6 * way / fullest : (1 - way) / (1 - fullest);
+            double t = i * ControlInterval / (double)rate, progress = Math.Min(1, t / seconds);
+            double height = progress < fullest ? 0.4 + 0.6 * progress / fullest : (1 - progress) / (1 - fullest);
             double db = arch * (height * (2 - height) - 0.7)
-                + drift * (Math.Sin(first * t + phase) + 0.6 * Math.Sin(second * t + 2 * phase));
-            levels[i] = Signal.Gain(db);
+                + drift * (Math.Sin(slowDrift * t + phase) + 0.6 * Math.Sin(fastDrift * t + 2 * phase));
+            levels[i] = Signal.DecibelsToGain(db);
             brights[i] = (float)Math.Clamp(force * (1 - instrument.Bite * (1 - Math.Exp(-t / 0.15)))
                 * (1 + instrument.Colour * db), 0, 1);
         }
         return (levels, brights);
     }
 
-    static void AddAir(float[] to, float[] air, float gain)
+    static void AddBreath(float[] to, float[] air, float gain)
     {
         for (int at = 0; at < to.Length; at += air.Length) Signal.Add(to, at, air, gain);
     }

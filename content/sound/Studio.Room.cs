@@ -3,40 +3,40 @@ namespace Quorel.Content.Sound;
 /// <summary>Adds the echo of the wooden hall, and brings sounds to their final loudness.</summary>
 sealed partial class Studio
 {
-    static readonly double[] s_echoes = [0.0234, 0.0301, 0.0345, 0.0424, 0.0466, 0.0524, 0.0576, 0.0636];
+    static readonly double[] s_echoDelays = [0.0234, 0.0301, 0.0345, 0.0424, 0.0466, 0.0524, 0.0576, 0.0636];
 
     /// <summary>The delays in seconds of echoes from beams and benches close by, for the left and right ear.</summary>
-    static readonly double[][] s_near =
+    static readonly double[][] s_nearDelays =
         [[0.0047, 0.0036, 0.0127, 0.0093, 0.0171], [0.0053, 0.0031, 0.0117, 0.0101, 0.0163]];
 
     /// <summary>
     /// Scatters a sound by the echoes from close by. It gets no louder and no darker, but later echoes can't be heard
     /// singly any more.
     /// </summary>
-    float[] Scatter(float[] sound, double[] near)
+    float[] Scatter(float[] sound, double[] delays)
     {
-        var all = sound.ToArray();
-        foreach (double later in near)
+        var scattered = sound.ToArray();
+        foreach (double delay in delays)
         {
-            var line = new float[Samples(later)];
-            for (int i = 0, place = 0; i < all.Length; i++)
+            var delayLine = new float[Samples(delay)];
+            for (int i = 0, place = 0; i < scattered.Length; i++)
             {
-                float before = line[place], now = before - 0.62f * all[i];
-                line[place] = all[i] + 0.62f * now;
-                all[i] = now;
-                if (++place == line.Length) place = 0;
+                float before = delayLine[place], now = before - 0.62f * scattered[i];
+                delayLine[place] = scattered[i] + 0.62f * now;
+                scattered[i] = now;
+                if (++place == delayLine.Length) place = 0;
             }
         }
-        return all;
+        return scattered;
     }
 
     /// <summary>Returns the echo of the hall: eight delays that feed one another, with less treble each time.</summary>
-    Stereo Room(Stereo sound, double seconds = 1.3)
+    Stereo RenderEcho(Stereo sound, double seconds = 1.3)
     {
-        sound = new(Scatter(sound.Left, s_near[0]), Scatter(sound.Right, s_near[1]));
-        var lines = s_echoes.Select(echo => new float[Samples(echo)]).ToArray();
-        var keep = lines.Select(line => (float)Math.Pow(10, -3.0 * line.Length / rate / seconds)).ToArray();
-        var places = new int[8];
+        sound = new(Scatter(sound.Left, s_nearDelays[0]), Scatter(sound.Right, s_nearDelays[1]));
+        var delayLines = s_echoDelays.Select(echo => new float[Samples(echo)]).ToArray();
+        var feedback = delayLines.Select(line => (float)Math.Pow(10, -3.0 * line.Length / rate / seconds)).ToArray();
+        var positions = new int[8];
         Span<float> last = stackalloc float[8], back = stackalloc float[8];
         last.Clear();
         var wet = new Stereo(sound.Length);
@@ -45,7 +45,7 @@ sealed partial class Studio
             float sum = 0;
             for (int k = 0; k < 8; k++)
             {
-                float echo = lines[k][places[k]] * keep[k];
+                float echo = delayLines[k][positions[k]] * feedback[k];
                 back[k] = (echo + last[k]) / 2;
                 last[k] = echo;
                 sum += back[k];
@@ -54,22 +54,22 @@ sealed partial class Studio
             wet.Right[i] = (back[1] + back[3] + back[5] + back[7] + 0.8f * sound.Right[i]) * 0.5f;
             for (int k = 0; k < 8; k++)
             {
-                lines[k][places[k]] = back[k] - sum / 4 + (k % 2 == 0 ? sound.Left[i] : sound.Right[i]);
-                if (++places[k] == lines[k].Length) places[k] = 0;
+                delayLines[k][positions[k]] = back[k] - sum / 4 + (k % 2 == 0 ? sound.Left[i] : sound.Right[i]);
+                if (++positions[k] == delayLines[k].Length) positions[k] = 0;
             }
         }
         return wet;
     }
 
     /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
-    void Level(Stereo sound, double loudness, bool loudest = false)
+    void SetLoudness(Stereo sound, double loudness, bool byLoudestPart = false)
     {
-        var rumble = Biquad.HighPass(20, 0.7071, rate);
-        foreach (var side in sound.Sides) rumble.Run(side);
-        float gain = Signal.Gain(loudness - Loudness(sound, loudest));
-        float peak = sound.Sides.Max(Signal.Peak) * gain;
-        if (loudest && peak > 0.7f) gain *= 0.7f / peak; // a click stays a click
-        foreach (var side in sound.Sides)
+        var rumbleFilter = Biquad.HighPass(20, 0.7071, rate);
+        foreach (var side in sound.Channels) rumbleFilter.Apply(side);
+        float gain = Signal.DecibelsToGain(loudness - Loudness(sound, byLoudestPart));
+        float peak = sound.Channels.Max(Signal.Peak) * gain;
+        if (byLoudestPart && peak > 0.7f) gain *= 0.7f / peak; // a click stays a click
+        foreach (var side in sound.Channels)
             for (int i = 0; i < side.Length; i++)
             {
                 float value = side[i] * gain, over = MathF.Abs(value) - 0.7f;
@@ -80,21 +80,21 @@ sealed partial class Studio
     public (double Whole, double Loudest) Loudness(Stereo sound) => (Loudness(sound, false), Loudness(sound, true));
 
     /// <summary>Returns the loudness in LUFS: of all but the silences, or of the loudest 0.4 seconds.</summary>
-    double Loudness(Stereo sound, bool loudest)
+    double Loudness(Stereo sound, bool byLoudestPart)
     {
         int step = Samples(0.1), count = sound.Length / step + 1;
         var power = new double[count + 4];
-        foreach (var side in sound.Sides)
+        foreach (var side in sound.Channels)
         {
-            var heard = side.ToArray();
-            foreach (var filter in Biquad.Ear(rate)) filter.Run(heard);
-            for (int i = 0; i < heard.Length; i++) power[i / step] += heard[i] * heard[i];
+            var weighted = side.ToArray();
+            foreach (var filter in Biquad.CreateLoudnessFilters(rate)) filter.Apply(weighted);
+            for (int i = 0; i < weighted.Length; i++) power[i / step] += weighted[i] * weighted[i];
         }
-        if (sound.Sides.Length == 1)
+        if (sound.Channels.Length == 1)
             for (int i = 0; i < count; i++) power[i] *= 2;
         var blocks = Enumerable.Range(0, count)
             .Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step) + 1e-12).ToArray();
-        if (loudest) return Lufs(blocks.Max());
+        if (byLoudestPart) return Lufs(blocks.Max());
         blocks = [.. blocks.Where(block => block > 1.17e-7)];
         return blocks.Length == 0 ? -70 : Lufs(blocks.Where(block => block > blocks.Average() / 10).Average());
 

@@ -4,50 +4,51 @@ namespace Quorel.Content.Sound;
 sealed partial class Studio
 {
     /// <param name="LoopStart">Where the music goes back to from its end, in frames; 0 for a piece that ends.</param>
-    /// <param name="Chorus">Where a preview of the song starts, in frames.</param>
-    public sealed record Song(Stereo Sound, int LoopStart, int Chorus);
+    /// <param name="ChorusStart">Where a preview of the song starts, in frames.</param>
+    public sealed record Song(Stereo Sound, int LoopStart, int ChorusStart);
 
     /// <summary>
     /// Renders a song and, if it loops, the first 3 s of its repeat. These have the echo of the song's end, so that the
     /// jump back to the loop's start can't be heard.
     /// </summary>
-    public Song Play(Score score)
+    public Song RenderSong(Score score)
     {
         var order = score.Form;
-        int again = score.Loop is { } loop ? Array.IndexOf(order, loop) : order.Length;
-        var performance = new Performance(orchestra, score, rate, order.Concat(order.Skip(again).Take(1)));
+        int loopIndex = score.LoopSection is { } loop ? Array.IndexOf(order, loop) : order.Length;
+        var performance = new Performance(orchestra, score, rate, order.Concat(order.Skip(loopIndex).Take(1)));
         var starts = performance.Starts;
         int length = Samples(starts[order.Length] + 3);
-        var (dry, far) = (new Stereo(length), new Stereo(length));
+        var (dry, echoInput) = (new Stereo(length), new Stereo(length));
         for (int i = 0; i < score.Players.Count; i++)
         {
             var player = score.Players[i];
-            var notes = performance.Notes[i].Where(note => Samples(note.At) < length).ToList();
-            float room = Signal.Gain(orchestra.Instruments[player.Instrument].Room);
-            for (int voice = 0; voice < Math.Max(1, player.Who.Length); voice++)
+            var notes = performance.Notes[i].Where(note => Samples(note.Start) < length).ToList();
+            float roomGain = Signal.DecibelsToGain(orchestra.Instruments[player.Instrument].Room);
+            for (int voice = 0; voice < Math.Max(1, player.Singers.Length); voice++)
             {
                 var track = new float[length];
                 foreach (var note in notes) AddNote(track, player, note, voice);
-                double side = player.Who.Length == 0
-                    ? player.Side
-                    : player.Side + 25 * (voice - player.Who.Length / 2.0 + 0.5);
+                double side = player.Singers.Length == 0
+                    ? player.Pan
+                    : player.Pan + 25 * (voice - player.Singers.Length / 2.0 + 0.5);
                 dry.Add(0, track, side);
-                far.Add(0, track, side, room);
+                echoInput.Add(0, track, side, roomGain);
             }
         }
-        dry.Add(Room(far), 1);
-        Level(dry, -20);
-        if (score.Loop == null) dry = Ended(dry);
-        return new(dry, score.Loop == null ? 0 : Samples(starts[again] + 3),
-            Samples(starts[Array.IndexOf(order, score.Chorus)]));
+        dry.Add(RenderEcho(echoInput), 1);
+        SetLoudness(dry, -20);
+        if (score.LoopSection == null) dry = TrimEcho(dry);
+        return new(dry, score.LoopSection == null ? 0 : Samples(starts[loopIndex] + 3),
+            Samples(starts[Array.IndexOf(order, score.ChorusSection)]));
     }
 
     /// <summary>Cuts a piece off where its last echo can't be heard any more.</summary>
-    Stereo Ended(Stereo piece)
+    Stereo TrimEcho(Stereo piece)
     {
-        const float heard = 0.002f;
+        const float audibleLevel = 0.002f;
         int end = piece.Length;
-        while (end > 0 && Math.Abs(piece.Left[end - 1]) < heard && Math.Abs(piece.Right[end - 1]) < heard) end--;
+        while (end > 0 && Math.Abs(piece.Left[end - 1]) < audibleLevel && Math.Abs(piece.Right[end - 1]) < audibleLevel)
+            end--;
         piece = piece.Part(0, Math.Min(end + Samples(0.3), piece.Length));
         foreach (var side in new[] { piece.Left, piece.Right })
             for (int i = 0, fade = Samples(0.8); i < fade; i++) side[^(i + 1)] *= i / (float)fade;
@@ -56,15 +57,15 @@ sealed partial class Studio
 
     void AddNote(float[] track, Musician player, Note note, int voice)
     {
-        double force = Math.Clamp(note.Force + note.Loud / 60, 0.2, 1);
-        float gain = Signal.Gain(player.Level + note.Loud);
-        if (player.Who.Length > 0) // the consonant comes before the beat
-            Signal.Add(track, Samples(note.At - 0.06), Sing(player.Who[voice], note, voice),
-                gain / MathF.Sqrt(player.Who.Length));
+        double force = Math.Clamp(note.Force + note.SectionVolume / 60, 0.2, 1);
+        float gain = Signal.DecibelsToGain(player.Level + note.SectionVolume);
+        if (player.Singers.Length > 0) // the consonant comes before the beat
+            Signal.Add(track, Samples(note.Start - 0.06), Sing(player.Singers[voice], note, voice),
+                gain / MathF.Sqrt(player.Singers.Length));
         else if (note.Drum != null)
-            Signal.Add(track, Samples(note.At), Drum(player.Instrument, note.Drum, force, note.Seed), gain);
+            Signal.Add(track, Samples(note.Start), RenderDrum(player.Instrument, note.Drum, force, note.Seed), gain);
         else
-            Signal.Add(track, Samples(note.At),
-                Tone(player.Instrument, note.Pitch, force, note.Span, note.Slide, note.Seed), gain);
+            Signal.Add(track, Samples(note.Start),
+                RenderTone(player.Instrument, note.Pitch, force, note.Duration, note.SlideFrom, note.Seed), gain);
     }
 }

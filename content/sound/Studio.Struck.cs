@@ -6,10 +6,10 @@ namespace Quorel.Content.Sound;
 sealed partial class Studio
 {
     /// <summary>A sine, and the seconds in which it falls by 60 dB.</summary>
-    readonly record struct Mode(double Hz, double Level, double Fall);
+    readonly record struct Mode(double Hz, double Level, double DecaySeconds);
 
     /// <summary>Mixes sines that die away: complex numbers that turn and shrink, several samples at a time.</summary>
-    float[] Ring(IReadOnlyList<Mode> modes, double seconds)
+    float[] RenderSines(IReadOnlyList<Mode> modes, double seconds)
     {
         var sound = new float[Samples(seconds)];
         int lanes = Vector<float>.Count;
@@ -17,7 +17,7 @@ sealed partial class Studio
         foreach (var mode in modes)
         {
             if (mode.Level == 0) continue;
-            var turning = new Complex(-6.9078 / mode.Fall, 2 * Math.PI * mode.Hz) / rate;
+            var turning = new Complex(-6.9078 / mode.DecaySeconds, 2 * Math.PI * mode.Hz) / rate;
             for (int i = 0; i < lanes; i++)
             {
                 var start = Complex.Exp(turning * i) * mode.Level;
@@ -26,7 +26,7 @@ sealed partial class Studio
             var step = Complex.Exp(turning * lanes);
             var (x, y) = (new Vector<float>(real), new Vector<float>(imaginary));
             var (stepX, stepY) = (new Vector<float>((float)step.Real), new Vector<float>((float)step.Imaginary));
-            int end = Math.Min(sound.Length, Samples(mode.Fall * 1.3)), at = 0;
+            int end = Math.Min(sound.Length, Samples(mode.DecaySeconds * 1.3)), at = 0;
             for (; at <= end - lanes; at += lanes)
             {
                 var to = sound.AsSpan(at, lanes);

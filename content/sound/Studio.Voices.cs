@@ -11,16 +11,16 @@ namespace Quorel.Content.Sound;
 sealed partial class Studio
 {
     /// <summary>The waves of voices by softness, pitch and sample rate. All studios share them.</summary>
-    static readonly ConcurrentDictionary<(double, double, int), float[]> s_throats = [];
+    static readonly ConcurrentDictionary<(double, double, int), float[]> s_voiceWaves = [];
 
     /// <summary>A buffer for the longest line, which is silent again after each line.</summary>
-    float[]? m_speech;
+    float[]? m_speechBuffer;
 
     /// <summary>Renders what a person says: in one voice, as a crowd, or as squeaks when they hold up a sign.</summary>
     public float[] Say(string who, string text)
     {
         var person = orchestra.People[who];
-        if (person.Pitch == 0) return Layers(orchestra.Effects["squeak"].Layers).Middle();
+        if (person.Pitch == 0) return RenderLayers(orchestra.Effects["squeak"].Layers).MixToMono();
         if (person.Crowd == 0) return Speak(person, text, 1);
         var sound = new float[Samples(20)];
         for (int i = 0; i < person.Crowd; i++)
@@ -28,32 +28,32 @@ sealed partial class Studio
             // A crowd is several people of different size who speak nearly together.
             var one = person with
             {
-                Bright = 0.85 + 0.4 * Signal.Chance(i, 1),
-                Pace = person.Pace * (0.92 + 0.16 * Signal.Chance(i, 2))
+                Bright = 0.85 + 0.4 * Signal.SeededRandom(i, 1),
+                Pace = person.Pace * (0.92 + 0.16 * Signal.SeededRandom(i, 2))
             };
-            Signal.Add(sound, Samples(0.12 * Signal.Chance(i, 3)),
-                Speak(one, text, Math.Pow(2, 1.5 * Signal.Chance(i, 1) - 0.75)), 1 / MathF.Sqrt(person.Crowd));
+            Signal.Add(sound, Samples(0.12 * Signal.SeededRandom(i, 3)),
+                Speak(one, text, Math.Pow(2, 1.5 * Signal.SeededRandom(i, 1) - 0.75)), 1 / MathF.Sqrt(person.Crowd));
         }
         return Signal.Trim(sound);
     }
 
     /// <summary>Renders a spoken line at the loudness of speech.</summary>
-    public float[] Line(string who, string text)
+    public float[] RenderLine(string who, string text)
     {
         var sound = Say(who, text);
-        Level(new(sound, sound), -19);
+        SetLoudness(new(sound, sound), -19);
         return sound;
     }
 
     float[] Speak(Voice person, string text, double pitch)
     {
         // The quickest voices say six or seven syllables a second, like people who talk fast.
-        double now = 0.02, beat = 0.15 / Math.Clamp(person.Pace, 0.65, 1.25);
-        int said = Samples(0.4); // three dots alone are a short silence
-        var room = m_speech ??= new float[Samples(40)];
+        double time = 0.02, syllableSeconds = 0.15 / Math.Clamp(person.Pace, 0.65, 1.25);
+        int endSample = Samples(0.4); // three dots alone are a short silence
+        var buffer = m_speechBuffer ??= new float[Samples(40)];
         var sentences = Sentence().Matches(text.ToLowerInvariant())
             .Select(match => (Words: Word().Matches(match.Groups[1].Value)
-                .Select(word => (Parts: Syllables(word.Value), Light: s_light.Contains(word.Value))).ToList(),
+                .Select(word => (Parts: Syllables(word.Value), Light: s_unstressedWords.Contains(word.Value))).ToList(),
                 Mark: match.Groups[2].Value)).ToList();
         bool isLong = sentences.Sum(one => one.Words.Sum(word => word.Parts.Length)) > 15;
         int melody = text.Sum(letter => letter);
@@ -61,52 +61,56 @@ sealed partial class Studio
         {
             var mark = marks switch { "..." => marks, "" => ".", _ => marks[^1] is ';' or ':' ? "," : marks[^1..] };
             if (mark == ".") mark = person.End ?? mark;
-            double? before = null;
+            double? lastSemitones = null;
             var line = words.SelectMany(word => (isLong ? word.Parts[..1] : word.Parts)
                 .Select((part, i) => (Part: part, First: i == 0 && !word.Light, word.Light))).ToList();
             for (int i = 0; i < line.Count; i++)
             {
-                var (part, first, light) = line[i];
+                var (part, isStressed, isLight) = line[i];
                 // Small words are short, and the first syllables of other words are long.
-                double place = i / (double)line.Count,
-                    length = beat * (light ? 0.68 : first ? 1.28 : 0.88) * (0.88 + 0.24 * Signal.Chance(melody, i, 1));
+                double progress = i / (double)line.Count,
+                    length = syllableSeconds * (isLight ? 0.68 : isStressed ? 1.28 : 0.88)
+                    * (0.88 + 0.24 * Signal.SeededRandom(melody, i, 1));
                 double tone = person.Lilt
-                    * (-0.3 - 1.5 * place + (first && part.Length > 1 ? 0.8 : 0) + Signal.Chance(melody, i))
+                    * (-0.3 - 1.5 * progress + (isStressed && part.Length > 1 ? 0.8 : 0)
+                        + Signal.SeededRandom(melody, i))
                     + (mark == "!" ? 1 : 0);
                 double[] bend = [-0.6, 0.4, 0];
                 if (i == line.Count - 1)
                 {
-                    bend = [.. orchestra.Endings[mark].Select(step => step * (0.6 + Math.Abs(person.Lilt) / 5))];
+                    bend = [.. orchestra.EndingMelodies[mark].Select(step => step * (0.6 + Math.Abs(person.Lilt) / 5))];
                     length *= person.Last;
                 }
                 // The pitch glides over from the syllable before.
-                double[] steps = [.. bend.Select(step => tone + step)];
-                if (before is { } last) steps[0] = (steps[0] + last) / 2;
-                before = steps[^1];
-                double[] hz = [.. steps.Select(step => person.Pitch * pitch * Math.Pow(2, (person.Shift + step) / 12))];
+                double[] semitones = [.. bend.Select(step => tone + step)];
+                if (lastSemitones is { } last) semitones[0] = (semitones[0] + last) / 2;
+                lastSemitones = semitones[^1];
+                double[] hz = [.. semitones.Select(step => person.Pitch * pitch
+                    * Math.Pow(2, (person.Shift + step) / 12))];
                 // Lips or tongue close for a moment before p, t, k, b, d and g.
-                double sounding = length * (1 - person.Clip);
-                if (i < line.Count - 1 && Stops.Contains(line[i + 1].Part[0]))
-                    sounding = Math.Max(0.04, Math.Min(sounding, length - 0.075));
-                var syllable = Utter(person, part, hz, sounding, i < line.Count - 1 ? line[i + 1].Part[0] : ' ');
-                Signal.Add(room, Samples(now), syllable,
-                    Signal.Gain(-4 * place - (first ? 0 : 2) + (mark == "!" ? 2 : 0)));
-                said = Math.Max(said, Samples(now) + syllable.Length);
-                now += length;
+                double voicedSeconds = length * (1 - person.Clip);
+                if (i < line.Count - 1 && StopConsonants.Contains(line[i + 1].Part[0]))
+                    voicedSeconds = Math.Max(0.04, Math.Min(voicedSeconds, length - 0.075));
+                var syllable = RenderSyllable(person, part, hz, voicedSeconds,
+                    i < line.Count - 1 ? line[i + 1].Part[0] : ' ');
+                Signal.Add(buffer, Samples(time), syllable,
+                    Signal.DecibelsToGain(-4 * progress - (isStressed ? 0 : 2) + (mark == "!" ? 2 : 0)));
+                endSample = Math.Max(endSample, Samples(time) + syllable.Length);
+                time += length;
             }
-            now += beat * person.Rest * (mark == "," ? 0.6 : 1.5);
+            time += syllableSeconds * person.Rest * (mark == "," ? 0.6 : 1.5);
         }
-        var sound = room[..Math.Min(room.Length, said + Samples(0.02))];
-        Array.Clear(room, 0, sound.Length);
-        return person.Speaker is { } speaker ? Band(sound, [speaker], 1.6) : sound;
+        var sound = buffer[..Math.Min(buffer.Length, endSample + Samples(0.02))];
+        Array.Clear(buffer, 0, sound.Length);
+        return person.Speaker is { } speaker ? FilterBand(sound, [speaker], 1.6) : sound;
     }
 
     /// <summary>Sings a note of a song. Low voices sing an octave lower, and choirs aren't exactly together.</summary>
-    float[] Sing(string who, Note note, int number)
+    float[] Sing(string who, Note note, int singerIndex)
     {
         var person = orchestra.People[who];
         double pitch = note.Pitch - (person.Pitch < 160 ? 12 : 0)
-            + 0.3 * (Signal.Chance(number, (int)note.Pitch) - 0.5);
+            + 0.3 * (Signal.SeededRandom(singerIndex, (int)note.Pitch) - 0.5);
         person = person with
         {
             Sway = 0.011,
@@ -114,15 +118,15 @@ sealed partial class Studio
             Breath = Math.Min(person.Breath, -26),
             Soft = person.Soft * 0.8
         };
-        double[] hz = [Signal.Hertz(pitch - 0.3), .. Enumerable.Repeat(Signal.Hertz(pitch), 7)];
-        var voice = Utter(person, note.Syllable, hz, note.Span * 0.95);
-        var sound = new float[voice.Length + Samples(0.035 * Signal.Chance(number, note.Seed))];
+        double[] hz = [Signal.PitchToHertz(pitch - 0.3), .. Enumerable.Repeat(Signal.PitchToHertz(pitch), 7)];
+        var voice = RenderSyllable(person, note.Syllable, hz, note.Duration * 0.95);
+        var sound = new float[voice.Length + Samples(0.035 * Signal.SeededRandom(singerIndex, note.Seed))];
         // Open vowels are louder by nature, and singers even that out.
         float power = 0;
         foreach (float value in voice) power += value * value;
         Signal.Add(sound, sound.Length - voice.Length, voice,
-            Signal.Gain(-20) * (float)Math.Pow(note.Force / 0.6, 1.5)
-                * MathF.Sqrt((float)(note.Span * 0.95 * rate) / (power + 1)));
+            Signal.DecibelsToGain(-20) * (float)Math.Pow(note.Force / 0.6, 1.5)
+                * MathF.Sqrt((float)(note.Duration * 0.95 * rate) / (power + 1)));
         return sound;
     }
 
@@ -132,102 +136,104 @@ sealed partial class Studio
     /// the next sound.
     /// </summary>
     /// <param name="next">The first letter of the next syllable, or a blank.</param>
-    float[] Utter(Voice person, string text, double[] hz, double seconds, char next = ' ')
+    float[] RenderSyllable(Voice person, string text, double[] hz, double seconds, char next = ' ')
     {
         int vowelAt = text.AsSpan().IndexOfAny("aeiouy");
-        char vowel = vowelAt < 0 ? 'i' : Vowel(text[vowelAt]),
+        char vowel = vowelAt < 0 ? 'i' : ToVowel(text[vowelAt]),
             glide = vowelAt >= 0 && vowelAt + 1 < text.Length && "aeiouyw".Contains(text[vowelAt + 1])
-                ? Vowel(text[vowelAt + 1])
+                ? ToVowel(text[vowelAt + 1])
                 : vowel;
         char final = text.Length > 1 && !IsVowel(text[^1]) ? text[^1] : next;
         double[][] shapes =
-            [Place(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[glide], Place(final, glide)];
-        double opens = Math.Min(0.07, seconds * 0.4), closes = Math.Max(seconds * 0.65, seconds - 0.07),
-            turns = Math.Max(seconds * 0.4, closes - 0.15);
+            [GetConsonantShape(text[0], vowel), orchestra.Vowels[vowel], orchestra.Vowels[glide],
+                GetConsonantShape(final, glide)];
+        double openedAt = Math.Min(0.07, seconds * 0.4), closingAt = Math.Max(seconds * 0.65, seconds - 0.07),
+            glidingAt = Math.Max(seconds * 0.4, closingAt - 0.15);
 
         var voice = new float[Samples(seconds + 0.04)];
-        var source = Throat(person, hz[0]);
+        var source = GetVoiceWave(person, hz[0]);
         // Each syllable has its own breath, and each turn of the voice is a little longer or shorter, weaker or
         // stronger than the last.
-        var air = Air(2500, 2, 0.5);
-        int own = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length, turn = -1,
-            from = (int)(Signal.Chance(own) * air.Length);
+        var air = GetFilteredNoise(2500, 2, 0.5);
+        int seed = (int)(hz[0] * 7 + hz[^1] * 13) + text.Length, period = -1,
+            airStart = (int)(Signal.SeededRandom(seed) * air.Length);
         double phase = 0, shake = 0;
-        float strong = 1, breath = Signal.Gain(person.Breath);
+        float strength = 1, breath = Signal.DecibelsToGain(person.Breath);
         Span<double> a = stackalloc double[6], b = stackalloc double[6], c = stackalloc double[6],
-            one = stackalloc double[6], two = stackalloc double[6];
-        one.Clear();
-        two.Clear();
-        for (int at = 0; at < voice.Length; at += Control)
+            previous = stackalloc double[6], beforePrevious = stackalloc double[6];
+        previous.Clear();
+        beforePrevious.Clear();
+        for (int at = 0; at < voice.Length; at += ControlInterval)
         {
             double t = at / (double)rate,
                 sway = person.Sway == 0
                     ? 0
                     : person.Sway * Math.Sin((32 + person.Pitch % 7) * t) * Math.Clamp(t * 4 - 0.6, 0, 1);
-            if ((int)phase != turn)
+            if ((int)phase != period)
             {
-                turn = (int)phase;
-                shake = (0.018 + 0.06 * person.Rough) * (Signal.Chance(own, turn) - 0.5)
-                    + 0.004 * (Math.Sin(80 * t + own) + Math.Sin(45 * t + own) + Math.Sin(29 * t));
-                strong = 1 + (float)((0.11 + 1.6 * person.Rough) * (Signal.Chance(own, turn, 1) - 0.5));
+                period = (int)phase;
+                shake = (0.018 + 0.06 * person.Rough) * (Signal.SeededRandom(seed, period) - 0.5)
+                    + 0.004 * (Math.Sin(80 * t + seed) + Math.Sin(45 * t + seed) + Math.Sin(29 * t));
+                strength = 1 + (float)((0.11 + 1.6 * person.Rough) * (Signal.SeededRandom(seed, period, 1) - 0.5));
             }
-            double step = Signal.Along(hz, at / (double)voice.Length) * (1 + sway + shake) / rate;
-            double first = Ease(t / opens), second = Ease((t - turns) / Math.Max(0.03, closes - turns)),
-                third = 0.7 * Ease((t - closes) / (seconds + 0.04 - closes));
+            double step = Signal.Interpolate(hz, at / (double)voice.Length) * (1 + sway + shake) / rate;
+            double opening = Ease(t / openedAt),
+                gliding = Ease((t - glidingAt) / Math.Max(0.03, closingAt - glidingAt)),
+                closing = 0.7 * Ease((t - closingAt) / (seconds + 0.04 - closingAt));
             for (int k = 0; k < 6; k++)
             {
                 // The two highest resonances don't move.
                 double center = k > 3
                     ? 500 + 1000 * k
-                    : shapes[0][k] + first * (shapes[1][k] - shapes[0][k]) + second * (shapes[2][k] - shapes[1][k])
-                        + third * (shapes[3][k] - shapes[2][k]);
-                double narrow = Math.Exp(-Math.PI * s_widths[k] / rate);
+                    : shapes[0][k] + opening * (shapes[1][k] - shapes[0][k]) + gliding * (shapes[2][k] - shapes[1][k])
+                        + closing * (shapes[3][k] - shapes[2][k]);
+                double narrow = Math.Exp(-Math.PI * s_resonanceWidths[k] / rate);
                 (b[k], c[k]) = (2 * narrow
                     * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate), -narrow * narrow);
                 a[k] = 1 - b[k] - c[k];
             }
-            for (int i = at, end = Math.Min(at + Control, voice.Length); i < end; i++)
+            for (int i = at, end = Math.Min(at + ControlInterval, voice.Length); i < end; i++)
             {
                 phase += step;
                 // Air comes in puffs, while the throat is open.
                 double open = phase - Math.Floor(phase),
-                    x = Look(source, source, phase).Item1 * strong
-                        + air[(from + i) % air.Length] * breath * (0.4 + 1.2 * open);
+                    x = Look(source, source, phase).Item1 * strength
+                        + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * open);
                 for (int k = 0; k < 6; k++)
                 {
-                    x = a[k] * x + b[k] * one[k] + c[k] * two[k];
-                    (two[k], one[k]) = (one[k], x);
+                    x = a[k] * x + b[k] * previous[k] + c[k] * beforePrevious[k];
+                    (beforePrevious[k], previous[k]) = (previous[k], x);
                 }
                 voice[i] = (float)x;
             }
         }
-        Signal.Swell(voice, Samples(0.015), Samples(0.04));
+        Signal.Fade(voice, Samples(0.015), Samples(0.04));
 
         int start = Samples(0.06);
         bool hisses = text.Length > 1 && !IsVowel(text[^1]) && orchestra.Hisses.ContainsKey(text[^1]);
         var sound = new float[start + voice.Length + (hisses ? Samples(0.06) : 0)];
         voice.CopyTo(sound, start);
-        Hiss(text[0], start, 0);
-        if (hisses) Hiss(text[^1], sound.Length, -6);
+        AddHiss(text[0], start, 0);
+        if (hisses) AddHiss(text[^1], sound.Length, -6);
         return sound;
 
         // Adds the noise of a consonant, if there is one, so that it stops at this end.
-        void Hiss(char letter, int end, double level)
+        void AddHiss(char letter, int end, double level)
         {
             if (!orchestra.Hisses.TryGetValue(letter, out var noise)) return;
-            var all = Air(noise[0], 0.6, 0.5);
-            int first = (int)(Signal.Chance(own, end) * (all.Length - Samples(noise[1])));
+            var all = GetFilteredNoise(noise[0], 0.6, 0.5);
+            int first = (int)(Signal.SeededRandom(seed, end) * (all.Length - Samples(noise[1])));
             var hiss = all[first..(first + Samples(noise[1]))];
             for (int i = 0; i < hiss.Length; i++) hiss[i] *= MathF.Sqrt(MathF.Sin(MathF.PI * i / hiss.Length));
-            Signal.Add(sound, end - hiss.Length, hiss, Signal.Gain(noise[2] + level));
+            Signal.Add(sound, end - hiss.Length, hiss, Signal.DecibelsToGain(noise[2] + level));
         }
     }
 
     static double Ease(double way) => way <= 0 ? 0 : way >= 1 ? 1 : way * way * (3 - 2 * way);
-    static char Vowel(char letter) => letter switch { 'y' => 'i', 'w' => 'u', _ => letter };
+    static char ToVowel(char letter) => letter switch { 'y' => 'i', 'w' => 'u', _ => letter };
 
     /// <summary>Returns the mouth's resonances at a consonant, made by the lips, the teeth or the palate.</summary>
-    double[] Place(char letter, char vowel) => letter switch
+    double[] GetConsonantShape(char letter, char vowel) => letter switch
     {
         'p' or 'b' or 'm' or 'f' or 'v' => [260, 900, 2200, 3300],
         't' or 'd' or 'n' or 's' or 'z' or 'j' or 'x' => [300, 1750, 2650, 3500],
@@ -240,33 +246,33 @@ sealed partial class Studio
     };
 
     /// <summary>Words that are spoken without stress.</summary>
-    static readonly HashSet<string> s_light =
+    static readonly HashSet<string> s_unstressedWords =
     [
         .. ("a an the of to in on at is it its i and or but we you he she they my your our be for as so was are if "
             + "by from with "
             + "me us him her them that this there than can will would have has had do").Split(' '),
     ];
 
-    const string Stops = "ptkbdgqc";
+    const string StopConsonants = "ptkbdgqc";
     static bool IsVowel(char letter) => "aeiouy".Contains(letter);
 
     /// <summary>Returns one period of a voice's wave, before the mouth shapes it.</summary>
-    float[] Throat(Voice person, double hz)
+    float[] GetVoiceWave(Voice person, double hz)
     {
         hz = Math.Round(hz / 6) * 6;
-        if (s_throats.TryGetValue((person.Soft, hz, rate), out var turn)) return turn;
-        var harmonics = new Complex[Math.Max(1, (int)Math.Min(60, Math.Min(9000, Highest) / hz))];
+        if (s_voiceWaves.TryGetValue((person.Soft, hz, rate), out var wave)) return wave;
+        var harmonics = new Complex[Math.Max(1, (int)Math.Min(60, Math.Min(9000, MaxHertz) / hz))];
         for (int i = 0; i < harmonics.Length; i++)
         {
-            double at = (i + 1) * hz;
+            double frequency = (i + 1) * hz;
             // Harmonics are equally loud up to 250 hz and sink above; the lips raise the high ones a little again.
-            harmonics[i] = Math.Pow(1 + Math.Pow(at / 250, 2), -person.Soft * 0.7)
-                * Math.Sqrt((1 + Math.Pow(at / 2000, 2)) / (1 + Math.Pow(at / 6500, 2)));
+            harmonics[i] = Math.Pow(1 + Math.Pow(frequency / 250, 2), -person.Soft * 0.7)
+                * Math.Sqrt((1 + Math.Pow(frequency / 2000, 2)) / (1 + Math.Pow(frequency / 6500, 2)));
         }
-        return s_throats[(person.Soft, hz, rate)] = Turn(harmonics);
+        return s_voiceWaves[(person.Soft, hz, rate)] = CreateWave(harmonics);
     }
 
-    static readonly double[] s_widths = [90, 120, 180, 260, 400, 600];
+    static readonly double[] s_resonanceWidths = [90, 120, 180, 260, 400, 600];
 
     static string[] Syllables(string word)
     {

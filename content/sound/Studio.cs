@@ -5,26 +5,28 @@ namespace Quorel.Content.Sound;
 /// <summary>Renders sounds at one sample rate. It keeps what it may need again, so each job has its own.</summary>
 sealed partial class Studio(Orchestra orchestra, int rate)
 {
-    const int TurnLength = 2048;
+    const int WaveLength = 2048;
 
     /// <summary>The samples for which pitch and brightness stay the same. Such short steps can't be heard.</summary>
-    const int Control = 16;
-    readonly Dictionary<(double, double, double), float[]> m_airs = [];
+    const int ControlInterval = 16;
+    readonly Dictionary<(double, double, double), float[]> m_filteredNoises = [];
 
     int Samples(double seconds) => (int)Math.Round(seconds * rate);
 
     /// <summary>The highest frequency that the sample rate can hold, in hz.</summary>
-    double Highest => rate * 0.45;
+    double MaxHertz => rate * 0.45;
 
     /// <summary>Plays one note of any instrument. It slides from the pitch <paramref name="slide"/>, if any.</summary>
     /// <param name="seed">Notes of another seed are played a little differently.</param>
-    public float[] Tone(string name, double pitch, double force, double seconds, double? slide = null, int seed = 0)
+    public float[] RenderTone(string name, double pitch, double force, double seconds, double? slide = null,
+        int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var sound = instrument.Recorded != null ? Record(instrument, pitch, force, seconds, slide, seed)
-            : Hold(name, Signal.Hertz(pitch), force, seconds, slide, seed);
-        double even = instrument.Recorded != null ? Even(instrument, pitch, force, seconds) : 0;
-        float gain = Signal.Gain(instrument.Level + even) * (float)Math.Pow(force / 0.6, 1.5);
+        var sound = instrument.Recorded != null ? RenderRecorded(instrument, pitch, force, seconds, slide, seed)
+            : RenderHeld(name, Signal.PitchToHertz(pitch), force, seconds, slide, seed);
+        double keyCorrection = instrument.Recorded != null
+            ? MeasureKeyCorrection(instrument, pitch, force, seconds) : 0;
+        float gain = Signal.DecibelsToGain(instrument.Level + keyCorrection) * (float)Math.Pow(force / 0.6, 1.5);
         for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
         return sound;
     }
@@ -33,65 +35,67 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     /// Keeps only the band around a frequency, which may move along a curve. The width is relative to the frequency:
     /// 0.2 whistles, 2 hardly filters.
     /// </summary>
-    float[] Band(float[] sound, double[] hz, double width)
+    float[] FilterBand(float[] sound, double[] hz, double width)
     {
-        var kept = new float[sound.Length];
-        double low = 0, mid = 0, g = 0, a1 = 0;
+        var filtered = new float[sound.Length];
+        double lowState = 0, bandState = 0, g = 0, a1 = 0;
         for (int i = 0; i < sound.Length; i++)
         {
             if (i == 0 || hz.Length > 1 && i % 16 == 0)
             {
-                g = Math.Tan(Math.PI * Math.Clamp(Signal.Along(hz, i / (double)sound.Length), 20, rate * 0.41) / rate);
+                g = Math.Tan(Math.PI * Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, rate * 0.41)
+                    / rate);
                 a1 = 1 / (1 + g * (g + width));
             }
-            double x = sound[i] - low, now = a1 * mid + g * a1 * x, deep = low + g * a1 * mid + g * g * a1 * x;
-            (mid, low) = (2 * now - mid, 2 * deep - low);
-            kept[i] = (float)(now * width);
+            double x = sound[i] - lowState, bandPass = a1 * bandState + g * a1 * x,
+                lowPass = lowState + g * a1 * bandState + g * g * a1 * x;
+            (bandState, lowState) = (2 * bandPass - bandState, 2 * lowPass - lowState);
+            filtered[i] = (float)(bandPass * width);
         }
-        return kept;
+        return filtered;
     }
 
     /// <summary>Returns filtered noise, as loud as a tone, which may be repeated to fill a longer sound.</summary>
-    float[] Air(double hz, double width, double seconds = 2)
+    float[] GetFilteredNoise(double hz, double width, double seconds = 2)
     {
-        if (m_airs.TryGetValue((hz, width, seconds), out var air)) return air;
-        air = Band(Signal.Noise(Samples(seconds), 1), [hz], width);
+        if (m_filteredNoises.TryGetValue((hz, width, seconds), out var air)) return air;
+        air = FilterBand(Signal.Noise(Samples(seconds), 1), [hz], width);
         double power = 0;
         foreach (float value in air) power += value * value;
         float gain = (float)Math.Sqrt(air.Length / power);
         for (int i = 0; i < air.Length; i++) air[i] *= gain;
-        return m_airs[(hz, width, seconds)] = air;
+        return m_filteredNoises[(hz, width, seconds)] = air;
     }
 
     /// <summary>Returns one period of a tone, as loud as a sine of 1.4, with the first value at the end, too.</summary>
-    static float[] Turn(ReadOnlySpan<Complex> harmonics)
+    static float[] CreateWave(ReadOnlySpan<Complex> harmonics)
     {
-        var turn = new double[TurnLength];
+        var wave = new double[WaveLength];
         double power = 0;
         for (int k = 0; k < harmonics.Length; k++)
         {
             var level = harmonics[k];
             power += level.Real * level.Real + level.Imaginary * level.Imaginary;
-            var step = Complex.FromPolarCoordinates(1, 2 * Math.PI * (k + 1) / TurnLength);
+            var step = Complex.FromPolarCoordinates(1, 2 * Math.PI * (k + 1) / WaveLength);
             double sin = 0, cos = 1;
-            for (int i = 0; i < TurnLength; i++)
+            for (int i = 0; i < WaveLength; i++)
             {
-                turn[i] += level.Real * sin + level.Imaginary * cos;
+                wave[i] += level.Real * sin + level.Imaginary * cos;
                 (cos, sin) = (cos * step.Real - sin * step.Imaginary, cos * step.Imaginary + sin * step.Real);
             }
         }
         double gain = Math.Sqrt(2 / power);
-        return [.. turn.Select(value => (float)(value * gain)), (float)(turn[0] * gain)];
+        return [.. wave.Select(value => (float)(value * gain)), (float)(wave[0] * gain)];
     }
 
     /// <summary>Reads two waves at the same phase, between their samples.</summary>
     static (float, float) Look(float[] first, float[] second, double phase)
     {
-        double at = phase * TurnLength;
-        long whole = (long)at;
-        int before = (int)whole & TurnLength - 1;
-        float part = (float)(at - whole);
-        return (first[before] + part * (first[before + 1] - first[before]),
-            second[before] + part * (second[before + 1] - second[before]));
+        double position = phase * WaveLength;
+        long wholePosition = (long)position;
+        int index = (int)wholePosition & WaveLength - 1;
+        float fraction = (float)(position - wholePosition);
+        return (first[index] + fraction * (first[index + 1] - first[index]),
+            second[index] + fraction * (second[index + 1] - second[index]));
     }
 }

@@ -13,7 +13,7 @@ public readonly record struct SpokenCue(string Cue, string Who, string Line);
 static class VoiceSheets
 {
     /// <summary>The day on which the first year of the game began.</summary>
-    static readonly DateTime s_firstYear = new(2018, 8, 30);
+    static readonly DateTime s_launchDate = new(2018, 8, 30);
 
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
     {
@@ -35,10 +35,10 @@ static class VoiceSheets
             var (words, text) = (line[..line.IndexOf(':')].Split(' '), line[(line.IndexOf(':') + 1)..].Trim());
             Add(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]), words[3], words[4], text);
         }
-        var stage = new Staging.StageVoices(content).Lines;
+        var stageLines = new Staging.StageVoices(content).Lines;
         foreach (var (id, person) in people)
         {
-            foreach (var (cue, line) in stage) Add(8, 11, id, cue, Name(id), line);
+            foreach (var (cue, line) in stageLines) Add(8, 11, id, cue, Name(id), line);
             var lines = person["lines"]!.AsObject();
             if (lines["same_as"] is { } other) lines = people[(int)other]["lines"]!.AsObject();
             void Say(int category, string cue, JsonNode? line)
@@ -73,7 +73,7 @@ static class VoiceSheets
         foreach (var (_, line) in guide.Where(line => line.Value is JsonValue))
             Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
         // What the guide says in the tutorial, without the lines whose placeholders are only filled in then.
-        foreach (var said in TutorialJobs.Rows(content, "navis"))
+        foreach (var said in TutorialJobs.ReadRows(content, "navis"))
             Add(8, 2, 41, said[3], Name(41),
                 string.Join(' ', said[4].Split("\\n").Where(static line => !line.Contains('{'))));
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
@@ -84,12 +84,12 @@ static class VoiceSheets
             Add(8, 10, place.chara_id, "1", Name(place.chara_id), place.cheer_serif!);
         foreach (var voice in world.m_voice!)
         {
-            bool always = world.m_voice_package!.First(package =>
+            bool isPermanent = world.m_voice_package!.First(package =>
                 package.voice_package_id == voice.voice_package_id).voice_type == 1;
             var opened = DateTime.Parse(voice.op_date!);
-            int year = opened.Year - s_firstYear.Year
-                + ((opened.Month, opened.Day).CompareTo((s_firstYear.Month, s_firstYear.Day)) >= 0 ? 1 : 0);
-            Add(8, always ? 1 : year * 100 + 1, voice.chara_id, $"{voice.queue_name}", Name(voice.chara_id),
+            int year = opened.Year - s_launchDate.Year
+                + ((opened.Month, opened.Day).CompareTo((s_launchDate.Month, s_launchDate.Day)) >= 0 ? 1 : 0);
+            Add(8, isPermanent ? 1 : year * 100 + 1, voice.chara_id, $"{voice.queue_name}", Name(voice.chara_id),
                 voice.serif!);
         }
         foreach (var row in world.m_event_cheer_place!)
@@ -101,21 +101,23 @@ static class VoiceSheets
             }
 
         foreach (var ((type, category, id), cues) in sheets)
-            yield return Sheet(content, orchestra, SoundFile.Bank(type, category, id), cues);
+            yield return CreateSheetJob(content, orchestra, SoundFile.GetBankPath(type, category, id), cues);
     }
 
-    public static Job Sheet(string content, Lazy<Orchestra> orchestra, string output, IReadOnlyList<SpokenCue> cues) =>
+    public static Job CreateSheetJob(string content, Lazy<Orchestra> orchestra, string output,
+        IReadOnlyList<SpokenCue> cues) =>
         new(output, SoundFile.Inputs(content), "2" + string.Join('\n', cues), path =>
         {
             var studio = new Studio(orchestra.Value, SoundFile.VoiceRate);
             SoundFile.WriteBank(path, [.. cues.Select((cue, i) => new Cue(cue.Cue, CueKind.Voice, 0, i))], [],
-                [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceRate, [Softly(studio.Line(cue.Who, cue.Line))]))]);
+                [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceRate,
+                    [FadeOut(studio.RenderLine(cue.Who, cue.Line))]))]);
         });
 
     /// <summary>Fades out the end of a line. Some lines end on a full vowel, which would click.</summary>
-    static float[] Softly(float[] line)
+    static float[] FadeOut(float[] line)
     {
-        Signal.Swell(line, 0, SoundFile.VoiceRate / 100);
+        Signal.Fade(line, 0, SoundFile.VoiceRate / 100);
         return line;
     }
 }

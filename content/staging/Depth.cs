@@ -6,24 +6,24 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public static class Depth
 {
-    const float Step = 0.25f;
+    const float LayerStep = 0.25f;
 
     /// <summary>The layers of a place from back to front. People stand between the last two.</summary>
     public static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Actors whose feet are lower than this stand at the very front, before everything else.</summary>
-    const double Edge = -360;
+    const double FrontEdgeY = -360;
 
     /// <summary>The depth of things that stand before all people, such as water.</summary>
-    public static readonly float BeforeAll = Of("front") + Step * 0.05f;
+    public static readonly float BeforeAll = Of("front") + LayerStep * 0.05f;
 
     /// <summary>The depth of beams of light, which don't cover people's faces.</summary>
-    public static readonly float BehindPeople = Of("near") + Step * 0.55f;
+    public static readonly float BehindPeople = Of("near") + LayerStep * 0.55f;
 
     /// <summary>How much nearer actors are in upright windows: at the front, not between the last layers.</summary>
-    public const float Nearer = Step * 0.5f;
+    public const float UprightOffset = LayerStep * 0.5f;
 
-    public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * Step;
+    public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * LayerStep;
 
     /// <summary>Returns the depth of a layer. A front that must be free lies behind all people.</summary>
     public static float Of(string layer, StagedScene scene) =>
@@ -33,26 +33,26 @@ public static class Depth
     public static float Of(Spot spot, StagedScene scene)
     {
         // Rounded, so that an actor who turns back halfway has exactly the depth of the others in the row.
-        float within = (float)Math.Round(Math.Clamp((spot.Y + 400) / 800, 0, 1), 4);
-        if (spot.Y < Edge) return Of("front") - Step * 0.1f;
-        if (spot.Behind == "") return Of("front") + Step * (0.1f + 0.8f * within);
-        if (Array.IndexOf(Layers, spot.Behind) >= 0) return Of(spot.Behind) + Step * (0.1f + 0.4f * within);
+        float rowShare = (float)Math.Round(Math.Clamp((spot.Y + 400) / 800, 0, 1), 4);
+        if (spot.Y < FrontEdgeY) return Of("front") - LayerStep * 0.1f;
+        if (spot.Behind == "") return Of("front") + LayerStep * (0.1f + 0.8f * rowShare);
+        if (Array.IndexOf(Layers, spot.Behind) >= 0) return Of(spot.Behind) + LayerStep * (0.1f + 0.4f * rowShare);
         return scene.Things.GetValueOrDefault(spot.Behind)?.Piece is { } piece
-            ? OfPiece(piece) + Step * (0.02f + 0.1f * within)
-            : Of("front") + Step * within;
+            ? OfPiece(piece) + LayerStep * (0.02f + 0.1f * rowShare)
+            : Of("front") + LayerStep * rowShare;
     }
 
     /// <summary>
-    /// Returns the depth of a spot in upright windows for an actor who is brought nearer there by <see cref="Nearer"/>:
-    /// with the others at the front, or back in the row of the spot.
+    /// Returns the depth of a spot in upright windows for an actor who is brought nearer there by
+    /// <see cref="UprightOffset"/>: with the others at the front, or back in the row of the spot.
     /// </summary>
     public static float InUpright(Spot upright, Spot usual, StagedScene scene) =>
-        upright.Y < Edge ? Of(usual, scene) : Of(upright, scene) + Nearer;
+        upright.Y < FrontEdgeY ? Of(usual, scene) : Of(upright, scene) + UprightOffset;
 
     /// <summary>
     /// Returns the depth of a piece that was lifted out of a layer: just before the rest of the layer. Of two pieces,
     /// the lower one is nearer.
     /// </summary>
     public static float OfPiece((string Layer, int X, int Y) piece) =>
-        Of(piece.Layer) - Step * (0.3f + piece.Y * 0.00002f);
+        Of(piece.Layer) - LayerStep * (0.3f + piece.Y * 0.00002f);
 }

@@ -13,18 +13,18 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public static class MoveFile
 {
-    const string Habit = "habit-";
-    static readonly string[] s_looks = ["face", "eyes", "brows", "mouth"];
+    const string HabitPrefix = "habit-";
+    static readonly string[] s_lookNames = ["face", "eyes", "brows", "mouth"];
 
-    public static MoveBook Small(string content)
+    public static MoveBook ReadMoveBook(string content)
     {
-        var ids = Ids(People(content));
-        return new() { Moves = [.. Rows(content, "moves").Select(row => Small(row, ids))] };
+        var ids = IdsByName(People(content));
+        return new() { Moves = [.. Rows(content, "moves").Select(row => ReadMove(row, ids))] };
     }
 
-    static Move Small(string[] row, Dictionary<string, int> ids)
+    static Move ReadMove(string[] row, Dictionary<string, int> ids)
     {
-        var move = Read<Move, Joint>(row);
+        var move = ReadMotion<Move, Joint>(row);
         move.Also = row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         int dash = move.Name.LastIndexOf('-');
         string who = move.Name[(dash + 1)..];
@@ -35,12 +35,13 @@ public static class MoveFile
         return move;
     }
 
-    public static LivingBook Large(string content)
+    public static LivingBook ReadLivingBook(string content)
     {
         var people = People(content);
-        var ids = Ids(people);
+        var ids = IdsByName(people);
         var moves = Rows(content, "alive/moves")
-            .Select(static row => Read<Motion<Limb>, Limb>(row, static limb => limb == Limb.Size ? 1 : 0)).ToArray();
+            .Select(static row => ReadMotion<Motion<Limb>, Limb>(row, static limb => limb == Limb.Size ? 1 : 0))
+            .ToArray();
         using var layers = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "art", "people", "layers.json")));
         return new()
         {
@@ -48,8 +49,8 @@ public static class MoveFile
             Faces = layers.RootElement.GetProperty("faces").EnumerateObject()
                 .ToDictionary(static face => face.Name,
                     static face => face.Value.Deserialize<LivingBook.Face>(AssetLibrary.Json)!),
-            Habits = moves.Select(static move => move.Name).Where(static name => name.StartsWith(Habit))
-                .ToDictionary(name => ids[name[Habit.Length..]]),
+            Habits = moves.Select(static move => move.Name).Where(static name => name.StartsWith(HabitPrefix))
+                .ToDictionary(name => ids[name[HabitPrefix.Length..]]),
             Tickled = Rows(content, "alive/tickled")
                 .ToDictionary(row => ids[row[0].ToLowerInvariant()], static row => row[1]),
             Paces = people.Where(static person => person.TryGetProperty("voice", out _))
@@ -62,19 +63,19 @@ public static class MoveFile
         };
     }
 
-    /// <param name="rest">Returns what the table has for a joint at rest; 0 if this is null.</param>
-    static TMove Read<TMove, TJoint>(string[] row, Func<TJoint, float>? rest = null)
+    /// <param name="getRestValue">Returns what the table has for a joint at rest; 0 if this is null.</param>
+    static TMove ReadMotion<TMove, TJoint>(string[] row, Func<TJoint, float>? getRestValue = null)
         where TMove : Motion<TJoint>, new() where TJoint : struct, Enum
     {
         var (tracks, looks) = (new Dictionary<TJoint, List<Motion<TJoint>.Key>>(), new List<Motion<TJoint>.Look>());
         foreach (string[] key in row[^2].Split('|').Select(static key => key.Split(' ')))
             foreach (string[] pair in key[1..].Select(static pair => pair.Split('=')))
-                if (s_looks.Contains(pair[0])) looks.Add(new(Number(key[0]), pair[0], pair[1]));
+                if (s_lookNames.Contains(pair[0])) looks.Add(new(Number(key[0]), pair[0], pair[1]));
                 else
                 {
                     var joint = Enum.Parse<TJoint>(pair[0], ignoreCase: true);
                     if (!tracks.TryGetValue(joint, out var track)) tracks[joint] = track = [];
-                    track.Add(new(Number(key[0]), Number(pair[1]) - (rest?.Invoke(joint) ?? 0)));
+                    track.Add(new(Number(key[0]), Number(pair[1]) - (getRestValue?.Invoke(joint) ?? 0)));
                 }
         return new()
         {
@@ -102,7 +103,7 @@ public static class MoveFile
             .Select(static person => person.Clone())];
     }
 
-    static Dictionary<string, int> Ids(JsonElement[] people) =>
+    static Dictionary<string, int> IdsByName(JsonElement[] people) =>
         people.ToDictionary(static person => person.GetProperty("first").GetString()!.ToLowerInvariant(),
             static person => person.GetProperty("id").GetInt32());
 

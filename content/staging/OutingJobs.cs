@@ -79,11 +79,11 @@ public static class OutingJobs
         });
     }
 
-    static StartMaskSingleData Belt(Dictionary<string, string> row, string of) =>
+    static StartMaskSingleData Belt(Dictionary<string, string> row, string prefix) =>
         new()
         {
-            spriteBase = row[of + "spriteBase"], spriteMark = row[of + "spriteMark"],
-            spriteMark2 = row[of + "spriteMark2"]
+            spriteBase = row[prefix + "spriteBase"], spriteMark = row[prefix + "spriteMark"],
+            spriteMark2 = row[prefix + "spriteMark2"]
         };
 
     static List<Dictionary<string, string>> Rows(string file)

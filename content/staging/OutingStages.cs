@@ -12,26 +12,29 @@ public sealed class OutingStages : ITemplates
     const string Folder = "Prefab/3D/OutingMain/";
 
     /// <summary>Returns the animation of a thing that crosses the sky to the left, moving up and down.</summary>
-    static StateSet Crosses(string name, float seconds, float bob) => new("Crosses" + name, "Off",
+    static StateSet CreateCrossing(string name, float seconds, float bob) => new("Crosses" + name, "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
         new("Cross", seconds, false,
-            [new("", "Place.X", true, [new(0, 1000), new(seconds, -1000)]),
-                new("", "Place.Y", true,
+            [new("", "Position.X", true, [new(0, 1000), new(seconds, -1000)]),
+                new("", "Position.Y", true,
                     [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
     ]);
 
     /// <summary>Adds the quay behind all people's feet. It is high, since upright windows show more of it.</summary>
     public static void PutQuay(TemplateMaker view)
     {
-        const float top = -190, edge = 12, high = 870;
+        const float top = -190, edgeHeight = 12, wallHeight = 870;
         var depth = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
-        view.Sprite("Edge", "White", 0, top - edge / 2, 1720, edge, Colour.Parse("A27FA6")).Object.Place += depth;
-        view.Sprite("Quay", "White", 0, top - edge - high / 2, 1720, high, Colour.Parse("654675")).Object.Place +=
+        view.Sprite("Edge", "White", 0, top - edgeHeight / 2, 1720, edgeHeight,
+            Colour.Parse("A27FA6")).Object.Position += depth;
+        view.Sprite("Quay", "White", 0, top - edgeHeight - wallHeight / 2, 1720, wallHeight,
+            Colour.Parse("654675")).Object.Position +=
             depth;
         // The picture of the wall ends here, below people who sit on its edge, and this sprite continues the wall.
-        const float end = -359;
-        view.Sprite("Wall", "White", 0, end - high / 2, 1720, high, Colour.Parse("664776")).Object.Place +=
+        const float pictureBottom = -359;
+        view.Sprite("Wall", "White", 0, pictureBottom - wallHeight / 2, 1720, wallHeight,
+            Colour.Parse("664776")).Object.Position +=
             new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
     }
 
@@ -44,12 +47,12 @@ public sealed class OutingStages : ITemplates
             StageRigs.PutAround(t, StageRigs.Apron);
             // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
             var sky = t.Group("Sky").Add<OutingSky>();
-            sky.Object.Place = new(0, 196, Depth.Of("sky") - 0.01f);
-            sky.Group("Passer1").Moves(Crosses("Gull", 7, 30)).Sprite("Picture", "Sky_Gull");
-            var kite = sky.Group("Passer2").Moves(Crosses("Flyer", 11, 16));
-            kite.Sprite("Kite", "Map_Kite", 0, 40).Front(2);
+            sky.Object.Position = new(0, 196, Depth.Of("sky") - 0.01f);
+            sky.Group("Passer1").Moves(CreateCrossing("Gull", 7, 30)).Sprite("Picture", "Sky_Gull");
+            var kite = sky.Group("Passer2").Moves(CreateCrossing("Flyer", 11, 16));
+            kite.Sprite("Kite", "Map_Kite", 0, 40).BringForward(2);
             kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
-            sky.Group("Passer3").Moves(Crosses("Pigeon", 9, 44)).Sprite("Picture", "Sky_Pigeon");
+            sky.Group("Passer3").Moves(CreateCrossing("Pigeon", 9, 44)).Sprite("Picture", "Sky_Pigeon");
         });
         foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content))
             .Where(static scene => scene is { Kind.IsTimeline: true, Faults.Count: 0 }))
@@ -63,7 +66,7 @@ public sealed class OutingStages : ITemplates
                 // The view doesn't move on the way home. In upright windows it is as near as both people who talk still
                 // fit in.
                 t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
-                StageTemplates.WriteSet(t.Group(SequenceTemplates.View), scene);
+                StageTemplates.WriteSet(t.Group(SequenceTemplates.ViewName), scene);
                 StageRigs.PutAround(t, scene.Kind.Apron);
             });
         }

@@ -13,7 +13,7 @@ namespace Quorel.Content.Staging;
 public static class PiecePictures
 {
     /// <summary>The size of a piece's picture in units, and where the piece's own point lies in it.</summary>
-    public const int Size = 640, X = 320, Y = 560;
+    public const int Size = 640, OriginX = 320, OriginY = 560;
 
     /// <summary>The middle of the window in the drawings of places, which count from the upper left.</summary>
     public const int MiddleX = 800, MiddleY = 360;
@@ -26,18 +26,18 @@ public static class PiecePictures
 
     public static IEnumerable<Job> All(string content, IEnumerable<StagedScene> scenes) =>
         from scene in scenes
-        where scene.SetFile != null
+        where scene.PlaceFile != null
         from layer in LayersOf(scene)
         let pieces = scene.Things.Where(thing => thing.Value.Piece?.Layer == layer).ToList()
         select new Job(PathOf(scene, layer),
-            [scene.SetFile!, .. PictureJobs.Code(content, "SceneJobs", "../staging/PiecePictures")],
+            [scene.PlaceFile!, .. PictureJobs.FindCodeFiles(content, "SceneJobs", "../staging/PiecePictures")],
             string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value.Source)),
             path => Draw(path, scene, layer, pieces))
         { Beside = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
 
     static void Draw(string path, StagedScene scene, string layer, List<KeyValuePair<string, StagedScene.Thing>> pieces)
     {
-        var file = new SvgFile(scene.SetFile!);
+        var file = new SvgFile(scene.PlaceFile!);
         var rest = new XElement(file.Groups.First(one => one.Attribute("id")!.Value == layer));
         foreach (var (name, thing) in pieces)
         {
@@ -47,10 +47,12 @@ public static class PiecePictures
                 .Last(one => one.Name.LocalName == "g"
                     && Regex.IsMatch(one.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));
             piece.Remove();
-            using var alone = Drawing.Blank(Size, Size);
-            using (var canvas = new SKCanvas(alone))
-                Drawing.DrawDocument(canvas, file.Document(new XElement(rest.Name, piece), x - X, y - Y, Size, Size));
-            Drawing.WritePng(alone, Path.Combine(Path.GetDirectoryName(path)!, Path.GetFileName(PathOf(scene, name))));
+            using var pieceBitmap = Drawing.Blank(Size, Size);
+            using (var canvas = new SKCanvas(pieceBitmap))
+                Drawing.DrawDocument(canvas, file.CreateDocument(new XElement(rest.Name, piece), x - OriginX,
+                    y - OriginY, Size, Size));
+            Drawing.WritePng(pieceBitmap, Path.Combine(Path.GetDirectoryName(path)!,
+                Path.GetFileName(PathOf(scene, name))));
         }
         using var sheet = Drawing.Blank((int)(SceneJobs.Width * SceneJobs.Scale),
             (int)(SceneJobs.Height * SceneJobs.Scale));
@@ -58,7 +60,7 @@ public static class PiecePictures
         {
             canvas.Scale(SceneJobs.Scale);
             Drawing.DrawDocument(canvas,
-                file.Document(rest, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
+                file.CreateDocument(rest, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
         }
         using var part = Drawing.WithoutClearRowsAbove(sheet);
         Drawing.WritePng(part, path);

@@ -9,12 +9,12 @@ namespace Quorel.Content.Staging;
 static class PlayManifest
 {
     /// <summary>The template of the curtain, the lights and row A, which all plays share.</summary>
-    public const string House = "Prefab/3D/ShowMain/House";
+    public const string HouseTemplate = "Prefab/3D/ShowMain/House";
 
-    public static PerformanceDownloadAsset Of(Company company, StagedScene play, SceneTexts texts)
+    public static PerformanceDownloadAsset Of(SceneVocabulary company, StagedScene play, SceneTexts texts)
     {
         string name = $"plays_{play.Name}";
-        int song = company.Jukebox[play.Headings["music"]];
+        int song = company.JukeboxNumbers[play.Headings["music"]];
         var sheet = SysSound.GetMusic(song);
         return new()
         {
@@ -24,26 +24,26 @@ static class PlayManifest
                 new()
                 {
                     type = Type.UIPanel_3D,
-                    dataList = [new() { parentPath = "3D/All", resourcePath = House + ".prefab" }],
+                    dataList = [new() { parentPath = "3D/All", resourcePath = HouseTemplate + ".prefab" }],
                 },
-                Rows(Type.All_CtrlScale, StageTemplates.SetOf(play) + ".prefab"),
+                Rows(Type.All_CtrlScale, StageTemplates.SetPathOf(play) + ".prefab"),
                 Rows(Type.ReelSeqAll, $"{SequenceList.PlayPath(play)}All.prefab"),
                 Rows(Type.ReelSeqList,
                     [.. play.Parts.Select((_, i) => $"{SequenceList.PlayPath(play)}{i + 1}.prefab")]),
-                Rows(Type.ReelSoundFile, $"{StagingJobs.Files}CRI/Sound/{name}.asset"),
+                Rows(Type.ReelSoundFile, $"{StagingJobs.ReelFilesFolder}CRI/Sound/{name}.asset"),
                 Rows(Type.ReelVoiceFile, StagingJobs.StageVoicesPath),
-                Rows(Type.ReelMessageInfoFile, StagingJobs.Files + "MessageInfo/MessageInfo_001.asset"),
-                Rows(Type.ReelMessageDataFile, $"{StagingJobs.Files}MessageData/{name}.asset"),
-                Rows(Type.ReelEmoIconFile, StagingJobs.Files + "EmoIcon/EmoIcon_001.asset"),
+                Rows(Type.ReelMessageInfoFile, StagingJobs.ReelFilesFolder + "MessageInfo/MessageInfo_001.asset"),
+                Rows(Type.ReelMessageDataFile, $"{StagingJobs.ReelFilesFolder}MessageData/{name}.asset"),
+                Rows(Type.ReelEmoIconFile, StagingJobs.ReelFilesFolder + "EmoIcon/EmoIcon_001.asset"),
                 .. texts.Narrations.Count > 0
-                    ? [Rows(Type.ReelNarrationFile, $"{StagingJobs.Files}Narration/{name}.asset")]
+                    ? [Rows(Type.ReelNarrationFile, $"{StagingJobs.ReelFilesFolder}Narration/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
                 .. new SceneSongs(company, play).Words.Count > 0
-                    ? [Rows(Type.LoadOnly, SongWordsService.Display + ".prefab"),
-                        Rows(Type.ReelSongWordsFile, $"{StagingJobs.Files}SongWords/{name}.asset")]
+                    ? [Rows(Type.LoadOnly, SongWordsService.TemplatePath + ".prefab"),
+                        Rows(Type.ReelSongWordsFile, $"{StagingJobs.ReelFilesFolder}SongWords/{name}.asset")]
                     : Array.Empty<PerformanceDownloadTypeListScriptableData>(),
-                Rows(Type.ReelShowLabelInfoFile, StagingJobs.Files + "ShowLabelInfo/ShowLabelInfo_001.asset"),
-                Rows(Type.ReelShowLabelDataFile, $"{StagingJobs.Files}ShowLabelData/{name}.asset"),
+                Rows(Type.ReelShowLabelInfoFile, StagingJobs.ReelFilesFolder + "ShowLabelInfo/ShowLabelInfo_001.asset"),
+                Rows(Type.ReelShowLabelDataFile, $"{StagingJobs.ReelFilesFolder}ShowLabelData/{name}.asset"),
             ],
             // Songs without a file of their own are in the stream of the background music.
             bgmList = [new() { cueSheetName = sheet.cueSheetName, downloadPath = "Sound/" + sheet.cueSheetPath,

@@ -34,79 +34,84 @@ public sealed partial class Rehearsal
     /// <summary>Where a hidden thing is, from the hips. A part of it can be seen beside the back.</summary>
     static readonly Vector2 s_behindBack = new(-64, 30);
 
-    void Hold(string what, double at, double lasts, string by, string grip)
+    void Hold(string thingName, double at, double duration, string holderName, string grip)
     {
-        var thing = m_figures[what];
-        var (free, holder) = (SpotAt(what, at), SpotAt(by, at));
+        var thing = m_figures[thingName];
+        var (free, holder) = (SpotAt(thingName, at), SpotAt(holderName, at));
         var from = free ?? holder ?? new(0, 0, 1);
         // What a figure has from the start is in its hand at once; later a thing from elsewhere takes a moment to get
         // there.
-        if (at > 0 && lasts == 0 && thing.IsHere && free != null && holder != null
-            && Math.Abs(free.X - holder.X) > Away)
-            lasts = Moment;
-        (thing.By, thing.Grip, thing.Rank) = (by, grip, ++m_rank);
+        if (at > 0 && duration == 0 && thing.IsHere && free != null && holder != null
+            && Math.Abs(free.X - holder.X) > MinJumpDistance)
+            duration = FallSeconds;
+        (thing.HeldBy, thing.Grip, thing.HoldOrder) = (holderName, grip, ++m_holdCount);
         Show(thing, at, true);
         var place = thing.IsPerson
             ? grip == "rides" ? s_onHead : new(s_underArm, 1)
             : grip switch
             {
-                "takes" => new(IsHat(what) ? s_brim : default, ThingSize),
+                "takes" => new(IsHat(thingName) ? s_brim : default, ThingSize),
                 "hides" => new(s_behindBack, ThingSize),
-                "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight),
-                    IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size : ThingSize),
+                "wears" => new(0, StackHeight(thingName, holderName) + (IsHat(thingName) ? 0 : HeadHeight),
+                    IsHat(thingName) ? HatSize * ThingSize / (float)m_scene.Things[thingName].Size : ThingSize),
                 _ => new Vector3(s_beforeChest, ThingSize),
             };
-        thing.Holds.Add(new((float)at, (float)(at + lasts), by,
+        thing.Holds.Add(new((float)at, (float)(at + duration), holderName,
             grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, "hides" => Grip.Back, _ => Grip.Head },
-            Of(what, from), place, lasts >= Flight ? Bow : 0));
+            PositionOf(thingName, from), place, duration >= MinFlightSeconds ? FlightHeight : 0));
         thing.Tilts.Add(new((float)at, 0));
-        if (thing.IsPerson) Do(thing, at, thing.Base = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
+        if (thing.IsPerson)
+            StartMove(thing, at, thing.BaseMove = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
     }
 
     static void LetGo(Figure thing, double at)
     {
-        if (thing.By == null) return;
-        thing.By = null;
+        if (thing.HeldBy == null) return;
+        thing.HeldBy = null;
         thing.Holds.Add(new((float)at, (float)at, "", Grip.Hand, default, default, 0));
     }
 
     /// <summary>Returns how much higher a thing is worn because of what the figure already wears.</summary>
-    float Stack(string what, string by) =>
-        m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.By == by
-            && thing.Rank < m_rank).Sum(one => IsHat(one.Key) ? HatStack : ThingStack * Size(one.Key));
+    float StackHeight(string what, string by) =>
+        m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.HeldBy == by
+            && thing.HoldOrder < m_holdCount).Sum(one =>
+            IsHat(one.Key) ? HatStack : ThingStack * GetThingSize(one.Key));
 
     bool IsHat(string thing) =>
         m_scene.Things.TryGetValue(thing, out var one)
             && (one.Source.Contains("hat") || one.Source.EndsWith("cap") || one.Source.Contains("costume"));
-    float Size(string thing) => m_scene.Things.TryGetValue(thing, out var one) ? (float)one.Size * ThingSize : 1;
+    float GetThingSize(string thing) =>
+        m_scene.Things.TryGetValue(thing, out var one) ? (float)one.Size * ThingSize : 1;
 
     /// <summary>Whether a figure carries a person under its arm. It doesn't turn round then.</summary>
-    bool Carries(string name) =>
-        m_figures.Values.Any(one => one is { IsPerson: true, Grip: "carries" } && one.By == name);
+    bool CarriesPerson(string name) =>
+        m_figures.Values.Any(one => one is { IsPerson: true, Grip: "carries" } && one.HeldBy == name);
 
     /// <summary>Returns where a figure or thing is: on the ground, or where another figure holds it.</summary>
     Spot? SpotAt(string name, double at)
     {
         var figure = m_figures[name];
-        if (figure.By == null) return PlaceAt(figure, at);
-        if (SpotAt(figure.By, at) is not { } holder) return null;
-        var holds = m_figures[figure.By];
-        var pose = m_company.Moves.Find(holds.Doing)?.At((float)((at - holds.Since) / holds.Slow), Pose.Rest)
+        if (figure.HeldBy == null) return PlaceAt(figure, at);
+        if (SpotAt(figure.HeldBy, at) is not { } holder) return null;
+        var holdingFigure = m_figures[figure.HeldBy];
+        var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt((float)((at - holdingFigure.MoveStart)
+            / holdingFigure.Slowdown), Pose.Rest)
             ?? Pose.Rest;
-        if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(Body.HoldingArm, pose.Of(Joint.Far)));
-        var on = holds.IsPerson ? PointOf(pose, figure.Grip == "takes") : s_onThing;
-        if (figure.Grip == "hides") on = s_behindBack with { Y = s_beforeChest.Y };
-        else if (figure.Grip == "carries") on = figure.IsPerson ? s_underArm : s_beforeChest;
-        else if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;
-        return holder.Beside(on.X * holder.Size * (LooksLeft(figure.By, at) ? -1 : 1), on.Y * holder.Size);
+        if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
+        var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, figure.Grip == "takes") : s_onThing;
+        if (figure.Grip == "hides") offset = s_behindBack with { Y = s_beforeChest.Y };
+        else if (figure.Grip == "carries") offset = figure.IsPerson ? s_underArm : s_beforeChest;
+        else if (figure.Grip != "takes" && !IsHat(name)) offset.Y += HeadHeight;
+        return holder.Beside(offset.X * holder.Size * (LooksLeft(figure.HeldBy, at) ? -1 : 1), offset.Y * holder.Size);
     }
 
     /// <summary>Returns where the far hand of a pose is, or else its neck, from the feet.</summary>
-    static Vector2 PointOf(in Pose pose, bool hand)
+    static Vector2 FindHandOrNeck(in Pose pose, bool hand)
     {
-        var at = hand ? Body.Arm + Turned(Body.Hand, pose.Of(Joint.Far)) : new(0, Body.Neck - Body.Hips);
-        var hips = new Vector2(0, Body.Hips + pose.Of(Joint.HipsY)) + Turned(at, pose.Of(Joint.Hips));
-        return new Vector2(pose.Of(Joint.X), pose.Of(Joint.Y)) + Turned(hips, pose.Of(Joint.Turn));
+        var at = hand ? FigureMeasures.ArmOffset + Turned(FigureMeasures.HandOffset, pose.Get(Joint.Far)) : new(0,
+            FigureMeasures.NeckHeight - FigureMeasures.HipsHeight);
+        var hips = new Vector2(0, FigureMeasures.HipsHeight + pose.Get(Joint.HipsY)) + Turned(at, pose.Get(Joint.Hips));
+        return new Vector2(pose.Get(Joint.X), pose.Get(Joint.Y)) + Turned(hips, pose.Get(Joint.Turn));
 
         static Vector2 Turned(Vector2 way, float degrees)
         {

@@ -8,62 +8,63 @@ namespace Quorel.Content.Staging;
 public sealed partial class Rehearsal
 {
     /// <summary>How high a thing flies, and the seconds that a way must take for that. Else it goes straight.</summary>
-    const float Bow = 60;
-    const double Flight = .25;
+    const float FlightHeight = 60;
+    const double MinFlightSeconds = .25;
 
     /// <summary>Seconds in which something falls, or comes into a hand from somewhere else.</summary>
-    const double Moment = .2;
+    const double FallSeconds = .2;
 
     /// <summary>The distance from which a figure would be seen to vanish here and appear there.</summary>
-    const double Away = 80;
+    const double MinJumpDistance = 80;
 
     /// <summary>A figure that moves less to one side than this only hops in place, and doesn't turn round.</summary>
-    const double Aside = 3;
+    const double MinTurnDistance = 3;
 
     /// <summary>A figure up to this far to the right of the middle still looks to the right.</summary>
-    const double Middle = 5;
+    const double MiddleX = 5;
 
     /// <summary>The distance from the middle of the stage to the wings, where a figure isn't seen.</summary>
-    const float Wings = 600;
+    const float WingsX = 600;
 
     /// <summary>By how much a fallen figure lies nearer than the one before: less than a row.</summary>
-    const float Above = 0.0005f;
+    const float FallenDepthStep = 0.0005f;
 
     /// <summary>Notes where a figure or thing goes, in all windows.</summary>
     /// <param name="from">Where the way begins, or null for wherever the figure is by then.</param>
-    /// <param name="above">How much nearer the figure is than others who lie there.</param>
-    void Go(string name, double begins, double ends, Spot? from, Spot to, float bow = 0, float above = 0)
+    /// <param name="depthOffset">How much nearer the figure is than others who lie there.</param>
+    void AddWay(string name, double begins, double ends, Spot? from, Spot to, float flightHeight = 0,
+        float depthOffset = 0)
     {
-        var nearer = new Vector4(0, 0, above, 0);
+        var nearer = new Vector4(0, 0, depthOffset, 0);
         m_figures[name].Ways.Add(new(new((float)begins, (float)ends,
-            from == null ? default : Of(name, from) - nearer, Of(name, to) - nearer, bow),
-            from == null ? null : Upright(name, from) - nearer, Upright(name, to) - nearer));
+            from == null ? default : PositionOf(name, from) - nearer, PositionOf(name, to) - nearer, flightHeight),
+            from == null ? null : UprightPositionOf(name, from) - nearer, UprightPositionOf(name, to) - nearer));
     }
 
-    void Put(string name, double at, Spot place) => Go(name, at, at, place, place);
+    void Put(string name, double at, Spot place) => AddWay(name, at, at, place, place);
 
     void Fall(string name, Figure thing, double at, Spot from, Spot to)
     {
-        thing.Way = (from, to, at, at + Moment, "roll");
-        Go(name, at, at + Moment, from, to);
+        thing.Way = (from, to, at, at + FallSeconds, "roll");
+        AddWay(name, at, at + FallSeconds, from, to);
     }
 
     /// <summary>Puts a fallen figure on top of a heap, so that all faces are seen.</summary>
     void LieOnTop(string who, double at, Spot ground) =>
-        Go(who, at, at, ground, ground, above: ++m_fallen * Above);
+        AddWay(who, at, at, ground, ground, depthOffset: ++m_fallenCount * FallenDepthStep);
 
     /// <summary>Returns where a spot lies in upright windows; null if it is as far from home as in others.</summary>
-    Vector4? Upright(string name, Spot spot)
+    Vector4? UprightPositionOf(string name, Spot spot)
     {
         if (IsPiece(name)) return null;
-        var usual = Of(name, spot);
+        var usual = PositionOf(name, spot);
         // Where people are nearer in upright windows, things are nearer, too.
         if (m_scene.UprightHomes.Count > 0 && !m_figures[name].IsPerson)
-            return Of(spot.Upright ?? spot, usual.Z - Depth.Nearer);
-        if (spot.Upright != null) return Of(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));
-        if (m_scene.Closer == 1) return null;
+            return ToPosition(spot.Upright ?? spot, usual.Z - Depth.UprightOffset);
+        if (spot.Upright != null) return ToPosition(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));
+        if (m_scene.UprightXScale == 1) return null;
         // The wings stay where they are.
-        return MathF.Abs(usual.X) < Wings ? usual with { X = usual.X * m_scene.Closer } : usual;
+        return MathF.Abs(usual.X) < WingsX ? usual with { X = usual.X * m_scene.UprightXScale } : usual;
     }
 
     bool IsPiece(string name) =>
@@ -73,34 +74,35 @@ public sealed partial class Rehearsal
     /// Returns a spot with its depth and size. Pieces of the place only slide sideways and keep their height, depth and
     /// size, unless they go behind another piece.
     /// </summary>
-    Vector4 Of(string name, Spot spot) =>
+    Vector4 PositionOf(string name, Spot spot) =>
         m_scene.Things.TryGetValue(name, out var thing) && thing.Piece is { } piece
             && !m_scene.Things.ContainsKey(spot.Behind)
             ? new((float)spot.X, PiecePictures.MiddleY - piece.Y, Depth.OfPiece(piece), 1)
-            : Of(spot, thing is { IsInFront: true } ? Depth.BeforeAll : Depth.Of(spot, m_scene));
+            : ToPosition(spot, thing is { IsInFront: true } ? Depth.BeforeAll : Depth.Of(spot, m_scene));
 
-    static Vector4 Of(Spot spot, float depth) => new((float)spot.X, (float)spot.Y, depth, (float)spot.Size);
+    static Vector4 ToPosition(Spot spot, float depth) => new((float)spot.X, (float)spot.Y, depth, (float)spot.Size);
 
     static Spot? PlaceAt(Figure figure, double at) =>
         figure.Way is { } way && at < way.Ends
             ? way.From.Towards(way.To, (at - way.Begins) / (way.Ends - way.Begins),
-                BowOf(figure, way.Word, way.Ends - way.Begins))
+                FlightHeightOf(figure, way.Word, way.Ends - way.Begins))
             : figure.Place;
 
-    static float BowOf(Figure figure, string move, double lasts) =>
-        !figure.IsPerson && move != "roll" && lasts >= Flight ? Bow : 0;
+    static float FlightHeightOf(Figure figure, string move, double duration) =>
+        !figure.IsPerson && move != "roll" && duration >= MinFlightSeconds ? FlightHeight : 0;
 
     /// <summary>Notes when people look to the other side, and when they take a thing or let it go.</summary>
-    void SeeSides(double at)
+    void UpdateSides(double at)
     {
         foreach (var (name, figure) in m_figures)
         {
             if (!figure.IsPerson) continue;
-            bool left = LooksLeft(name, at),
-                busy = m_figures.Values.Any(thing => thing.By == name && thing.Grip == "takes");
-            if (figure.Left != left) figure.Switches.Add(new((float)at, State.LooksLeft, left));
-            if (figure.Busy != busy) figure.Switches.Add(new((float)at, State.Holds, busy));
-            (figure.Left, figure.Busy) = (left, busy);
+            bool isLookingLeft = LooksLeft(name, at),
+                isHolding = m_figures.Values.Any(thing => thing.HeldBy == name && thing.Grip == "takes");
+            if (figure.IsLookingLeft != isLookingLeft)
+                figure.Switches.Add(new((float)at, State.LooksLeft, isLookingLeft));
+            if (figure.IsHolding != isHolding) figure.Switches.Add(new((float)at, State.Holds, isHolding));
+            (figure.IsLookingLeft, figure.IsHolding) = (isLookingLeft, isHolding);
         }
     }
 
@@ -111,14 +113,15 @@ public sealed partial class Rehearsal
     bool LooksLeft(string name, double at)
     {
         var figure = m_figures[name];
-        if (figure.Turned) return figure.TurnedLeft;
-        if (figure.By != null) return LooksLeft(figure.By, at);
-        bool goes = figure.Way is { } way && (at < way.Ends || Carries(name)) && way.Word != "roll"
-            && Math.Abs(way.To.X - way.From.X) > Aside;
-        if (goes) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
+        if (figure.HasTurned) return figure.TurnedLeft;
+        if (figure.HeldBy != null) return LooksLeft(figure.HeldBy, at);
+        bool isMoving = figure.Way is { } way && (at < way.Ends || CarriesPerson(name)) && way.Word != "roll"
+            && Math.Abs(way.To.X - way.From.X) > MinTurnDistance;
+        if (isMoving) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
         if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name)
             && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)
             return figure.Place.X > other.X;
-        return m_scene.Slopes.TryGetValue(name, out double slope) ? Math.Cos(slope) < 0 : figure.Place?.X > Middle;
+        return m_scene.ForwardAngles.TryGetValue(name, out double slope)
+            ? Math.Cos(slope) < 0 : figure.Place?.X > MiddleX;
     }
 }

@@ -12,50 +12,51 @@ public sealed partial class Rehearsal
     {
         var figure = m_figures[name];
         float begin = (float)from, end = (float)to;
-        NotedWay[] ways = [.. Cut(figure.Ways, static way => way.Usual.Begins, 1)];
+        NotedWay[] ways = [.. SelectRange(figure.Ways, static way => way.Usual.Begins, 1)];
         var role = new Role
         {
-            Ways = Seen(false),
-            UprightWays = ways.Any(static way => way.UprightTo != null) ? Seen(true) : [],
+            Ways = GetWays(false),
+            UprightWays = ways.Any(static way => way.UprightTo != null) ? GetWays(true) : [],
             // A figure that stands still keeps the pose of its move before, so that move belongs to the role, too.
-            Acts = [.. Cut(figure.Acts, static act => act.At, 2).Select(act => act with { At = act.At - begin })],
-            Looks = [.. Cut(figure.Looks, static look => look.At, 1)
+            Acts = [.. SelectRange(figure.Acts, static act => act.At, 2)
+                .Select(act => act with { At = act.At - begin })],
+            Looks = [.. SelectRange(figure.Looks, static look => look.At, 1)
                 .Select(look => look with { At = look.At - begin })],
-            Holds = [.. Cut(figure.Holds, static hold => hold.Begins, 1).Select(hold => hold with
+            Holds = [.. SelectRange(figure.Holds, static hold => hold.Begins, 1).Select(hold => hold with
             {
                 Begins = hold.Begins - begin, Ends = hold.Ends - begin,
-                From = frame.Inside(hold.From),
+                From = frame.ToLocal(hold.From),
                 Bow = hold.Bow / frame.Size,
             })],
-            Tilts = [.. Cut(figure.Tilts, static tilt => tilt.At, 1)
+            Tilts = [.. SelectRange(figure.Tilts, static tilt => tilt.At, 1)
                 .Select(tilt => tilt with { At = tilt.At - begin })],
             Talks = [.. figure.Talks.Where(talk => talk.Ends > begin && talk.At < end).Select(talk =>
                 talk with { At = talk.At - begin, Ends = talk.Ends - begin })],
-            Opens = [.. figure.Opens.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
+            Opens = [.. figure.OpenTimes.Where(at => at >= begin - 1 && at < end).Select(at => at - begin)],
             Switches = [.. figure.Switches.GroupBy(static one => one.State)
-                .SelectMany(group => Cut([.. group], static one => one.At, 1)).Select(one => one with
+                .SelectMany(group => SelectRange([.. group], static one => one.At, 1)).Select(one => one with
                 {
                     At = one.At - begin, On = one.On != (one.State == State.LooksLeft && frame.Mirrored)
                 }).OrderBy(static one => one.At)],
         };
         return role;
 
-        Way[] Seen(bool upright) => [.. ways.Select(way => way.Usual with
+        Way[] GetWays(bool upright) => [.. ways.Select(way => way.Usual with
         {
             Begins = way.Usual.Begins - begin, Ends = way.Usual.Ends - begin,
-            From = Inside(way.Usual.From, upright ? way.UprightFrom : null),
-            To = Inside(way.Usual.To, upright ? way.UprightTo : null),
+            From = ToFrame(way.Usual.From, upright ? way.UprightFrom : null),
+            To = ToFrame(way.Usual.To, upright ? way.UprightTo : null),
             Bow = way.Usual.Bow / frame.Size,
         })];
 
-        Vector4 Inside(Vector4 usual, Vector4? upright) =>
-            upright is { } other ? (frame.Upright ?? frame).Inside(other) : frame.Inside(usual);
+        Vector4 ToFrame(Vector4 usual, Vector4? upright) =>
+            upright is { } other ? (frame.Upright ?? frame).ToLocal(other) : frame.ToLocal(usual);
 
         // The result also has what began before and still goes on.
-        IEnumerable<T> Cut<T>(List<T> all, Func<T, float> at, int before)
+        IEnumerable<T> SelectRange<T>(List<T> all, Func<T, float> at, int keptBefore)
         {
             int first = all.FindLastIndex(one => at(one) <= begin);
-            return all.Skip(Math.Max(0, first - before + 1)).Where(one => at(one) < end);
+            return all.Skip(Math.Max(0, first - keptBefore + 1)).Where(one => at(one) < end);
         }
     }
 }

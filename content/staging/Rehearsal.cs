@@ -11,25 +11,26 @@ namespace Quorel.Content.Staging;
 public sealed partial class Rehearsal
 {
     /// <summary>The seconds that a balloon stays after its text was said, and that a figure speaks at least.</summary>
-    const double Read = .7, Word = .4;
+    const double ReadingSeconds = .7, MinTalkSeconds = .4;
 
     /// <summary>How much more a figure moves when it shouts than when it talks.</summary>
-    const float Loud = 1.6f;
+    const float ShoutFactor = 1.6f;
 
     /// <summary>
-    /// A face that is surprised, laughs or is in pain for more than <see cref="Some"/> seconds calms down after
-    /// <see cref="Startled"/>. In the <see cref="Last"/> seconds it doesn't, so that it is seen in the last picture.
+    /// A face that is surprised, laughs or is in pain for more than <see cref="MaxStartledSeconds"/> seconds calms down
+    /// after <see cref="CalmDownSeconds"/>. In the <see cref="FinalSeconds"/> seconds it doesn't, so that it is seen in
+    /// the last picture.
     /// </summary>
-    const float Startled = 3.2f, Some = 5, Last = 8;
+    const float CalmDownSeconds = 3.2f, MaxStartledSeconds = 5, FinalSeconds = 8;
 
     /// <summary>The faces that calm down by themselves, and the faces that follow them.</summary>
-    static readonly Dictionary<string, string> s_after = new()
+    static readonly Dictionary<string, string> s_calmerFaces = new()
     {
         ["laugh"] = "smile", ["surprised"] = "calm", ["pained"] = "worried"
     };
 
     /// <summary>Seconds in which people step back to their own place.</summary>
-    const float Back = .4f;
+    const float StepBackSeconds = .4f;
 
     /// <summary>A way, and its ends in upright windows; null where they are as far from home as in others.</summary>
     readonly record struct NotedWay(Way Usual, Vector4? UprightFrom, Vector4? UprightTo);
@@ -43,30 +44,31 @@ public sealed partial class Rehearsal
         public readonly List<Hold> Holds = [];
         public readonly List<Tilt> Tilts = [];
         public readonly List<Talk> Talks = [];
-        public readonly List<float> Opens = [];
-        public bool IsPerson, IsHere, Turned, TurnedLeft;
+        public readonly List<float> OpenTimes = [];
+        public bool IsPerson, IsHere, HasTurned, TurnedLeft;
         public Spot? Place;
         public (Spot From, Spot To, double Begins, double Ends, string Word)? Way;
-        public string Base = "stand", Doing = "stand";
-        public double Since, Slow = 1, Until = double.PositiveInfinity;
-        public string? By, Grip;
-        public int Rank;
-        public bool? Left, Busy;
+        public string BaseMove = "stand", CurrentMove = "stand";
+        public double MoveStart, Slowdown = 1, MoveEnd = double.PositiveInfinity;
+        public string? HeldBy, Grip;
+        public int HoldOrder;
+        public bool? IsLookingLeft, IsHolding;
     }
 
     readonly StagedScene m_scene;
-    readonly Company m_company;
+    readonly SceneVocabulary m_company;
     readonly Dictionary<string, Figure> m_figures = [];
-    readonly bool m_goesOn;
+    readonly bool m_continuesPrevious;
     readonly List<(double At, string Who)> m_jumps = [];
-    int m_rank, m_fallen;
+    int m_holdCount, m_fallenCount;
 
     /// <param name="parts">The parts in their order, each with the second at which it begins.</param>
-    /// <param name="goesOn">Whether people begin where the sequence before has left them.</param>
-    public Rehearsal(Company company, StagedScene scene, IReadOnlyList<(StagedScene.Part Part, double At)> parts,
-        bool goesOn = false)
+    /// <param name="continuesPrevious">Whether people begin where the sequence before has left them.</param>
+    public Rehearsal(SceneVocabulary company, StagedScene scene,
+        IReadOnlyList<(StagedScene.Part Part, double At)> parts,
+        bool continuesPrevious = false)
     {
-        (m_company, m_scene, m_goesOn) = (company, scene, goesOn);
+        (m_company, m_scene, m_continuesPrevious) = (company, scene, continuesPrevious);
         foreach (string name in scene.Things.Keys.Concat(scene.Roles))
         {
             var place = scene.Start.GetValueOrDefault(name);
@@ -74,7 +76,7 @@ public sealed partial class Rehearsal
             {
                 Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name)
             };
-            if (place != null && !(goesOn && figure.IsPerson)) Put(name, 0, place);
+            if (place != null && !(continuesPrevious && figure.IsPerson)) Put(name, 0, place);
             figure.Switches.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
             {
@@ -92,25 +94,25 @@ public sealed partial class Rehearsal
         var cues = from one in parts
                    let number = scene.Parts.IndexOf(one.Part)
                    from cue in scene.Cues
-                   where cue.Part == number
-                   select cue with { At = cue.At - one.Part.Begins + one.At };
-        double last = 0;
-        SeeSides(0);
+                   where cue.PartIndex == number
+                   select cue with { Time = cue.Time - one.Part.Begins + one.At };
+        double lastTime = 0;
+        UpdateSides(0);
         foreach (var group in cues.Where(cue => cue.Who != "" && m_figures.ContainsKey(cue.Who))
-            .OrderBy(static cue => cue.At).GroupBy(static cue => cue.At))
+            .OrderBy(static cue => cue.Time).GroupBy(static cue => cue.Time))
         {
-            Pass(last, last = group.Key);
-            foreach (var cue in group) Take(cue);
-            SeeSides(last);
+            EndMoves(lastTime, lastTime = group.Key);
+            foreach (var cue in group) ApplyCue(cue);
+            UpdateSides(lastTime);
         }
         double end = parts.Max(static one => one.At + one.Part.Ends - one.Part.Begins);
-        Pass(last, end);
-        if (scene.Kind.IsTold)
+        EndMoves(lastTime, end);
+        if (scene.Kind.IsContinuous)
             foreach (var figure in m_figures.Values)
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : end));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
-                Go(name, 0, Back, null, home);
+                AddWay(name, 0, StepBackSeconds, null, home);
     }
 
     /// <summary>The names of all figures and things that hold something.</summary>
@@ -121,23 +123,25 @@ public sealed partial class Rehearsal
     /// <summary>The moments at which a figure is seen to jump from one place to another.</summary>
     public IReadOnlyList<(double At, string Who)> Jumps => m_jumps;
 
-    void Take(StageCue cue)
+    void ApplyCue(StageCue cue)
     {
-        var (figure, at) = (m_figures[cue.Who], cue.At);
+        var (figure, at) = (m_figures[cue.Who], cue.Time);
         switch (cue.What)
         {
-            case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Puppet.Faces, cue.Text))); break;
+            case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
             case "at":
-                if (figure.IsHere && SpotAt(cue.Who, at) is { } was && Math.Abs(was.X) < Spot.Wing
-                    && Math.Abs(cue.There!.X) < Spot.Wing && Math.Abs(was.X - cue.There.X) > Away)
+                if (figure.IsHere && SpotAt(cue.Who, at) is { } was && Math.Abs(was.X) < Spot.WingDistance
+                    && Math.Abs(cue.Destination!.X) < Spot.WingDistance
+                    && Math.Abs(was.X - cue.Destination.X) > MinJumpDistance)
                     m_jumps.Add((at, cue.Who));
                 LetGo(figure, at);
-                (figure.Place, figure.Way, figure.Turned) = (cue.There, null, false);
-                Put(cue.Who, at, cue.There!);
+                (figure.Place, figure.Way, figure.HasTurned) = (cue.Destination, null, false);
+                Put(cue.Who, at, cue.Destination!);
                 Show(figure, at, true);
                 // A figure that comes from the wings wears only what it puts on now.
-                if (Math.Abs(cue.There!.X) >= Spot.Wing)
-                    foreach (var worn in m_figures.Values.Where(thing => thing.By == cue.Who && thing.Grip == "wears"))
+                if (Math.Abs(cue.Destination!.X) >= Spot.WingDistance)
+                    foreach (var worn in m_figures.Values.Where(thing => thing.HeldBy == cue.Who
+                        && thing.Grip == "wears"))
                     {
                         LetGo(worn, at);
                         Show(worn, at, false);
@@ -148,7 +152,7 @@ public sealed partial class Rehearsal
                 Show(figure, at, false);
                 break;
             // A figure that has just arrived looks as one that stands, and so the side is taken a moment later.
-            case "turn": (figure.Turned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
+            case "turn": (figure.HasTurned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
             case "still": figure.Acts.Add(new((float)at, "", 1)); break;
             case "pale" or "pale off":
                 figure.Switches.Add(new((float)at, State.Pale, cue.What == "pale"));
@@ -159,66 +163,69 @@ public sealed partial class Rehearsal
                 break;
             case "says" when !cue.Text.StartsWith('('):
                 foreach (string speaker in cue.Speakers.Where(m_figures.ContainsKey))
-                    m_figures[speaker].Talks.Add(new((float)at, (float)(at + Math.Max(Word, cue.Lasts - Read)),
-                        cue.Text.Any(char.IsLower) ? 1 : Loud));
+                    m_figures[speaker].Talks.Add(new((float)at,
+                        (float)(at + Math.Max(MinTalkSeconds, cue.Duration - ReadingSeconds)),
+                        cue.Text.Any(char.IsLower) ? 1 : ShoutFactor));
                 break;
             case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Number)); break;
-            case "opens": figure.Opens.Add((float)at); break;
+            case "opens": figure.OpenTimes.Add((float)at); break;
             case "rides": Hold(cue.Who, at, 0, cue.Text, cue.What); break;
-            case "takes" or "wears" or "carries" or "hides": Hold(cue.Text, at, cue.Lasts, cue.Who, cue.What); break;
+            case "takes" or "wears" or "carries" or "hides": Hold(cue.Text, at, cue.Duration, cue.Who, cue.What); break;
             case "drops":
                 var dropped = m_figures[cue.Text];
                 var held = dropped.IsHere ? SpotAt(cue.Text, at) : null;
                 LetGo(dropped, at);
                 (dropped.Place, dropped.Way) = (PlaceAt(figure, at), null);
                 if (dropped.Place is { } floor) Fall(cue.Text, dropped, at, held ?? floor, floor);
-                if (dropped.IsPerson) Do(dropped, at, dropped.Base = "stand", 1, double.PositiveInfinity);
+                if (dropped.IsPerson) StartMove(dropped, at, dropped.BaseMove = "stand", 1, double.PositiveInfinity);
                 break;
             case "goes":
-                var from = SpotAt(cue.Who, at) ?? cue.Here!;
-                double ends = at + cue.Lasts;
+                var from = SpotAt(cue.Who, at) ?? cue.Origin!;
+                double ends = at + cue.Duration;
                 LetGo(figure, at);
-                (figure.Way, figure.Place, figure.Turned) = ((from, cue.There!, at, ends, cue.Text), cue.There, false);
-                Go(cue.Who, at, ends, m_goesOn && figure.Ways.Count == 0 ? null : from, cue.There!,
-                    BowOf(figure, cue.Text, cue.Lasts));
+                (figure.Way, figure.Place, figure.HasTurned) = ((from, cue.Destination!, at, ends, cue.Text),
+                    cue.Destination, false);
+                AddWay(cue.Who, at, ends, m_continuesPrevious && figure.Ways.Count == 0 ? null : from, cue.Destination!,
+                    FlightHeightOf(figure, cue.Text, cue.Duration));
                 Show(figure, at, true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
-                figure.Base = "stand";
-                Do(figure, at, cue.Text, cue.Slow, ends);
+                figure.BaseMove = "stand";
+                StartMove(figure, at, cue.Text, cue.Slowdown, ends);
                 break;
             case "moves":
-                if (!cue.Ends) figure.Base = cue.Text;
-                if (cue.Text == "fall" && !m_goesOn && PlaceAt(figure, at) is { } ground) LieOnTop(cue.Who, at, ground);
-                Do(figure, at, cue.Text, cue.Slow, cue.Ends ? at + cue.Lasts : double.PositiveInfinity);
+                if (!cue.HasEnd) figure.BaseMove = cue.Text;
+                if (cue.Text == "fall" && !m_continuesPrevious && PlaceAt(figure, at) is { } ground)
+                    LieOnTop(cue.Who, at, ground);
+                StartMove(figure, at, cue.Text, cue.Slowdown, cue.HasEnd ? at + cue.Duration : double.PositiveInfinity);
                 break;
         }
     }
 
     /// <summary>Ends the ways and moves that are over between two moments.</summary>
-    void Pass(double from, double to)
+    void EndMoves(double from, double to)
     {
         foreach (var figure in m_figures.Values)
-            if (figure.Until <= to)
+            if (figure.MoveEnd <= to)
             {
-                double at = figure.Until;
-                Do(figure, at, figure.Base, 1, double.PositiveInfinity);
+                double at = figure.MoveEnd;
+                StartMove(figure, at, figure.BaseMove, 1, double.PositiveInfinity);
             }
         foreach (double end in m_figures.Values.Select(static figure => figure.Way?.Ends ?? -1)
             .Where(end => end > from && end <= to).Distinct().Order().ToList())
-            SeeSides(end);
+            UpdateSides(end);
     }
 
-    void Do(Figure figure, double at, string move, double slow, double until)
+    void StartMove(Figure figure, double at, string move, double slowdown, double until)
     {
-        (figure.Doing, figure.Since, figure.Slow, figure.Until) = (move, at, slow, until);
-        figure.Acts.Add(new((float)at, move, (float)slow));
+        (figure.CurrentMove, figure.MoveStart, figure.Slowdown, figure.MoveEnd) = (move, at, slowdown, until);
+        figure.Acts.Add(new((float)at, move, (float)slowdown));
     }
 
-    static void Show(Figure figure, double at, bool here)
+    static void Show(Figure figure, double at, bool isHere)
     {
-        if (figure.IsHere == here) return;
-        figure.IsHere = here;
-        figure.Switches.Add(new((float)at, State.Here, here));
+        if (figure.IsHere == isHere) return;
+        figure.IsHere = isHere;
+        figure.Switches.Add(new((float)at, State.Here, isHere));
     }
 
     /// <summary>Lets a face that is surprised, laughs or is in pain for long calm down after a while.</summary>
@@ -228,8 +235,9 @@ public sealed partial class Rehearsal
         {
             var (at, face) = figure.Looks[i];
             float until = i + 1 < figure.Looks.Count ? figure.Looks[i + 1].At : end;
-            if (until - at > Some && at < end - Last && s_after.TryGetValue(Puppet.Faces[face], out string? after))
-                figure.Looks.Insert(i + 1, new(at + Startled, Array.IndexOf(Puppet.Faces, after)));
+            if (until - at > MaxStartledSeconds && at < end - FinalSeconds
+                && s_calmerFaces.TryGetValue(Puppet.FaceNames[face], out string? after))
+                figure.Looks.Insert(i + 1, new(at + CalmDownSeconds, Array.IndexOf(Puppet.FaceNames, after)));
         }
     }
 }

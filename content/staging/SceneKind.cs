@@ -8,10 +8,10 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     static readonly SceneKind s_unknown = new(static _ => []),
         s_outing = new(SequenceList.Outings)
         {
-            IsTold = true, IsTimeline = true, HasVoices = true, HasFreeFront = true, WearsCardboard = true,
-            Figures = "Charactor_{0}", Apron = StageRigs.Apron,
+            IsContinuous = true, IsTimeline = true, HasVoices = true, HasFreeFront = true, WearsCardboard = true,
+            FigureNameFormat = "Charactor_{0}", Apron = StageRigs.Apron,
         },
-        s_shift = new(SequenceList.Shifts) { IsTold = true, Apron = StageRigs.Apron };
+        s_shift = new(SequenceList.Shifts) { IsContinuous = true, Apron = StageRigs.Apron };
 
     /// <summary>The kinds by folder, or by folder and name for scenes that differ from their neighbours.</summary>
     static readonly Dictionary<string, SceneKind> s_all = new()
@@ -21,8 +21,12 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         ["duel"] = new(SequenceList.Duel) { IsCopied = true },
         ["duel/etudes"] = new(SequenceList.Etudes) { HasOwnWords = true },
         ["outings"] = s_outing,
-        ["outings/common"] = s_outing with { ComesHome = true, Figures = "Result_{0}" },
-        ["plays"] = new(SequenceList.Plays) { IsTold = true, IsPerformance = true, TakesBows = true, HasVoices = true },
+        ["outings/common"] = s_outing with { ComesHome = true, FigureNameFormat = "Result_{0}" },
+        ["plays"] = new(SequenceList.Plays)
+        {
+            IsContinuous = true, IsPerformance = true, TakesBows = true,
+            HasVoices = true
+        },
         ["rewards"] = new(SequenceList.Draw) { HasOwnSheet = true },
         ["shifts"] = s_shift,
         ["shifts/common"] = s_shift with { Sequences = SequenceList.AroundShifts },
@@ -35,7 +39,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     /// Whether the parts follow one another in a theatre, with texts and sounds of their own. Of all other scenes the
     /// game plays parts as it needs them: each begins anew, with all people in their own spots.
     /// </summary>
-    public bool IsTold { get; init; }
+    public bool IsContinuous { get; init; }
 
     /// <summary>Whether the theatre's page shows the scene, with a clock, beams of light and song words.</summary>
     public bool IsPerformance { get; init; }
@@ -71,5 +75,5 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     public float Apron { get; init; }
 
     /// <summary>The format of the names that the game gives to the figures, with their number.</summary>
-    public string Figures { get; init; } = "SdChr{0:00}";
+    public string FigureNameFormat { get; init; } = "SdChr{0:00}";
 }

@@ -5,7 +5,7 @@ public sealed class SceneSounds
 {
     readonly Dictionary<string, int> m_ids = [];
 
-    public SceneSounds(Company company, StagedScene scene)
+    public SceneSounds(SceneVocabulary company, StagedScene scene)
     {
         // Scenes without a sheet of their own use the one that has every effect by its name.
         if (scene.Kind.HasOwnSheet)
@@ -20,26 +20,26 @@ public sealed class SceneSounds
         }
         Table = [.. Rows(company, "digest", "sounds").Select(static row => row["cueName"])];
         for (int i = 0; i < Table.Count; i++) m_ids.TryAdd(Table[i], i + 1);
-        if (!scene.Kind.IsTold) return;
+        if (!scene.Kind.IsContinuous) return;
         foreach (var cue in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off"))
-            if (m_ids.TryAdd(Bare(cue.What), Table.Count + 1)) Table.Add(Bare(cue.What));
+            if (m_ids.TryAdd(WithoutOff(cue.What), Table.Count + 1)) Table.Add(WithoutOff(cue.What));
     }
 
     /// <summary>The names of the sounds and songs, in the order of the table's rows.</summary>
     public List<string> Table { get; } = [];
 
     /// <summary>Returns the number of a sound or song, or 0 if the table doesn't have it.</summary>
-    public int Number(string name) => m_ids.GetValueOrDefault(Bare(name));
+    public int NumberOf(string name) => m_ids.GetValueOrDefault(WithoutOff(name));
 
-    public static string Bare(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;
+    public static string WithoutOff(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;
 
-    static Dictionary<string, string> SheetOf(Company company, string numbers) =>
+    static Dictionary<string, string> SheetOf(SceneVocabulary company, string numbers) =>
         File.ReadLines(Path.Combine(company.Folder, "sound", "sheets.txt"))
             .SkipWhile(line => !line.StartsWith($"[{numbers}]")).Skip(1).TakeWhile(static line => !line.StartsWith('['))
             .Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2)
             .ToDictionary(static cells => cells[0], static cells => cells[1]);
 
-    static IEnumerable<Dictionary<string, string>> Rows(Company company, string folder, string table)
+    static IEnumerable<Dictionary<string, string>> Rows(SceneVocabulary company, string folder, string table)
     {
         string[][] lines = [.. File.ReadLines(Path.Combine(company.Folder, "staging", folder, table + ".tsv"))
             .Select(static line => line.Split('\t'))];

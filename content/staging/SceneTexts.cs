@@ -4,11 +4,11 @@ namespace Quorel.Content.Staging;
 public sealed class SceneTexts
 {
     /// <summary>Kinds of labels on the stage.</summary>
-    public const int Title = 1, Sign = 2, Role = 3, Pinned = 4;
+    public const int TitleLabel = 1, SignLabel = 2, RoleLabel = 3, PinnedLabel = 4;
 
     public SceneTexts(StagedScene scene)
     {
-        foreach (var cue in scene.Cues.Where(static cue => cue.Text != "").OrderBy(static cue => cue.At))
+        foreach (var cue in scene.Cues.Where(static cue => cue.Text != "").OrderBy(static cue => cue.Time))
         {
             var texts = cue.What == "says" || cue.Who == "rowA"
                 ? Messages
@@ -24,9 +24,9 @@ public sealed class SceneTexts
     public List<string> Labels { get; } = [];
 
     /// <summary>Breaks a text into a balloon's lines. Thoughts lose their brackets, as their balloon differs.</summary>
-    public static string Lines(string text, int width = 18) =>
+    public static string BreakLines(string text, int width = 18) =>
         string.Join('\n', TextLines.Break(text.Trim('(', ')'), width));
 
     /// <summary>Returns the number of a message. "#3" is row 3 of the show's own messages.</summary>
-    public int Message(string text) => text[0] == '#' ? int.Parse(text[1..]) : Messages.IndexOf(text) + 1;
+    public int MessageNumber(string text) => text[0] == '#' ? int.Parse(text[1..]) : Messages.IndexOf(text) + 1;
 }

@@ -5,19 +5,20 @@ namespace Quorel.Content.Staging;
 /// <summary>All sequences that the scenes become, under the names that the game has for them.</summary>
 public static class SequenceList
 {
-    const string Scout = "Prefab/3D/ScoutMain/Sequence/Controller/", Digest = "Prefab/3D/DigestMain/Sequence/",
-        Etude = "Prefab/3D/EtudeMain/Sequence/", Play = "Prefab/3D/ShowMain/Sequence/",
-        Arbeit = "Prefab/3D/ArbeitMain/Sequence/", Outing = "Prefab/3D/OutingMain/Sequence/";
+    const string ScoutFolder = "Prefab/3D/ScoutMain/Sequence/Controller/",
+        DigestFolder = "Prefab/3D/DigestMain/Sequence/",
+        EtudeFolder = "Prefab/3D/EtudeMain/Sequence/", PlayFolder = "Prefab/3D/ShowMain/Sequence/",
+        ArbeitFolder = "Prefab/3D/ArbeitMain/Sequence/", OutingFolder = "Prefab/3D/OutingMain/Sequence/";
 
     /// <summary>All roles of a duel with the numbers of their places.</summary>
-    static readonly (string Role, int Slot)[] s_duel =
+    static readonly (string Role, int Slot)[] s_duelSlots =
     [
         ("Lead", 1), ("Two", 11), ("Three", 21), ("Four", 31), ("Five", 41), ("Guest", 3),
         ("Rival", 2), ("Rival2", 12), ("Rival3", 22), ("Rival4", 32), ("Rival5", 42), ("Rival6", 52),
     ];
 
     /// <summary>The roles that have a sequence in each step of a duel. The game copies it for other roles.</summary>
-    static readonly Dictionary<string, string> s_steps = new()
+    static readonly Dictionary<string, string> s_duelStepRoles = new()
     {
         ["000_Wait"] = "Lead", ["010_AllIn"] = "Lead Two Three Four Five Guest Rival",
         ["020_EnmIn"] = "Lead Two Rival Rival2 Rival3 Rival4 Rival5 Rival6",
@@ -29,36 +30,36 @@ public static class SequenceList
     };
 
     /// <summary>What belongs to the announcer's sequences of a duel. The rest is in those of the camera.</summary>
-    static readonly string[] s_announcer = ["Horn", "Paper"];
+    static readonly string[] s_announcerRoles = ["Horn", "Paper"];
 
     /// <summary>What goes on from part to part of a play, and so belongs to the sequence of the whole play.</summary>
-    static readonly string[] s_house = ["music", "light", "sound", "curtain", "rowA"];
+    static readonly string[] s_houseCues = ["music", "light", "sound", "curtain", "rowA"];
 
     public static IEnumerable<StagedSequence> Of(StagedScene scene) => scene.Kind.Sequences(scene);
 
     /// <summary>Returns parts of a scene as a single sequence with all players, for developers to look at.</summary>
-    public static StagedSequence Everything(StagedScene scene, IReadOnlyList<StagedScene.Part> parts)
+    public static StagedSequence JoinParts(StagedScene scene, IReadOnlyList<StagedScene.Part> parts)
     {
-        bool told = scene.Kind.IsTold;
-        var run = new List<(StagedScene.Part, double)>();
+        bool isContinuous = scene.Kind.IsContinuous;
+        var timedParts = new List<(StagedScene.Part, double)>();
         double at = 0;
-        foreach (var part in told ? scene.Parts.TakeWhile(part => part != parts[^1]).Append(parts[^1]) : parts)
+        foreach (var part in isContinuous ? scene.Parts.TakeWhile(part => part != parts[^1]).Append(parts[^1]) : parts)
         {
-            run.Add((part, at));
+            timedParts.Add((part, at));
             at += part.Ends - part.Begins;
         }
         // A figure that holds something comes before the thing.
         StagedRole[] players = [.. Players(scene).OrderBy(player => scene.Things.ContainsKey(player.Role))];
-        return new("Staging/Everything", scene, run, players)
+        return new("Staging/Everything", scene, timedParts, players)
         {
-            From = told ? parts[0].Begins : 0,
+            From = isContinuous ? parts[0].Begins : 0,
             Slots = [.. players.Select(static player => player.Role)]
         };
     }
 
     /// <summary>Returns the path of a role's figure, for other players' sequences that need its hands.</summary>
-    public static string? OwnerOf(StagedScene scene, string role) =>
-        Players(scene).FirstOrDefault(player => player.Role == role)?.Owner;
+    public static string? OwnerPathOf(StagedScene scene, string role) =>
+        Players(scene).FirstOrDefault(player => player.Role == role)?.OwnerPath;
 
     static IEnumerable<StagedRole> Players(StagedScene scene) =>
         Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Role);
@@ -69,7 +70,8 @@ public static class SequenceList
         let door = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
         let guest = new StagedRole("Guest", door ? "Link_SdChr/SdChr00" : "Link_SdChr03/SdChr00",
             StageFrame.Of(scene.Spots["Guest"], false))
-        select new StagedSequence(Scout + name, scene, [(part, 0)], name.StartsWith("Scout_SdChr") ? [guest] : []);
+        select new StagedSequence(ScoutFolder + name, scene, [(part, 0)],
+            name.StartsWith("Scout_SdChr") ? [guest] : []);
 
     /// <summary>Returns the turns of a show, each made of moments for one attribute of the cards.</summary>
     internal static IEnumerable<StagedSequence> Turns(StagedScene scene)
@@ -83,9 +85,10 @@ public static class SequenceList
                 string catches = figure == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
                 (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
                     : [(catches, at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
-                yield return new($"{Digest}Digest_{name}_{endings[i]}", scene,
+                yield return new($"{DigestFolder}Digest_{name}_{endings[i]}", scene,
                     [.. Before(moments[0].Item2),
-                        .. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],
+                        .. moments.Select(moment => (FindPart(scene, $"{moment.Item1}_{attributes[i]}"),
+                            moment.Item2))],
                     // A figure with a mirrored link comes from the other side.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
                         new("thing", $"Thing{figure:00}", StageFrame.Stage)])
@@ -94,12 +97,12 @@ public static class SequenceList
                 };
             }
 
-        IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(Find(scene, "Wait"), 0)] : [];
+        IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(FindPart(scene, "Wait"), 0)] : [];
     }
 
     /// <summary>Returns the sequences of all six actors, on the links of their turns. Some are mirrored.</summary>
     internal static IEnumerable<StagedSequence> Company(StagedScene scene) =>
-        scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
+        scene.Parts.Select(part => new StagedSequence($"{DigestFolder}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
             [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}",
                 new StageFrame(Mirrored: ShowActors.Places[i].FromRight)))]));
 
@@ -110,30 +113,32 @@ public static class SequenceList
         {
             string step = part.Names[0];
             if (step.StartsWith("031_MyWait_"))
-                yield return new($"{Etude}Common/Battle_CutIn_{step}", scene, [(part, 0)], []) { Slots = slots };
+                yield return new($"{EtudeFolder}Common/Battle_CutIn_{step}", scene, [(part, 0)], []) { Slots = slots };
             else if (step is not ("040_EnmReact" or "051_Win02" or "052_Win03"))
             {
-                yield return new($"{Etude}Common/Battle_Cam_{step}", scene, [(part, 0)],
+                yield return new($"{EtudeFolder}Common/Battle_Cam_{step}", scene, [(part, 0)],
                     [new("thing", "Thing", StageFrame.Stage)])
                 {
-                    Slots = slots, Takes = static cue => !s_announcer.Contains(cue.Who) && cue.Text != "attention",
+                    Slots = slots, CueFilter = static cue =>
+                        !s_announcerRoles.Contains(cue.Who) && cue.Text != "attention",
                     // Loading waits for the first step, so it is short; two steps outlast the gauges.
                     To = step == "000_Wait" ? 0.1
                         : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
                 };
                 if (step is not ("021_EnmEtude" or "031_MyEtude" or "022_EnmOut" or "032_MyOut"))
-                    yield return new($"{Etude}Common/Battle_AnnUi_{step}", scene, [(part, 0)], [])
+                    yield return new($"{EtudeFolder}Common/Battle_AnnUi_{step}", scene, [(part, 0)], [])
                     {
-                        Takes = static cue => s_announcer.Contains(cue.Who) || cue.Text == "attention"
+                        CueFilter = static cue => s_announcerRoles.Contains(cue.Who) || cue.Text == "attention"
                     };
             }
-            foreach (string role in s_steps.GetValueOrDefault(step, "")
+            foreach (string role in s_duelStepRoles.GetValueOrDefault(step, "")
                 .Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                int slot = s_duel.First(one => one.Role == role).Slot;
-                yield return new($"{Etude}Common/Battle_{(role.StartsWith("Rival") ? "Enm" : "My")}Chr{slot:00}_{step}",
+                int slot = s_duelSlots.First(one => one.Role == role).Slot;
+                yield return new($"{EtudeFolder}Common/Battle_{(role.StartsWith("Rival")
+                    ? "Enm" : "My")}Chr{slot:00}_{step}",
                     scene, [(part, 0)], [Dueller(scene, role, slot)])
-                { GoesOn = true, Takes = static _ => false };
+                { ContinuesPrevious = true, CueFilter = static _ => false };
             }
         }
     }
@@ -168,43 +173,44 @@ public static class SequenceList
                     string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
                     var frame = FrameOf(scene, "Me", false);
                     yield return new(
-                        $"{Etude}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}", scene,
+                        $"{EtudeFolder}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}",
+                        scene,
                         [(theme, 0), (last, theme.Ends - theme.Begins)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
                     {
-                        GoesOn = true, Slots = rival ? ["", "Me"] : ["Me"]
+                        ContinuesPrevious = true, Slots = rival ? ["", "Me"] : ["Me"]
                     };
                 }
     }
 
-    public static string PlayPath(StagedScene scene) => $"{Play}Play{scene.Name[^1]}_";
+    public static string PlayPath(StagedScene scene) => $"{PlayFolder}Play{scene.Name[^1]}_";
 
     /// <summary>Returns the sequence of what outlives a play's parts, and one with the people of each part.</summary>
     internal static IEnumerable<StagedSequence> Plays(StagedScene scene)
     {
         string play = PlayPath(scene);
         (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.Begins))];
-        yield return new(play + "All", scene, parts, []) { Takes = static cue => s_house.Contains(cue.Who) };
+        yield return new(play + "All", scene, parts, []) { CueFilter = static cue => s_houseCues.Contains(cue.Who) };
         for (int i = 0; i < parts.Length; i++)
             yield return new($"{play}{i + 1}", scene, parts[..(i + 1)], PlayersOf(scene))
             {
-                From = scene.Parts[i].Begins, Takes = static cue => !s_house.Contains(cue.Who)
+                From = scene.Parts[i].Begins, CueFilter = static cue => !s_houseCues.Contains(cue.Who)
             };
     }
 
     internal static IEnumerable<StagedSequence> Shifts(StagedScene scene) =>
-        scene.Parts.Select(part => Whole(scene, Arbeit + part.Names[0], part));
+        scene.Parts.Select(part => CreatePartSequence(scene, ArbeitFolder + part.Names[0], part));
 
     /// <summary>Returns the scenes before and after shifts, which are the same in all six places.</summary>
     internal static IEnumerable<StagedSequence> AroundShifts(StagedScene scene) =>
-        Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => Whole(scene,
-            $"{Arbeit}{part.Names[0].Replace("00N", $"{act:000}")}", part)));
+        Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => CreatePartSequence(scene,
+            $"{ArbeitFolder}{part.Names[0].Replace("00N", $"{act:000}")}", part)));
 
     internal static IEnumerable<StagedSequence> Outings(StagedScene scene) =>
-        scene.Parts.Select(part => Whole(scene,
-            $"{Outing}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}", part));
+        scene.Parts.Select(part => CreatePartSequence(scene,
+            $"{OutingFolder}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}", part));
 
-    static StagedSequence Whole(StagedScene scene, string path, StagedScene.Part part) =>
+    static StagedSequence CreatePartSequence(StagedScene scene, string path, StagedScene.Part part) =>
         new(path, scene,
             [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
             PlayersOf(scene))
@@ -213,10 +219,10 @@ public static class SequenceList
     /// <summary>Returns the players. The first role is the first figure, and so on; things have their names.</summary>
     static StagedRole[] PlayersOf(StagedScene scene) =>
         [.. scene.Roles.Select((role, i) =>
-                new StagedRole(role, string.Format(scene.Kind.Figures, i + 1), StageFrame.Stage)),
+                new StagedRole(role, string.Format(scene.Kind.FigureNameFormat, i + 1), StageFrame.Stage)),
             .. scene.Things.Keys.Select(thing => new StagedRole(thing, "Thing_" + thing, StageFrame.Stage))];
 
-    static StagedScene.Part Find(StagedScene scene, string name) =>
+    static StagedScene.Part FindPart(StagedScene scene, string name) =>
         scene.Parts.Find(part => part.Names.Contains(name))
             ?? throw new InvalidDataException($"{scene.Name} has no {name}");
 }

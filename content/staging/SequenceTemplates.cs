@@ -6,17 +6,17 @@ namespace Quorel.Content.Staging;
 public sealed class SequenceTemplates : ITemplates
 {
     /// <summary>The object that is moved and sized when the view changes.</summary>
-    public const string View = "ctrlScaleObj";
+    public const string ViewName = "ctrlScaleObj";
 
     /// <summary>The object whose place tells how far the ground has gone.</summary>
-    public const string Ground = "Ground";
+    public const string GroundName = "Ground";
 
     /// <summary>The prefix of the names of machinery, so that no other object is taken for it.</summary>
-    public const string RigName = "Rig_";
+    public const string RigPrefix = "Rig_";
 
     public void Write(TemplateBook book)
     {
-        var company = new Company(Tool.ProjectFolder.Content);
+        var company = new SceneVocabulary(Tool.ProjectFolder.Content);
         foreach (var scene in StagedScene.All(company))
         {
             if (scene.Faults.Count > 0)
@@ -31,16 +31,16 @@ public sealed class SequenceTemplates : ITemplates
         }
     }
 
-    public static void Write(TemplateMaker t, Company company, StagedSequence sequence, SceneTexts texts,
+    public static void Write(TemplateMaker t, SceneVocabulary company, StagedSequence sequence, SceneTexts texts,
         SceneSounds sounds) =>
             Write(new SequenceWriter(t, sequence.To - sequence.From), company, sequence, texts, sounds);
 
-    public static void Write(StageWriter writer, Company company, StagedSequence sequence, SceneTexts texts,
+    public static void Write(StageWriter writer, SceneVocabulary company, StagedSequence sequence, SceneTexts texts,
         SceneSounds sounds) => new SequenceCues(writer, company, sequence, texts, sounds).Write();
 
     /// <summary>Returns the name of the object from which a sign hangs over a mark.</summary>
-    public static string SignAt(string mark) => "Sign_" + mark.Replace('.', '_').Replace(',', '_');
+    public static string SignNameAt(string mark) => "Sign_" + mark.Replace('.', '_').Replace(',', '_');
 
     /// <summary>Returns the name of the object at which the balloons of a voice without a figure end.</summary>
-    public static string VoiceOf(string other) => "Voice_" + other;
+    public static string VoiceNameOf(string other) => "Voice_" + other;
 }

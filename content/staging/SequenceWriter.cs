@@ -11,14 +11,14 @@ namespace Quorel.Content.Staging;
 public sealed class SequenceWriter : StageWriter
 {
     /// <summary>How many seconds before a line upright windows know of it, and so don't turn away first.</summary>
-    const double Ahead = 2.5;
+    const double LookAheadSeconds = 2.5;
 
     readonly TemplateMaker m_container;
     readonly Dictionary<string, TemplateMaker> m_timelines = [];
 
     public SequenceWriter(TemplateMaker t, double seconds)
     {
-        Length = Frame(seconds);
+        Length = ToFrame(seconds);
         t.Add<ReelSequence>(sequence => (sequence.Length, sequence.Rate) = (Length, Rate));
         m_container = t.Group("Container").Add<ReelContainer>();
     }
@@ -26,7 +26,7 @@ public sealed class SequenceWriter : StageWriter
     /// <summary>The length of the sequence in frames.</summary>
     public int Length { get; }
 
-    public override StageWriter Timeline(string name, string owner)
+    public override StageWriter AddTimeline(string name, string owner)
     {
         if (!m_timelines.ContainsKey(name))
             m_timelines[name] = m_container.Group(name).Add<ReelTimeline>(timeline => timeline.OwnerPath = owner);
@@ -34,34 +34,34 @@ public sealed class SequenceWriter : StageWriter
     }
 
     /// <summary>Adds an event to a timeline. A timeline that isn't there yet is made without an owner.</summary>
-    public SequenceWriter Event<T>(string timeline, double from, double to, Action<T>? set = null)
+    public SequenceWriter AddEvent<T>(string timeline, double from, double to, Action<T>? set = null)
         where T : ReelEvent, new()
     {
-        if (!m_timelines.TryGetValue(timeline, out var line)) Timeline(timeline, "");
+        if (!m_timelines.TryGetValue(timeline, out var line)) AddTimeline(timeline, "");
         var one = new T
         {
-            FirstFrame = Math.Min(Frame(from), Length), LastFrame = Math.Clamp(Frame(to), Frame(from), Length)
+            FirstFrame = Math.Min(ToFrame(from), Length), LastFrame = Math.Clamp(ToFrame(to), ToFrame(from), Length)
         };
         set?.Invoke(one);
         m_timelines[timeline].Object.Add(one);
         return this;
     }
 
-    public override StageWriter State(string timeline, double from, double to, string state, string below) =>
-        Event<FStateEvent>(timeline, from, to, one => (one.m_state, one.m_below) = (state, below));
+    public override StageWriter AddState(string timeline, double from, double to, string state, string below) =>
+        AddEvent<FStateEvent>(timeline, from, to, one => (one.m_state, one.m_below) = (state, below));
 
-    public override StageWriter Role(string timeline, Role role) =>
-        Event<FRoleEvent>(timeline, 0, (double)Length / Rate, one => one.m_role = role);
+    public override StageWriter AddRole(string timeline, Role role) =>
+        AddEvent<FRoleEvent>(timeline, 0, (double)Length / Rate, one => one.m_role = role);
 
-    public override StageWriter Sound(double from, double to, int id, bool ends, double start = 0) =>
-        Event<FCueSoundEvent>("Sound", from, to,
+    public override StageWriter AddSound(double from, double to, int id, bool ends, double start = 0) =>
+        AddEvent<FCueSoundEvent>("Sound", from, to,
             one => (one.m_data.m_seId, one.m_data.m_finish, one.m_data.m_startTime) = (id, ends, (float)start));
 
-    public override StageWriter Voice(double from, double to, int id) =>
-        Event<FCueVoiceEvent>("Voice", from, to, one => (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
+    public override StageWriter AddVoice(double from, double to, int id) =>
+        AddEvent<FCueVoiceEvent>("Voice", from, to, one => (one.m_data.m_seId, one.m_data.m_finish) = (id, false));
 
-    public override StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at,
-        string other = "") => Event<FMessageEvent>("Words", from, to, one =>
+    public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type, Vector2 at,
+        string other = "") => AddEvent<FMessageEvent>("Words", from, to, one =>
         {
             (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = (slot > 0
                 ? (FMessageOwner)(slot - 1)
@@ -70,35 +70,35 @@ public sealed class SequenceWriter : StageWriter
                 FMessageAction.In_Out, at, other);
         });
 
-    public override void Follows(double from, double to, int[] slots, bool alone)
+    public override void AddLightBeams(double from, double to, int[] slots, bool alone)
     {
-        Awaits(from, slots);
-        Event<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
+        AwaitFigures(from, slots);
+        AddEvent<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
     }
 
-    public override void Awaits(double at, int[] slots)
+    public override void AwaitFigures(double at, int[] slots)
     {
-        Timeline("Spots", SequenceTemplates.RigName + "light");
-        Event<FAwaitEvent>("Spots", Math.Max(0, at - Ahead), at, one => one.m_slots = slots);
+        AddTimeline("Spots", SequenceTemplates.RigPrefix + "light");
+        AddEvent<FAwaitEvent>("Spots", Math.Max(0, at - LookAheadSeconds), at, one => one.m_slots = slots);
     }
 
-    public override void Sings(double from, double to, int words) =>
-        Event<FSongWordsEvent>("Songs", from, to,
+    public override void AddSongWords(double from, double to, int words) =>
+        AddEvent<FSongWordsEvent>("Songs", from, to,
             one => (one.m_data.m_wordsId, one.m_data.m_fontSize, one.m_data.m_action) = (words, 22,
                 FSongWordsAction.In_Out));
 
-    public override void Counts(double from, double to) => Event<FPerformanceTimeEvent>("Time", from, to);
+    public override void AddClock(double from, double to) => AddEvent<FPerformanceTimeEvent>("Time", from, to);
 
-    public override StageWriter Mark(double from, double to, int slot, int sign) =>
-        Event<FEmotionIconEvent>("Marks", from, to,
+    public override StageWriter AddMark(double from, double to, int slot, int sign) =>
+        AddEvent<FEmotionIconEvent>("Marks", from, to,
             one => (one.m_data.m_target, one.m_data.m_type) = ((FEmotionIconOwner)(slot - 1),
                 (FEmotionIconType)(sign - 1)));
 
-    public override StageWriter Tells(double from, double to, int text) =>
-        Event<FNarrationEvent>("Tells", from, to, one => one.m_data.m_narrationId = text);
+    public override StageWriter AddNarration(double from, double to, int text) =>
+        AddEvent<FNarrationEvent>("Tells", from, to, one => one.m_data.m_narrationId = text);
 
-    public override StageWriter Label(double from, double to, int kind, int text, string on, int width) =>
-        Event<FShowLabelEvent>("Labels", from, to,
+    public override StageWriter AddLabel(double from, double to, int kind, int text, string on, int width) =>
+        AddEvent<FShowLabelEvent>("Labels", from, to,
             one => (one.m_data.m_labelId, one.m_data.m_textId, one.m_data.m_width, one.m_path) = (kind, text, width,
                 on));
 }

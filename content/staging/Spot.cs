@@ -5,20 +5,20 @@ namespace Quorel.Content.Staging;
 public sealed record Spot(double X, double Y, double Size, string Behind = "")
 {
     /// <summary>The distance from the middle to the wings, where people change what they wear.</summary>
-    public const double Wing = 700;
+    public const double WingDistance = 700;
 
     /// <summary>The distance between two marks of a stage. The fifth mark is in the middle.</summary>
     public const double MarkWidth = 115;
 
-    public static double AtMark(double mark) => (mark - 5) * MarkWidth;
-    public static double MarkAt(double x) => x / MarkWidth + 5;
+    public static double XOfMark(double mark) => (mark - 5) * MarkWidth;
+    public static double MarkOfX(double x) => x / MarkWidth + 5;
 
     /// <summary>The spot in upright windows, or null if it is the same there.</summary>
     public Spot? Upright { get; init; }
 
-    public Spot Towards(Spot other, double part, double bow = 0) =>
-        new(X + (other.X - X) * part, Y + (other.Y - Y) * part + bow * Math.Sin(Math.PI * part),
-            Size + (other.Size - Size) * part, other.Behind);
+    public Spot Towards(Spot other, double progress, double flightHeight = 0) =>
+        new(X + (other.X - X) * progress, Y + (other.Y - Y) * progress + flightHeight * Math.Sin(Math.PI * progress),
+            Size + (other.Size - Size) * progress, other.Behind);
 
     /// <summary>Returns a spot beside this one, for all windows.</summary>
     public Spot Beside(double x, double y) => new(X + x, Y + y, Size, Behind);

@@ -16,7 +16,7 @@ public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool M
     public static StageFrame Of(Spot home, bool mirrored) =>
         new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
 
-    public Vector4 Inside(Vector4 place) =>
+    public Vector4 ToLocal(Vector4 place) =>
         new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z - Z,
             place.W / Size);
 }

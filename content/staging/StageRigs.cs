@@ -17,35 +17,36 @@ static class StageRigs
 
     /// <summary>Where the lamps of the two beams hang.</summary>
     const float LampX = 470, LampY = 380;
-    const float HalfWidth = 760, Away = 800, Opens = 0.45f, Falls = 0.35f;
+    const float HalfWidth = 760, CurtainOpenX = 800, OpenSeconds = 0.45f, FallSeconds = 0.35f;
 
     /// <summary>The upper edge and the height of the carpet behind row A.</summary>
-    const float CarpetTop = -346, High = 1400;
+    const float CarpetTop = -346, CarpetHeight = 1400;
 
     static readonly Colour s_night = Colour.Parse("2A2352"), s_cable = Colour.Parse("1C1838");
 
     static readonly StateSet s_light = new("Light", "follow",
     [
-        .. new[] { "follow", "all", "only", "warm" }.Select(static name => Colours(name, Colour.White.WithAlpha(0))),
-        Colours("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), Colours("night", s_night.WithAlpha(0.22f)),
-        Colours("dark", s_night.WithAlpha(0.45f)),
-        Colours("hush", s_night.WithAlpha(0.6f)),
+        .. new[] { "follow", "all", "only", "warm" }.Select(static name => CreateTint(name, Colour.White.WithAlpha(0))),
+        CreateTint("dusk", Colour.Parse("B8538A").WithAlpha(0.2f)), CreateTint("night", s_night.WithAlpha(0.22f)),
+        CreateTint("dark", s_night.WithAlpha(0.45f)),
+        CreateTint("hush", s_night.WithAlpha(0.6f)),
     ]);
 
     static readonly StateSet s_curtain = new("Curtain", "open",
-        [Slides("title", 0, 0, 0), Slides("open", 0, Away, Away), Slides("opens", Opens, 0, Away),
-            Slides("falls", Falls, Away, 0)]);
+        [CreateSlide("title", 0, 0, 0), CreateSlide("open", 0, CurtainOpenX, CurtainOpenX),
+            CreateSlide("opens", OpenSeconds, 0, CurtainOpenX),
+            CreateSlide("falls", FallSeconds, CurtainOpenX, 0)]);
 
     /// <summary>The pictures of the audience in row A, from the left.</summary>
-    static readonly string[] s_row = ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool",
+    static readonly string[] s_rowPictures = ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool",
         "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
-    const float Seat = 132, RowY = -338, RowBehind = -96;
+    const float SeatWidth = 132, RowY = -338, RowBehindY = -96;
 
     /// <summary>The colours of the rows behind row A: the nearer to the viewer, the darker.</summary>
-    static readonly Colour[] s_rows =
+    static readonly Colour[] s_rowColours =
         [.. new[] { "8F86B8", "7A719F", "665E88", "534C71", "423C5C" }.Select(static colour => Colour.Parse(colour))];
     public static readonly string[] Hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
-    const int Seats = 9;
+    const int SeatCount = 9;
 
     /// <summary>How much further a stage reaches on which people come up to the edge.</summary>
     public const float Apron = 84;
@@ -54,55 +55,56 @@ static class StageRigs
     [
         // One person in row A always moves: leans over to a neighbour, or looks for a better view.
         new("sits", 7, true,
-            [new("", "Place.Y", true, [new(0, 0)]),
-            .. Enumerable.Range(0, s_row.Length).SelectMany(Rustles)]),
-        Rises("stands", 0.3f, 0, 24), Rises("away", 0.6f, 0, -90), Rises("back", 0.5f, -90, 0),
+            [new("", "Position.Y", true, [new(0, 0)]),
+            .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateRustleTracks)]),
+        CreateRise("stands", 0.3f, 0, 24), CreateRise("away", 0.6f, 0, -90), CreateRise("back", 0.5f, -90, 0),
         new("waves", 0.8f, true,
-            [new("", "Place.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
+            [new("", "Position.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
     ]);
 
-    public static void Put(TemplateMaker stage, float apron = 0)
+    public static void PutRigs(TemplateMaker stage, float apron = 0)
     {
-        var row = stage.Group(SequenceTemplates.RigName + "rowA");
-        row.Object.Place = new(0, 0, RowDepth);
+        var row = stage.Group(SequenceTemplates.RigPrefix + "rowA");
+        row.Object.Position = new(0, 0, RowDepth);
         row.Moves(s_rowA);
-        for (int i = 0; i < s_row.Length; i++)
-            row.Sprite($"Seat{i + 1}", s_row[i], (i - (s_row.Length - 1) / 2f) * Seat, RowY + i * 7 % 12);
+        for (int i = 0; i < s_rowPictures.Length; i++)
+            row.Sprite($"Seat{i + 1}", s_rowPictures[i], (i - (s_rowPictures.Length - 1) / 2f) * SeatWidth,
+                RowY + i * 7 % 12);
         PutStalls(stage, apron);
-        var light = stage.Group(SequenceTemplates.RigName + "light");
-        light.Sprite("Colour", "White", 0, 0, 2400, 2 * High);
-        light.Moves(s_light).Object.Place = new(0, 0, LightDepth);
+        var light = stage.Group(SequenceTemplates.RigPrefix + "light");
+        light.Sprite("Colour", "White", 0, 0, 2400, 2 * CarpetHeight);
+        light.Moves(s_light).Object.Position = new(0, 0, LightDepth);
         light.Add<FollowSpots>();
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Beam1" : "Beam2", "FollowBeam", side * LampX, LampY,
                 tint: Colour.White.WithAlpha(0))
-                .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0,
+                .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Position += new Vector3(0, 0,
                     Depth.BehindPeople - LightDepth);
         // High windows also show the lamps from which the beams come.
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
-                .Sprite("Cable", "White", 0, 30 + High / 2, 4, High, s_cable);
-        PutCurtain(stage, SequenceTemplates.RigName + "curtain", 0).Moves(s_curtain);
+                .Sprite("Cable", "White", 0, 30 + CarpetHeight / 2, 4, CarpetHeight, s_cable);
+        PutCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtain);
     }
 
     /// <summary>Adds the carpet and the rows behind row A, which high windows show.</summary>
     /// <param name="apron">How much further the stage reaches.</param>
     static void PutStalls(TemplateMaker stage, float apron)
     {
-        stage.Sprite("Carpet", "White", 0, CarpetTop - apron - High / 2, 2400, High, Paint.CurtainDeep)
-            .Object.Place += new Vector3(0, 0, RowDepth + 0.001f);
+        stage.Sprite("Carpet", "White", 0, CarpetTop - apron - CarpetHeight / 2, 2400, CarpetHeight, Paint.CurtainDeep)
+            .Object.Position += new Vector3(0, 0, RowDepth + 0.001f);
         var house = stage.Group("House");
         PutHouse(house);
-        house.Object.Place = new(0, RowBehind, RowDepth + 0.0005f);
+        house.Object.Position = new(0, RowBehindY, RowDepth + 0.0005f);
     }
 
     /// <summary>Adds the audience behind row A, which only high windows show.</summary>
     public static void PutHouse(TemplateMaker t)
     {
-        for (int behind = 1; behind <= s_rows.Length; behind++)
-            for (int i = 0; i < Seats; i++)
+        for (int behind = 1; behind <= s_rowColours.Length; behind++)
+            for (int i = 0; i < SeatCount; i++)
                 t.Sprite($"Hat{behind}_{i}", Hats[(i * 5 + behind) % 3], (i - 4) * 150 + behind % 2 * 75,
-                    -318 - behind * 118, tint: s_rows[behind - 1]);
+                    -318 - behind * 118, tint: s_rowColours[behind - 1]);
     }
 
     /// <summary>
@@ -111,47 +113,47 @@ static class StageRigs
     /// </summary>
     public static void PutAround(TemplateMaker stage, float apron)
     {
-        PutCurtain(stage, "Wings", Away);
+        PutCurtain(stage, "Wings", CurtainOpenX);
         PutStalls(stage, apron);
     }
 
-    static TemplateMaker PutCurtain(TemplateMaker stage, string name, float away)
+    static TemplateMaker PutCurtain(TemplateMaker stage, string name, float openX)
     {
         var curtain = stage.Group(name);
         // The cloth is as high as the window, while the title on it keeps its size.
         var cloth = curtain.Group("Cloth").Add<FillHeight>();
-        OverlayTemplates.Half(cloth.Group("Left", -HalfWidth / 2 - away), HalfWidth, 1, valance: false);
-        OverlayTemplates.Half(cloth.Group("Right", HalfWidth / 2 + away), HalfWidth, -1, valance: false);
-        curtain.Object.Place = new(0, 0, CurtainDepth);
+        OverlayTemplates.AddHalf(cloth.Group("Left", -HalfWidth / 2 - openX), HalfWidth, 1, hasValance: false);
+        OverlayTemplates.AddHalf(cloth.Group("Right", HalfWidth / 2 + openX), HalfWidth, -1, hasValance: false);
+        curtain.Object.Position = new(0, 0, CurtainDepth);
         return curtain;
     }
 
-    static MotionClip Colours(string name, Colour colour) =>
+    static MotionClip CreateTint(string name, Colour colour) =>
         new(name, 0, false, [new("Colour", "Tint", false, [new(0, colour)])]);
 
-    static ClipTrack[] Rustles(int seat)
+    static ClipTrack[] CreateRustleTracks(int seat)
     {
         float at = 0.4f + seat * 3.7f % 5.2f, side = seat % 2 == 0 ? 1 : -1;
         return
         [
-            new($"Seat{seat + 1}", "Place.X", true,
+            new($"Seat{seat + 1}", "Position.X", true,
                 [new(0, 0), new(at, 0), new(at + 0.4f, side * 7, Ease.InOut), new(at + 0.9f, side * 7),
                     new(at + 1.4f, 0, Ease.InOut)]),
-            new($"Seat{seat + 1}", "Place.Y", true,
+            new($"Seat{seat + 1}", "Position.Y", true,
                 [new(0, 0), new(at, 0), new(at + 0.4f, seat % 3 * 3, Ease.InOut), new(at + 1.4f, 0, Ease.InOut)]),
         ];
     }
 
-    static MotionClip Rises(string name, float seconds, float from, float to) =>
+    static MotionClip CreateRise(string name, float seconds, float from, float to) =>
         new(name, seconds, false,
-            [new("", "Place.Y", true, seconds == 0 ? [new(0, to)] : [new(0, from), new(seconds, to, Ease.InOut)])]);
+            [new("", "Position.Y", true, seconds == 0 ? [new(0, to)] : [new(0, from), new(seconds, to, Ease.InOut)])]);
 
-    static MotionClip Slides(string name, float seconds, float from, float to)
+    static MotionClip CreateSlide(string name, float seconds, float from, float to)
     {
         return new(name, seconds, false, [Half("Cloth/Left", -1), Half("Cloth/Right", 1)]);
 
         ClipTrack Half(string half, int side) =>
-            new(half, "Place.X", true,
+            new(half, "Position.X", true,
                 seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, Ease.InOut)]);
     }
 }

@@ -25,7 +25,7 @@ public sealed class StageTemplates : ITemplates
     /// How much higher signs hang in upright windows, where balloons are larger, and by which factor signs grow. It
     /// counts twice, as each label also takes the size of its place.
     /// </summary>
-    const float UprightSigns = 34, UprightSize = 1.2f;
+    const float UprightSignRise = 34, UprightSignScale = 1.2f;
 
     public void Write(TemplateBook book)
     {
@@ -33,110 +33,114 @@ public sealed class StageTemplates : ITemplates
             .Where(static scene => scene.Faults.Count == 0))
         {
             book.Add(PathOf(scene), t => Write(t, scene));
-            if (scene.Kind.IsPerformance) book.Add(SetOf(scene), t => WriteSet(t, scene));
+            if (scene.Kind.IsPerformance) book.Add(SetPathOf(scene), t => WriteSet(t, scene));
         }
     }
 
     public static string PathOf(StagedScene scene) => $"{Folder}{scene.Folder}/{scene.Name}";
 
     /// <summary>Returns the path of a play's place and things, for the stage that all plays share.</summary>
-    public static string SetOf(StagedScene play) => $"Prefab/3D/ShowMain/Set/{play.Name}";
+    public static string SetPathOf(StagedScene play) => $"Prefab/3D/ShowMain/Set/{play.Name}";
 
-    /// <param name="more">Scenes that are played on the same stage, with things of their own.</param>
-    public static void Write(TemplateMaker t, StagedScene scene, params StagedScene[] more)
+    /// <param name="otherScenes">Scenes that are played on the same stage, with things of their own.</param>
+    public static void Write(TemplateMaker t, StagedScene scene, params StagedScene[] otherScenes)
     {
         t.Add<Panel>(panel => panel.FarToNear = true);
-        var view = t.Group(SequenceTemplates.View);
+        var view = t.Group(SequenceTemplates.ViewName);
         // Draws and duels have machinery of their own, and outings only the house.
         if (scene.Kind.IsTimeline) StageRigs.PutAround(t, scene.Kind.Apron);
-        else if (scene.Kind.IsTold) StageRigs.Put(t, scene.Kind.Apron);
+        else if (scene.Kind.IsContinuous) StageRigs.PutRigs(t, scene.Kind.Apron);
         WriteSet(view, scene);
-        foreach (var one in more) PutAll(view, one);
+        foreach (var one in otherScenes) PutAll(view, one);
     }
 
     internal static void WriteSet(TemplateMaker view, StagedScene scene)
     {
-        bool passes = scene.Cues.Exists(static cue => cue.Who == "ground");
+        bool hasPassingGround = scene.Cues.Exists(static cue => cue.Who == "ground");
         if (scene.HasScenery)
         {
             var place = view.Group("Scenery")
-                .Add<Scenery>(scenery => scenery.m_passing = passes ? PassingGround.Furthest : 0);
+                .Add<Scenery>(scenery => scenery.m_passing = hasPassingGround ? PassingGround.MaxDistance : 0);
             for (int i = 0; i < Depth.Layers.Length; i++)
-                place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0,
+                place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerPathOf(scene, Depth.Layers[i])).Object.Position =
+                new(0,
                     0, Depth.Of(Depth.Layers[i], scene));
         }
         if (scene.Kind.ComesHome) OutingStages.PutQuay(view);
-        if (passes)
-            view.Group(SequenceTemplates.Ground)
+        if (hasPassingGround)
+            view.Group(SequenceTemplates.GroundName)
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)
-                    .Select(i => view.Object.Named($"Sheet{i}")!.Get<Picture>()!)]);
+                    .Select(i => view.Object.FindByPath($"Sheet{i}")!.Get<Picture>()!)]);
         // Signs come down on strings, over the heads.
         foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..]))
             .Select(static cue => cue.What[3..]).Distinct())
             if (mark.Split(',') is var place
                 && double.TryParse(place[0], System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignAt(mark), (float)Spot.AtMark(at),
+                view.Group(SequenceTemplates.SignNameAt(mark), (float)Spot.XOfMark(at),
                     place.Length > 1 ? int.Parse(place[1]) : SignHeight)
-                    .UprightBy(0, UprightSigns, UprightSize)
-                    .Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
+                    .UprightBy(0, UprightSignRise, UprightSignScale)
+                    .Object.Position += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
         foreach (var (other, at) in scene.Voices)
-            view.Group(SequenceTemplates.VoiceOf(other), (float)at.X, (float)at.Y);
+            view.Group(SequenceTemplates.VoiceNameOf(other), (float)at.X, (float)at.Y);
         PutAll(view, scene);
     }
 
     static void PutAll(TemplateMaker view, StagedScene scene)
     {
         foreach (var player in SequenceList.Of(scene).SelectMany(static sequence => sequence.Players)
-            .DistinctBy(static player => player.Owner))
-            Put(view, scene, player);
+            .DistinctBy(static player => player.OwnerPath))
+            PutPlayer(view, scene, player);
     }
 
-    public static string LayerOf(StagedScene scene, string layer) =>
+    public static string LayerPathOf(StagedScene scene, string layer) =>
         PiecePictures.LayersOf(scene).Contains(layer)
             ? PiecePictures.PathOf(scene, layer)
             : Scenery.PathOf(scene.Place, layer);
 
-    public static string PictureOf(StagedScene scene, string thing) =>
+    public static string PicturePathOf(StagedScene scene, string thing) =>
         scene.Things[thing].Piece != null ? PiecePictures.PathOf(scene, thing)
             : ThingPictures.PathOf(scene.Things[thing].Source);
 
     /// <summary>Adds the object under which the game puts a player's figure, or the thing itself.</summary>
-    static void Put(TemplateMaker view, StagedScene scene, StagedRole player)
+    static void PutPlayer(TemplateMaker view, StagedScene scene, StagedRole player)
     {
-        var at = view;
-        string[] path = player.Owner.Split('/');
+        var parent = view;
+        string[] path = player.OwnerPath.Split('/');
         foreach (string name in path[..^1])
-            if (at.Object.Child(name) != null) at = at.Inside(name);
+            if (parent.Object.FindChild(name) != null) parent = parent.FindChild(name);
             else
             {
-                at = at.Group(name);
+                parent = parent.Group(name);
                 if (name != path[^2]) continue;
-                at.Object.Place = new(player.Frame.X, player.Frame.Y, player.Frame.Z);
-                at.Object.Scale = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size,
+                parent.Object.Position = new(player.Frame.X, player.Frame.Y, player.Frame.Z);
+                parent.Object.Scale = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size,
+                    player.Frame.Size,
                     1);
                 if (player.Frame.Upright is { } upright)
-                    at.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / player.Frame.Size)
-                        .Set<UprightPart>(static part => part.m_nearer = Depth.Nearer);
+                    parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / player.Frame.Size)
+                        .Set<UprightPart>(static part => part.m_nearer = Depth.UprightOffset);
             }
-        if (!scene.Things.TryGetValue(player.Role, out var thing) || at.Object.Child(path[^1]) != null) return;
+        if (!scene.Things.TryGetValue(player.Role, out var thing) || parent.Object.FindChild(path[^1]) != null) return;
         // The thing is off until its sequence shows it.
-        var prop = at.Group(path[^1]).Add<Prop>().Off();
+        var prop = parent.Group(path[^1]).Add<Prop>().Off();
         if (thing.Piece != null)
         {
             // A piece may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", 0, DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
             var leaf = prop.Group("Leaf", -DoorWidth / 2);
             leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,
-                PiecePictures.Size / 2f - PiecePictures.X + DoorWidth / 2, PiecePictures.Y - PiecePictures.Size / 2f,
-                PictureOf(scene, player.Role)).Front(1);
-            prop.Set<Prop>(one => one.m_pictures = [leaf.Object.First<Picture>()!]);
+                PiecePictures.Size / 2f - PiecePictures.OriginX + DoorWidth / 2,
+                PiecePictures.OriginY - PiecePictures.Size / 2f,
+                PicturePathOf(scene, player.Role)).BringForward(1);
+            prop.Set<Prop>(one => one.m_pictures = [leaf.Object.FindFirst<Picture>()!]);
             return;
         }
         var (size, source) = ((float)thing.Size, thing.Source);
-        int above = ThingPictures.AboveOf(source);
+        int extraHeight = ThingPictures.ExtraHeightOf(source);
         var picture = prop.Picture("Pictures", ThingPictures.WidthOf(source) * size,
-            (above + ThingPictures.Height) * size, 0, (ThingPictures.Y + (above - ThingPictures.Height) / 2f) * size,
-            PictureOf(scene, player.Role));
+            (extraHeight + ThingPictures.Height) * size, 0,
+            (ThingPictures.GripY + (extraHeight - ThingPictures.Height) / 2f) * size,
+            PicturePathOf(scene, player.Role));
         prop.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
     }
 }

@@ -9,10 +9,10 @@ namespace Quorel.Content.Staging;
 public sealed partial class StageVoices
 {
     /// <summary>The numbers of a slot's voices begin at the slot times this.</summary>
-    public const int Slot = 100;
+    public const int VoicesPerSlot = 100;
 
-    static readonly int[] s_lengths = [7, 4, 2, 1];
-    static readonly Dictionary<string, string> s_moves = new()
+    static readonly int[] s_syllableCounts = [7, 4, 2, 1];
+    static readonly Dictionary<string, string> s_moveSounds = new()
     {
         ["cheer"] = "laugh", ["start"] = "gasp", ["eat"] = "eat", ["sneeze"] = "sneeze", ["sneeze-late"] = "sneeze",
         ["doze"] = "snore",
@@ -30,26 +30,26 @@ public sealed partial class StageVoices
     public IReadOnlyList<(string Cue, string Line)> Lines { get; }
 
     /// <summary>Returns the voices for some cues, by slot. Of several speakers the first two are heard.</summary>
-    public IEnumerable<(double At, int Number)> Of(IReadOnlyList<StageCue> cues, Func<string, int> slotOf)
+    public IEnumerable<(double At, int Number)> FindVoices(IReadOnlyList<StageCue> cues, Func<string, int> slotOf)
     {
-        var said = new Dictionary<string, int>();
+        var timesSaid = new Dictionary<string, int>();
         foreach (var cue in cues)
         {
             string? voice = cue.What switch
             {
                 "says" => VoiceOf(cue.Text),
-                "moves" when !cues.Any(other => other.What == "says" && other.At == cue.At
-                    && other.Speakers.Contains(cue.Who)) => s_moves.GetValueOrDefault(cue.Text),
+                "moves" when !cues.Any(other => other.What == "says" && other.Time == cue.Time
+                    && other.Speakers.Contains(cue.Who)) => s_moveSounds.GetValueOrDefault(cue.Text),
                 "mark" when cue.Text == "tears" => "sob",
                 _ => null,
             };
             if (voice == null) continue;
             // Two lines of one kind take turns.
-            int times = said[voice] = said.GetValueOrDefault(voice) + 1;
+            int times = timesSaid[voice] = timesSaid.GetValueOrDefault(voice) + 1;
             if (times % 2 == 0 && m_cues.Contains(voice + "b")) voice += "b";
             foreach (string who in cue.What == "says" ? cue.Speakers.Take(2) : [cue.Who])
                 if (slotOf(who) is > 0 and var slot)
-                    yield return (cue.At, slot * Slot + Array.IndexOf(m_cues, voice) + 1);
+                    yield return (cue.Time, slot * VoicesPerSlot + Array.IndexOf(m_cues, voice) + 1);
         }
     }
 
@@ -62,7 +62,7 @@ public sealed partial class StageVoices
             ? "hang"
             : bare[^1] switch { '?' => "ask", '!' => "call", _ => "say" };
         int syllables = Math.Max(1, Vowels().Count(SilentE().Replace(text.ToLowerInvariant(), "")));
-        return kind + s_lengths.First(length => length <= syllables);
+        return kind + s_syllableCounts.First(length => length <= syllables);
     }
 
     [GeneratedRegex(@"^\(?(bwa|arr?\b|arr)", RegexOptions.IgnoreCase)]

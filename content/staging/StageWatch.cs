@@ -12,25 +12,25 @@ namespace Quorel.Content.Staging;
 static class StageWatch
 {
     /// <summary>The seconds between two looks, and for which a face or words may be hidden.</summary>
-    const double Every = 0.2, Forgiven = 1.1;
+    const double LookInterval = 0.2, MaxHiddenSeconds = 1.1;
 
     /// <summary>
     /// The seconds for which the window's edge may cut a head, and in which a new cut counts as the same one, since the
     /// view swings.
     /// </summary>
-    const double ForgivenCut = 0.5, Again = 1;
+    const double MaxCutSeconds = 0.5, SameCutSeconds = 1;
 
     /// <summary>How much of a face and how much of some words may be hidden, from 0 to 1.</summary>
-    const float Face = 0.35f, Words = 0.08f;
+    const float MaxHiddenFace = 0.35f, MaxHiddenWords = 0.08f;
 
     /// <summary>The least shares of a head outside and inside the window for which the head counts as cut.</summary>
-    const float Outside = 0.15f, Inside = 0.05f;
+    const float MinOutside = 0.15f, MinInside = 0.05f;
 
     /// <summary>A figure that moves further between two looks, in units, may cross the window's edge.</summary>
-    const float Going = 8;
+    const float WalkingDistance = 8;
 
     /// <summary>The degrees from which a figure counts as fallen. Others may hide it then.</summary>
-    const float Fallen = 60;
+    const float FallenDegrees = 60;
 
     /// <summary>The casts that are watched: the smallest actors, and those with the tallest hats.</summary>
     static readonly string[][] s_casts =
@@ -40,7 +40,7 @@ static class StageWatch
     /// <param name="windows">Sizes such as "640x360". If there are none, a wide window and an upright one.</param>
     public static int Run(string content, string packed, string name, string[] windows)
     {
-        var company = new Company(content);
+        var company = new SceneVocabulary(content);
         int passed = 0, failed = 0;
         foreach (var scene in StagedScene.All(company)
             .Where(one => one.Faults.Count == 0 && $"{one.Folder}/{one.Name}".Contains(name)))
@@ -57,40 +57,42 @@ static class StageWatch
         return failed == 0 ? 0 : 1;
     }
 
-    static IEnumerable<string> Watch(Company company, string packed, StagedScene scene, string[] cast,
+    static IEnumerable<string> Watch(SceneVocabulary company, string packed, StagedScene scene, string[] cast,
         (int Width, int Height) window)
     {
-        var sequence = SequenceList.Everything(scene, scene.Parts);
-        var eyes = new SeenPainter(new(window.Width, window.Height));
-        using var play = new StagedPlay(company, packed, sequence, cast, window, eyes);
+        var sequence = SequenceList.JoinParts(scene, scene.Parts);
+        var seenPainter = new VisibilityPainter(new(window.Width, window.Height));
+        using var play = new StagedPlay(company, packed, sequence, cast, window, seenPainter);
         var hidden = new Dictionary<(string Who, bool Cut), (double From, double To, string By)>();
-        var places = new Dictionary<Puppet, Vector3>();
-        for (double at = 0; at < sequence.To - sequence.From; at += Every)
+        var headPositions = new Dictionary<Puppet, Vector3>();
+        for (double at = 0; at < sequence.To - sequence.From; at += LookInterval)
         {
             play.Look(at);
-            foreach (var widget in Seen())
+            foreach (var widget in FindWatchedWidgets())
             {
-                var (much, by) = eyes.Hidden(widget);
-                if (much > (widget is Sprite ? Face : Words) && !IsForgiven(widget, by))
-                    Miss(widget, false, by == null ? "the window's edge" : NameOf(by));
+                var (hiddenShare, by) = seenPainter.Hidden(widget);
+                if (hiddenShare > (widget is Sprite ? MaxHiddenFace : MaxHiddenWords) && !IsForgiven(widget, by))
+                    NoteHidden(widget, false, by == null ? "the window's edge" : NameOf(by));
             }
-            foreach (var puppet in Scene.Current.Root.All<Puppet>(alsoOff: false))
+            foreach (var puppet in Scene.Current.Root.FindAll<Puppet>(includesInactive: false))
             {
-                var place = play.Set.FromScene(puppet.Head.ScenePlace);
-                bool goes = !places.TryGetValue(puppet, out var was) || Vector3.Distance(place, was) > Going;
-                places[puppet] = place;
-                if (!goes && eyes.Cut(puppet.Head.All<Sprite>()) is { Outside: > Outside, Seen: > Inside })
-                    Miss(puppet.Face, true, "the window's edge");
+                var place = play.Stage.FromScenePoint(puppet.Head.ScenePosition);
+                bool isWalking = !headPositions.TryGetValue(puppet, out var was)
+                    || Vector3.Distance(place, was) > WalkingDistance;
+                headPositions[puppet] = place;
+                if (!isWalking && seenPainter.MeasureVisible(puppet.Head.FindAll<Sprite>())
+                    is { Outside: > MinOutside, Seen: > MinInside })
+                    NoteHidden(puppet.Face, true, "the window's edge");
             }
             foreach (var (who, (from, to, by)) in hidden
-                .Where(one => one.Value.To < at - (one.Key.Cut ? Again : 0)).ToList())
+                .Where(one => one.Value.To < at - (one.Key.Cut ? SameCutSeconds : 0)).ToList())
             {
                 hidden.Remove(who);
-                if (to - from >= (who.Cut ? ForgivenCut : Forgiven))
+                if (to - from >= (who.Cut ? MaxCutSeconds : MaxHiddenSeconds))
                     yield return $"{from:0.0}-{to:0.0} s: {who.Who} {(who.Cut ? "in" : "behind")} {by}";
             }
 
-            void Miss(Widget widget, bool cut, string by)
+            void NoteHidden(Widget widget, bool cut, string by)
             {
                 var who = (NameOf(widget), cut);
                 hidden[who] = hidden.TryGetValue(who, out var known) ? known with { To = at } : (at, at, by);
@@ -98,20 +100,21 @@ static class StageWatch
         }
 
         string NameOf(Widget widget) =>
-            widget.Object.Above<BalloonScript>() is { } balloon ? $"\"{balloon.ctrlBalloonUILabel.Text}\""
-            : widget.Object.Above<ShowLabelScript>() is { } sign ? $"the sign \"{sign.label.Text}\""
+            widget.Object.FindAbove<BalloonScript>() is { } balloon ? $"\"{balloon.ctrlBalloonUILabel.Text}\""
+            : widget.Object.FindAbove<ShowLabelScript>() is { } sign ? $"the sign \"{sign.label.Text}\""
             : Owner(widget) is { } figure
-                ? sequence.Players.First(one => one.Owner.EndsWith(figure.Object.Name)).Role
+                ? sequence.Players.First(one => one.OwnerPath.EndsWith(figure.Object.Name)).Role
             : widget.Object.Name;
     }
 
-    static List<Widget> Seen()
+    static List<Widget> FindWatchedWidgets()
     {
         var root = Scene.Current.Root;
-        return [.. root.All<Puppet>(alsoOff: false)
-                .Where(static one => MathF.Abs(one.Pose.Of(Joint.Turn)) < Fallen).Select(static one => one.Face),
-            .. root.All<BalloonScript>(alsoOff: false).Select(static one => one.ctrlBalloonUILabel),
-            .. root.All<ShowLabelScript>(alsoOff: false).Select(static one => one.label)];
+        return [.. root.FindAll<Puppet>(includesInactive: false)
+                .Where(static one => MathF.Abs(one.Pose.Get(Joint.Turn)) < FallenDegrees)
+                .Select(static one => one.Face),
+            .. root.FindAll<BalloonScript>(includesInactive: false).Select(static one => one.ctrlBalloonUILabel),
+            .. root.FindAll<ShowLabelScript>(includesInactive: false).Select(static one => one.label)];
     }
 
     /// <summary>
@@ -121,11 +124,11 @@ static class StageWatch
     static bool IsForgiven(Widget widget, Widget? by)
     {
         if (by == null)
-            return widget is Sprite && !ReelManager.Instance!.Message.Speaks(Owner(widget)?.Object);
+            return widget is Sprite && !ReelManager.Instance!.Message.IsSpeaking(Owner(widget)?.Object);
         if (Owner(by) is { } owner) return owner == Owner(widget);
         for (var at = by.Object; at != null; at = at.Parent) if (at.Name == "Rig_curtain") return true;
         return false;
     }
 
-    static CharactorSdScript? Owner(Widget widget) => widget.Object.Above<CharactorSdScript>();
+    static CharactorSdScript? Owner(Widget widget) => widget.Object.FindAbove<CharactorSdScript>();
 }

@@ -10,47 +10,47 @@ public abstract class StageWriter
     /// <summary>Frames a second.</summary>
     public const int Rate = 30;
 
-    public static int Frame(double seconds) => (int)Math.Round(seconds * Rate);
+    public static int ToFrame(double seconds) => (int)Math.Round(seconds * Rate);
 
     /// <summary>Adds a timeline and names the object that it moves, by the end of the object's path.</summary>
-    public abstract StageWriter Timeline(string name, string owner);
+    public abstract StageWriter AddTimeline(string name, string owner);
 
     /// <summary>Sets a state of the animator on a timeline's object.</summary>
-    /// <param name="below">The name of an object below the timeline's, if that one has the animator.</param>
-    public abstract StageWriter State(string timeline, double from, double to, string state, string below = "");
-    public abstract StageWriter Role(string timeline, Role role);
+    /// <param name="childName">The name of an object below the timeline's, if that one has the animator.</param>
+    public abstract StageWriter AddState(string timeline, double from, double to, string state, string childName = "");
+    public abstract StageWriter AddRole(string timeline, Role role);
 
     /// <param name="id">The number in the feature's table of sounds.</param>
     /// <param name="ends">Whether the sound stops at the end of its time. Otherwise it rings out.</param>
     /// <param name="start">Where in the sound to begin, in seconds.</param>
-    public abstract StageWriter Sound(double from, double to, int id, bool ends, double start = 0);
+    public abstract StageWriter AddSound(double from, double to, int id, bool ends, double start = 0);
 
     /// <param name="id">The number in the feature's table of voices.</param>
-    public abstract StageWriter Voice(double from, double to, int id);
+    public abstract StageWriter AddVoice(double from, double to, int id);
 
     /// <param name="slot">The speaker's slot, from 1; 0 for <paramref name="other"/>.</param>
     /// <param name="at">Where the balloon ends, from the speaker's feet, in units of the interface.</param>
     /// <param name="other">The object that speaks, for slot 0.</param>
-    public abstract StageWriter Says(double from, double to, int slot, int message, FMessageType type, Vector2 at,
+    public abstract StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type, Vector2 at,
         string other = "");
 
     /// <param name="sign">The number of the mark over the head, from 1.</param>
-    public abstract StageWriter Mark(double from, double to, int slot, int sign);
-    public abstract StageWriter Tells(double from, double to, int text);
+    public abstract StageWriter AddMark(double from, double to, int slot, int sign);
+    public abstract StageWriter AddNarration(double from, double to, int text);
 
     /// <summary>Puts the beams of light on some slots. If <paramref name="alone"/>, the others stay dark.</summary>
-    public virtual void Follows(double from, double to, int[] slots, bool alone) { }
+    public virtual void AddLightBeams(double from, double to, int[] slots, bool alone) { }
 
     /// <summary>Tells upright windows to show the figures of some slots by then.</summary>
-    public virtual void Awaits(double at, int[] slots) { }
+    public virtual void AwaitFigures(double at, int[] slots) { }
 
     /// <summary>Shows a line of a song.</summary>
-    public virtual void Sings(double from, double to, int words) { }
+    public virtual void AddSongWords(double from, double to, int words) { }
 
     /// <summary>Sets the time that the clock of the performance counts.</summary>
-    public virtual void Counts(double from, double to) { }
+    public virtual void AddClock(double from, double to) { }
 
     /// <param name="on">The object on which the label hangs.</param>
     /// <param name="width">The width of the label, or 0 for that of its kind.</param>
-    public abstract StageWriter Label(double from, double to, int kind, int text, string on, int width = 0);
+    public abstract StageWriter AddLabel(double from, double to, int kind, int text, string on, int width = 0);
 }

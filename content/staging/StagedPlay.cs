@@ -19,7 +19,7 @@ public sealed class StagedPlay : IDisposable
 {
     sealed class Manager : BaseReelManager<Manager>;
 
-    const string Figure = "Prefab/3D/ShowMain/SdChr/SdChr01";
+    const string FigurePath = "Prefab/3D/ShowMain/SdChr/SdChr01";
 
     /// <summary>The templates of stages and figures, made once for all plays of a run.</summary>
     static readonly Lazy<(TemplateAssets Assets, IReadOnlyList<WrittenTemplate> Templates)> s_shared = new(static () =>
@@ -27,49 +27,51 @@ public sealed class StagedPlay : IDisposable
         var assets = new TemplateAssets(Tool.ProjectFolder.Content,
             Pictures.PictureJobs.All(Tool.ProjectFolder.Content).SelectMany(static job => job.Outputs));
         return (assets,
-            TemplateBook.Whole()
+            TemplateBook.CreateComplete()
                 .Make(assets,
-                    static path => path == Figure || path.StartsWith(StageTemplates.Folder)
+                    static path => path == FigurePath || path.StartsWith(StageTemplates.Folder)
                         || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")));
     });
 
     /// <summary>Draws only the frames that are looked at.</summary>
-    sealed class Looker(IPainter painter) : IPainter
+    sealed class SelectivePainter(IPainter painter) : IPainter
     {
-        public bool Looks { get; set; }
+        public bool IsDrawing { get; set; }
         public System.Numerics.Vector2 Size => painter.Size;
         public int DrawCalls => 0;
-        public void Begin(Colour ground) { if (Looks) painter.Begin(ground); }
-        public void View(Texture? target, Area pixels, bool clear) { if (Looks) painter.View(target, pixels, clear); }
-        public void End() { if (Looks) painter.End(); }
+        public void Begin(Colour ground) { if (IsDrawing) painter.Begin(ground); }
+        public void SetView(Texture? target, Area pixels,
+            bool clear)
+        { if (IsDrawing) painter.SetView(target, pixels, clear); }
+        public void End() { if (IsDrawing) painter.End(); }
 
         public void Draw(Geometry geometry, in System.Numerics.Matrix4x4 toClip, Clip? clip = null)
         {
-            if (Looks) painter.Draw(geometry, toClip, clip);
+            if (IsDrawing) painter.Draw(geometry, toClip, clip);
         }
     }
 
-    readonly HandClock m_clock = new();
-    readonly Looker m_painter;
+    readonly ManualClock m_clock = new();
+    readonly SelectivePainter m_painter;
     readonly Scene m_scene;
     readonly SKBitmap m_bitmap;
 
     /// <param name="packed">The folder of packed content, for pictures.</param>
     /// <param name="cast">The characters for the roles, in their order: a number, or "19_002" for the second dress.
     /// Where some are missing, others fill in.</param>
-    /// <param name="eyes">Looks at the frames in place of a picture, if it isn't null.</param>
-    public StagedPlay(Company company, string packed, StagedSequence sequence, string[] cast,
-        (int Width, int Height) size, SeenPainter? eyes = null)
+    /// <param name="seenPainter">Looks at the frames in place of a picture, if it isn't null.</param>
+    public StagedPlay(SceneVocabulary company, string packed, StagedSequence sequence, string[] cast,
+        (int Width, int Height) size, VisibilityPainter? seenPainter = null)
     {
         m_bitmap = Pictures.Drawing.Blank(size.Width, size.Height);
-        m_painter = new(eyes ?? (IPainter)new PreviewPainter(m_bitmap));
-        m_scene = new(m_clock, m_painter, new HandTouches());
+        m_painter = new(seenPainter ?? (IPainter)new PreviewPainter(m_bitmap));
+        m_scene = new(m_clock, m_painter, new ManualTouches());
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
         m_scene.Assets.Put(MoveBook.Path, company.Moves);
         var (texts, sounds, scene) = (new SceneTexts(sequence.Scene), new SceneSounds(company, sequence.Scene),
             sequence.Scene);
-        string stage = StageTemplates.PathOf(scene);
-        foreach (var template in s_shared.Value.Templates.Where(one => one.Path == stage
+        string stagePath = StageTemplates.PathOf(scene);
+        foreach (var template in s_shared.Value.Templates.Where(one => one.Path == stagePath
             || !one.Path.StartsWith(StageTemplates.Folder)))
             Put(template);
         Put(TemplateBook.Make(sequence.Path, t => SequenceTemplates.Write(t, company, sequence, texts, sounds),
@@ -77,32 +79,32 @@ public sealed class StagedPlay : IDisposable
 
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
-        new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
+        new SceneObject("Camera") { Position = new(0, 0, -1) }.Add<Camera>();
         foreach (string picture in scene.HasScenery
-            ? Depth.Layers.Select(layer => StageTemplates.LayerOf(scene, layer))
+            ? Depth.Layers.Select(layer => StageTemplates.LayerPathOf(scene, layer))
             : [])
             Load(packed, picture);
-        foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PictureOf(scene, thing));
-        var set = Set = Copy(stage, root);
+        foreach (string thing in scene.Things.Keys) Load(packed, StageTemplates.PicturePathOf(scene, thing));
+        var set = Stage = Copy(stagePath, root);
 
         var manager = new SceneObject("Manager", root).Add<Manager>();
         var figures = new List<SceneObject?>();
         foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
         {
-            int place = figures.Count;
-            var link = player.Owner.Contains('/')
-                ? set.Named(player.Owner[..player.Owner.LastIndexOf('/')])!
-                : set.Child(SequenceTemplates.View)!;
-            var figure = Copy(Figure, link);
-            figure.Name = player.Owner[(player.Owner.LastIndexOf('/') + 1)..];
-            string who = place < cast.Length ? cast[place] : $"{StandIn(player.Role, place)}";
+            int roleIndex = figures.Count;
+            var link = player.OwnerPath.Contains('/')
+                ? set.FindByPath(player.OwnerPath[..player.OwnerPath.LastIndexOf('/')])!
+                : set.FindChild(SequenceTemplates.ViewName)!;
+            var figure = Copy(FigurePath, link);
+            figure.Name = player.OwnerPath[(player.OwnerPath.LastIndexOf('/') + 1)..];
+            string who = roleIndex < cast.Length ? cast[roleIndex] : $"{StandIn(player.Role, roleIndex)}";
             if (!who.Contains('_')) who += "_001";
             if (Load(packed, $"Img/SdChr/SdChr_{who.PadLeft(7, '0')}.png") is { } texture)
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);
         }
         manager.SetSdChrObject(figures);
-        if (scene.Kind.IsTold) manager.FollowFigures().LookAt(set);
+        if (scene.Kind.IsContinuous) manager.FollowFigures().SetStage(set);
         var words = new SceneObject("Words", root);
         words.Add(new Panel { Depth = 10 });
         manager.SetLinkBalloon(words);
@@ -120,7 +122,7 @@ public sealed class StagedPlay : IDisposable
         {
             dataList = [.. texts.Messages.Select(static (text, i) => new ReelMessageDataScriptableData
             {
-                messageId = i + 1, message = SceneTexts.Lines(text)
+                messageId = i + 1, message = SceneTexts.BreakLines(text)
             })]
         });
         // Messages of duels come last: of several with one number the first counts, which is the scene's own.
@@ -129,7 +131,7 @@ public sealed class StagedPlay : IDisposable
             dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv")).Skip(1)
                 .Select(static line => line.Split('\t')).Select(static row => new ReelMessageDataScriptableData
                 {
-                    messageId = int.Parse(row[0]), message = SceneTexts.Lines(row[^1])
+                    messageId = int.Parse(row[0]), message = SceneTexts.BreakLines(row[^1])
                 })]
         });
         manager.AddShowLabelInfoData(new ReelShowLabelInfoAsset
@@ -162,13 +164,13 @@ public sealed class StagedPlay : IDisposable
         });
 
         Sequence = Copy(sequence.Path, root).Get<ReelSequence>()!;
-        m_scene.Frame();
+        m_scene.RunFrame();
     }
 
     public ReelSequence Sequence { get; }
 
     /// <summary>The stage with all that stands on it.</summary>
-    public SceneObject Set { get; }
+    public SceneObject Stage { get; }
 
     /// <summary>Plays on to a second, frame by frame, and returns a picture of it.</summary>
     public SKBitmap PictureAt(double seconds)
@@ -182,15 +184,15 @@ public sealed class StagedPlay : IDisposable
     {
         Sequence.Play();
         while (Sequence.Time < seconds - 0.001 && Sequence.IsPlaying) Step();
-        m_painter.Looks = true;
+        m_painter.IsDrawing = true;
         Step(0);
-        m_painter.Looks = false;
+        m_painter.IsDrawing = false;
     }
 
     public void Step(double seconds = 1d / StageWriter.Rate)
     {
         m_clock.Step(seconds);
-        m_scene.Frame();
+        m_scene.RunFrame();
     }
 
     void Put(WrittenTemplate template)
@@ -213,7 +215,7 @@ public sealed class StagedPlay : IDisposable
     static int StandIn(string role, int place) => role.StartsWith("Rival", StringComparison.Ordinal)
         ? new[] { 75, 71, 72, 73, 74, 76 }[Math.Max(0, place - 6) % 6] : new[] { 13, 11, 14, 15, 7, 19 }[place % 6];
 
-    static IEnumerable<T> Rows<T>(Company company, string table, Func<string[], T> row) =>
+    static IEnumerable<T> Rows<T>(SceneVocabulary company, string table, Func<string[], T> row) =>
         File.ReadLines(Path.Combine(company.Folder, "staging", "plays", "tables", table + ".tsv")).Skip(1)
             .Select(line => row(line.Split('\t')));
 

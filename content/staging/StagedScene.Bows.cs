@@ -11,8 +11,8 @@ public sealed partial class StagedScene
     {
         get
         {
-            double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.At ?? 0,
-                to = Cues.FindLast(static cue => cue is { Who: "curtain", What: "falls" })?.At ?? Seconds;
+            double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0,
+                to = Cues.FindLast(static cue => cue is { Who: "curtain", What: "falls" })?.Time ?? Seconds;
             return (from,
                 from + (Headings.TryGetValue("clock", out var told) ? Number(told) : Math.Floor(to - from)));
         }
@@ -22,32 +22,33 @@ public sealed partial class StagedScene
     public double LastPicture => Parts[^1].Begins;
 
     /// <summary>The line in which the actors bow, from the left, by the numbers of their roles.</summary>
-    static readonly int[] s_line = [5, 3, 1, 2, 4, 6];
+    static readonly int[] s_bowingOrder = [5, 3, 1, 2, 4, 6];
 
     /// <summary>In marks: both ends of the line, and the gap beside the actor who stays down too long.</summary>
-    const double FirstBow = 1.2, LastBow = 8.8, BowedOver = 2.2;
+    const double FirstBowMark = 1.2, LastBowMark = 8.8, LateBowGap = 2.2;
 
     /// <summary>In marks: how far the line moves aside for the last head, where all bow the same way.</summary>
-    const double Leaning = 0.3;
+    const double LeanShift = 0.3;
 
     /// <summary>Returns the mark at which a role bows, so that the one who stays down too long hides no face.</summary>
-    static double BowAt(int role, int late)
+    static double BowMarkOf(int role, int lateRole)
     {
-        int at = Array.IndexOf(s_line, role), down = Array.IndexOf(s_line, late);
-        int gap = down < s_line.Length / 2 ? down : down - 1;
-        double usual = (LastBow - FirstBow - BowedOver) / (s_line.Length - 2);
-        double aside = !Opposite(late).Any() ? 0 : down < s_line.Length / 2 ? -Leaning : Leaning;
-        return FirstBow + at * usual + (at > gap ? BowedOver - usual : 0) + aside;
+        int index = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
+        int gap = lateIndex < s_bowingOrder.Length / 2 ? lateIndex : lateIndex - 1;
+        double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / (s_bowingOrder.Length - 2);
+        double shift = !RolesOpposite(lateRole).Any() ? 0 : lateIndex < s_bowingOrder.Length / 2
+            ? -LeanShift : LeanShift;
+        return FirstBowMark + index * usualGap + (index > gap ? LateBowGap - usualGap : 0) + shift;
     }
 
     /// <summary>
     /// Returns the roles of the other half of the line, whose bow would hide the lead, so that they turn round; none if
     /// there is room in the middle.
     /// </summary>
-    static IEnumerable<int> Opposite(int late)
+    static IEnumerable<int> RolesOpposite(int lateRole)
     {
-        int half = s_line.Length / 2, down = Array.IndexOf(s_line, late);
-        return down < half - 1 ? s_line.Skip(half) : down > half ? s_line.Take(half) : [];
+        int half = s_bowingOrder.Length / 2, lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
+        return lateIndex < half - 1 ? s_bowingOrder.Skip(half) : lateIndex > half ? s_bowingOrder.Take(half) : [];
     }
 
     /// <summary>
@@ -59,16 +60,16 @@ public sealed partial class StagedScene
     {
         // Row A has sat down before, and sinks out of sight when the play begins, unless it has something to say.
         Cues.Add(new(0, "rowA", "sits"));
-        bool away = !Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" });
-        if (away && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } opens)
+        bool rowALeaves = !Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" });
+        if (rowALeaves && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } opens)
             Cues.Add(opens with { Who = "rowA", What = "away", Text = "" });
         string folder = Path.Combine(m_company.Folder, "staging", "plays"),
             bows = Path.Combine(folder, Name + "-bows.part");
         if (!File.Exists(bows)) bows = Path.Combine(folder, "bows.part");
         int late = Name[^1] - '0';
         string[] names = [.. Roles];
-        string opposite = string.Join(" & ", Opposite(late % names.Length + 1).Select(role => names[role - 1]));
-        (m_beat, m_read, m_line) = (1, Path.GetRelativePath(m_company.Folder, bows), 0);
+        string opposite = string.Join(" & ", RolesOpposite(late % names.Length + 1).Select(role => names[role - 1]));
+        (m_beatSeconds, m_includedFile, m_lineNumber) = (1, Path.GetRelativePath(m_company.Folder, bows), 0);
         Read(File.ReadLines(bows).Select(line =>
         {
             if (opposite == "" && line.Contains("$opposite")) return "";
@@ -77,11 +78,12 @@ public sealed partial class StagedScene
                 .Replace("$opposite", opposite);
             for (int i = 0; i < names.Length; i++)
                 line = line.Replace($"$at{i + 1}",
-                    FormattableString.Invariant($"{BowAt(i + 1, late % names.Length + 1):0.0#}"))
+                    FormattableString.Invariant($"{BowMarkOf(i + 1, late % names.Length + 1):0.0#}"))
                         .Replace($"${i + 1}", names[i]);
             return line;
         }));
-        if (away && Cues.Find(cue => cue is { Who: "curtain", What: "falls" } && cue.At >= LastPicture) is { } falls)
+        if (rowALeaves && Cues.Find(cue => cue is { Who: "curtain", What: "falls" } && cue.Time >= LastPicture)
+            is { } falls)
             Cues.Add(falls with { Who = "rowA", What = "back" });
     }
 }

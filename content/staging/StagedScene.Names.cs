@@ -3,32 +3,33 @@ namespace Quorel.Content.Staging;
 // In a play, actors who come on have the names of their roles at their feet.
 public sealed partial class StagedScene
 {
-    const double NameLasts = 1.3;
+    const double NameSeconds = 1.3;
 
     /// <summary>The longest way from a wing into an upright window, in seconds. The name isn't shown before.</summary>
-    const double ComesIn = 1;
+    const double MaxEntranceSeconds = 1;
 
     /// <summary>Adds the names of the roles, one after the other, and at the start from the left.</summary>
     void Introduce()
     {
         string[] names = CastOf(Name[^1..]);
-        double up = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.At ?? 0, free = 0;
+        double curtainOpens = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0,
+            nameEnds = 0;
         var coming = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides" or "goes")
-            .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(up, cue.At))
-            .ThenBy(static cue => cue.There?.X ?? 0).ToList();
+            .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(curtainOpens, cue.Time))
+            .ThenBy(static cue => cue.Destination?.X ?? 0).ToList();
         foreach (var cue in coming)
         {
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            var way = Math.Abs(cue.There?.X ?? 0) < Spot.Wing ? null
-                : Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.At >= cue.At);
-            double seen = way == null ? cue.At : way.At + Math.Min(way.Lasts, ComesIn),
-                at = Math.Max(free, Math.Max(up + .8, seen + .4));
-            free = at + NameLasts;
-            Cues.Add(new(Math.Round(at, 3), cue.Who, "name", name, NameLasts)
+            var way = Math.Abs(cue.Destination?.X ?? 0) < Spot.WingDistance ? null
+                : Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.Time >= cue.Time);
+            double seenAt = way == null ? cue.Time : way.Time + Math.Min(way.Duration, MaxEntranceSeconds),
+                at = Math.Max(nameEnds, Math.Max(curtainOpens + .8, seenAt + .4));
+            nameEnds = at + NameSeconds;
+            Cues.Add(new(Math.Round(at, 3), cue.Who, "name", name, NameSeconds)
             {
-                Part = Parts.FindLastIndex(part => part.Begins <= at)
+                PartIndex = Parts.FindLastIndex(part => part.Begins <= at)
             });
         }
     }

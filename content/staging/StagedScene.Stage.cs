@@ -3,10 +3,10 @@ namespace Quorel.Content.Staging;
 // Reads the lines about the stage itself.
 public sealed partial class StagedScene
 {
-    readonly record struct Line(double At, string Who, string Does, string Text);
+    readonly record struct Line(double Time, string Who, string Command, string Text);
 
     /// <summary>The machinery of every stage with music, and its states.</summary>
-    static readonly Dictionary<string, string[]> s_states = new()
+    static readonly Dictionary<string, string[]> s_rigStates = new()
     {
         ["light"] = ["follow", "all", "only", "dusk", "night", "dark", "warm", "hush"],
         ["curtain"] = ["title", "open", "opens", "falls"],
@@ -14,84 +14,85 @@ public sealed partial class StagedScene
     };
 
     /// <summary>How many letters fit into a narration, on a sign and into a balloon of row A.</summary>
-    static readonly Dictionary<string, int> s_room = new() { ["tell"] = 44, ["sign"] = 16, ["rowA"] = 24 };
+    static readonly Dictionary<string, int> s_maxLetters = new() { ["tell"] = 44, ["sign"] = 16, ["rowA"] = 24 };
 
     Dictionary<string, Action<Line>> StageWords => field ??= new()
     {
         ["view"] = ReadView, ["ground"] = ReadGround, ["sound"] = ReadSounds, ["music"] = ReadMusic,
-        ["voice"] = ReadVoice, ["tell"] = Show, ["sign"] = ReadSign,
+        ["voice"] = ReadVoice, ["tell"] = AddStageCue, ["sign"] = ReadSign,
         ["light"] = ReadState, ["curtain"] = ReadState, ["rowA"] = ReadState,
     };
 
     void ReadView(Line line)
     {
-        var (there, beats) = Cut(line.Does, " in ");
-        var (place, size) = Cut(there, " ");
-        var (x, y) = Cut(place, ",");
-        Add(new(line.At, line.Who, "moves", "", beats == "" ? 0 : Number(beats) * m_beat)
+        var (there, beats) = SplitAt(line.Command, " in ");
+        var (place, size) = SplitAt(there, " ");
+        var (x, y) = SplitAt(place, ",");
+        AddCue(new(line.Time, line.Who, "moves", "", beats == "" ? 0 : Number(beats) * m_beatSeconds)
         {
-            There = new(Number(x), y == "" ? 0 : Number(y), Number(size))
+            Destination = new(Number(x), y == "" ? 0 : Number(y), Number(size))
         });
     }
 
     void ReadGround(Line line)
     {
-        var (by, beats) = Cut(line.Does, " in ");
+        var (by, beats) = SplitAt(line.Command, " in ");
         if (!by.StartsWith("by ", StringComparison.Ordinal))
-            Fault($"the ground moves \"by\" so much, not \"{line.Does}\"");
+            AddFault($"the ground moves \"by\" so much, not \"{line.Command}\"");
         else
-            Add(new(line.At, line.Who, "moves", "", beats == "" ? 0 : Number(beats) * m_beat)
+            AddCue(new(line.Time, line.Who, "moves", "", beats == "" ? 0 : Number(beats) * m_beatSeconds)
             {
-                There = new(Number(by[3..]), 0, 1)
+                Destination = new(Number(by[3..]), 0, 1)
             });
     }
 
     void ReadSounds(Line line)
     {
-        foreach (string name in line.Does.Split(", "))
+        foreach (string name in line.Command.Split(", "))
         {
-            if (!m_company.Effects.Contains(SceneSounds.Bare(name))) Unknown("sound", name, m_company.Effects);
-            Add(new(line.At, line.Who, name));
+            if (!m_company.Effects.Contains(SceneSounds.WithoutOff(name)))
+                AddUnknownFault("sound", name, m_company.Effects);
+            AddCue(new(line.Time, line.Who, name));
         }
     }
 
     void ReadMusic(Line line)
     {
-        var (song, section) = Cut(line.Does, " ");
-        if (song != "off" && !m_company.Songs.ContainsKey(song)) Unknown("song", song, m_company.Songs.Keys);
-        else if (section != "" && !m_company.HasSection(song, section)) Fault($"{song} has no [{section}]");
-        Show(line);
+        var (song, section) = SplitAt(line.Command, " ");
+        if (song != "off" && !m_company.Songs.ContainsKey(song)) AddUnknownFault("song", song, m_company.Songs.Keys);
+        else if (section != "" && !m_company.HasSection(song, section)) AddFault($"{song} has no [{section}]");
+        AddStageCue(line);
     }
 
     void ReadVoice(Line line)
     {
-        Number(line.Does);
-        Show(line);
+        Number(line.Command);
+        AddStageCue(line);
     }
 
     void ReadSign(Line line)
     {
-        var (at, _) = Cut(line.Does, " for ");
-        if (!at.StartsWith("at ", StringComparison.Ordinal)) Fault($"a sign hangs \"at\" a place, not \"{at}\"");
+        var (at, _) = SplitAt(line.Command, " for ");
+        if (!at.StartsWith("at ", StringComparison.Ordinal)) AddFault($"a sign hangs \"at\" a place, not \"{at}\"");
         else if (!Roles.Contains(at[3..])) Numbers(at[3..], 1);
-        Show(line);
+        AddStageCue(line);
     }
 
     void ReadState(Line line)
     {
-        var (state, who) = Cut(Cut(line.Does, " for ").Item1, " ");
-        if (state != "" && !s_states[line.Who].Contains(state))
-            Unknown($"state of {line.Who}", state, s_states[line.Who]);
-        if (state == "only" && !Roles.Contains(who)) Unknown("role", who, Roles);
-        Show(line);
+        var (state, who) = SplitAt(SplitAt(line.Command, " for ").Item1, " ");
+        if (state != "" && !s_rigStates[line.Who].Contains(state))
+            AddUnknownFault($"state of {line.Who}", state, s_rigStates[line.Who]);
+        if (state == "only" && !Roles.Contains(who)) AddUnknownFault("role", who, Roles);
+        AddStageCue(line);
     }
 
-    void Show(Line line)
+    void AddStageCue(Line line)
     {
-        var (does, beats) = Cut(" " + line.Does, " for ");
-        if (s_room.TryGetValue(line.Who, out int room) && line.Text.Length > room)
-            Fault($"\"{line.Text}\" has more than {room} letters");
-        Add(new(line.At, line.Who, does.Trim(), line.Text,
-            beats != "" ? Number(beats) * m_beat : line.Text != "" ? Reading(line.Text) : 0));
+        var (command, beats) = SplitAt(" " + line.Command, " for ");
+        if (s_maxLetters.TryGetValue(line.Who, out int maxLetters) && line.Text.Length > maxLetters)
+            AddFault($"\"{line.Text}\" has more than {maxLetters} letters");
+        AddCue(new(line.Time, line.Who, command.Trim(), line.Text,
+            beats != "" ? Number(beats) * m_beatSeconds : line.Text != "" ? GetReadingSeconds(line.Text) : 0));
     }
 }

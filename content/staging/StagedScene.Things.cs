@@ -16,12 +16,12 @@ public sealed partial class StagedScene
     }
 
     /// <summary>A piece that is painted higher than this stands upstairs, in row "u", if there is one.</summary>
-    const int Upstairs = 400;
+    const int UpstairsY = 400;
 
     void ReadThing(string line)
     {
         var found = ThingLine().Match(line);
-        if (!found.Success) { Fault($"\"{line}\" has no name, or no picture"); return; }
+        if (!found.Success) { AddFault($"\"{line}\" has no name, or no picture"); return; }
         var (name, source, place) = (found.Groups[1].Value, found.Groups[3].Value, found.Groups[4].Value);
         var thing = new Thing(source, found.Groups[5].Success ? Number(found.Groups[5].Value) : 1)
         {
@@ -31,14 +31,14 @@ public sealed partial class StagedScene
         {
             var (layer, x, y) = (piece.Groups[1].Value, int.Parse(piece.Groups[2].Value),
                 int.Parse(piece.Groups[3].Value));
-            if (!Regex.IsMatch(m_set, $@"[( ]{x} {y}\)")) Fault($"{Place} has no group at {x} {y}");
+            if (!Regex.IsMatch(m_placeSvg, $@"[( ]{x} {y}\)")) AddFault($"{Place} has no group at {x} {y}");
             thing = thing with { Piece = (layer, x, y) };
-            string row = layer == "near" ? "" : y < Upstairs && m_rows.ContainsKey("u") ? "u" : "d";
-            if (place == "") place = FormattableString.Invariant($"{Spot.MarkAt(x - PiecePictures.MiddleX):0.0}{row}");
+            string row = layer == "near" ? "" : y < UpstairsY && m_rows.ContainsKey("u") ? "u" : "d";
+            if (place == "") place = FormattableString.Invariant($"{Spot.MarkOfX(x - PiecePictures.MiddleX):0.0}{row}");
         }
-        else if (!m_company.Things.Contains(source)) Unknown("thing", source, m_company.Things);
+        else if (!m_company.Things.Contains(source)) AddUnknownFault("thing", source, m_company.Things);
         Things[name] = thing;
-        if (place != "") m_where[name] = FindPlace(name, place);
+        if (place != "") m_places[name] = FindPlace(name, place);
     }
 
     [GeneratedRegex(@"^(\S+)\s+(front )?(.+?)(?:\s{2,}(\S+))?(?:\s+([\d.]+))?$")]

@@ -16,21 +16,21 @@ public sealed partial class StagedScene
         foreach (Match worn in Worn()
             .Matches(File.ReadAllText(Path.Combine(m_company.Folder, "staging", "outings", "wear.svg"))))
         {
-            var (name, role, on) = (worn.Groups[1].Value, worn.Groups[2].Value, worn.Groups[3].Value);
+            var (name, role, bodyPart) = (worn.Groups[1].Value, worn.Groups[2].Value, worn.Groups[3].Value);
             if (!Roles.Contains(role)) continue;
             float x = float.Parse(worn.Groups[4].Value, CultureInfo.InvariantCulture),
                 y = float.Parse(worn.Groups[5].Value, CultureInfo.InvariantCulture);
-            Put(name, on switch
+            Put(name, bodyPart switch
             {
                 "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
                 "letter" => (role, Role.Grip.Letter, new(x, y, 1)),
-                "head" => (role, Role.Grip.Head, new(x, y - Body.Neck, 1)),
-                "body" => (role, Role.Grip.Body, new(x, y - Body.Hips, 1)),
-                "back" => (role, Role.Grip.Back, new(x, y - Body.Hips, 1)),
+                "head" => (role, Role.Grip.Head, new(x, y - FigureMeasures.NeckHeight, 1)),
+                "body" => (role, Role.Grip.Body, new(x, y - FigureMeasures.HipsHeight, 1)),
+                "back" => (role, Role.Grip.Back, new(x, y - FigureMeasures.HipsHeight, 1)),
                 _ => (role, Role.Grip.Around, new Vector3(x, y, 1)),
             });
             // wings come in pairs
-            if (on == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - Body.Hips, -1)));
+            if (bodyPart == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - FigureMeasures.HipsHeight, -1)));
 
             void Put(string thing, (string, Role.Grip, Vector3) place) =>
                 (Things[thing], Cardboard[thing]) = (new(name, 1), place);

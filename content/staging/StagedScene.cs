@@ -10,7 +10,7 @@ namespace Quorel.Content.Staging;
 public sealed partial class StagedScene
 {
     /// <summary>The end of a spot's name in the line that tells where it is in upright windows.</summary>
-    const string Upright = ".upright";
+    const string UprightSuffix = ".upright";
 
     /// <summary>The functions that read the lines before the first part, by the first word of a line.</summary>
     Dictionary<string, Action<string[]>> HeadingWords => field ??= new()
@@ -32,36 +32,36 @@ public sealed partial class StagedScene
 
     /// <summary>A part of a scene. It begins and ends at seconds of the scene.</summary>
     /// <param name="Names">The names of the part: parts that are alike are written only once.</param>
-    /// <param name="Beside">The part from which people without anything to do take their acts; null for the
+    /// <param name="ModelPart">The part from which people without anything to do take their acts; null for the
     /// first.</param>
-    public sealed record Part(string[] Names, double Begins, double Ends, string? Beside, bool Judge);
+    public sealed record Part(string[] Names, double Begins, double Ends, string? ModelPart, bool Judge);
 
-    /// <param name="On">The role whose figure has the rig, or an empty text.</param>
-    public sealed record Rig(string[] States, string On);
+    /// <param name="Role">The role whose figure has the rig, or an empty text.</param>
+    public sealed record Rig(string[] States, string Role);
 
     public sealed record Row(double Y, double Size, string Behind);
 
-    readonly Company m_company;
+    readonly SceneVocabulary m_company;
     readonly Dictionary<string, Row> m_rows = new()
     {
         [""] = new(-284, .62, ""), ["b"] = new(-240, .54, ""), ["d"] = new(-206, .46, "")
     };
     readonly Dictionary<string, string[]> m_groups = [];
-    readonly Dictionary<string, Spot> m_where = [];
+    readonly Dictionary<string, Spot> m_places = [];
     readonly string m_file;
-    double m_beat = 1, m_end;
-    string m_set = "";
-    string? m_read;
-    int m_line;
+    double m_beatSeconds = 1, m_partEnd;
+    string m_placeSvg = "";
+    string? m_includedFile;
+    int m_lineNumber;
 
-    public StagedScene(Company company, string file)
+    public StagedScene(SceneVocabulary company, string file)
     {
         (m_company, m_file, Name) = (company, Path.GetRelativePath(company.Folder, file),
             Path.GetFileNameWithoutExtension(file));
         Kind = SceneKind.Of(Folder, Name);
         Read(File.ReadLines(file));
         if (Kind.TakesBows && Faults.Count == 0) TakeBows();
-        if (!Kind.IsTold) FillIn();
+        if (!Kind.IsContinuous) FillIdleRoles();
         if (Kind.WearsCardboard) PutOnCardboard();
         if (Kind.TakesBows && Faults.Count == 0) Introduce();
     }
@@ -71,50 +71,50 @@ public sealed partial class StagedScene
         double now = 0, begin = 0;
         foreach (string line in lines)
         {
-            m_line++;
+            m_lineNumber++;
             if (line.Length == 0 || line[0] is ' ' or '#') continue;
             string first = line.Split(' ')[0];
             string[] cells = [.. Gap().Split(line[first.Length..].Trim()), "", "", ""];
             if (Head().Match(line) is { Success: true } head)
             {
-                if (Parts.Count == 0) foreach (var (who, spot) in m_where) Start[who] = spot;
-                now = begin = m_end;
-                m_end = Math.Round(begin + Number(head.Groups[3].Value) * m_beat, 3);
-                Parts.Add(new(head.Groups[1].Value.Split(", "), begin, m_end,
+                if (Parts.Count == 0) foreach (var (who, spot) in m_places) Start[who] = spot;
+                now = begin = m_partEnd;
+                m_partEnd = Math.Round(begin + Number(head.Groups[3].Value) * m_beatSeconds, 3);
+                Parts.Add(new(head.Groups[1].Value.Split(", "), begin, m_partEnd,
                     head.Groups[2].Success ? head.Groups[2].Value : null, head.Groups[4].Success));
-                foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_where[role] = home;
+                foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_places[role] = home;
             }
-            else if (line[0] == '[') Fault("a part begins with [NAME: LENGTH]");
+            else if (line[0] == '[') AddFault("a part begins with [NAME: LENGTH]");
             else if (Parts.Count == 0)
             {
                 Headings[first] = cells[0];
                 if (HeadingWords.TryGetValue(first, out var read)) read(cells);
-                else Unknown("heading", first, HeadingWords.Keys);
+                else AddUnknownFault("heading", first, HeadingWords.Keys);
             }
             else
             {
                 if (first != ".")
                 {
-                    double next = Math.Round(begin + Number(first) * m_beat, 3);
-                    if (next < now) Fault("goes back in time");
-                    if ((now = next) > m_end) Fault("comes after the end of its part");
+                    double next = Math.Round(begin + Number(first) * m_beatSeconds, 3);
+                    if (next < now) AddFault("goes back in time");
+                    if ((now = next) > m_partEnd) AddFault("comes after the end of its part");
                 }
-                var (who, does, text) = (cells[0], cells[1] == "." ? "" : cells[1], cells[2]);
-                if (StageWords.TryGetValue(who, out var happens)) happens(new(now, who, does, text));
-                else ReadActing(now, who, does, text);
+                var (who, command, text) = (cells[0], cells[1] == "." ? "" : cells[1], cells[2]);
+                if (StageWords.TryGetValue(who, out var readStageLine)) readStageLine(new(now, who, command, text));
+                else ReadActing(now, who, command, text);
             }
         }
     }
 
     /// <summary>Reads all scenes of the content.</summary>
-    public static IEnumerable<StagedScene> All(Company company) =>
+    public static IEnumerable<StagedScene> All(SceneVocabulary company) =>
         All(company, Path.Combine(company.Folder, "staging"));
 
     /// <summary>
     /// Reads all scenes of a folder. The game asks for parts by their names alone, so two scenes with a part of the
     /// same name are a fault.
     /// </summary>
-    public static IEnumerable<StagedScene> All(Company company, string folder)
+    public static IEnumerable<StagedScene> All(SceneVocabulary company, string folder)
     {
         var known = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories)
@@ -153,33 +153,38 @@ public sealed partial class StagedScene
     public Dictionary<string, Spot> UprightHomes { get; } = [];
 
     /// <summary>The direction that leads forward from each person's own spot, in radians.</summary>
-    public Dictionary<string, double> Slopes { get; } = [];
+    public Dictionary<string, double> ForwardAngles { get; } = [];
 
     /// <summary>Where people and things are before the first part.</summary>
     public Dictionary<string, Spot> Start { get; } = [];
     public string Place => Headings.GetValueOrDefault("place", "");
 
     /// <summary>How much closer to the middle people stand in upright windows, so that all are large.</summary>
-    public float Closer => Headings.TryGetValue("upright", out string? much) ? (float)Number(much) : 1;
+    public float UprightXScale => Headings.TryGetValue("upright", out string? much) ? (float)Number(much) : 1;
 
     /// <summary>The file in which the place is drawn, or null.</summary>
-    public string? SetFile { get; private set; }
+    public string? PlaceFile { get; private set; }
 
     /// <summary>Whether the place is one that the whole game shows, with all its layers.</summary>
-    public bool HasScenery => Path.GetFileName(Path.GetDirectoryName(SetFile)) == "scenes";
-    public double Seconds => m_end;
+    public bool HasScenery => Path.GetFileName(Path.GetDirectoryName(PlaceFile)) == "scenes";
+    public double Seconds => m_partEnd;
 
-    void Fault(string text)
+    void AddFault(string text)
     {
-        string fault = $"{m_read ?? m_file}:{m_line}: {text}";
+        string fault = $"{m_includedFile ?? m_file}:{m_lineNumber}: {text}";
         // Several roles of one line may have the same fault.
         if (!Faults.Contains(fault)) Faults.Add(fault);
     }
 
-    void Unknown(string what, string word, IEnumerable<string> known) =>
-        Fault($"no {what} \"{word}\"; there are {string.Join(", ", known)}");
-    void Add(StageCue cue) =>
-        Cues.Add(cue with { At = Math.Round(cue.At, 3), Lasts = Math.Round(cue.Lasts, 3), Part = Parts.Count - 1 });
+    void AddUnknownFault(string what, string word, IEnumerable<string> known) =>
+        AddFault($"no {what} \"{word}\"; there are {string.Join(", ", known)}");
+    void AddCue(StageCue cue) =>
+        Cues.Add(cue with
+        {
+            Time = Math.Round(cue.Time, 3),
+            Duration = Math.Round(cue.Duration, 3),
+            PartIndex = Parts.Count - 1
+        });
 
     void ReadPlace(string name)
     {
@@ -187,33 +192,33 @@ public sealed partial class StagedScene
         string[] folders = ["art/scenes", $"staging/{Folder}"];
         string[] drawn = [.. folders.Select(folder => Path.Combine(m_company.Folder, folder))
             .Where(Directory.Exists).SelectMany(static folder => Directory.GetFiles(folder, "*.svg")).Order()];
-        SetFile = Array.Find(drawn, file => Path.GetFileNameWithoutExtension(file) == name);
-        if (SetFile != null) m_set = File.ReadAllText(SetFile);
-        else Unknown("place", name, drawn.Select(static file => Path.GetFileNameWithoutExtension(file)));
+        PlaceFile = Array.Find(drawn, file => Path.GetFileNameWithoutExtension(file) == name);
+        if (PlaceFile != null) m_placeSvg = File.ReadAllText(PlaceFile);
+        else AddUnknownFault("place", name, drawn.Select(static file => Path.GetFileNameWithoutExtension(file)));
     }
 
     void ReadSong(string name)
     {
-        if (m_company.Songs.ContainsKey(name)) m_beat = m_company.Beat(name);
-        else Unknown("song", name, m_company.Songs.Keys);
+        if (m_company.Songs.ContainsKey(name)) m_beatSeconds = m_company.GetBeatSeconds(name);
+        else AddUnknownFault("song", name, m_company.Songs.Keys);
     }
 
     void ReadSpot(string name, double[] numbers)
     {
         var spot = new Spot(numbers[0], numbers[1], numbers[2]);
-        if (name.EndsWith(Upright, StringComparison.Ordinal))
+        if (name.EndsWith(UprightSuffix, StringComparison.Ordinal))
         {
-            name = name[..^Upright.Length];
-            if (!Spots.TryGetValue(name, out var usual)) Unknown("spot", name, Spots.Keys);
+            name = name[..^UprightSuffix.Length];
+            if (!Spots.TryGetValue(name, out var usual)) AddUnknownFault("spot", name, Spots.Keys);
             else if (Roles.Contains(name)) UprightHomes[name] = spot;
-            else Spots[name] = m_where[name] = usual with { Upright = spot };
+            else Spots[name] = m_places[name] = usual with { Upright = spot };
             return;
         }
-        Spots[name] = m_where[name] = spot;
-        Slopes[name] = (numbers.Length > 3 ? numbers[3] : spot.X > 0 ? 180 : 0) * Math.PI / 180;
+        Spots[name] = m_places[name] = spot;
+        ForwardAngles[name] = (numbers.Length > 3 ? numbers[3] : spot.X > 0 ? 180 : 0) * Math.PI / 180;
     }
 
-    void ReadOther(string name, double[] at) => Voices[name] = m_where[name] = new(at[0], at[1], 1);
+    void ReadOther(string name, double[] at) => Voices[name] = m_places[name] = new(at[0], at[1], 1);
 
     /// <summary>
     /// Returns the place that a word stands for: a mark with its row, a wing, a distance from the own spot, or the
@@ -222,47 +227,52 @@ public sealed partial class StagedScene
     Spot FindPlace(string who, string word)
     {
         if (Mark().Match(word) is { Success: true } mark && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
-            return new(Spot.AtMark(Number(mark.Groups[1].Value)), row.Y, row.Size, row.Behind);
+            return new(Spot.XOfMark(Number(mark.Groups[1].Value)), row.Y, row.Size, row.Behind);
         var front = m_rows[""];
         if (word is "left" or "right")
-            return new(word == "left" ? -Spot.Wing : Spot.Wing, front.Y, front.Size, front.Behind);
+            return new(word == "left" ? -Spot.WingDistance : Spot.WingDistance, front.Y, front.Size, front.Behind);
         string leader = Roles.FirstOrDefault("");
         if (Spots.GetValueOrDefault(who) is { } home || (home = Spots.GetValueOrDefault(leader)) != null)
         {
             if (word == "home") return home;
             if (FromHome().Match(word) is { Success: true } way)
             {
-                double slope = Slopes.TryGetValue(who, out double own) ? own : Slopes.GetValueOrDefault(leader),
-                    far = Number(way.Groups[1].Value) * home.Size;
-                double up = way.Groups[2].Success ? Number(way.Groups[2].Value) : 0;
-                return home.Beside(far * Math.Cos(slope), far * Math.Sin(slope) + up * home.Size);
+                double forwardAngle = ForwardAngles.TryGetValue(who, out double own)
+                    ? own : ForwardAngles.GetValueOrDefault(leader),
+                    distance = Number(way.Groups[1].Value) * home.Size;
+                double rise = way.Groups[2].Success ? Number(way.Groups[2].Value) : 0;
+                return home.Beside(distance * Math.Cos(forwardAngle),
+                    distance * Math.Sin(forwardAngle) + rise * home.Size);
             }
         }
-        if (m_where.TryGetValue(word, out var there)) return there;
-        Unknown("place", word, [.. m_rows.Keys.Select(static row => "5" + row), "left", "right",
-            .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_where.Keys]);
+        if (m_places.TryGetValue(word, out var there)) return there;
+        AddUnknownFault("place", word, [.. m_rows.Keys.Select(static row => "5" + row), "left", "right",
+            .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_places.Keys]);
         return new(0, front.Y, front.Size);
     }
 
     /// <summary>Lets people who have nothing to do in a part do as in the part beside it, or as in the first.</summary>
-    void FillIn()
+    void FillIdleRoles()
     {
         for (int i = 0; i < Parts.Count; i++)
         {
             var part = Parts[i];
-            int like = Math.Max(0, Parts.FindIndex(other => part.Beside != null && other.Names.Contains(part.Beside)));
-            if (like == i) continue;
-            var busy = Cues.Where(cue => cue.Part == i && cue.What != "says").Select(cue => cue.Who).ToHashSet();
-            Cues.AddRange(Cues.Where(cue => cue.Part == like && Roles.Contains(cue.Who) && !busy.Contains(cue.Who)
-                && cue.What is not ("says" or "mark") && cue.At - Parts[like].Begins < part.Ends - part.Begins)
-                .Select(cue => cue with { At = cue.At - Parts[like].Begins + part.Begins, Part = i }).ToList());
+            int modelIndex = Math.Max(0,
+                Parts.FindIndex(other => part.ModelPart != null && other.Names.Contains(part.ModelPart)));
+            if (modelIndex == i) continue;
+            var busy = Cues.Where(cue => cue.PartIndex == i && cue.What != "says").Select(cue => cue.Who).ToHashSet();
+            Cues.AddRange(Cues.Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who)
+                && !busy.Contains(cue.Who)
+                && cue.What is not ("says" or "mark") && cue.Time - Parts[modelIndex].Begins < part.Ends - part.Begins)
+                .Select(cue => cue with { Time = cue.Time - Parts[modelIndex].Begins + part.Begins, PartIndex = i })
+                .ToList());
         }
     }
 
     double Number(string text)
     {
         if (double.TryParse(text, CultureInfo.InvariantCulture, out double number)) return number;
-        Fault(text == "" ? "a number is missing" : $"\"{text}\" is no number");
+        AddFault(text == "" ? "a number is missing" : $"\"{text}\" is no number");
         return 1;
     }
 

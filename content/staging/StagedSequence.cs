@@ -1,9 +1,9 @@
 namespace Quorel.Content.Staging;
 
 /// <summary>A role or thing of a scene, and the object of the game that plays it.</summary>
-/// <param name="Owner">The end of the object's path.</param>
+/// <param name="OwnerPath">The end of the object's path.</param>
 /// <param name="Frame">Where the parent of that object stands.</param>
-public sealed record StagedRole(string Role, string Owner, StageFrame Frame);
+public sealed record StagedRole(string Role, string OwnerPath, StageFrame Frame);
 
 /// <summary>A sequence as the game asks for it, and which part of a scene it is made of.</summary>
 /// <param name="Path">The path of the template.</param>
@@ -20,10 +20,10 @@ public sealed record StagedSequence(string Path, StagedScene Scene,
     /// Returns whether a cue of the stage belongs to the sequence: machinery, lights, sounds, words or signs. If it is
     /// null, all cues do.
     /// </summary>
-    public Func<StageCue, bool>? Takes { get; init; }
+    public Func<StageCue, bool>? CueFilter { get; init; }
 
     /// <summary>Whether people begin where the sequence before has left them.</summary>
-    public bool GoesOn { get; init; }
+    public bool ContinuesPrevious { get; init; }
 
     /// <summary>The roles that can speak, in the order of their slots.</summary>
     public IReadOnlyList<string> Slots { get; init; } = Scene.Roles;

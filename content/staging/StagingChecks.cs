@@ -13,65 +13,66 @@ public static class StagingChecks
 {
     public static IEnumerable<Check> All(string content) =>
     [
-        new("every sequence ends, finds whom it moves, and plays states that are there", () => Sequences(content)),
-        new("every sound of a scene is in its table", () => Sounds(content)),
-        new("whatever is written for a scene is played", () => Lost(content)),
-        new("in each turn of a show its actor has the thing, and the place", () => Hands(content)),
-        new("nobody turns round while they bow", () => Turns(content)),
-        new("nobody in a play is suddenly elsewhere while the curtain is open", () => Jumps(content)),
+        new("every sequence ends, finds whom it moves, and plays states that are there",
+            () => FindBrokenSequences(content)),
+        new("every sound of a scene is in its table", () => FindMissingSounds(content)),
+        new("whatever is written for a scene is played", () => FindUnplayedCues(content)),
+        new("in each turn of a show its actor has the thing, and the place", () => FindMissingThings(content)),
+        new("nobody turns round while they bow", () => FindTurnsInBows(content)),
+        new("nobody in a play is suddenly elsewhere while the curtain is open", () => FindJumps(content)),
     ];
 
-    static IEnumerable<string> Jumps(string content)
+    static IEnumerable<string> FindJumps(string content)
     {
-        var company = new Company(content);
+        var company = new SceneVocabulary(content);
         foreach (var scene in StagedScene.All(company)
             .Where(static scene => scene is { Kind.IsPerformance: true, Faults: [] }))
         {
             var rehearsal = new Rehearsal(company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
             foreach (var (at, who) in rehearsal.Jumps)
-                if (scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.At <= at)?.What == "opens")
+                if (scene.Cues.LastOrDefault(cue => cue.Who == "curtain" && cue.Time <= at)?.What == "opens")
                     yield return $"{scene.Name}: {who}, at {at:0.0} s";
         }
     }
 
-    static IEnumerable<string> Lost(string content)
+    static IEnumerable<string> FindUnplayedCues(string content)
     {
-        var company = new Company(content);
+        var company = new SceneVocabulary(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
         {
             var (texts, sounds, written) = (new SceneTexts(scene), new SceneSounds(company, scene),
-                new WrittenNotes(company, scene));
-            var played = new List<(StagedSequence Sequence, StageNotes Notes)>();
+                new ExpectedNotes(company, scene));
+            var played = new List<(StagedSequence Sequence, PlayedNotes Notes)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
-                var notes = new StageNotes(sequence.Slots);
+                var notes = new PlayedNotes(sequence.Slots);
                 SequenceTemplates.Write(notes, company, sequence, texts, sounds);
                 played.Add((sequence, notes));
             }
             foreach (var cue in scene.Cues.Where(cue => !IsCopied(scene, cue, played)))
-                foreach (string[] what in written.Of(cue))
-                    if (!played.Exists(one => what.Any(note => Plays(one.Sequence, one.Notes, cue, note))))
-                        yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.Part].Names[0]}, "
-                            + $"{cue.At - scene.Parts[cue.Part].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: "
+                foreach (string[] what in written.NotesOf(cue))
+                    if (!played.Exists(one => what.Any(note => IsPlayed(one.Sequence, one.Notes, cue, note))))
+                        yield return $"{scene.Folder}/{scene.Name}, {scene.Parts[cue.PartIndex].Names[0]}, "
+                            + $"{cue.Time - scene.Parts[cue.PartIndex].Begins:0.0} s: {cue.Who} {cue.What} {cue.Text}: "
                                 + $"no \"{what[0]}\"";
             foreach (string thing in scene.Things.Keys.Where(thing => !played.Exists(one => one.Notes.Seen.Contains(
                 thing))))
                 yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
 
-        static bool Plays(StagedSequence sequence, StageNotes notes, StageCue cue, string what)
+        static bool IsPlayed(StagedSequence sequence, PlayedNotes notes, StageCue cue, string what)
         {
             foreach (var (part, at) in sequence.Parts)
-                if (part == sequence.Scene.Parts[cue.Part]
-                    && notes.Has(cue.At - part.Begins + at - sequence.From, what))
+                if (part == sequence.Scene.Parts[cue.PartIndex]
+                    && notes.Has(cue.Time - part.Begins + at - sequence.From, what))
                     return true;
             return false;
         }
 
         static bool IsCopied(StagedScene scene, StageCue cue,
-            List<(StagedSequence Sequence, StageNotes Notes)> played) =>
+            List<(StagedSequence Sequence, PlayedNotes Notes)> played) =>
                 scene.Kind.IsCopied && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
-                    && !played.Exists(one => one.Sequence.Parts.Any(run => run.Part == scene.Parts[cue.Part])
+                    && !played.Exists(one => one.Sequence.Parts.Any(run => run.Part == scene.Parts[cue.PartIndex])
                         && one.Sequence.Players.Any(player => player.Role == cue.Who));
     }
 
@@ -83,15 +84,15 @@ public static class StagingChecks
         ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
 
     /// <summary>The least distance between two actors, unless both walk past each other.</summary>
-    const float Shoulders = 60;
+    const float MinActorDistance = 60;
 
     /// <summary>
     /// Finds turns in which the actor lacks the thing between the first second and the third, or stands in another
     /// actor's place. Each turn has a thing of its own, of which the latest is seen.
     /// </summary>
-    static IEnumerable<string> Hands(string content)
+    static IEnumerable<string> FindMissingThings(string content)
     {
-        var company = new Company(content);
+        var company = new SceneVocabulary(content);
         var scene = StagedScene.All(company).First(static scene => scene.Name == "turns");
         var things = SequenceList.Of(scene).Select(sequence =>
         {
@@ -105,9 +106,9 @@ public static class StagingChecks
             foreach (var next in things.Where(static one => one.Turn == 14))
                 for (float at = 0; at < 1; at += 0.1f)
                 {
-                    var (first, leaves) = Place(before.Actor, at + (float)(next.Part - before.Part));
-                    var (second, comes) = Place(next.Actor, at);
-                    if (leaves && comes || Math.Abs(first - second) > Shoulders) continue;
+                    var (first, leaves) = FindPosition(before.Actor, at + (float)(next.Part - before.Part));
+                    var (second, comes) = FindPosition(next.Actor, at);
+                    if (leaves && comes || Math.Abs(first - second) > MinActorDistance) continue;
                     yield return $"{next.Path}: at {at:0.0} s in the place of {before.Path}";
                     break;
                 }
@@ -126,7 +127,7 @@ public static class StagingChecks
                 }
         }
 
-        static (float X, bool Goes) Place(Role role, float at)
+        static (float X, bool Goes) FindPosition(Role role, float at)
         {
             var way = role.Ways.Last(way => way.Begins <= at + 0.01f);
             if (at >= way.Ends) return (way.To.X, false);
@@ -138,23 +139,24 @@ public static class StagingChecks
     }
 
     /// <summary>The degrees up to which a figure that bends may turn round without being seen to jump.</summary>
-    const float Bent = 35;
+    const float MaxTurnDegrees = 35;
 
-    static IEnumerable<string> Turns(string content)
+    static IEnumerable<string> FindTurnsInBows(string content)
     {
-        var company = new Company(content);
+        var company = new SceneVocabulary(content);
         var found = new HashSet<string>();
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
             foreach (var sequence in SequenceList.Of(scene).Where(static one => one.Players.Count > 0))
             {
-                var rehearsal = new Rehearsal(company, scene, sequence.Parts, sequence.GoesOn);
+                var rehearsal = new Rehearsal(company, scene, sequence.Parts, sequence.ContinuesPrevious);
                 foreach (var player in sequence.Players.Where(player => scene.Roles.Contains(player.Role)))
                 {
                     var role = rehearsal.RoleOf(player.Role, sequence.From, sequence.To, player.Frame);
                     foreach (var side in role.Switches.Where(static one => one.State == Role.State.LooksLeft))
                         if (role.Acts.LastOrDefault(act => act.At < side.At - 0.01f) is { Move.Length: > 0 } act
                             && company.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
-                            && MathF.Abs(move.At((side.At - act.At) / act.Slow, Pose.Rest).Of(Joint.Hips)) > Bent)
+                            && MathF.Abs(move.PoseAt((side.At - act.At) / act.Slow, Pose.Rest).Get(Joint.Hips))
+                            > MaxTurnDegrees)
                             found.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
                                 + $"{side.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
                 }
@@ -162,64 +164,64 @@ public static class StagingChecks
         return found;
     }
 
-    static IEnumerable<string> Sounds(string content)
+    static IEnumerable<string> FindMissingSounds(string content)
     {
-        var company = new Company(content);
+        var company = new SceneVocabulary(content);
         foreach (var scene in StagedScene.All(company))
         {
             var sounds = new SceneSounds(company, scene);
             foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off")
                 .Select(static cue => cue.What).Distinct())
-                if (sounds.Number(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
+                if (sounds.NumberOf(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
         }
     }
 
-    static IEnumerable<string> Sequences(string content)
+    static IEnumerable<string> FindBrokenSequences(string content)
     {
-        var templates = TemplateJobs.Written(content).Where(static template => template.Faults.Count == 0)
+        var templates = TemplateJobs.MakeTemplates(content).Where(static template => template.Faults.Count == 0)
             .Select(static template => (template.Path, Tree: JsonNode.Parse(template.Json)!)).ToList();
         // Every object by its name, with the states of the animators on it and below.
-        var known = new Dictionary<string, HashSet<string>>();
-        foreach (var (_, tree) in templates) Learn(tree, known);
+        var statesByName = new Dictionary<string, HashSet<string>>();
+        foreach (var (_, tree) in templates) CollectStates(tree, statesByName);
         foreach (var (path, tree) in templates)
         {
-            foreach (var sequence in Parts(tree, typeof(ReelSequence)))
+            foreach (var sequence in PartsOfType(tree, typeof(ReelSequence)))
                 if (((int?)sequence["Length"] ?? 0) <= 0)
                     yield return $"{path} has no length: whoever waits for its end waits for ever";
             foreach (var timeline in Objects(tree).Where(static one =>
-                one["parts"]?.AsArray().Any(static part => Is(part, typeof(ReelTimeline))) == true))
+                one["parts"]?.AsArray().Any(static part => IsOfType(part, typeof(ReelTimeline))) == true))
             {
-                string owner = (string?)Parts(timeline, typeof(ReelTimeline)).First()["OwnerPath"] ?? "";
+                string owner = (string?)PartsOfType(timeline, typeof(ReelTimeline)).First()["OwnerPath"] ?? "";
                 string name = owner[(owner.LastIndexOf('/') + 1)..];
                 // Figures get their names from the feature; their links must be there.
                 if (owner.Contains('/') && owner.Split('/')[^2] is var link
-                    && !known.ContainsKey(link)) yield return $"{path}: nothing is called {link} in {owner}";
-                foreach (var one in Parts(timeline, typeof(FStateEvent)))
+                    && !statesByName.ContainsKey(link)) yield return $"{path}: nothing is called {link} in {owner}";
+                foreach (var one in PartsOfType(timeline, typeof(FStateEvent)))
                 {
                     string state = (string?)one["m_state"] ?? "", below = (string?)one["m_below"] ?? "";
                     string moved = below == "" ? name : below;
-                    if (known.TryGetValue(moved, out var states) && states.Count > 0 && !states.Contains(state))
+                    if (statesByName.TryGetValue(moved, out var states) && states.Count > 0 && !states.Contains(state))
                         yield return $"{path}: {moved} has no state {state}, only {string.Join(", ", states.Take(12))}";
                 }
             }
         }
     }
 
-    static HashSet<string> Learn(JsonNode thing, Dictionary<string, HashSet<string>> known)
+    static HashSet<string> CollectStates(JsonNode thing, Dictionary<string, HashSet<string>> statesByName)
     {
         var states = new HashSet<string>();
         foreach (var part in thing["parts"]?.AsArray() ?? [])
-            if (Is(part, typeof(Animator)) && part!["States"]?["clips"] is JsonArray clips)
+            if (IsOfType(part, typeof(Animator)) && part!["States"]?["clips"] is JsonArray clips)
                 foreach (var clip in clips) states.Add((string)clip!["name"]!);
-        foreach (var child in thing["children"]?.AsArray() ?? []) states.UnionWith(Learn(child!, known));
+        foreach (var child in thing["children"]?.AsArray() ?? []) states.UnionWith(CollectStates(child!, statesByName));
         string name = (string)thing["name"]!;
-        if (!known.TryAdd(name, states)) known[name].UnionWith(states);
+        if (!statesByName.TryAdd(name, states)) statesByName[name].UnionWith(states);
         return states;
     }
 
     static IEnumerable<JsonNode> Objects(JsonNode thing) =>
         (thing["children"]?.AsArray() ?? []).SelectMany(static child => Objects(child!)).Prepend(thing);
-    static IEnumerable<JsonNode> Parts(JsonNode thing, Type type) =>
-        (thing["parts"]?.AsArray() ?? []).Where(part => Is(part, type))!;
-    static bool Is(JsonNode? part, Type type) => (string?)part?["is"] == type.FullName;
+    static IEnumerable<JsonNode> PartsOfType(JsonNode thing, Type type) =>
+        (thing["parts"]?.AsArray() ?? []).Where(part => IsOfType(part, type))!;
+    static bool IsOfType(JsonNode? part, Type type) => (string?)part?["is"] == type.FullName;
 }

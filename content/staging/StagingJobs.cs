@@ -11,18 +11,18 @@ namespace Quorel.Content.Staging;
 /// <summary>Packs what stages need besides sequences: the moves, and the tables with numbered rows.</summary>
 public static class StagingJobs
 {
-    public const string Files = "DataAsset/Performance/ReelFiles/";
+    public const string ReelFilesFolder = "DataAsset/Performance/ReelFiles/";
 
     /// <summary>The table of voices in plays. The first table of voices belongs to duels.</summary>
-    public const string StageVoicesPath = Files + "CRI/Voice/Voice_002.asset";
+    public const string StageVoicesPath = ReelFilesFolder + "CRI/Voice/Voice_002.asset";
 
     /// <summary>Tables of rows, each with the name that the game has for it.</summary>
     static readonly (string File, string Path)[] s_tables =
     [
-        ("plays/tables/MessageInfo_001", Files + "MessageInfo/MessageInfo_001"),
-        ("plays/tables/EmoIcon_001", Files + "EmoIcon/EmoIcon_001"),
-        ("plays/tables/ShowLabelInfo_001", Files + "ShowLabelInfo/ShowLabelInfo_001"),
-        ("duel/Voice_001", Files + "CRI/Voice/Voice_001"),
+        ("plays/tables/MessageInfo_001", ReelFilesFolder + "MessageInfo/MessageInfo_001"),
+        ("plays/tables/EmoIcon_001", ReelFilesFolder + "EmoIcon/EmoIcon_001"),
+        ("plays/tables/ShowLabelInfo_001", ReelFilesFolder + "ShowLabelInfo/ShowLabelInfo_001"),
+        ("duel/Voice_001", ReelFilesFolder + "CRI/Voice/Voice_001"),
         ("digest/sounds", "DataAsset/EtudeBattle/Se"),
         ("duel/WinMessage", "DataAsset/EtudeBattle/WinMessage"), ("digest/sounds", "DataAsset/Digest/DigestMasterSe"),
         ("digest/DigestMasterVoice", "DataAsset/Digest/DigestMasterVoice"),
@@ -31,27 +31,30 @@ public static class StagingJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        yield return Text(MoveBook.Path, JsonSerializer.Serialize(MoveFile.Small(content), AssetLibrary.Json));
-        yield return Text(LivingBook.Path, JsonSerializer.Serialize(MoveFile.Large(content), AssetLibrary.Json));
+        yield return CreateTextJob(MoveBook.Path,
+            JsonSerializer.Serialize(MoveFile.ReadMoveBook(content), AssetLibrary.Json));
+        yield return CreateTextJob(LivingBook.Path,
+            JsonSerializer.Serialize(MoveFile.ReadLivingBook(content), AssetLibrary.Json));
         foreach (var (file, path) in s_tables)
-            yield return Text(path + ".asset", Rows(Path.Combine(content, "staging", file + ".tsv")));
+            yield return CreateTextJob(path + ".asset",
+                SerializeTable(Path.Combine(content, "staging", file + ".tsv")));
 
-        yield return Text("DataAsset/EtudeBattle/InGameMessage.asset", InDuels(content));
-        yield return Text(EtudeDataSet.PathOf(301),
-            AroundDuels(Path.Combine(content, "staging", "duel", "EtudeBattle_301.tsv")));
+        yield return CreateTextJob("DataAsset/EtudeBattle/InGameMessage.asset", SerializeDuelMessages(content));
+        yield return CreateTextJob(EtudeDataSet.PathOf(301),
+            SerializeDuelSettings(Path.Combine(content, "staging", "duel", "EtudeBattle_301.tsv")));
         var lines = new StageVoices(content).Lines;
-        string voices = Numbered(Enumerable.Range(1, 6)
+        string voices = SerializeNumbered(Enumerable.Range(1, 6)
             .SelectMany(slot => lines.Select((line, i) => (slot, i, line.Cue))).ToList(),
             static (_, one) => new ReelVoiceScriptableData
             {
-                id = one.slot * StageVoices.Slot + one.i + 1, charaNumber = one.slot, playType = "VOICE",
+                id = one.slot * StageVoices.VoicesPerSlot + one.i + 1, charaNumber = one.slot, playType = "VOICE",
                 cueSheet = "Sound008/Sound008_011_{0:000}", cueName = one.Cue
             });
         foreach (string path in (string[])[StageVoicesPath, "DataAsset/OutingMain/Table/Voice_001.asset"])
-            yield return Text(path, voices);
+            yield return CreateTextJob(path, voices);
 
-        var company = new Company(content);
-        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Kind.IsTold))
+        var company = new SceneVocabulary(content);
+        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Kind.IsContinuous))
         {
             if (scene.Faults.Count > 0) continue;
             var (texts, sounds, name) = (new SceneTexts(scene), new SceneSounds(company, scene),
@@ -63,42 +66,43 @@ public static class StagingJobs
                         folder = sequence.Path.Split('/')[^2];
                     var writer = new TimelineWriter(timeline, sequence.To - sequence.From);
                     SequenceTemplates.Write(writer, company, sequence, texts, sounds);
-                    yield return Text($"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset",
+                    yield return CreateTextJob($"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset",
                         writer.ToJson());
                 }
             if (texts.Messages.Count > 0)
-                yield return Text($"{Files}MessageData/{name}.asset",
-                    Numbered(texts.Messages,
+                yield return CreateTextJob($"{ReelFilesFolder}MessageData/{name}.asset",
+                    SerializeNumbered(texts.Messages,
                         static (id, text) => new ReelMessageDataScriptableData
                         {
-                            messageId = id, message = SceneTexts.Lines(text)
+                            messageId = id, message = SceneTexts.BreakLines(text)
                         }));
             if (texts.Narrations.Count > 0)
-                yield return Text($"{Files}Narration/{name}.asset",
-                    Numbered(texts.Narrations,
+                yield return CreateTextJob($"{ReelFilesFolder}Narration/{name}.asset",
+                    SerializeNumbered(texts.Narrations,
                         static (id, text) => new ReelNarrationScriptableData { narrationId = id, body = text }));
-            if (texts.Labels.Count > 0) yield return Text($"{Files}ShowLabelData/{name}.asset",
-                Numbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
+            if (texts.Labels.Count > 0) yield return CreateTextJob($"{ReelFilesFolder}ShowLabelData/{name}.asset",
+                SerializeNumbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
             if (scene.Kind.IsPerformance && new SceneSongs(company, scene).Words is { Count: > 0 } words)
-                yield return Text($"{Files}SongWords/{name}.asset",
-                    Numbered(words,
+                yield return CreateTextJob($"{ReelFilesFolder}SongWords/{name}.asset",
+                    SerializeNumbered(words,
                         static (id, text) => new ReelSongWordsScriptableData { wordsId = id, words = text }));
-            yield return Text($"{Files}CRI/Sound/{name}.asset",
-                Numbered(sounds.Table, (id, sound) => Row(company, id, sound)));
+            yield return CreateTextJob($"{ReelFilesFolder}CRI/Sound/{name}.asset",
+                SerializeNumbered(sounds.Table, (id, sound) => CreateSoundRow(company, id, sound)));
             if (scene.Kind.IsPerformance)
-                yield return Text($"DataAsset/Performance/Master/performance_{int.Parse(scene.Name[^1..]):000}.asset",
+                yield return CreateTextJob(
+                    $"DataAsset/Performance/Master/performance_{int.Parse(scene.Name[^1..]):000}.asset",
                     JsonSerializer.Serialize(PlayManifest.Of(company, scene, texts), AssetLibrary.Json));
         }
     }
 
     /// <summary>Returns the row of a sound. Effects share a sheet; songs have their own or the background's.</summary>
-    static ReelSoundScriptableData Row(Company company, int id, string sound)
+    static ReelSoundScriptableData CreateSoundRow(SceneVocabulary company, int id, string sound)
     {
         string song = sound.Split(' ')[0];
         if (!company.Songs.ContainsKey(song))
             return new() { id = id, playType = "SE", cueSheet = "Sound010/Sound010_001_001", cueName = sound };
-        int number = company.Jukebox.GetValueOrDefault(song, int.MaxValue);
-        return !company.Looped.Contains(song) && number < 900
+        int number = company.JukeboxNumbers.GetValueOrDefault(song, int.MaxValue);
+        return !company.LoopedSongs.Contains(song) && number < 900
             ? new()
             {
                 id = id, playType = "BGM", cueSheet = $"Sound007/Sound007_001_{number:000}",
@@ -108,7 +112,7 @@ public static class StagingJobs
     }
 
     /// <summary>Returns the asset of a duel's songs and places. Rows of places have only two cells.</summary>
-    static string AroundDuels(string file)
+    static string SerializeDuelSettings(string file)
     {
         var rows = File.ReadLines(file).Skip(1).Select(static line => line.Split('\t'))
             .ToLookup(static row => row.Length == 2);
@@ -120,9 +124,9 @@ public static class StagingJobs
     }
 
     /// <summary>Returns the messages of duels, with what each rival and each actor says when they are beaten.</summary>
-    static string InDuels(string content)
+    static string SerializeDuelMessages(string content)
     {
-        const int rivalBeaten = 5, beaten = 6, width = 26;
+        const int rivalBeaten = 5, beaten = 6, lineWidth = 26;
         using var people = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
         var root = people.RootElement;
         return JsonSerializer.Serialize(new
@@ -131,23 +135,24 @@ public static class StagingJobs
                 .Select(static line => line.Split('\t'))
                 .Select(static cells => new ReelMessageDataScriptableData
                 {
-                    messageId = int.Parse(cells[0]), message = SceneTexts.Lines(cells[1], width)
-                }).Concat(Last(root.GetProperty("rivals").GetProperty("members"), rivalBeaten, "beaten"))
-                .Concat(Last(root.GetProperty("actors"), beaten, "lost")),
+                    messageId = int.Parse(cells[0]), message = SceneTexts.BreakLines(cells[1], lineWidth)
+                }).Concat(BeatenMessages(root.GetProperty("rivals").GetProperty("members"), rivalBeaten, "beaten"))
+                .Concat(BeatenMessages(root.GetProperty("actors"), beaten, "lost")),
         }, AssetLibrary.Json);
 
-        static IEnumerable<ReelMessageDataScriptableData> Last(JsonElement people, int number, string when) =>
+        static IEnumerable<ReelMessageDataScriptableData> BeatenMessages(JsonElement people, int number, string when) =>
             people.EnumerateArray()
                 .Select(one => new ReelMessageDataScriptableData
                 {
                     messageId = number * 10000 + one.GetProperty("id").GetInt32() * 10,
-                    message = SceneTexts.Lines(one.GetProperty("lines").GetProperty(when).GetString()!, width)
+                    message = SceneTexts.BreakLines(one.GetProperty("lines").GetProperty(when).GetString()!, lineWidth)
                 });
     }
 
-    static Job Text(string output, string json) => new(output, [], json, path => File.WriteAllText(path, json));
+    static Job CreateTextJob(string output, string json) =>
+        new(output, [], json, path => File.WriteAllText(path, json));
 
-    static string Numbered<TOne, T>(List<TOne> texts, Func<int, TOne, T> row) =>
+    static string SerializeNumbered<TOne, T>(List<TOne> texts, Func<int, TOne, T> row) =>
         JsonSerializer.Serialize(new
         {
             dataList = texts.Select((text, i) => row(i + 1,
@@ -155,7 +160,7 @@ public static class StagingJobs
         }, AssetLibrary.Json);
 
     /// <summary>Returns the asset of a table. Cells become numbers if all cells of their column are numbers.</summary>
-    static string Rows(string file)
+    static string SerializeTable(string file)
     {
         string[][] lines = [.. File.ReadLines(file).Select(static line => line.Split('\t'))];
         bool[] numbers =

@@ -11,45 +11,45 @@ public static partial class StripPicture
     const int Gap = 4;
 
     /// <summary>The largest size of a sheet, in pixels.</summary>
-    const int Widest = 1720, Highest = 1800;
+    const int MaxSheetWidth = 1720, MaxSheetHeight = 1800;
 
-    /// <param name="how">
+    /// <param name="options">
     /// A time between pictures, or "lines" for one of each line, a span "from-to" in seconds, character numbers "1,2,3"
     /// for the roles in their order, the size of the window "360x640".
     /// </param>
-    public static int Draw(string content, string packed, string name, string file, string[] how)
+    public static int Draw(string content, string packed, string name, string file, string[] options)
     {
-        var company = new Company(content);
-        string wanted = name.Contains(':') ? name[(name.IndexOf(':') + 1)..] : "";
+        var company = new SceneVocabulary(content);
+        string partNames = name.Contains(':') ? name[(name.IndexOf(':') + 1)..] : "";
         var found = StagedScene.All(company)
             .Where(one => $"{one.Folder}/{one.Name}".EndsWith(name.Split(':')[0], StringComparison.Ordinal)).ToList();
         if (found.Count != 1) return Fail(found.Count == 0 ? $"no scene is called {name}" : string.Join(" or ",
             found.Select(static one => $"{one.Folder}/{one.Name}")) + "?");
         var scene = found[0];
         if (scene.Faults.Count > 0) return Fail(string.Join('\n', scene.Faults));
-        var parts = wanted.Split('+')
+        var parts = partNames.Split('+')
             .SelectMany(part => scene.Parts.Where(one => one.Names.Any(known => known.Contains(part)))
-                .Take(wanted == "" ? int.MaxValue : 1)).ToList();
+                .Take(partNames == "" ? int.MaxValue : 1)).ToList();
         if (parts.Count == 0)
             return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
 
-        double every = how.Where(static one => Seconds().IsMatch(one)).Select(Number)
-            .FirstOrDefault(scene.Kind.IsTold ? 4 : 0.5);
-        double[]? span = how.Where(static one => one.Contains('-'))
+        double interval = options.Where(static one => Seconds().IsMatch(one)).Select(Number)
+            .FirstOrDefault(scene.Kind.IsContinuous ? 4 : 0.5);
+        double[]? span = options.Where(static one => one.Contains('-'))
             .Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
-        string[] cast = how.Where(static one => one.Contains(',')).Select(static one => one.Split(','))
+        string[] cast = options.Where(static one => one.Contains(',')).Select(static one => one.Split(','))
             .FirstOrDefault([]);
-        int[] window = how.Where(static one => one.Contains('x'))
+        int[] window = options.Where(static one => one.Contains('x'))
             .Select(static one => one.Split('x').Select(int.Parse).ToArray()).FirstOrDefault([426, 240]);
-        var sequence = SequenceList.Everything(scene, parts);
+        var sequence = SequenceList.JoinParts(scene, parts);
         var (begins, ends) = span is [var first, var last] ? (first, last) : (0, sequence.To - sequence.From);
         using var play = new StagedPlay(company, packed, sequence, cast, (window[0], window[1]));
-        var times = !how.Contains("lines")
-            ? Enumerable.Range(0, (int)((ends - begins) / every + 1.001)).Select(i => begins + i * every)
+        var times = !options.Contains("lines")
+            ? Enumerable.Range(0, (int)((ends - begins) / interval + 1.001)).Select(i => begins + i * interval)
             : from run in sequence.Parts
               from cue in scene.Cues
-              where cue.What == "says" && scene.Parts[cue.Part] == run.Part
-              let at = cue.At - run.Part.Begins + run.At - sequence.From + Math.Min(0.8, cue.Lasts / 2)
+              where cue.What == "says" && scene.Parts[cue.PartIndex] == run.Part
+              let at = cue.Time - run.Part.Begins + run.At - sequence.From + Math.Min(0.8, cue.Duration / 2)
               where at >= begins && at <= ends
               orderby at
               select at;
@@ -62,8 +62,9 @@ public static partial class StripPicture
     /// <summary>Writes the pictures on a sheet, or on several numbered ones where one is too small.</summary>
     static void Write(List<SKBitmap> pictures, string file)
     {
-        int width = pictures[0].Width + Gap, height = pictures[0].Height + Gap, columns = Math.Max(1, Widest / width),
-            rows = Math.Max(1, Highest / height);
+        int width = pictures[0].Width + Gap, height = pictures[0].Height + Gap,
+            columns = Math.Max(1, MaxSheetWidth / width),
+            rows = Math.Max(1, MaxSheetHeight / height);
         var sheets = pictures.Chunk(columns * rows).ToList();
         for (int number = 0; number < sheets.Count; number++)
         {

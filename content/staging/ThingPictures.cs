@@ -14,10 +14,10 @@ public static partial class ThingPictures
     public const int Width = 520, Height = 560;
 
     /// <summary>Where the thing is held, from the upper left.</summary>
-    public const int X = Width / 2, Y = 330;
+    public const int GripX = Width / 2, GripY = 330;
 
     /// <summary>Returns how much higher the picture of a thing is. A kite flies on a long string.</summary>
-    public static int AboveOf(string source) => source switch
+    public static int ExtraHeightOf(string source) => source switch
     {
         "item.kite" => 300,
         "item.open-umbrella" => 100,
@@ -42,16 +42,16 @@ public static partial class ThingPictures
     /// <summary>Returns the path of the thing that a show is about: cut out of paper, and never small.</summary>
     public static string ThrownPathOf(string source) => PathOf("thrown." + source);
 
-    const float LeastThrown = 115, MostGrown = 1.6f;
+    const float MinThrownSize = 115, MaxThrownScale = 1.6f;
 
     public static IEnumerable<Job> All(string content)
     {
         string things = Path.Combine(content, "staging", "things.svg"),
             wear = Path.Combine(content, "staging", "outings", "wear.svg");
-        var company = new Company(content);
+        var company = new SceneVocabulary(content);
         var box = new Lazy<PartBox>(() => new(content));
         string[] inputs = [.. PartBox.Files(content), things, wear,
-            .. PictureJobs.Code(content, "../staging/ThingPictures", "people/Paper")];
+            .. PictureJobs.FindCodeFiles(content, "../staging/ThingPictures", "people/Paper")];
         var scenes = StagedScene.All(company).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
         foreach (string source in scenes.SelectMany(static scene => scene.Things.Values)
@@ -60,10 +60,11 @@ public static partial class ThingPictures
             .Order(StringComparer.Ordinal))
             yield return new(PathOf(source), inputs, "", path =>
             {
-                using var bitmap = Drawing.Blank(WidthOf(source), AboveOf(source) + Height);
+                using var bitmap = Drawing.Blank(WidthOf(source), ExtraHeightOf(source) + Height);
                 using var canvas = new SkiaSharp.SKCanvas(bitmap);
-                canvas.Translate(WidthOf(source) / 2f, AboveOf(source) + Y);
-                Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
+                canvas.Translate(WidthOf(source) / 2f, ExtraHeightOf(source) + GripY);
+                Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(FindCardboardSvg(wear, source)
+                    ?? GetThingSvg(box.Value, things, source)));
                 canvas.Flush();
                 if (source != "prop.water" && IsCut(bitmap))
                     throw new InvalidDataException($"{source} is larger than its sheet");
@@ -71,7 +72,7 @@ public static partial class ThingPictures
             });
         foreach (string source in ShowJobs.Things(content))
             yield return new(ThrownPathOf(source), inputs, "",
-                path => DrawThrown(SvgText.Strokes(Drawn(box.Value, things, source)), path));
+                path => DrawThrown(SvgText.WrapInStrokeGroup(GetThingSvg(box.Value, things, source)), path));
     }
 
     static void DrawThrown(string drawn, string path)
@@ -82,22 +83,22 @@ public static partial class ThingPictures
         int[] columns = [.. Enumerable.Range(0, Width)
             .Where(x => rows.Any(y => plain.GetPixel(x, y).Alpha > 0))];
         float size = MathF.Sqrt((rows[^1] - rows[0]) * (columns[^1] - columns[0]));
-        using var bitmap = Draw(Math.Clamp(LeastThrown / size, 1, MostGrown), true);
+        using var bitmap = Draw(Math.Clamp(MinThrownSize / size, 1, MaxThrownScale), true);
         Drawing.WritePng(bitmap, path);
 
         SkiaSharp.SKBitmap Draw(float size, bool isCutOut)
         {
             var sheet = Drawing.Blank(Width, Height);
             using var canvas = new SkiaSharp.SKCanvas(sheet);
-            canvas.Translate(X, Y);
+            canvas.Translate(GripX, GripY);
             canvas.Scale(size);
-            if (isCutOut) CutOut.DrawBorder(canvas, drawn, Rim / size, CutOut.Cream);
+            if (isCutOut) CutOut.DrawBorder(canvas, drawn, RimWidth / size, CutOut.CreamColour);
             Drawing.Draw(canvas, drawn);
             return sheet;
         }
     }
 
-    const float Rim = 7;
+    const float RimWidth = 7;
 
     /// <summary>Whether a drawing is cut off at the upper or lower edge. Faint light may fade there.</summary>
     static bool IsCut(SkiaSharp.SKBitmap sheet)
@@ -107,20 +108,20 @@ public static partial class ThingPictures
             || sheet.GetPixel(x, sheet.Height - 1).Alpha > faint);
     }
 
-    static string Drawn(PartBox box, string things, string source)
+    static string GetThingSvg(PartBox box, string things, string source)
     {
         var look = Traits.Of(box.Rules["plain"]).With(box.People[1].Find("look"));
-        var paint = PartPaint.Of(box.Rules, look, Traits.Of(null));
+        var paint = PartPaint.CreatePaint(box.Rules, look, Traits.Of(null));
         (paint["glass"], paint["audience"]) = ("#FFE7A3", box.Rules["night"].GetString()!);
         foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
             paint.AddFamily(colour.Name, colour.Value.GetString()!);
         paint.AddFamily("item", ColourOf(box, source) ?? paint["outer"]);
         var paper = new Paper(box, paint);
-        string own = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
+        string ownSvg = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
-        return own != ""
-            ? Token().Replace(own, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value])
-            : paper.Part(source) + paper.Part(source + ".glow");
+        return ownSvg != ""
+            ? Token().Replace(ownSvg, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value])
+            : paper.DrawPart(source) + paper.DrawPart(source + ".glow");
     }
 
     /// <summary>Returns the colour that a thing has with its owner; null for the stage's own things.</summary>
@@ -131,7 +132,7 @@ public static partial class ThingPictures
             ?.Text("color");
 
     /// <summary>Returns the drawing of cardboard that an actor can take off, or null if the thing is none.</summary>
-    static string? Worn(string file, string source)
+    static string? FindCardboardSvg(string file, string source)
     {
         var found = Piece().Matches(File.ReadAllText(file)).FirstOrDefault(piece => piece.Groups[1].Value == source);
         if (found == null) return null;

@@ -14,7 +14,7 @@ namespace Quorel.Content.Stories;
 public sealed record AlbumPicture : StoryPicture
 {
     const int Width = 1136, Height = 640;
-    const float Scale = 1.25f, Thumbnail = .55f;
+    const float Scale = 1.25f, ThumbnailScale = .55f;
 
     readonly StoryWorld m_world;
     readonly string m_name;
@@ -35,22 +35,22 @@ public sealed record AlbumPicture : StoryPicture
     protected override IEnumerable<string> Drawings =>
         m_drawing.All.Select(PlaceOf).OfType<PlacePicture>().SelectMany(static place => place.Scenes)
             .Prepend("album/" + m_name);
-    protected override IEnumerable<int> Seen =>
-        m_drawing.All.Select(static one => Text(one, "who")).OfType<string>()
+    protected override IEnumerable<int> ShownPeople =>
+        m_drawing.All.Select(static one => GetData(one, "who")).OfType<string>()
             .Select(who => m_world.People[who.Split(' ')[0]].Id).Distinct();
-    protected override IReadOnlyList<string> Beside(string path) => [Small(path)];
+    protected override IReadOnlyList<string> Beside(string path) => [ThumbnailPath(path)];
     public override string ToString() => m_name;
 
-    static string Small(string path) => path.Replace("StoryIllust01", "StoryIllust02");
-    static string? Text(XElement group, string name) => group.Attribute("data-" + name)?.Value;
+    static string ThumbnailPath(string path) => path.Replace("StoryIllust01", "StoryIllust02");
+    static string? GetData(XElement group, string name) => group.Attribute("data-" + name)?.Value;
 
     PlacePicture? PlaceOf(XElement group) =>
-        Text(group, "place")?.Split(", ") is [var place, var when, .. var weathers]
+        GetData(group, "place")?.Split(", ") is [var place, var when, .. var weathers]
             ? new(m_world.Places[place], when.Split(' ')[0], when.Split(' ')[1], weathers) : null;
 
     protected override void Draw(string content, PartBox box, string path)
     {
-        foreach (var (target, scale) in new[] { (path, Scale), (Small(path), Thumbnail) })
+        foreach (var (target, scale) in new[] { (path, Scale), (ThumbnailPath(path), ThumbnailScale) })
         {
             using var bitmap = Drawing.Blank((int)(Width * scale), (int)(Height * scale));
             using (var canvas = new SKCanvas(bitmap))
@@ -65,10 +65,10 @@ public sealed record AlbumPicture : StoryPicture
     void Draw(SKCanvas canvas, XElement group, string content, PartBox box)
     {
         using var light = new SKPaint();
-        if (Text(group, "light") is { } colour)
+        if (GetData(group, "light") is { } colour)
             light.ColorFilter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
         canvas.SaveLayer(light);
-        if (Text(group, "at")?.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture))
+        if (GetData(group, "at")?.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture))
             .ToList() is [var x, var y, var size])
         {
             canvas.Translate(x, y);
@@ -77,50 +77,50 @@ public sealed record AlbumPicture : StoryPicture
         if (PlaceOf(group) is { } place)
         {
             canvas.Translate(-292, -220);
-            place.Draw(canvas, content, Text(group, "layers")?.Split(' '));
+            place.Draw(canvas, content, GetData(group, "layers")?.Split(' '));
         }
-        else if (Text(group, "who") is { } who) DrawPerson(canvas, box, group, who.Split(' '));
-        else if (Text(group, "thing") is { } thing)
+        else if (GetData(group, "who") is { } who) DrawPerson(canvas, box, group, who.Split(' '));
+        else if (GetData(group, "thing") is { } thing)
         {
-            CutOut.DrawBorder(canvas, SvgText.Strokes(Thing(box, thing, "#FFFFFF")), 5, CutOut.Cream);
-            Drawing.Draw(canvas, SvgText.Strokes(Thing(box, thing)));
+            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(Thing(box, thing, "#FFFFFF")), 5, CutOut.CreamColour);
+            Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(Thing(box, thing)));
         }
-        else Drawing.DrawDocument(canvas, m_drawing.Document(group, 0, 0, Width, Height));
+        else Drawing.DrawDocument(canvas, m_drawing.CreateDocument(group, 0, 0, Width, Height));
         canvas.Restore();
     }
 
     /// <summary>Returns the drawing of a thing. What a person carries has that person's colours.</summary>
-    static string Thing(PartBox box, string name, string? only = null)
+    static string Thing(PartBox box, string name, string? onlyColour = null)
     {
-        if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.Thing(box, name, only);
+        if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.GetPropSvg(box, name, onlyColour);
         int owner = box.People.Keys.FirstOrDefault(id => "item."
             + Traits.Of(box.People[id]["look"].GetProperty("item")).Text("kind") == name, 1);
-        var colours = (Paper)IPerson.Of(box, owner, only: only);
-        return colours.Part(name + ".glow") + colours.Part(name);
+        var colours = (Paper)IPerson.Create(box, owner, singleColour: onlyColour);
+        return colours.DrawPart(name + ".glow") + colours.DrawPart(name);
     }
 
     void DrawPerson(SKCanvas canvas, PartBox box, XElement group, string[] who)
     {
         int id = m_world.People[who[0]].Id;
-        string? face = Text(group, "face");
+        string? face = GetData(group, "face");
         JsonElement? Json(string name) =>
-            Text(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
+            GetData(group, name) is { } text ? JsonSerializer.Deserialize<JsonElement>(text) : null;
         var position = Json("pose") is { } pose ? Traits.Of(pose) : null;
         CutOut.Draw(canvas,
             only => who.Length > 1
-                ? Chorus.OneOf(box, id, face, only, int.Parse(who[1]))
-                : Text(group, "dress") is { } dress ? Dressed(m_world.Dresses[(id, dress)], only)
-                : IPerson.Of(box, id, face, Json("change"), only), position);
-        if (position == null || Text(group, "held") is not { } held) return;
+                ? Chorus.CreatePerson(box, id, face, only, int.Parse(who[1]))
+                : GetData(group, "dress") is { } dress ? Dressed(m_world.Dresses[(id, dress)], only)
+                : IPerson.Create(box, id, face, Json("change"), only), position);
+        if (position == null || GetData(group, "held") is not { } held) return;
         // The held thing is drawn at the hand of the far arm.
         canvas.Translate(90, -184);
         canvas.RotateDegrees(position.Number("arm.far"));
         canvas.Translate(0, 76);
         canvas.RotateDegrees(-position.Number("arm.far"));
         canvas.Scale(.62f);
-        Drawing.Draw(canvas, SvgText.Strokes(Thing(box, held)));
+        Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(Thing(box, held)));
 
-        IPerson Dressed(StoryWorld.Dress card, string? only) =>
-            new CardPicture(box, card.Card, card.Bloom).Figure(only, face);
+        IPerson Dressed(StoryWorld.Dress card, string? onlyColour) =>
+            new CardPicture(box, card.Card, card.IsBloomed).CreateFigure(onlyColour, face);
     }
 }

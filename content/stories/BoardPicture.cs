@@ -9,7 +9,7 @@ namespace Quorel.Content.Stories;
 public sealed record BoardPicture : StoryPicture
 {
     public const string Path = "Img/StoryIllust01/StoryIllust01_board.png";
-    const string Small = "#B9AEDC";
+    const string SmallTextColour = "#B9AEDC";
 
     protected override string[] Code => [];
     protected override IEnumerable<string> Drawings => ["scenes/board"];
@@ -23,12 +23,12 @@ public sealed record BoardPicture : StoryPicture
             // The player's menu lies over the right half of the head.
             copy.Descendants()
                 .Where(static one => Id(one) == "pages"
-                    || Id(one.Parent) == "head" && one.Attribute("fill")?.Value == Small).ToList()
+                    || Id(one.Parent) == "head" && one.Attribute("fill")?.Value == SmallTextColour).ToList()
                 .ForEach(static one => one.Remove());
             foreach (var letters in copy.DescendantsAndSelf().Where(static one => Id(one) == "letters").ToList())
                 if (letters.Parent != null) letters.Remove();
                 else letters.RemoveNodes();
-            Drawing.DrawDocument(canvas, scene.Document(copy, 232, 40, 1136, 640));
+            Drawing.DrawDocument(canvas, scene.CreateDocument(copy, 232, 40, 1136, 640));
         }
     });
 

@@ -3,16 +3,16 @@ using Quorel.Content.Pictures.People;
 namespace Quorel.Content.Stories;
 
 /// <summary>A person dressed as on a card, with all faces.</summary>
-public sealed record DressedPicture(int Id, StoryWorld.Dress Card) : StoryPicture
+public sealed record DressedPicture(int Id, StoryWorld.Dress Dress) : StoryPicture
 {
     protected override string[] Code => ["AtlasSheet", "people/*"];
-    protected override IEnumerable<int> Seen => [Id];
+    protected override IEnumerable<int> ShownPeople => [Id];
     protected override IReadOnlyList<string> Beside(string path) => [path.Replace(".png", "_Face.atlas")];
-    public override string ToString() => $"{Id} {Card.Bloom} {Card.Card.ToJson()}";
+    public override string ToString() => $"{Id} {Dress.IsBloomed} {Dress.Card.ToJson()}";
 
     protected override void Draw(string content, PartBox box, string path)
     {
-        var card = new CardPicture(box, Card.Card, Card.Bloom);
-        PortraitJobs.DrawStory(box, Id, path, (face, only) => card.Figure(only, face));
+        var card = new CardPicture(box, Dress.Card, Dress.IsBloomed);
+        PortraitJobs.DrawStory(box, Id, path, (face, only) => card.CreateFigure(only, face));
     }
 }

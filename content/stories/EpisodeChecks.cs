@@ -11,10 +11,10 @@ public static class EpisodeChecks
     {
         var world = new StoryWorld(content);
         var files = StoryJobs.Files(content);
-        var told = files.Select(Path.GetFileNameWithoutExtension).ToHashSet();
+        var writtenEpisodes = files.Select(Path.GetFileNameWithoutExtension).ToHashSet();
         return [.. files.Select(file => StoryReader.Read(world, file))
                 .SelectMany(static story => story.Faults.Concat(story.Flaws)),
-            .. world.Episodes.Keys.Where(key => !told.Contains(key))
+            .. world.Episodes.Keys.Where(key => !writtenEpisodes.Contains(key))
                 .Select(static key => $"{key}.txt: nobody has written it")];
     }
 }

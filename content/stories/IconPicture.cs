@@ -8,7 +8,7 @@ public sealed record IconPicture(int Id) : StoryPicture
 {
     const int Size = 72;
 
-    protected override IEnumerable<int> Seen => [Id];
+    protected override IEnumerable<int> ShownPeople => [Id];
 
     protected override void Draw(string content, PartBox box, string path) => Write(path, Size, Size, 2, canvas =>
     {
@@ -17,9 +17,9 @@ public sealed record IconPicture(int Id) : StoryPicture
         canvas.DrawCircle(Size / 2f, Size / 2f, Size / 2f - 1, rim);
         canvas.DrawCircle(Size / 2f, Size / 2f, Size / 2f - 5, ground);
         canvas.ClipRoundRect(new(SKRect.Create(5, 5, Size - 10, Size - 10), Size), antialias: true);
-        bool form = box.People[Id]["look"].TryGetProperty("form", out _);
-        canvas.Translate(Size / 2f, Size * (form ? .62f : .8f));
-        canvas.Scale(Size / (form ? 640f : 400f));
-        CutOut.DrawBody(canvas, IPerson.Of(box, Id));
+        bool hasForm = box.People[Id]["look"].TryGetProperty("form", out _);
+        canvas.Translate(Size / 2f, Size * (hasForm ? .62f : .8f));
+        canvas.Scale(Size / (hasForm ? 640f : 400f));
+        CutOut.DrawBody(canvas, IPerson.Create(box, Id));
     });
 }

@@ -12,7 +12,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
     const int Size = 260;
 
     protected override string[] Code => ["SceneJobs", "people/*"];
-    protected override IEnumerable<int> Seen => Sitters.Where(static one => one.Id > 0).Select(static one => one.Id);
+    protected override IEnumerable<int> ShownPeople =>
+        Sitters.Where(static one => one.Id > 0).Select(static one => one.Id);
     public override string ToString() =>
         $"{Place} {string.Join(' ', Sitters.Select(static one => $"{one.Id}{one.Face}{one.Dress?.Picture}"))}";
 
@@ -25,11 +26,11 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
         canvas.Translate(-860, -580);
         Place.Draw(canvas, content);
         canvas.Restore();
-        float apart = Sitters.Length > 2 ? 74 : 96,
+        float spacing = Sitters.Length > 2 ? 74 : 96,
             size = Sitters.Length > 2 ? 0.36f : Sitters.Length > 1 ? 0.42f : 0.54f;
         foreach (var (i, one) in Sitters.Index())
         {
-            float x = Size / 2f + (i - (Sitters.Length - 1) / 2f) * apart;
+            float x = Size / 2f + (i - (Sitters.Length - 1) / 2f) * spacing;
             if (one.Id == 0)
             {
                 new ThingPicture(one.Face).Draw(canvas, box, SKRect.Create(x - 60, Size - 150, 120, 130));
@@ -40,8 +41,8 @@ public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitt
             canvas.Scale(size);
             CutOut.Draw(canvas,
                 only => one.Dress is { } dress
-                    ? new CardPicture(box, dress.Card, dress.Bloom).Figure(only, one.Face)
-                    : IPerson.Of(box, one.Id, one.Face, null, only));
+                    ? new CardPicture(box, dress.Card, dress.IsBloomed).CreateFigure(only, one.Face)
+                    : IPerson.Create(box, one.Id, one.Face, null, only));
             canvas.Restore();
         }
     });

@@ -12,7 +12,7 @@ namespace Quorel.Content.Stories;
 /// </summary>
 public sealed record PlacePicture(StoryWorld.Place Place, string Season, string Hour, string[] Weathers) : StoryPicture
 {
-    const string Night = "#6A62AC", Storm = "#8E86C4";
+    const string NightTint = "#6A62AC", StormTint = "#8E86C4";
     static readonly XNamespace s_svg = "http://www.w3.org/2000/svg";
 
     bool IsDay => Hour is "morning" or "noon";
@@ -26,22 +26,22 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         var scene => scene,
     };
 
-    string DrawnIn => Place.Scene switch { "home" => Hour, "stage" => IsDay ? "noon" : "night", _ => Place.Hour };
-    string Sky => $"home-{Season}-{Hour}";
+    string DrawnHour => Place.Scene switch { "home" => Hour, "stage" => IsDay ? "noon" : "night", _ => Place.Hour };
+    string SkyScene => $"home-{Season}-{Hour}";
 
     public string Label => string.Join(' ', [Place.Scene, Season, Hour, .. Weathers]);
     public string Path => $"Img/StoryBg02/StoryBg02_{Label.Replace(' ', '-')}.png";
 
     /// <summary>The effect of the weather: "Snow", "Rain", "Fog" or nothing.</summary>
     public string Weather =>
-        Place.Outside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
+        Place.IsOutside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
 
     /// <summary>Whether the departures board hangs at the place, and its letters can be read.</summary>
     public bool HasBoard => Place.Scene == "ferry-hall" && !Has("dark");
 
     protected override string[] Code => ["SceneJobs"];
     protected override IEnumerable<string> Drawings => Scenes;
-    public string[] Scenes => ["scenes/" + Scene, "scenes/" + Sky];
+    public string[] Scenes => ["scenes/" + Scene, "scenes/" + SkyScene];
     public override string ToString() => Label + Place;
 
     protected override void Draw(string content, PartBox box, string path)
@@ -62,34 +62,34 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     {
         SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
         var scene = Open(Scene);
-        bool painted = Place.Scene is "home"
-            || !Place.Outside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal)
+        bool isPainted = Place.Scene is "home"
+            || !Place.IsOutside && Place.Hour != "" && Scene.StartsWith("set-", StringComparison.Ordinal)
             || Scene == "curtain";
-        string[] light = painted ? [] : [.. Light()];
-        if (Has("storm")) light = [.. light, Storm];
-        if (Has("dark")) light = [.. light, Night];
-        bool lamps = !Has("dark") && (painted || !IsDay || Place.Outside && DrawnIn == Hour);
+        string[] tints = isPainted ? [] : [.. GetTints()];
+        if (Has("storm")) tints = [.. tints, StormTint];
+        if (Has("dark")) tints = [.. tints, NightTint];
+        bool hasLitLamps = !Has("dark") && (isPainted || !IsDay || Place.IsOutside && DrawnHour == Hour);
         foreach (var layer in scene.Groups)
         {
             string name = layer.Attribute("id")!.Value;
             if (layers?.Contains(name) == false) continue;
-            if (name == "sky" && !painted)
+            if (name == "sky" && !isPainted)
             {
-                var sky = Open(Sky);
-                Sheet(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"),
-                    Has("storm") ? [Storm] : Has("dark") ? [Night] : []);
+                var sky = Open(SkyScene);
+                DrawLayer(canvas, sky, sky.Groups.First(static group => group.Attribute("id")!.Value == "sky"),
+                    Has("storm") ? [StormTint] : Has("dark") ? [NightTint] : []);
                 continue;
             }
-            Sheet(canvas, scene, Without(layer), light);
-            if (lamps && Only(layer) is { } lit) Sheet(canvas, scene, lit, []);
+            DrawLayer(canvas, scene, WithoutLamps(layer), tints);
+            if (hasLitLamps && OnlyLamps(layer) is { } lit) DrawLayer(canvas, scene, lit, []);
         }
         if (Has("fog")) canvas.DrawColor(SKColor.Parse("#F4EEFA").WithAlpha(90), SKBlendMode.SrcOver);
     }
 
-    static void Sheet(SKCanvas canvas, SvgFile file, XElement group, string[] light)
+    static void DrawLayer(SKCanvas canvas, SvgFile file, XElement group, string[] tints)
     {
         using var paint = new SKPaint();
-        foreach (string colour in light)
+        foreach (string colour in tints)
         {
             var filter = SKColorFilter.CreateBlendMode(SKColor.Parse(colour), SKBlendMode.Modulate);
             paint.ColorFilter = paint.ColorFilter == null
@@ -98,20 +98,20 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         }
         canvas.SaveLayer(paint);
         Drawing.DrawDocument(canvas,
-            file.Document(group, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
+            file.CreateDocument(group, -60, 720 - SceneJobs.Height, SceneJobs.Width, SceneJobs.Height));
         canvas.Restore();
     }
 
-    IEnumerable<string> Light()
+    IEnumerable<string> GetTints()
     {
-        if (!Place.Outside) yield break;
-        bool drawnByDay = DrawnIn is "morning" or "noon";
-        if (DrawnIn != Hour)
+        if (!Place.IsOutside) yield break;
+        bool drawnByDay = DrawnHour is "morning" or "noon";
+        if (DrawnHour != Hour)
             switch (Hour)
             {
                 case "morning" when drawnByDay: yield return "#F4D8E4"; break;
                 case "evening" when drawnByDay: yield return "#CE9EC4"; break;
-                case "night": yield return drawnByDay ? Night : Storm; break;
+                case "night": yield return drawnByDay ? NightTint : StormTint; break;
             }
         if (Season == "autumn") yield return "#F0DCCF";
         if (Season == "winter") yield return "#DDE8FA";
@@ -119,7 +119,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
 
     static bool IsLamp(XElement one) => one.Attribute("data-move")?.Value == "lamps";
 
-    static XElement Without(XElement layer)
+    static XElement WithoutLamps(XElement layer)
     {
         var copy = new XElement(layer);
         foreach (var lamp in copy.Descendants().Where(IsLamp).ToList()) lamp.Remove();
@@ -127,7 +127,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     }
 
     /// <summary>Returns the lamps of a layer and nothing else, or null if there are none.</summary>
-    static XElement? Only(XElement layer)
+    static XElement? OnlyLamps(XElement layer)
     {
         if (!layer.Descendants().Any(IsLamp)) return null;
         var copy = new XElement(layer);

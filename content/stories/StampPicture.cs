@@ -10,7 +10,7 @@ public sealed record StampPicture(int Id, string Face, string Word) : StoryPictu
     const int Width = 190, Height = 150;
 
     protected override string[] Code => ["Lettering", "people/*"];
-    protected override IEnumerable<int> Seen => [Id];
+    protected override IEnumerable<int> ShownPeople => [Id];
 
     protected override void Draw(string content, PartBox box, string path) => Write(path, Width, Height, 2, canvas =>
     {
@@ -20,7 +20,7 @@ public sealed record StampPicture(int Id, string Face, string Word) : StoryPictu
         canvas.ClipRoundRect(new(SKRect.Create(0, 0, Width, Height), 18), antialias: true);
         canvas.Translate(Width / 2f, 116);
         canvas.Scale(0.36f);
-        CutOut.Draw(canvas, only => IPerson.Of(box, Id, Face, null, only));
+        CutOut.Draw(canvas, only => IPerson.Create(box, Id, Face, null, only));
         canvas.Restore();
         Lettering.Draw(canvas, Word, new(12, 108, Width - 12, Height - 6));
     });

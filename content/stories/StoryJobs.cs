@@ -71,7 +71,7 @@ public static class StoryJobs
                 File.WriteAllText(path.Replace("_Basic.", "_Scenario."), scenario);
             })
             { Beside = [name + "_Scenario.asset"] };
-            if (story.Voices.Count > 0) yield return SoundJobs.Voices(content, story.VoiceFile, story.Voices);
+            if (story.Voices.Count > 0) yield return SoundJobs.CreateVoiceJob(content, story.VoiceFile, story.Voices);
             foreach (var (path, picture) in story.Pictures) pictures.TryAdd(path, picture);
         }
         foreach (var (title, (path, _)) in world.Pictures) pictures.Add(path, new AlbumPicture(world, content, title));
@@ -84,7 +84,7 @@ public static class StoryJobs
     /// </summary>
     static StaffRollDataAsset StaffRoll(string content, int part)
     {
-        var song = SysSound.GetMusic(AppSceneStaffRoll.Song);
+        var song = SysSound.GetMusic(AppSceneStaffRoll.SongId);
         var roll = new StaffRollDataAsset
         {
             bgmList = [new()
@@ -103,10 +103,11 @@ public static class StoryJobs
         roll.templateList = [new() { templateNo = 1, targetPath = "Sea", resourcePath = AppSceneStaffRoll.PathSea }];
         roll.introList = [new() { startTime = 1.5f, templateNo = 1, animIdx = 4, clipName = "On" }];
         roll.animationList =
-            [At(543, 2, "Look"), At(804, 1, "Pass"), At(839, 2, "On"), At(1537, 3, "Yawn"), At(1855, 3, "Wake")];
+            [CreateAnimation(543, 2, "Look"), CreateAnimation(804, 1, "Pass"), CreateAnimation(839, 2, "On"),
+                CreateAnimation(1537, 3, "Yawn"), CreateAnimation(1855, 3, "Wake")];
         return roll;
 
-        static StaffRollAnimationData At(float pixel, int animator, string clip) =>
+        static StaffRollAnimationData CreateAnimation(float pixel, int animator, string clip) =>
             new() { startPixel = pixel, templateNo = 1, animIdx = animator, clipName = clip };
     }
 

@@ -8,22 +8,23 @@ namespace Quorel.Content.Stories;
 static class StoryMaster
 {
     /// <summary>The number of places in an episode that have their own depth. Further ones lie in no order.</summary>
-    public const int Places = 24;
+    public const int PlaceCount = 24;
 
     /// <summary>How many pictures may follow each other before the stage is seen again.</summary>
-    public const int Pictures = 4;
+    public const int PictureCount = 4;
 
     /// <summary>
     /// The height of necks, and where a thing stands on the text window's edge and how high it is, in units from the
     /// middle of the screen.
     /// </summary>
-    const float Neck = -50, ThingFoot = -150, ThingHeight = 250;
+    const float NeckY = -50, ThingFootY = -150, ThingHeight = 250;
 
     /// <summary>How far the middle of a figure lies under its neck.</summary>
-    const float BelowNeck = 100 * 0.9f;
+    const float NeckToMiddle = 100 * 0.9f;
 
     /// <summary>Where people stand: units from the middle, and the depth. The two far places lie behind.</summary>
-    public static readonly IReadOnlyDictionary<string, (float X, float Z)> People = new Dictionary<string, (float X,
+    public static readonly IReadOnlyDictionary<string, (float X, float Z)> StandingSpots = new Dictionary<string,
+        (float X,
         float Z)>
     {
         ["far left"] = (-470, 14), ["left"] = (-280, 8), ["middle"] = (0, 9), ["right"] = (280, 8),
@@ -36,20 +37,20 @@ static class StoryMaster
         foreach (var person in world.People.Values)
             master.Add(new StoryCharaData
             {
-                mLabel = person.Name, mNameText = person.Name, mNameBoxColor = person.Plate,
+                mLabel = person.Name, mNameText = person.Name, mNameBoxColor = person.PlateColour,
                 mFileName = $"Img/StoryChr/StoryChr_{person.Id:000}.png",
                 mFaceFileName = $"Img/StoryChr/StoryChr_{person.Id:000}_Face.atlas",
             });
-        foreach (var (name, plate) in world.Town)
+        foreach (var (name, plate) in world.OffstagePeople)
             master.Add(new StoryCharaData { mLabel = name, mNameText = name, mNameBoxColor = plate });
-        foreach (var (where, (x, z)) in People)
+        foreach (var (where, (x, z)) in StandingSpots)
         {
-            master.Add(Layer(where, x, Neck - BelowNeck, z));
-            master.Add(Layer("Thing " + where, x, ThingFoot + ThingHeight / 2, 0.05f));
+            master.Add(Layer(where, x, NeckY - NeckToMiddle, z));
+            master.Add(Layer("Thing " + where, x, ThingFootY + ThingHeight / 2, 0.05f));
         }
-        for (int i = 0; i < Places; i++) master.Add(Layer($"Place{i}", 0, 0, 40 - i * 0.5f));
+        for (int i = 0; i < PlaceCount; i++) master.Add(Layer($"Place{i}", 0, 0, 40 - i * 0.5f));
         master.Add(Layer("Weather", 0, 0, -4));
-        for (int i = 0; i < Pictures; i++) master.Add(Layer($"Picture{i}", 0, 0, -8 - i * 2.5f));
+        for (int i = 0; i < PictureCount; i++) master.Add(Layer($"Picture{i}", 0, 0, -8 - i * 2.5f));
         foreach (string sound in world.Sounds.Keys)
             master.Add(new StorySoundData
             {

@@ -14,7 +14,7 @@ public abstract record StoryPicture
     protected virtual string[] Code => ["people/*"];
 
     /// <summary>The people in the picture. It is drawn anew when their looks change.</summary>
-    protected virtual IEnumerable<int> Seen => [];
+    protected virtual IEnumerable<int> ShownPeople => [];
 
     /// <summary>The drawings in `art` from which the picture is made.</summary>
     protected virtual IEnumerable<string> Drawings => [];
@@ -24,8 +24,9 @@ public abstract record StoryPicture
     [
         .. Drawings.Select(drawing => Path.Combine(content, "art", drawing + ".svg")),
         .. Code.Contains("people/*") ? PartBox.Files(content) : [],
-        .. PictureJobs.Code(content, [.. Code, "SvgFile"]), Path.Combine(content, "stories", GetType().Name + ".cs"),
-    ], $"{this}{box.Looks(Seen)}", target => Draw(content, box, target))
+        .. PictureJobs.FindCodeFiles(content, [.. Code, "SvgFile"]),
+        Path.Combine(content, "stories", GetType().Name + ".cs"),
+    ], $"{this}{box.GetLooks(ShownPeople)}", target => Draw(content, box, target))
     { Beside = Beside(path) };
 
     protected static void Write(string path, int width, int height, float scale, Action<SKCanvas> draw)

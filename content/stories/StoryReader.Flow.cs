@@ -7,72 +7,82 @@ namespace Quorel.Content.Stories;
 public sealed partial class StoryReader
 {
     /// <summary>What a line finds on the stage: people, sounds, pictures and the place.</summary>
-    sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> Looped, string? Screen, string? Up,
-        string Place, PlacePicture? At, string Says, string Music, int Quiet)
+    sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> LoopedSounds, string? PhoneScreen,
+        string? Overlay,
+        string PlaceLabel, PlacePicture? PlacePicture, string BoardText, string Music, int QuietWords)
     {
-        public bool Like(Scene other) =>
-            (Screen, Up, Place, Music) == (other.Screen, other.Up, other.Place, other.Music)
-                && Looped.SetEquals(other.Looped) && Stage.Count == other.Stage.Count
+        public bool Matches(Scene other) =>
+            (PhoneScreen, Overlay, PlaceLabel, Music) == (other.PhoneScreen, other.Overlay, other.PlaceLabel,
+                other.Music)
+                && LoopedSounds.SetEquals(other.LoopedSounds) && Stage.Count == other.Stage.Count
                 && Stage.All(one => other.Stage.TryGetValue(one.Key, out var there) && there == one.Value);
     }
 
-    sealed class Open
+    sealed class OpenChoice
     {
         public required Scene Start;
 
         /// <summary>The number of the row before which the buttons are inserted.</summary>
-        public required int At;
-        public int Number, Reads;
+        public required int ButtonsRow;
+        public int Number, LinesBefore;
         public readonly List<string> Buttons = [];
-        public readonly List<Scene> Ends = [];
+        public readonly List<Scene> EndScenes = [];
     }
 
-    readonly Dictionary<string, (Scene? Scene, int Reads)> m_here = [];
-    readonly List<(int Row, string Name, Scene Scene, int Reads)> m_go = [];
-    Open? m_choice;
-    int m_choices;
+    readonly Dictionary<string, (Scene? Scene, int Reads)> m_jumpTargets = [];
+    readonly List<(int Row, string Name, Scene Scene, int Reads)> m_jumps = [];
+    OpenChoice? m_openChoice;
+    int m_choiceCount;
 
-    Scene Now => new(new(m_stage), [.. m_looped], m_screen, m_up, m_place, m_at, m_says, m_music, m_quiet);
+    Scene CurrentScene => new(new(m_stage), [.. m_loopedSounds], m_phoneScreen, m_overlay, m_placeLabel, m_placePicture,
+        m_boardText, m_music, m_quietWords);
 
-    void Return(Scene scene) =>
-        (m_stage, m_looped, m_screen, m_up, m_place, m_at, m_says, m_music, m_quiet) = (new(scene.Stage),
-            [.. scene.Looped], scene.Screen, scene.Up, scene.Place, scene.At, scene.Says, scene.Music, scene.Quiet);
+    void RestoreScene(Scene scene) =>
+        (m_stage, m_loopedSounds, m_phoneScreen, m_overlay, m_placeLabel, m_placePicture, m_boardText, m_music,
+            m_quietWords) = (new(scene.Stage),
+            [.. scene.LoopedSounds], scene.PhoneScreen, scene.Overlay, scene.PlaceLabel, scene.PlacePicture,
+            scene.BoardText, scene.Music, scene.QuietWords);
 
     void Choice(string value)
     {
         if (value == "end")
         {
-            if (m_choice is not { } choice)
+            if (m_openChoice is not { } choice)
             {
-                Bad("no choice is open");
+                AddFault("no choice is open");
                 return;
             }
-            Branch(choice);
-            m_choice = null;
-            if (choice.Buttons.Count is not (2 or 3)) Bad("a choice has two or three options");
-            if (choice.Ends.Exists(end => !end.Like(choice.Ends[0])))
-                Bad("the consequences leave different people, sounds or pictures on stage");
-            Rows.InsertRange(choice.At, Buttons(choice));
-            m_gone = choice.Ends.Count == 0;
-            if (choice.Ends.Count > 0) Return(choice.Ends[0]);
-            Label($"after {choice.Number}");
+            EndBranch(choice);
+            m_openChoice = null;
+            if (choice.Buttons.Count is not (2 or 3)) AddFault("a choice has two or three options");
+            if (choice.EndScenes.Exists(end => !end.Matches(choice.EndScenes[0])))
+                AddFault("the consequences leave different people, sounds or pictures on stage");
+            Rows.InsertRange(choice.ButtonsRow, Buttons(choice));
+            m_isUnreachable = choice.EndScenes.Count == 0;
+            if (choice.EndScenes.Count > 0) RestoreScene(choice.EndScenes[0]);
+            AddLabel($"after {choice.Number}");
         }
-        else if (value != "" || m_choice != null) Bad("[choice] ... [choice: end], one at a time");
+        else if (value != "" || m_openChoice != null) AddFault("[choice] ... [choice: end], one at a time");
         else
         {
             ComeToLight();
-            m_choice = new() { Start = Now, At = Rows.Count, Number = ++m_choices, Reads = m_reads };
+            m_openChoice = new()
+            {
+                Start = CurrentScene, ButtonsRow = Rows.Count, Number = ++m_choiceCount,
+                LinesBefore = m_linesRead
+            };
         }
     }
 
-    static IEnumerable<StoryScenarioData> Buttons(Open choice)
+    static IEnumerable<StoryScenarioData> Buttons(OpenChoice choice)
     {
-        const int apart = 74;
+        const int buttonSpacing = 74;
         for (int i = 0; i < choice.Buttons.Count; i++)
             yield return new()
             {
                 mCommand = StorySetting.IdChoice, mArg1 = $"*choice {choice.Number}.{i + 1}", mArg5 = "0",
-                mArg6 = $"{(choice.Buttons.Count - 1) * apart / 2 - i * apart}", mText = choice.Buttons[i],
+                mArg6 = $"{(choice.Buttons.Count - 1) * buttonSpacing / 2 - i * buttonSpacing}",
+                mText = choice.Buttons[i],
             };
         yield return new() { mCommand = StorySetting.IdChoiceEnd };
     }
@@ -80,29 +90,29 @@ public sealed partial class StoryReader
     void Option(string label)
     {
         EndMonologue();
-        if (m_choice is not { } choice)
+        if (m_openChoice is not { } choice)
         {
-            Bad("an option without [choice]");
+            AddFault("an option without [choice]");
             return;
         }
-        if (choice.Buttons.Count > 0) Branch(choice);
-        (choice.Reads, m_gone, m_still) = (m_reads, false, 0);
-        Return(choice.Start);
-        m_hidden = false;
-        Fits(label, 32, 1, "button");
-        if (choice.Buttons.Contains(label)) Bad("the same button twice");
+        if (choice.Buttons.Count > 0) EndBranch(choice);
+        (choice.LinesBefore, m_isUnreachable, m_linesSinceDirection) = (m_linesRead, false, 0);
+        RestoreScene(choice.Start);
+        m_isWindowHidden = false;
+        CheckLength(label, 32, 1, "button");
+        if (choice.Buttons.Contains(label)) AddFault("the same button twice");
         choice.Buttons.Add(label);
-        Label($"choice {choice.Number}.{choice.Buttons.Count}");
+        AddLabel($"choice {choice.Number}.{choice.Buttons.Count}");
     }
 
     /// <summary>Ends the consequence of an option.</summary>
-    void Branch(Open choice)
+    void EndBranch(OpenChoice choice)
     {
-        if (m_reads - choice.Reads is < 1 or > 8) Bad("a consequence has one to eight lines");
-        if (m_gone) return;
+        if (m_linesRead - choice.LinesBefore is < 1 or > 8) AddFault("a consequence has one to eight lines");
+        if (m_isUnreachable) return;
         ComeToLight();
         ShowWindow();
-        choice.Ends.Add(Now);
+        choice.EndScenes.Add(CurrentScene);
         Jump($"after {choice.Number}");
     }
 
@@ -110,58 +120,60 @@ public sealed partial class StoryReader
     {
         ComeToLight();
         ShowWindow();
-        if (!m_here.TryAdd(value, (m_gone ? null : Now, m_reads))) Bad($"[here: {value}] twice");
-        if (!m_gone) Jump(value);
-        m_gone = false;
-        Label(value);
+        if (!m_jumpTargets.TryAdd(value, (m_isUnreachable ? null : CurrentScene, m_linesRead)))
+            AddFault($"[here: {value}] twice");
+        if (!m_isUnreachable) Jump(value);
+        m_isUnreachable = false;
+        AddLabel(value);
     }
 
     void Go(string value)
     {
         ComeToLight();
         ShowWindow();
-        m_go.Add((m_row, value, Now, m_reads));
+        m_jumps.Add((m_lineNumber, value, CurrentScene, m_linesRead));
         Jump(value);
-        m_gone = true;
+        m_isUnreachable = true;
     }
 
-    void Close()
+    void CheckEnding()
     {
-        if (m_ended == null) Bad("the last line is missing: [curtain]");
-        foreach (var (row, name, scene, reads) in m_go)
+        if (m_ending == null) AddFault("the last line is missing: [curtain]");
+        foreach (var (row, name, scene, reads) in m_jumps)
         {
-            m_row = row;
-            if (!m_here.TryGetValue(name, out var here)) Bad($"[go: {name}] leads nowhere");
-            else if (here.Scene is { } there && !there.Like(scene))
-                Bad($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
+            m_lineNumber = row;
+            if (!m_jumpTargets.TryGetValue(name, out var here)) AddFault($"[go: {name}] leads nowhere");
+            else if (here.Scene is { } there && !there.Matches(scene))
+                AddFault($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
             // A loop without a line to read would never end.
-            else if (here.Reads == reads) Bad($"[go: {name}] goes round without a line to read");
+            else if (here.Reads == reads) AddFault($"[go: {name}] goes round without a line to read");
         }
-        foreach (string name in m_here.Keys.Except(m_go.Select(static go => go.Name)))
-            Bad($"nobody goes to [here: {name}]");
+        foreach (string name in m_jumpTargets.Keys.Except(m_jumps.Select(static go => go.Name)))
+            AddFault($"nobody goes to [here: {name}]");
         if (m_world.Episodes.ContainsKey(m_key)) CheckShape();
     }
 
     void CheckShape()
     {
-        var (of, number, title) = m_world.Episodes[m_key];
-        string[] titles = [.. number == 1 ? (string[])[$"[title: {of}]"] : [],
+        var (groupTitle, number, title) = m_world.Episodes[m_key];
+        string[] titles = [.. number == 1 ? (string[])[$"[title: {groupTitle}]"] : [],
             number is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
-        if (!m_titles.SequenceEqual(titles)) Poor($"the titles must be {string.Join(' ', titles)}");
+        if (!m_titles.SequenceEqual(titles)) AddFlaw($"the titles must be {string.Join(' ', titles)}");
         // A sample is the beginning of a story, for players who haven't earned the story yet.
         bool isSample = m_key.EndsWith('s');
         string end = isSample
-            || of != null && m_world.Episodes.ContainsKey($"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}")
+            || groupTitle != null && m_world.Episodes.ContainsKey($"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}")
             ? "to be continued"
             : Kind == "StoryMini" ? "end"
             : "clear";
-        if (m_ended != end) Poor($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
+        if (m_ending != end) AddFlaw($"the last line must be {(end == "end" ? "[curtain]" : $"[curtain: {end}]")}");
         foreach (var (picture, _) in m_world.Pictures.Where(one => one.Value.Episode == m_key
-            && !m_shown.Contains(one.Key)))
-            Poor($"the album has a picture from this episode: [picture: {picture}]");
+            && !m_shownPictures.Contains(one.Key)))
+            AddFlaw($"the album has a picture from this episode: [picture: {picture}]");
         var (least, most, _) = s_kinds[Kind];
-        if (!isSample && (m_reads < least || m_reads > most))
-            Poor($"{m_reads} lines; {Kind} stories have {least} to {most}");
-        if (m_told * 3 > m_reads) Poor($"{m_told} of {m_reads} lines are told; a third at most, the rest is said");
+        if (!isSample && (m_linesRead < least || m_linesRead > most))
+            AddFlaw($"{m_linesRead} lines; {Kind} stories have {least} to {most}");
+        if (m_narratedLines * 3 > m_linesRead)
+            AddFlaw($"{m_narratedLines} of {m_linesRead} lines are told; a third at most, the rest is said");
     }
 }

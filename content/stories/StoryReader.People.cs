@@ -13,61 +13,62 @@ public sealed partial class StoryReader
     Dictionary<string, Standing> m_stage = [];
 
     /// <summary>Splits a list at the commas before a person or a thing. Titles of cards have commas, too.</summary>
-    string[] Parted(string value) =>
+    string[] SplitList(string value) =>
         Regex.Split(value, $", (?=(?:{string.Join('|', m_world.People.Keys.Concat(m_world.Things))})\\b)");
 
-    IEnumerable<(string Who, string Where, string Dress)> Company(string value)
+    IEnumerable<(string Who, string Where, string Dress)> ParsePeople(string value)
     {
-        foreach (string one in Parted(value))
+        foreach (string one in SplitList(value))
             if (Comer().Match(one) is { Success: true } match)
                 yield return (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
     }
 
     void Enter(string value)
     {
-        var all = Company(value).ToList();
+        var all = ParsePeople(value).ToList();
         foreach (var (i, (who, where, dress)) in all.Index())
         {
-            bool person = m_world.People.ContainsKey(who);
-            if (!person && !m_world.Things.Contains(who))
+            bool isPerson = m_world.People.ContainsKey(who);
+            if (!isPerson && !m_world.Things.Contains(who))
             {
-                Unknown("person or thing", who, m_world.People.Keys.Concat(m_world.Things));
+                AddUnknownFault("person or thing", who, m_world.People.Keys.Concat(m_world.Things));
                 continue;
             }
-            if (m_stage.ContainsKey(who)) Bad($"{who} is there already");
-            if (where == "") Bad($"where does {who} stand?");
-            else if (m_stage.Values.Any(one => one.Where == where)) Bad($"{where} is taken");
+            if (m_stage.ContainsKey(who)) AddFault($"{who} is there already");
+            if (where == "") AddFault($"where does {who} stand?");
+            else if (m_stage.Values.Any(one => one.Where == where)) AddFault($"{where} is taken");
             string control = i < all.Count - 1 ? NoWait : "";
-            if (!person)
+            if (!isPerson)
             {
                 m_stage[who] = new(where, "");
                 string path = $"Img/StoryObj01/{who.Replace(' ', '-')}.png";
                 Pictures.TryAdd(path, new ThingPicture(who));
-                Do(StorySetting.IdObj, Texture(who, "Obj", path), three: Layer("Thing " + where), six: Fade,
+                AddRow(StorySetting.IdObj, UseTexture(who, "Obj", path), arg3: UseLayer("Thing " + where),
+                    arg6: FadeDuration,
                     control: control);
                 continue;
             }
-            m_stage[who] = new(where, dress == "" ? "" : Dressed(who, dress));
-            Do(StorySetting.IdCharacter, LabelOf(who), three: Layer(where), six: Fade, control: control);
+            m_stage[who] = new(where, dress == "" ? "" : AddDressLabel(who, dress));
+            AddRow(StorySetting.IdCharacter, LabelOf(who), arg3: UseLayer(where), arg6: FadeDuration, control: control);
             // The story player remembers faces, but people enter with a calm one.
-            Do(StorySetting.IdFace, LabelOf(who), "1");
+            AddRow(StorySetting.IdFace, LabelOf(who), "1");
         }
     }
 
-    string Dressed(string who, string dress)
+    string AddDressLabel(string who, string dress)
     {
         var person = m_world.People[who];
         if (!m_world.Dresses.TryGetValue((person.Id, dress), out var card))
         {
-            Bad($"no card of {who} is called {dress}");
+            AddFault($"no card of {who} is called {dress}");
             return "";
         }
         string label = $"{who} in {dress}", path = $"Img/StoryChr/StoryChr_{person.Id:000}_{card.Picture}.png";
         Pictures.TryAdd(path, new DressedPicture(person.Id, card));
-        if (m_named.Add(("chara", label)))
+        if (m_addedLabels.Add(("chara", label)))
             Basic.Add(new StoryCharaData
             {
-                mLabel = label, mNameText = who, mNameBoxColor = person.Plate, mFileName = path,
+                mLabel = label, mNameText = who, mNameBoxColor = person.PlateColour, mFileName = path,
                 mFaceFileName = path.Replace(".png", "_Face.atlas")
             });
         return label;
@@ -75,48 +76,48 @@ public sealed partial class StoryReader
 
     void Exit(string value)
     {
-        string[] all = value == "all" ? [.. m_stage.Keys] : [.. Company(value).Select(static one => one.Who)];
+        string[] all = value == "all" ? [.. m_stage.Keys] : [.. ParsePeople(value).Select(static one => one.Who)];
         foreach (var (i, who) in all.Index())
         {
-            if (!m_stage.ContainsKey(who)) Bad($"{who} is not there");
+            if (!m_stage.ContainsKey(who)) AddFault($"{who} is not there");
             else Leave(who, i < all.Length - 1 ? NoWait : "");
             m_stage.Remove(who);
         }
     }
 
     void Leave(string who, string control) =>
-        Do(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff,
-            m_world.People.ContainsKey(who) ? LabelOf(who) : who, six: Fade, control: control);
+        AddRow(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff,
+            m_world.People.ContainsKey(who) ? LabelOf(who) : who, arg6: FadeDuration, control: control);
 
     /// <summary>Whether a person is turned to the left, as all are who stand on the right.</summary>
-    bool IsTurned(string who) => m_stage.TryGetValue(who, out var here) && StoryMaster.People[here.Where].X > 0;
+    bool IsTurned(string who) => m_stage.TryGetValue(who, out var here) && StoryMaster.StandingSpots[here.Where].X > 0;
 
     void Move(string value)
     {
-        foreach (var (who, where, _) in Company(value))
+        foreach (var (who, where, _) in ParsePeople(value))
         {
             if (!m_stage.TryGetValue(who, out var here))
             {
-                Bad($"{who} is not there");
+                AddFault($"{who} is not there");
                 continue;
             }
-            if (where == "") Bad($"where does {who} go?");
-            else if (m_stage.Values.Any(one => one.Where == where)) Bad($"{where} is taken");
+            if (where == "") AddFault($"where does {who} go?");
+            else if (m_stage.Values.Any(one => one.Where == where)) AddFault($"{where} is taken");
             if (where == "") continue;
-            bool person = m_world.People.ContainsKey(who), turned = IsTurned(who);
+            bool isPerson = m_world.People.ContainsKey(who), wasTurned = IsTurned(who);
             m_stage[who] = here with { Where = where };
-            var (x, z) = StoryMaster.People[where];
-            string label = person ? LabelOf(who) : who;
-            if (person && turned != IsTurned(who))
+            var (x, z) = StoryMaster.StandingSpots[where];
+            string label = isPerson ? LabelOf(who) : who;
+            if (isPerson && wasTurned != IsTurned(who))
                 Rows.Add(new()
                 {
                     mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "ScaleTo",
-                    mArg3 = $"x={(turned ? 1 : -1)} time=0.16", mArg4 = "linear"
+                    mArg3 = $"x={(wasTurned ? 1 : -1)} time=0.16", mArg4 = "linear"
                 });
             Rows.Add(new()
             {
                 mCommand = StorySetting.IdTween, mArg1 = label, mArg2 = "MoveTo",
-                mArg3 = $"x={x}{(person ? $" z={z}" : "")} time=0.4", mArg4 = "easeInOutQuad"
+                mArg3 = $"x={x}{(isPerson ? $" z={z}" : "")} time=0.4", mArg4 = "easeInOutQuad"
             });
         }
     }
@@ -126,8 +127,8 @@ public sealed partial class StoryReader
         int blank = value.LastIndexOf(' ');
         string who = blank < 0 ? value : value[..blank];
         int act = Array.IndexOf(["hop", "hops", "bow"], value[(blank + 1)..]);
-        if (act < 0 || !m_stage.ContainsKey(who)) Bad($"hop, hops or bow, for somebody on stage: {value}");
-        else Do(StorySetting.IdAnime, LabelOf(who), $"Jump0{act + 1}", control: NoWait);
+        if (act < 0 || !m_stage.ContainsKey(who)) AddFault($"hop, hops or bow, for somebody on stage: {value}");
+        else AddRow(StorySetting.IdAnime, LabelOf(who), $"Jump0{act + 1}", control: NoWait);
     }
 
     [GeneratedRegex("^(.+?)(?: (far left|far right|left|middle|right))?(?: in (.+))?$")]

@@ -7,55 +7,57 @@ namespace Quorel.Content.Stories;
 public sealed partial class StoryReader
 {
     /// <summary>The place, and what the board in the hall has said last.</summary>
-    PlacePicture? m_at;
-    string m_says = "";
+    PlacePicture? m_placePicture;
+    string m_boardText = "";
 
     /// <summary>The labels of the place and of its weather.</summary>
-    string m_place = "", m_weather = "";
+    string m_placeLabel = "", m_weather = "";
 
     /// <summary>The order in which the places first came, by their labels.</summary>
     readonly Dictionary<string, int> m_depths = [];
 
     /// <summary>"picture" or "board" while one lies over the place, its label, and how many lie below it.</summary>
-    string? m_up;
-    string m_upLabel = "";
-    int m_ups;
+    string? m_overlay;
+    string m_overlayLabel = "";
+    int m_overlayDepth;
 
     /// <summary>How many boards the episode has shown so far, and which pictures of the album.</summary>
-    int m_boards;
-    readonly HashSet<string> m_shown = [];
+    int m_boardCount;
+    readonly HashSet<string> m_shownPictures = [];
 
     /// <summary>Shows a new place over the old one, which all people and things leave.</summary>
     void GoTo(string value)
     {
         if (PlaceOf(value) is not { } place) return;
-        if (m_screen != null) Bad($"[{m_screen}: off] first");
+        if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
         Pictures.TryAdd(place.Path, place);
         foreach (string who in m_stage.Keys) Leave(who, NoWait);
         m_stage = [];
-        if ((m_at?.Season, m_at?.Hour) != (place.Season, place.Hour)) m_says = "";
-        m_at = place;
-        Show(place, Fade);
-        if (m_up != null) Down();
+        if ((m_placePicture?.Season, m_placePicture?.Hour) != (place.Season, place.Hour)) m_boardText = "";
+        m_placePicture = place;
+        ShowPlace(place, FadeDuration);
+        if (m_overlay != null) HideOverlay();
         if (place.Weather == m_weather) return;
-        if (m_weather != "") Do(StorySetting.IdEffOut, m_weather, control: NoWait);
+        if (m_weather != "") AddRow(StorySetting.IdEffOut, m_weather, control: NoWait);
         m_weather = place.Weather;
         if (m_weather != "")
-            Do(StorySetting.IdEffIn, Texture(m_weather, "Effect", $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab"),
-                three: Layer("Weather"), control: NoWait);
+            AddRow(StorySetting.IdEffIn, UseTexture(m_weather, "Effect",
+                $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab"),
+                arg3: UseLayer("Weather"), control: NoWait);
     }
 
-    void Show(PlacePicture place, string fade)
+    void ShowPlace(PlacePicture place, string fade)
     {
-        string old = m_place, says = place.HasBoard ? m_says : "";
-        m_place = Texture(says == "" ? place.Label : $"{place.Label} {says}", "Bg", place.Path, says);
-        if (old == m_place) return;
+        string oldLabel = m_placeLabel, boardText = place.HasBoard ? m_boardText : "";
+        m_placeLabel = UseTexture(boardText == "" ? place.Label : $"{place.Label} {boardText}", "Bg", place.Path,
+            boardText);
+        if (oldLabel == m_placeLabel) return;
         // The later place lies in front. When the earlier one comes back, the later one fades away instead.
-        int depth = m_depths.TryGetValue(m_place, out int known) ? known : m_depths[m_place] = m_depths.Count;
-        bool before = old == "" || depth > m_depths[old];
-        Do(StorySetting.IdBg, m_place, three: Layer($"Place{Math.Min(depth, StoryMaster.Places - 1)}"),
-            six: before ? fade : "0");
-        if (old != "") Do(StorySetting.IdBgOff, old, six: before ? "0" : fade);
+        int depth = m_depths.TryGetValue(m_placeLabel, out int known) ? known : m_depths[m_placeLabel] = m_depths.Count;
+        bool isInFront = oldLabel == "" || depth > m_depths[oldLabel];
+        AddRow(StorySetting.IdBg, m_placeLabel, arg3: UseLayer($"Place{Math.Min(depth, StoryMaster.PlaceCount - 1)}"),
+            arg6: isInFront ? fade : "0");
+        if (oldLabel != "") AddRow(StorySetting.IdBgOff, oldLabel, arg6: isInFront ? "0" : fade);
     }
 
     PlacePicture? PlaceOf(string value)
@@ -63,12 +65,13 @@ public sealed partial class StoryReader
         string[] parts = value.Split(", ");
         string[] when = parts.Length > 1 ? parts[1].Split(' ') : [];
         if (when is not [var season, var hour] || !StoryWorld.Seasons.Contains(season)
-            || !StoryWorld.Hours.Contains(hour)) Bad($"a place needs a season and an hour: {value}");
-        else if (!m_world.Places.TryGetValue(parts[0], out var place)) Unknown("place", parts[0], m_world.Places.Keys);
+            || !StoryWorld.Hours.Contains(hour)) AddFault($"a place needs a season and an hour: {value}");
+        else if (!m_world.Places.TryGetValue(parts[0], out var place))
+            AddUnknownFault("place", parts[0], m_world.Places.Keys);
         else
         {
             foreach (string odd in parts[2..].Except(StoryWorld.Weathers))
-                Unknown("weather", odd, StoryWorld.Weathers);
+                AddUnknownFault("weather", odd, StoryWorld.Weathers);
             return new(place, season, hour, parts[2..]);
         }
         return null;
@@ -78,72 +81,72 @@ public sealed partial class StoryReader
     {
         if (value == Off)
         {
-            if (m_up != "picture") Bad("no picture is up");
-            Down();
+            if (m_overlay != "picture") AddFault("no picture is up");
+            HideOverlay();
             return;
         }
         if (!m_world.Pictures.TryGetValue(value, out var picture))
         {
-            Bad($"no picture \"{value}\" in the album");
+            AddFault($"no picture \"{value}\" in the album");
             return;
         }
-        if (!IsTest && picture.Episode != m_key) Bad($"the album shows \"{value}\" for another episode");
-        m_shown.Add(value);
-        Up("picture", Texture(value, "Illust", picture.Path));
+        if (!IsTest && picture.Episode != m_key) AddFault($"the album shows \"{value}\" for another episode");
+        m_shownPictures.Add(value);
+        ShowOverlay("picture", UseTexture(value, "Illust", picture.Path));
     }
 
     void Board(string value)
     {
         if (value == Off)
         {
-            if (m_up != "board") Bad("the board is not up");
-            Down();
+            if (m_overlay != "board") AddFault("the board is not up");
+            HideOverlay();
             return;
         }
-        Write(value);
+        SetBoardText(value);
         Pictures.TryAdd(BoardPicture.Path, new BoardPicture());
-        Up("board", Texture($"board {++m_boards}", "Illust", BoardPicture.Path, value));
+        ShowOverlay("board", UseTexture($"board {++m_boardCount}", "Illust", BoardPicture.Path, value));
     }
 
     /// <summary>Sets what the departures board says from now on.</summary>
-    void Write(string value)
+    void SetBoardText(string value)
     {
-        m_says = value == "empty" ? "" : value;
-        string[] lines = m_says == "" ? [] : value.Split(" / ");
+        m_boardText = value == "empty" ? "" : value;
+        string[] lines = m_boardText == "" ? [] : value.Split(" / ");
         foreach (string line in lines)
             if (BoardLine().Match(line) is not { Success: true } match
-                || match.Groups[1].Length > 14) Bad($"the board has a time and fourteen letters a line: {line}");
-        if (lines.Length > 6) Bad("the board has six lines");
+                || match.Groups[1].Length > 14) AddFault($"the board has a time and fourteen letters a line: {line}");
+        if (lines.Length > 6) AddFault("the board has six lines");
     }
 
     /// <summary>Shows a picture or the board over the place. The text window is hidden meanwhile.</summary>
-    void Up(string what, string label)
+    void ShowOverlay(string overlay, string label)
     {
-        string before = m_up == null ? "" : m_upLabel;
+        string previousLabel = m_overlay == null ? "" : m_overlayLabel;
         // The new picture lies in front, and the one before goes only when the player has seen the new one.
-        m_ups = m_up == null ? 0 : Math.Min(m_ups + 1, StoryMaster.Pictures - 1);
+        m_overlayDepth = m_overlay == null ? 0 : Math.Min(m_overlayDepth + 1, StoryMaster.PictureCount - 1);
         HideWindow();
         // Where the board stays up, only its letters change.
-        bool atOnce = m_dark || (m_up, what) == ("board", "board");
-        if (m_dark) Do(StorySetting.IdFadeOut, control: NoWait);
-        m_dark = false;
-        Do(StorySetting.IdStill, label, three: Layer($"Picture{m_ups}"), six: atOnce ? "0" : "");
-        if (before != "") Do(StorySetting.IdStillOff, before, six: "0");
-        (m_up, m_upLabel) = (what, label);
+        bool atOnce = m_isDark || (m_overlay, overlay) == ("board", "board");
+        if (m_isDark) AddRow(StorySetting.IdFadeOut, control: NoWait);
+        m_isDark = false;
+        AddRow(StorySetting.IdStill, label, arg3: UseLayer($"Picture{m_overlayDepth}"), arg6: atOnce ? "0" : "");
+        if (previousLabel != "") AddRow(StorySetting.IdStillOff, previousLabel, arg6: "0");
+        (m_overlay, m_overlayLabel) = (overlay, label);
     }
 
-    void Down()
+    void HideOverlay()
     {
-        if (m_at is { } place) Show(place, "0");
-        Do(StorySetting.IdStillOff, m_upLabel, six: Fade);
-        m_up = null;
+        if (m_placePicture is { } place) ShowPlace(place, "0");
+        AddRow(StorySetting.IdStillOff, m_overlayLabel, arg6: FadeDuration);
+        m_overlay = null;
     }
 
     /// <summary>Gives the board in the hall new words without showing it from near.</summary>
     void WriteOnWall(string value)
     {
-        Write(value);
-        if (m_at is { HasBoard: true } hall) Show(hall, "0");
+        SetBoardText(value);
+        if (m_placePicture is { HasBoard: true } hall) ShowPlace(hall, "0");
     }
 
     [GeneratedRegex(@"^(?:\d\d:\d\d )?([A-Z0-9 ,.?!':-]+)$")] private static partial Regex BoardLine();

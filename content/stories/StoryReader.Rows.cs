@@ -9,60 +9,60 @@ namespace Quorel.Content.Stories;
 public sealed partial class StoryReader
 {
     const string NoWait = StorySetting.WaitType.NoWait;
-    readonly HashSet<object> m_named = [];
+    readonly HashSet<object> m_addedLabels = [];
 
-    void Do(string command, string one = "", string two = "", string three = "", string six = "",
+    void AddRow(string command, string arg1 = "", string arg2 = "", string arg3 = "", string arg6 = "",
         string control = "") =>
             Rows.Add(new()
             {
-                mCommand = command, mArg1 = one, mArg2 = two, mArg3 = three, mArg6 = six, mPageCtrl = control
+                mCommand = command, mArg1 = arg1, mArg2 = arg2, mArg3 = arg3, mArg6 = arg6, mPageCtrl = control
             });
 
-    void Label(string name) => Rows.Add(new() { mCommand = "*" + name });
-    void Jump(string name) => Do(StorySetting.IdJump, "*" + name);
+    void AddLabel(string name) => Rows.Add(new() { mCommand = "*" + name });
+    void Jump(string name) => AddRow(StorySetting.IdJump, "*" + name);
 
     static string Number(float number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>How long a change takes: no time in the dark, where it isn't seen, else the usual.</summary>
-    string Fade => m_dark ? "0" : "";
+    string FadeDuration => m_isDark ? "0" : "";
 
     /// <summary>Returns the label of a person, dressed as they are on the stage.</summary>
     string LabelOf(string name)
     {
         string label = m_stage.TryGetValue(name, out var here) && here.Label != "" ? here.Label : name;
-        if (m_named.Add(("chara", label)) && label == name) Basic.Add(new StoryCharaData { mLabel = label });
+        if (m_addedLabels.Add(("chara", label)) && label == name) Basic.Add(new StoryCharaData { mLabel = label });
         return label;
     }
 
-    string Layer(string name)
+    string UseLayer(string name)
     {
-        if (m_named.Add(("layer", name))) Basic.Add(new StoryLayerData { mLabel = name });
+        if (m_addedLabels.Add(("layer", name))) Basic.Add(new StoryLayerData { mLabel = name });
         return name;
     }
 
-    string Sound(string name)
+    string UseSound(string name)
     {
-        if (m_named.Add(("sound", name)))
+        if (m_addedLabels.Add(("sound", name)))
             Basic.Add(new StorySoundData
             {
-                mLabel = name, mStreaming = m_world.Songs.TryGetValue(name, out var song) && song.Streams
+                mLabel = name, mStreaming = m_world.Songs.TryGetValue(name, out var song) && song.IsStreamed
             });
         return name;
     }
 
-    string Texture(string label, string type, string file, string more = "")
+    string UseTexture(string label, string type, string file, string fileType = "")
     {
-        if (m_named.Add(("texture", label)))
-            Basic.Add(new StoryTextureData { mLabel = label, mType = type, mFileName = file, mFileType = more });
+        if (m_addedLabels.Add(("texture", label)))
+            Basic.Add(new StoryTextureData { mLabel = label, mType = type, mFileName = file, mFileType = fileType });
         return label;
     }
 
     /// <summary>Adds a spoken line and returns its label, or nothing for three dots.</summary>
-    string Voice(string who, string text)
+    string AddVoice(string who, string text)
     {
         if (text == "...") return "";
         string cue = $"{Voices.Count + 1:000}", label = "voice" + cue;
-        Voices.Add(new(cue, who, text.Replace(User, "Keeper")));
+        Voices.Add(new(cue, who, text.Replace(PlayerName, "Keeper")));
         Basic.Add(new StorySoundData { mLabel = label, mType = "Sound004", mCueSheet = VoiceSheet, mCueName = cue });
         return label;
     }

@@ -7,52 +7,54 @@ namespace Quorel.Content.Stories;
 // Stage directions: which there are, and those that only change the light, the window or the titles.
 public sealed partial class StoryReader
 {
-    static readonly string[] s_bare = ["fade", "choice", "bottle", "porthole", "read", "flash", "shake", "curtain"];
+    static readonly string[] s_directionsWithoutValue = ["fade", "choice", "bottle", "porthole", "read", "flash",
+        "shake", "curtain"];
 
     /// <summary>The titles that the episode has shown so far.</summary>
     readonly List<string> m_titles = [];
 
     /// <summary>"bottle" or "porthole" while one is open; and how the curtain has ended the episode.</summary>
-    string? m_screen, m_ended;
+    string? m_phoneScreen, m_ending;
 
     /// <summary>Whether the text window is hidden, so that something else can be seen.</summary>
-    bool m_hidden;
-    bool m_dark = true;
+    bool m_isWindowHidden;
+    bool m_isDark = true;
 
     /// <summary>Whether [go] stands before this line, so that it can only be reached from elsewhere.</summary>
-    bool m_gone;
+    bool m_isUnreachable;
 
     /// <summary>The number of lines to read, of narrated ones, and of lines since the last direction.</summary>
-    int m_reads, m_told, m_still;
+    int m_linesRead, m_narratedLines, m_linesSinceDirection;
 
     /// <summary>The number of lines on the open page of a monologue.</summary>
-    int m_page;
+    int m_monologueLines;
 
-    void Directions(string line)
+    void ReadDirections(string line)
     {
         var found = Direction().Matches(line);
         if (Direction().Replace(line, "").Trim() != "" || found.Count != line.Count(static letter => letter == '['))
         {
-            Bad($"not a stage direction: {line}");
+            AddFault($"not a stage direction: {line}");
             return;
         }
         foreach (Match match in found)
         {
             var (name, number, value) = (match.Groups[1].Value, match.Groups[2].Value, match.Groups[3].Value);
-            if (value == "" && !s_bare.Contains(name))
+            if (value == "" && !s_directionsWithoutValue.Contains(name))
             {
-                Bad($"[{name}: what?]");
+                AddFault($"[{name}: what?]");
                 continue;
             }
-            if (m_ended != null) Bad("something follows the end");
-            if (m_gone && name is not ("choice" or "here")) Bad("nobody gets here: [go] stands before it");
-            m_still = 0;
+            if (m_ending != null) AddFault("something follows the end");
+            if (m_isUnreachable && name is not ("choice" or "here"))
+                AddFault("nobody gets here: [go] stands before it");
+            m_linesSinceDirection = 0;
             EndMonologue();
-            Direct(name, number, value);
+            ApplyDirection(name, number, value);
         }
     }
 
-    void Direct(string name, string number, string value)
+    void ApplyDirection(string name, string number, string value)
     {
         switch (name)
         {
@@ -83,7 +85,7 @@ public sealed partial class StoryReader
             case "photo": Photo(value); break;
             case "do": Row(value); break;
             case "curtain": End(value); break;
-            default: Bad($"no stage direction \"{name}\""); break;
+            default: AddFault($"no stage direction \"{name}\""); break;
         }
     }
 
@@ -92,7 +94,7 @@ public sealed partial class StoryReader
         m_titles.Add($"[title: {value}]");
         ComeToLight();
         Rows.Add(new() { mCommand = StorySetting.IdTitle, mArg1 = "1", mText = value });
-        Do(StorySetting.IdTitleOff, "1", "Out");
+        AddRow(StorySetting.IdTitleOff, "1", "Out");
     }
 
     /// <param name="number">The number of the episode, or empty where episodes have none.</param>
@@ -108,46 +110,46 @@ public sealed partial class StoryReader
         {
             mCommand = StorySetting.IdTitle, mArg1 = form, mArg5 = act, mArg6 = number, mText = value
         });
-        Do(StorySetting.IdTitleOff, form);
-        m_hidden = false;
+        AddRow(StorySetting.IdTitleOff, form);
+        m_isWindowHidden = false;
     }
 
     void FadeOut(string value)
     {
-        if (value is not ("" or "white")) Bad("[fade] or [fade: white]");
-        if (m_dark) Bad("it is dark already");
-        Do(StorySetting.IdFadeIn, two: value == "white" ? "FFFFFF" : "1C1838");
-        m_dark = true;
+        if (value is not ("" or "white")) AddFault("[fade] or [fade: white]");
+        if (m_isDark) AddFault("it is dark already");
+        AddRow(StorySetting.IdFadeIn, arg2: value == "white" ? "FFFFFF" : "1C1838");
+        m_isDark = true;
     }
 
     void Flash()
     {
-        Do(StorySetting.IdFadeIn, two: "FFFFFF", six: "0.08");
-        Do(StorySetting.IdFadeOut, six: "0.22");
+        AddRow(StorySetting.IdFadeIn, arg2: "FFFFFF", arg6: "0.08");
+        AddRow(StorySetting.IdFadeOut, arg6: "0.22");
     }
 
     void Shake()
     {
-        Do(StorySetting.IdVibrate);
-        Do(StorySetting.IdTween, m_place, "ShakePosition", "x=16 y=12 time=0.5");
+        AddRow(StorySetting.IdVibrate);
+        AddRow(StorySetting.IdTween, m_placeLabel, "ShakePosition", "x=16 y=12 time=0.5");
     }
 
     void Wait(string value)
     {
-        if (!HalfSeconds().IsMatch(value) || value == "0") Bad("wait half seconds, ten at most");
+        if (!HalfSeconds().IsMatch(value) || value == "0") AddFault("wait half seconds, ten at most");
         else
-            Do(StorySetting.IdWait,
-                six: Number(2 * float.Parse(value, System.Globalization.CultureInfo.InvariantCulture)));
+            AddRow(StorySetting.IdWait,
+                arg6: Number(2 * float.Parse(value, System.Globalization.CultureInfo.InvariantCulture)));
     }
 
     void End(string value)
     {
-        if (value is not ("" or "clear" or "to be continued")) Bad($"no end \"{value}\"");
-        if (m_dark) Bad("the light never came back");
-        if (m_screen != null) Bad($"[{m_screen}: off] first");
-        if (m_choice != null) Bad("[choice: end] first");
-        m_ended = value == "" ? "end" : value;
-        Do(value switch
+        if (value is not ("" or "clear" or "to be continued")) AddFault($"no end \"{value}\"");
+        if (m_isDark) AddFault("the light never came back");
+        if (m_phoneScreen != null) AddFault($"[{m_phoneScreen}: off] first");
+        if (m_openChoice != null) AddFault("[choice: end] first");
+        m_ending = value == "" ? "end" : value;
+        AddRow(value switch
         {
             "clear" => StorySetting.IdStoryClear,
             "" => StorySetting.IdStoryEnd,
@@ -155,7 +157,7 @@ public sealed partial class StoryReader
         });
         // When the player skips, the last end runs, which has nothing more to tap. The first episode has only one end,
         // since its ticket is always torn.
-        if (value == "to be continued" && m_key != FirstEpisode) Do(StorySetting.IdStoryEnd);
+        if (value == "to be continued" && m_key != FirstEpisode) AddRow(StorySetting.IdStoryEnd);
     }
 
     /// <summary>Adds a command of the story player as it is, with its first cells.</summary>
@@ -163,37 +165,37 @@ public sealed partial class StoryReader
     {
         string[] cells = value.Split(", ");
         if (!StoryCreateCommand.Names.Contains(cells[0]) || cells.Length > 4)
-            Bad($"no command \"{cells[0]}\" with three cells at most");
-        else if (!IsTest) Bad("[do] is for tests");
+            AddFault($"no command \"{cells[0]}\" with three cells at most");
+        else if (!IsTest) AddFault("[do] is for tests");
         else
-            Do(cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "",
+            AddRow(cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "",
                 cells.ElementAtOrDefault(3) ?? "");
     }
 
     /// <summary>Brings the light back, before the next thing to read or to look at.</summary>
     void ComeToLight()
     {
-        if (m_dark) Do(StorySetting.IdFadeOut);
-        m_dark = false;
+        if (m_isDark) AddRow(StorySetting.IdFadeOut);
+        m_isDark = false;
     }
 
     void HideWindow()
     {
-        if (!m_hidden) Do(StorySetting.IdUiOff, "Window");
-        m_hidden = true;
+        if (!m_isWindowHidden) AddRow(StorySetting.IdUiOff, "Window");
+        m_isWindowHidden = true;
     }
 
     /// <summary>Brings the text window back, before the next page.</summary>
     void ShowWindow()
     {
-        if (m_hidden) Do(StorySetting.IdUi, "Window");
-        m_hidden = false;
+        if (m_isWindowHidden) AddRow(StorySetting.IdUi, "Window");
+        m_isWindowHidden = false;
     }
 
     void Switch(string value, string on, string off)
     {
-        if (value is not ("on" or "off")) Bad("on or off");
-        Do(value == "on" ? on : off);
+        if (value is not ("on" or "off")) AddFault("on or off");
+        AddRow(value == "on" ? on : off);
     }
 
     [GeneratedRegex(@"\[([a-z]+)(?: (\d+))?(?:: ([^\]]+))?\]")] private static partial Regex Direction();

@@ -12,7 +12,7 @@ namespace Quorel.Content.Stories;
 /// </summary>
 public sealed partial class StoryReader
 {
-    const string User = StorySetting.kReplacePlayerName, Off = "off", Wide = "WWWWWWWWWW";
+    const string PlayerName = StorySetting.kReplacePlayerName, Off = "off", WidestName = "WWWWWWWWWW";
 
     /// <summary>The width of a line in the text window, and the size of its letters. A page has two lines.</summary>
     const float PageWidth = 866, TextSize = StorySetting.kDefaultFontSize;
@@ -40,7 +40,7 @@ public sealed partial class StoryReader
 
     readonly StoryWorld m_world;
     readonly string m_key;
-    int m_row;
+    int m_lineNumber;
 
     StoryReader(StoryWorld world, string key) => (m_world, m_key) = (world, key);
 
@@ -63,7 +63,7 @@ public sealed partial class StoryReader
     {
         var reader = new StoryReader(world, key);
         if (!reader.IsTest && !world.Episodes.ContainsKey(key))
-            reader.Bad(s_kinds.TryGetValue(reader.Kind, out var kind)
+            reader.AddFault(s_kinds.TryGetValue(reader.Kind, out var kind)
                 ? $"no row of world/tables/{kind.Table}.tsv is this episode"
                 : $"the name must begin with {string.Join(", ", s_kinds.Keys)} or test");
         reader.ReadAll(lines);
@@ -86,57 +86,58 @@ public sealed partial class StoryReader
     string VoiceSheet => $"Sound004_{FolderOf(m_key)}_{NumberOf(m_key)}";
     public string VoiceFile => $"resource/sound/sound004/{FolderOf(m_key)}/{VoiceSheet.ToLowerInvariant()}.bank";
 
-    string At => m_row == 0 ? $"{m_key}.txt" : $"{m_key}.txt:{m_row}";
-    void Bad(string what) => Faults.Add($"{At}: {what}");
-    void Poor(string what) => Flaws.Add($"{At}: {what}");
+    string Location => m_lineNumber == 0 ? $"{m_key}.txt" : $"{m_key}.txt:{m_lineNumber}";
+    void AddFault(string what) => Faults.Add($"{Location}: {what}");
+    void AddFlaw(string what) => Flaws.Add($"{Location}: {what}");
 
-    void Unknown(string what, string name, IEnumerable<string> known) =>
-        Bad($"no {what} \"{name}\"; there are {string.Join(what == "song" ? "; " : ", ", known)}");
+    void AddUnknownFault(string what, string name, IEnumerable<string> known) =>
+        AddFault($"no {what} \"{name}\"; there are {string.Join(what == "song" ? "; " : ", ", known)}");
 
     void ReadAll(IReadOnlyList<string> lines)
     {
-        Label("StartLabel");
-        Do(StorySetting.IdFadeIn, six: "0");
-        Overture(lines);
+        AddLabel("StartLabel");
+        AddRow(StorySetting.IdFadeIn, arg6: "0");
+        StartFirstMusic(lines);
         foreach (string raw in lines)
         {
-            m_row++;
+            m_lineNumber++;
             string line = raw.TrimEnd();
             if (line == "" || line[0] == '#') continue;
-            if (m_ended != null)
+            if (m_ending != null)
             {
-                Bad("something follows the end");
+                AddFault("something follows the end");
                 break;
             }
-            if (line.Contains('\t')) Bad("a tab; use spaces");
-            if (line[0] == '[') Directions(line);
+            if (line.Contains('\t')) AddFault("a tab; use spaces");
+            if (line[0] == '[') ReadDirections(line);
             else if (line[0] == '>') Option(line[1..].Trim());
-            else Line(Cells().Split(line.Trim()));
+            else ReadLine(Cells().Split(line.Trim()));
         }
-        Close();
+        CheckEnding();
     }
 
     // ---- lines that are read ----
 
-    void Read(string text, int width, int lines, string what = "page")
+    void CheckReadText(string text, int width, int lines, string what = "page")
     {
-        if (m_gone)
+        if (m_isUnreachable)
         {
-            Bad("nobody gets here: [go] stands before it");
-            m_gone = false;
+            AddFault("nobody gets here: [go] stands before it");
+            m_isUnreachable = false;
         }
-        m_reads++;
-        Listen(text);
-        if (++m_still == 9) Poor("nine lines without a stage direction: what happens?");
-        Fits(text, width, lines, what);
+        m_linesRead++;
+        CountQuietWords(text);
+        if (++m_linesSinceDirection == 9) AddFlaw("nine lines without a stage direction: what happens?");
+        CheckLength(text, width, lines, what);
     }
 
-    void Fits(string text, int width, int lines, string what)
+    void CheckLength(string text, int width, int lines, string what)
     {
-        if (OddSigns().Match(text.Replace(User, "")) is { Success: true, Value: var odd }) Bad($"no {odd} in texts");
-        var rows = Wrap(text.Replace(User, Wide), width);
+        if (OddSigns().Match(text.Replace(PlayerName, "")) is { Success: true, Value: var odd })
+            AddFault($"no {odd} in texts");
+        var rows = Wrap(text.Replace(PlayerName, WidestName), width);
         if (rows.Count > lines || rows.Exists(row => row.Length > width))
-            Bad($"too long for a {what} of {lines} x {width} letters: {text}");
+            AddFault($"too long for a {what} of {lines} x {width} letters: {text}");
     }
 
     static List<string> Wrap(string text, int width)
@@ -149,10 +150,10 @@ public sealed partial class StoryReader
         return rows;
     }
 
-    void Line(string[] cells)
+    void ReadLine(string[] cells)
     {
         var (who, face, text) = (cells[0], cells.ElementAtOrDefault(1) ?? "", cells.ElementAtOrDefault(2) ?? "");
-        if (cells.Length > 3) Bad("two blanks inside the text");
+        if (cells.Length > 3) AddFault("two blanks inside the text");
         if (who != "~") EndMonologue();
         if (Clock().IsMatch(face)) Message(who, face, text);
         else if (face.EndsWith(" waves", StringComparison.Ordinal) && int.TryParse(face[..^6], out int waves))
@@ -163,49 +164,50 @@ public sealed partial class StoryReader
 
     void Say(string who, string face, string text)
     {
-        (who, string plate) = Cut(who, " as ");
-        (face, string mark) = Cut(face, ", ");
-        if (plate.Length > 16) Bad("the plate holds 16 letters");
+        (who, string plate) = SplitAt(who, " as ");
+        (face, string mark) = SplitAt(face, ", ");
+        if (plate.Length > 16) AddFault("the plate holds 16 letters");
         int icon = Array.IndexOf(StoryWorld.Marks, mark) + 1;
-        if (mark != "" && icon == 0) Unknown("mark", mark, StoryWorld.Marks);
+        if (mark != "" && icon == 0) AddUnknownFault("mark", mark, StoryWorld.Marks);
         if (text != "")
         {
-            Read(text, 56, 2);
-            if (who == ".") m_told++;
+            CheckReadText(text, 56, 2);
+            if (who == ".") m_narratedLines++;
             ComeToLight();
             ShowWindow();
         }
-        if (who is "." or User)
+        if (who is "." or PlayerName)
         {
-            if (face != "." || text == "") Bad($"{who} has no face; write a dot, then the text");
+            if (face != "." || text == "") AddFault($"{who} has no face; write a dot, then the text");
             Rows.Add(new()
             {
-                mCommand = StorySetting.IdText, mArg2 = plate != "" ? plate : who == User ? User : "",
-                mText = Broken(text)
+                mCommand = StorySetting.IdText, mArg2 = plate != "" ? plate : who == PlayerName ? PlayerName : "",
+                mText = BreakText(text)
             });
             return;
         }
         string[] names = who.Split(" & ");
         foreach (string name in names)
         {
-            if (m_world.Town.ContainsKey(name))
+            if (m_world.OffstagePeople.ContainsKey(name))
             {
-                if (face != Off) Bad($"{name} is only heard: off");
+                if (face != Off) AddFault($"{name} is only heard: off");
             }
             else if (!m_world.People.ContainsKey(name))
             {
-                Unknown("person", name, m_world.People.Keys.Concat(m_world.Town.Keys));
+                AddUnknownFault("person", name, m_world.People.Keys.Concat(m_world.OffstagePeople.Keys));
                 return;
             }
             else if (face == Off)
             {
-                if (m_stage.ContainsKey(name)) Bad($"{name} is on stage, so give a face");
+                if (m_stage.ContainsKey(name)) AddFault($"{name} is on stage, so give a face");
             }
-            else if (!m_stage.ContainsKey(name)) Bad($"{name} is not on stage; [enter: {name} ...] first, or off");
-            if (face != Off && face != "." && !m_world.Faces.Contains(face)) Unknown("face", face, m_world.Faces);
-            Talks(name, text);
+            else if (!m_stage.ContainsKey(name)) AddFault($"{name} is not on stage; [enter: {name} ...] first, or off");
+            if (face != Off && face != "." && !m_world.Faces.Contains(face))
+                AddUnknownFault("face", face, m_world.Faces);
+            CheckManner(name, text);
             if (m_world.Faces.Contains(face))
-                Do(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
+                AddRow(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
             if (icon > 0) Rows.Add(new()
             {
                 // A person who is turned round would also show the mark the wrong way round.
@@ -217,54 +219,54 @@ public sealed partial class StoryReader
         if (text == "") return;
         var row = new StoryScenarioData
         {
-            mArg1 = LabelOf(names[0]), mArg2 = plate, mText = Broken(text),
-            mVoice = string.Join(',', names.Select(name => Voice(name, text)))
+            mArg1 = LabelOf(names[0]), mArg2 = plate, mText = BreakText(text),
+            mVoice = string.Join(',', names.Select(name => AddVoice(name, text)))
         };
         if (names.Length > 1) (row.mCommand, row.mArg2, row.mArg3) =
             (StorySetting.IdSynchro, plate != "" ? plate : who, string.Join(',', names.Select(LabelOf)));
         Rows.Add(row);
     }
 
-    void Talks(string name, string text)
+    void CheckManner(string name, string text)
     {
         if (text != "" && s_manners.TryGetValue(name, out var own) && !own.Said.IsMatch(text))
-            Poor($"{name} {own.Manner}: {text}");
+            AddFlaw($"{name} {own.Manner}: {text}");
     }
 
     void Monologue(string how, string text)
     {
-        if (how is not ("." or "typed")) Bad("a monologue line is faded in (.) or typed");
-        if (++m_page > 10) Bad("a monologue page holds ten lines");
-        Read(text, 50, 1, "monologue line");
-        m_told++;
+        if (how is not ("." or "typed")) AddFault("a monologue line is faded in (.) or typed");
+        if (++m_monologueLines > 10) AddFault("a monologue page holds ten lines");
+        CheckReadText(text, 50, 1, "monologue line");
+        m_narratedLines++;
         ComeToLight();
         Rows.Add(new() { mCommand = StorySetting.IdMonologue, mArg1 = how == "typed" ? "typing" : "", mText = text });
     }
 
     void EndMonologue()
     {
-        if (m_page == 0) return;
-        Do(StorySetting.IdMonologueEnd);
-        (m_page, m_hidden) = (0, false);
+        if (m_monologueLines == 0) return;
+        AddRow(StorySetting.IdMonologueEnd);
+        (m_monologueLines, m_isWindowHidden) = (0, false);
     }
 
     /// <summary>
     /// Breaks a text of two lines where a sentence ends, if that is possible, and else evenly. So no word jumps to the
     /// next line while it is typed.
     /// </summary>
-    static string Broken(string text)
+    static string BreakText(string text)
     {
         if (WidthOf(text) <= PageWidth) return text;
         string best = text;
-        float least = float.MaxValue;
+        float leastCost = float.MaxValue;
         for (int i = text.IndexOf(' '); i > 0; i = text.IndexOf(' ', i + 1))
         {
             float first = WidthOf(text[..i]), second = WidthOf(text[(i + 1)..]);
             if (first > PageWidth || second > PageWidth) continue;
             float cost = MathF.Abs(first - second)
                 + (text[i - 1] is '.' or '!' or '?' ? 0 : text[i - 1] is ',' or ':' or ';' ? 260 : 420);
-            if (cost >= least) continue;
-            (least, best) = (cost, $"{text[..i]}\n{text[(i + 1)..]}");
+            if (cost >= leastCost) continue;
+            (leastCost, best) = (cost, $"{text[..i]}\n{text[(i + 1)..]}");
         }
         return best;
     }
@@ -272,13 +274,13 @@ public sealed partial class StoryReader
     static float WidthOf(string text)
     {
         var layout = new TextLayout();
-        layout.Set(text.Replace(User, Wide), s_font, TextSize);
+        layout.LayOut(text.Replace(PlayerName, WidestName), s_font, TextSize);
         return layout.Width;
     }
 
-    static (string, string) Cut(string text, string at) =>
-        text.IndexOf(at, StringComparison.Ordinal) is var i and >= 0
-            ? (text[..i], text[(i + at.Length)..])
+    static (string, string) SplitAt(string text, string separator) =>
+        text.IndexOf(separator, StringComparison.Ordinal) is var i and >= 0
+            ? (text[..i], text[(i + separator.Length)..])
             : (text, "");
 
     [GeneratedRegex(" {2,}")] private static partial Regex Cells();

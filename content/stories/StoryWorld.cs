@@ -8,19 +8,19 @@ namespace Quorel.Content.Stories;
 /// <summary>The people, places, things, sounds and songs that a story may name.</summary>
 public sealed partial class StoryWorld
 {
-    public sealed record Person(int Id, string Name, string Plate, string[] Anytime);
+    public sealed record Person(int Id, string Name, string PlateColour, string[] AnytimeLines);
 
-    /// <param name="Of">The act or the event to which the episode belongs.</param>
+    /// <param name="GroupTitle">The act or the event to which the episode belongs.</param>
     /// <param name="Number">The number of the episode in its act or event.</param>
-    public sealed record Named(string? Of, int? Number, string Title);
+    public sealed record EpisodeTitle(string? GroupTitle, int? Number, string Title);
 
-    /// <param name="Outside">Whether the place is outside, where weather is seen.</param>
+    /// <param name="IsOutside">Whether the place is outside, where weather is seen.</param>
     /// <param name="Hour">The hour in whose light the place is drawn.</param>
-    public sealed record Place(string Scene, bool Outside, string Hour);
+    public sealed record Place(string Scene, bool IsOutside, string Hour);
 
     /// <param name="Picture">The number that pictures of the card have.</param>
-    public sealed record Dress(Traits Card, int Picture, bool Bloom);
-    public sealed record Song(string Sheet, string Type, string Cue, bool Streams);
+    public sealed record Dress(Traits Card, int Picture, bool IsBloomed);
+    public sealed record Song(string Sheet, string Type, string Cue, bool IsStreamed);
 
     public static readonly string[] Marks =
         ["!", "?", "heart", "note", "drop", "dots", "lamp", "steam", "cloud", "star", "sleep", "laugh"];
@@ -36,7 +36,7 @@ public sealed partial class StoryWorld
             .ToDictionary(static one => (string)one!["first"]!,
                 static one => new Person((int)one!["id"]!, (string)one["first"]!,
                     ((string?)one["plate"] ?? "#7D5F42").TrimStart('#'), Lines(one["lines"]?["anytime"])));
-        Town = actors["town"]!.AsArray()
+        OffstagePeople = actors["town"]!.AsArray()
             .ToDictionary(static one => (string)one!["first"]!, static one => ((string)one!["plate"]!).TrimStart('#'));
         Faces = [.. Box.Faces];
         Places = File.ReadLines(Path.Combine(content, "stories", "places.tsv")).Skip(1)
@@ -47,7 +47,7 @@ public sealed partial class StoryWorld
         Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject()
             .ToDictionary(static one => one.Key.Replace('-', ' '), static one => one.Value!["loop"] != null);
         Songs = ReadSongs(Path.Combine(content, "sound"));
-        foreach (var (card, number, bloom) in CardJobs.Numbered(Box))
+        foreach (var (card, number, bloom) in CardJobs.NumberCards(Box))
             Dresses.TryAdd((card["actor"].GetInt32(), Title(card, bloom)), new(card, number, bloom));
         ReadEpisodes(new(content), new(content));
     }
@@ -56,7 +56,7 @@ public sealed partial class StoryWorld
     public IReadOnlyDictionary<string, Person> People { get; }
 
     /// <summary>The people who are heard and never seen, with the colours of their name plates.</summary>
-    public IReadOnlyDictionary<string, string> Town { get; }
+    public IReadOnlyDictionary<string, string> OffstagePeople { get; }
     public string[] Faces { get; }
     public IReadOnlyDictionary<string, Place> Places { get; }
     public HashSet<string> Things { get; }
@@ -67,7 +67,7 @@ public sealed partial class StoryWorld
     public Dictionary<(int Actor, string Title), Dress> Dresses { get; } = [];
 
     /// <summary>All episodes by the name of their data.</summary>
-    public Dictionary<string, Named> Episodes { get; } = [];
+    public Dictionary<string, EpisodeTitle> Episodes { get; } = [];
 
     /// <summary>Pictures of the album by their titles: the file, and the episode that shows it.</summary>
     public Dictionary<string, (string Path, string Episode)> Pictures { get; } = [];

@@ -16,39 +16,40 @@ public sealed record ThingPicture(string Name) : StoryPicture
     /// <summary>Draws the thing as large as the room allows, standing on the room's floor.</summary>
     public void Draw(SKCanvas canvas, PartBox box, SKRect room)
     {
-        string part = CardPicture.Thing(box, Name.Replace(' ', '-'), null),
-            silhouette = CardPicture.Thing(box, Name.Replace(' ', '-'), "#FFFFFF");
+        string part = CardPicture.GetPropSvg(box, Name.Replace(' ', '-'), null),
+            silhouette = CardPicture.GetPropSvg(box, Name.Replace(' ', '-'), "#FFFFFF");
         var area = Measure(silhouette);
         float size = MathF.Min((room.Width - 2 * Margin) / area.Width, (room.Height - 2 * Margin) / area.Height);
         canvas.Save();
         canvas.Translate(room.MidX - area.MidX * size, room.Bottom - Margin - area.Bottom * size);
         canvas.Scale(size);
-        CutOut.DrawBorder(canvas, SvgText.Strokes(silhouette), 5 / size, CutOut.Cream);
-        Drawing.Draw(canvas, SvgText.Strokes(part));
+        CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(silhouette), 5 / size, CutOut.CreamColour);
+        Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(part));
         canvas.Restore();
     }
 
     /// <summary>Returns the area that a drawing covers. The origin of a part is where it is held.</summary>
     static SKRect Measure(string body)
     {
-        const int reach = 1000;
-        using var bitmap = Drawing.Blank(reach, reach);
+        const int canvasSize = 1000;
+        using var bitmap = Drawing.Blank(canvasSize, canvasSize);
         using (var canvas = new SKCanvas(bitmap))
         {
-            canvas.Translate(reach / 2, reach / 2);
+            canvas.Translate(canvasSize / 2, canvasSize / 2);
             canvas.Scale(0.5f);
-            Drawing.Draw(canvas, SvgText.Strokes(body));
+            Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(body));
         }
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        int left = reach, top = reach, right = 0, bottom = 0;
-        for (int y = 0; y < reach; y++)
+        int left = canvasSize, top = canvasSize, right = 0, bottom = 0;
+        for (int y = 0; y < canvasSize; y++)
         {
-            var row = pixels.Slice(y * reach, reach);
+            var row = pixels.Slice(y * canvasSize, canvasSize);
             int first = row.IndexOfAnyExcept(0u);
             if (first < 0) continue;
             (left, right, top, bottom) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1),
                 Math.Min(top, y), y + 1);
         }
-        return new((left - reach / 2) * 2, (top - reach / 2) * 2, (right - reach / 2) * 2, (bottom - reach / 2) * 2);
+        return new((left - canvasSize / 2) * 2, (top - canvasSize / 2) * 2, (right - canvasSize / 2) * 2,
+            (bottom - canvasSize / 2) * 2);
     }
 }

@@ -12,21 +12,22 @@ namespace Quorel.Content.Templates;
 static class DrawOrder
 {
     /// <summary>The least width with which a label counts, since labels grow with their text.</summary>
-    const float LeastText = 120;
+    const float MinLabelWidth = 120;
 
-    sealed record Item(Widget Widget, Panel? Panel, Area Seen);
+    sealed record Item(Widget Widget, Panel? Panel, Area SceneArea);
 
     public static void Apply(SceneObject root)
     {
-        var done = new List<Item>();
-        foreach (var item in root.All<Widget>().Select(Measure).OrderBy(static item => item.Widget.Depth))
+        var placed = new List<Item>();
+        foreach (var item in root.FindAll<Widget>().Select(Measure).OrderBy(static item => item.Widget.Depth))
         {
             int depth = item.Widget.Depth;
-            foreach (var behind in done)
-                if (behind.Panel == item.Panel && behind.Seen.Common(item.Seen) is { Width: > 0, Height: > 0 })
+            foreach (var behind in placed)
+                if (behind.Panel == item.Panel && behind.SceneArea.Intersect(item.SceneArea)
+                    is { Width: > 0, Height: > 0 })
                     depth = Math.Max(depth, behind.Widget.Depth + (LiesBehind(behind.Widget, item.Widget) ? 0 : 1));
             item.Widget.Depth = depth;
-            done.Add(item);
+            placed.Add(item);
         }
     }
 
@@ -45,11 +46,12 @@ static class DrawOrder
     static Item Measure(Widget widget)
     {
         var area = widget.Area;
-        if (widget is Sprite { Record.Pad: var pad, Atlas.Scale: var scale })
-            area = Area.Between(area.X - pad.Left / scale, area.Y - pad.Bottom / scale, area.Right + pad.Right / scale,
+        if (widget is Sprite { Record.Pad: var pad, Atlas.PixelsPerUnit: var scale })
+            area = Area.FromEdges(area.X - pad.Left / scale, area.Y - pad.Bottom / scale,
+                area.Right + pad.Right / scale,
                 area.Top + pad.Top / scale);
-        if (widget is Label && area.Width < LeastText)
-            area = new(area.X - (LeastText - area.Width) / 2, area.Y, LeastText, Math.Max(area.Height, 20));
+        if (widget is Label && area.Width < MinLabelWidth)
+            area = new(area.X - (MinLabelWidth - area.Width) / 2, area.Y, MinLabelWidth, Math.Max(area.Height, 20));
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(area.X, area.Y), new(area.Right, area.Y),
             new(area.X, area.Top), new(area.Right, area.Top)])
@@ -58,6 +60,6 @@ static class DrawOrder
             low = Vector2.Min(low, new(point.X, point.Y));
             high = Vector2.Max(high, new(point.X, point.Y));
         }
-        return new(widget, widget.Object.Above<Panel>(), Area.Between(low.X, low.Y, high.X, high.Y));
+        return new(widget, widget.Object.FindAbove<Panel>(), Area.FromEdges(low.X, low.Y, high.X, high.Y));
     }
 }

@@ -5,7 +5,7 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Content.Templates;
 
 /// <summary>How a text looks. The members are the looks of the game, in six sizes.</summary>
-public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float Line = 0,
+public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float LineHeight = 0,
     TextEffect Effect = TextEffect.None, float EffectWidth = 0, Colour EffectColour = default)
 {
     /// <summary>Titles of screens and dialogs, on the red of the curtain.</summary>
@@ -21,16 +21,16 @@ public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float
     public static readonly Letters Body = new(20, FontWeight.SemiBold, Paint.Ink, 28);
 
     /// <summary>Small buttons, tabs, names in lists.</summary>
-    public static readonly Letters Press = new(20, FontWeight.ExtraBold, Paint.Ink);
+    public static readonly Letters BodyBold = new(20, FontWeight.ExtraBold, Paint.Ink);
 
     /// <summary>Second lines, words under icons.</summary>
-    public static readonly Letters Second = new(18, FontWeight.SemiBold, Paint.InkSoft);
+    public static readonly Letters Secondary = new(18, FontWeight.SemiBold, Paint.InkSoft);
     public static readonly Letters Note = new(16, FontWeight.SemiBold, Paint.InkSoft);
 
     /// <summary>Counts, and the words of small signs.</summary>
-    public static readonly Letters Sign = new(16, FontWeight.ExtraBold, Paint.Ink);
+    public static readonly Letters NoteBold = new(16, FontWeight.ExtraBold, Paint.Ink);
 
-    public Letters In(Colour colour) => this with { Colour = colour };
+    public Letters WithColour(Colour colour) => this with { Colour = colour };
 
     /// <summary>Returns the look with an outline, for text on pictures.</summary>
     public Letters Outlined(Colour colour, float width = 4) =>
@@ -38,5 +38,5 @@ public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float
 
     public void Apply(Label label) =>
         (label.FontSize, label.Weight, label.Tint, label.LineHeight, label.Effect, label.EffectWidth,
-            label.EffectColour) = (Size, Weight, Colour, Line, Effect, EffectWidth, EffectColour);
+            label.EffectColour) = (Size, Weight, Colour, LineHeight, Effect, EffectWidth, EffectColour);
 }

@@ -14,9 +14,9 @@ public static class Paint
     public static readonly Colour Paper = Colour.Parse("FFF3DC"), PaperWhite = Colour.Parse("FFFBF2"),
         PaperShade = Colour.Parse("F6E3BF");
     public static readonly Colour Ink = Colour.Parse("2D2145"), InkSoft = Colour.Parse("6F5B78"),
-        InkAsleep = Colour.Parse("6C5F72");
+        InkDisabled = Colour.Parse("6C5F72");
     /// <summary>The tint of a button that is disabled.</summary>
-    public static readonly Colour Asleep = Colour.Parse("D9CCBA");
+    public static readonly Colour Disabled = Colour.Parse("D9CCBA");
     public static readonly Colour Good = Colour.Parse("1D7353");
 
     /// <summary>The shade over the screen behind a dialog.</summary>

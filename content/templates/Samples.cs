@@ -17,11 +17,12 @@ public sealed class Samples : ITemplates
             var window = t.Window("Window", WindowSize.Large, "Sort and filter", "Icon_Edit");
             window.Tabs(-370, 200, 176, "Filter", "Sort", "Look");
             string[] troupes = ["All", "Spring", "Summer", "Autumn", "Winter"];
-            window.Label("Troupe", "Troupe", Letters.Second, -370, 146, align: TextAlign.Left);
+            window.Label("Troupe", "Troupe", Letters.Secondary, -370, 146, align: TextAlign.Left);
             for (int i = 0; i < troupes.Length; i++)
                 window.Chip($"Troupe{i + 1}", troupes[i], i == 2, -302 + i * 148, 112);
             window.Row("Row1", 360, 88, "The Early Boat", "Yes. What was it?", "Ic_Story", -190, 30);
-            window.Row("Row2", 360, 88, "夜の便", "だれかが起きていないと。", "Ic_Member", 186, 30).Object.Child("Lit")!.Active = true;
+            window.Row("Row2", 360, 88, "夜の便", "だれかが起きていないと。", "Ic_Member", 186, 30).Object.FindChild("Lit")!.Active =
+                true;
             window.Input("Name", "Your name", 360, 10, -190, -60);
             window.Check("Check", "Only those who are awake", true, 24, -60);
             window.Ticket("Back", "Back", TicketLook.Negative, -190, -212, true);
@@ -36,11 +37,11 @@ public sealed class Samples : ITemplates
             board.Ticket("Go", "Go on", TicketLook.Positive, -340, 200);
             board.Ticket("Step", "Step back", TicketLook.Negative, -60, 200);
             board.Ticket("Else", "Something else", TicketLook.Middle, 220, 200);
-            board.Round("Close", "Sg_Close", RoundLook.Paper, 420, 200);
-            board.Sign("Present", "Ic_Present", "Presents", -420, 90).Badge("New", BadgeOf.New, 30, 44);
-            board.Sign("News", "Ic_News", "News", -320, 90).Count("Count", 12, 40, 40);
-            board.Round("Night", "Sg_Gear", RoundLook.Night, -240, 90);
-            board.Round("Lamp", "Sg_Auto", RoundLook.Lamp, -170, 90);
+            board.RoundButton("Close", "Sg_Close", RoundLook.Paper, 420, 200);
+            board.IconButton("Present", "Ic_Present", "Presents", -420, 90).Badge("New", BadgeOf.New, 30, 44);
+            board.IconButton("News", "Ic_News", "News", -320, 90).CountBadge("Count", 12, 40, 40);
+            board.RoundButton("Night", "Sg_Gear", RoundLook.Night, -240, 90);
+            board.RoundButton("Lamp", "Sg_Auto", RoundLook.Lamp, -170, 90);
             foreach (var what in Enum.GetValues<GaugeOf>())
                 board.Gauge($"Gauge{what}", what, 240, 0.2f + (int)what * 0.2f, 40, 120 - (int)what * 24);
             board.Counter("Time", "Num_Time", 7, 400, 120);
@@ -50,17 +51,17 @@ public sealed class Samples : ITemplates
             board.PageMarks("Pages", 5, -180, -20);
             board.Badge("Clear", BadgeOf.Clear, -400, -20);
             board.Badge("Max", BadgeOf.Max, -300, -20);
-            var clip = board.Clip("List", 420, 150, -250, -150, 12);
+            var clip = board.ClippedGroup("List", 420, 150, -250, -150, 12);
             for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", 400, 76, $"Line {i + 1}", y: 50 - i * 84);
             board.Balloon("Talk", "Last delivery of the\nday: good evening!", 260, 100, "Nell", x: 340, y: -190);
             board.Label("Outline", "On pictures: an outline",
-                Letters.Name.In(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 60, -240);
+                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 60, -240);
         });
         book.Add("Sample/Parts", t =>
         {
             var board = t.Board("Board", 760, 320, night: true);
             board.TabStrip<CommonTab>("Tabs", -280, 100, 144, "Daily", "Weekly", "Event")
-                .Inside("Tab2/Ctrl_Pop").Object.Active = true;
+                .FindChild("Tab2/Ctrl_Pop").Object.Active = true;
             board.Points("Points", 8, 320, -80);
         });
         // Lists of every kind, filled by hand; `Sample/Column` is a row of a recycling one.
@@ -70,35 +71,35 @@ public sealed class Samples : ITemplates
             var pages = t.Pages("Pages", 320, 180, -330, 150);
             for (int i = 1; i <= 3; i++)
             {
-                var page = pages.Inside("Items").Board($"Page{i}", 320, 180).Touch();
+                var page = pages.FindChild("Items").Board($"Page{i}", 320, 180).AddTouchArea();
                 page.Label("Label", $"Page {i}", Letters.Question);
                 page.Add<UIScrollViewItem>(item => item.widget = page.Object.Get<Widget>());
             }
             var wheel = t.Wheel("Wheel", 320, 240, -330, -150);
             for (int i = 1; i <= 5; i++)
             {
-                var act = wheel.Inside("Items").Group($"Act{i}")
-                    .Add<Widget>(cell => (cell.Width, cell.Height) = (300, 84)).Touch(300, 84);
-                var small = act.Board("Small", 240, 70).Touch();
-                small.Label("Label", $"Act {i}", Letters.Second);
+                var act = wheel.FindChild("Items").Group($"Act{i}")
+                    .Add<Widget>(cell => (cell.Width, cell.Height) = (300, 84)).AddTouchArea(300, 84);
+                var small = act.Board("Small", 240, 70).AddTouchArea();
+                small.Label("Label", $"Act {i}", Letters.Secondary);
                 var large = act.Board("Large", 300, 84);
                 large.Label("Label", $"Act {i}, large", Letters.Question);
                 act.Add<UIScrollViewScalingItem>(item => (item.widget, item.m_colSmall, item.m_colLarge,
                     item.m_goLarge) = (act.Object.Get<Widget>(), small.Object.Get<TouchArea>(),
                         act.Object.Get<TouchArea>(), large.Object));
             }
-            t.Sideways("Sideways", 560, 120, 140, 200, 210);
-            t.Text("Story",
+            t.HorizontalList("Sideways", 560, 120, 140, 200, 210);
+            t.ScrollingText("Story",
                 string.Join("\n\n",
                     Enumerable.Range(1, 12)
                         .Select(static hour => $"{hour} o'clock. Nobody is asleep, and nobody admits it.")),
-                Letters.Body.In(Paint.PaperWhite), 520, 260, 200, -70);
+                Letters.Body.WithColour(Paint.PaperWhite), 520, 260, 200, -70);
         });
         book.Add("Sample/Column", t =>
         {
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (140, 120))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            t.Board("Card", 130, 110).Touch().Label("Label", "7", Letters.Question);
+            t.Board("Card", 130, 110).AddTouchArea().Label("Label", "7", Letters.Question);
         });
         // What keeps to the edges, on any shape of screen: `draw Sample/Page page.png 1024x768`.
         book.Add("Sample/Page", t =>
@@ -107,15 +108,16 @@ public sealed class Samples : ITemplates
             looks.Ticket("Go", "Go on", TicketLook.Positive);
             looks.Ticket("Back", "Step back", TicketLook.Negative, 0, -76);
             looks.Ticket("Else", "Something else", TicketLook.Middle, 0, -152);
-            looks.Ticket("Later", "Not yet", TicketLook.Positive, 0, -228).Inside("Ctrl_Btn/Grey")
+            looks.Ticket("Later", "Not yet", TicketLook.Positive, 0, -228).FindChild("Ctrl_Btn/Grey")
                 .Set<Sprite>(face => face.Tint = Colour.White);
-            t.Edge(UIAnchor.Side.TopRight, -42, -42).Round("Close", "Sg_Close");
-            var clip = t.Edge(UIAnchor.Side.BottomLeft, 156, 100).Clip("List", 264, 150, soft: 12);
+            t.Edge(UIAnchor.Side.TopRight, -42, -42).RoundButton("Close", "Sg_Close");
+            var clip = t.Edge(UIAnchor.Side.BottomLeft, 156, 100).ClippedGroup("List", 264, 150, softness: 12);
             for (int i = 0; i < 3; i++) clip.Row($"Row{i + 1}", 256, 76, $"Line {i + 1}", y: 50 - i * 84);
             var state = t.Edge(UIAnchor.Side.BottomRight, -150, 40);
             state.Gauge("Lp", GaugeOf.Lp, 240, 0.4f, 0, 52);
             state.Gauge("Exp", GaugeOf.Exp, 240, 0.8f, 0, 26);
-            state.Label("Outline", "潮の劇場 on tour", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 0,
+            state.Label("Outline", "潮の劇場 on tour",
+                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 0,
                 -6);
             var window = t.Window("Window", WindowSize.Small, "Leave the quay?", "Icon_Caution", 40, 10);
             window.Label("Text", "The boat waits for nobody.", Letters.Question, 0, 40);

@@ -15,27 +15,27 @@ public sealed class TemplateAssets
 {
     readonly Dictionary<string, Atlas> m_atlasOf = [];
     readonly Dictionary<string, Texture> m_pictures = new(StringComparer.OrdinalIgnoreCase);
-    readonly HashSet<string> m_known;
+    readonly HashSet<string> m_packedPictures;
 
     /// <param name="pictures">The paths of all pictures that are packed.</param>
     public TemplateAssets(string content, IEnumerable<string> pictures)
     {
         Texts = new(content);
-        m_known = new(pictures, StringComparer.OrdinalIgnoreCase);
+        m_packedPictures = new(pictures, StringComparer.OrdinalIgnoreCase);
         foreach (var group in AtlasJobs.Sprites(content).GroupBy(one => one.Atlas, one => one.Sprite))
-            Know(group.Key, KitFile.Scale, group);
-        Know("puppet", PuppetSheet.Scale, PuppetSheet.Sprites(content));
+            AddAtlas(group.Key, KitFile.Scale, group);
+        AddAtlas("puppet", PuppetSheet.Scale, PuppetSheet.Sprites(content));
 
-        void Know(string name, float scale, IEnumerable<AtlasSprite> sprites)
+        void AddAtlas(string name, float scale, IEnumerable<AtlasSprite> sprites)
         {
             var atlas = new Atlas(new(1, 1, null), scale,
                 sprites.Select(sprite => new SpriteRecord(sprite.Name, 0, 0, sprite.Width, sprite.Height,
-                    Sides(sprite.Pad), Sides(sprite.Slice))));
+                    ToEdges(sprite.Pad), ToEdges(sprite.Slice))));
             Library.Put(AtlasJobs.PathOf(name), atlas);
             foreach (var sprite in atlas.Sprites) m_atlasOf[sprite.Name] = atlas;
         }
 
-        static Edges Sides(int[] sides) => new(sides[0], sides[1], sides[2], sides[3]);
+        static Edges ToEdges(int[] sides) => new(sides[0], sides[1], sides[2], sides[3]);
     }
 
     /// <summary>The fixed texts of the game.</summary>
@@ -49,7 +49,7 @@ public sealed class TemplateAssets
     /// <summary>Returns a picture by its path, or null when none is packed there.</summary>
     public Texture? Picture(string path)
     {
-        if (!m_known.Contains(path)) return null;
+        if (!m_packedPictures.Contains(path)) return null;
         lock (m_pictures)
         {
             if (m_pictures.TryGetValue(path, out var picture)) return picture;

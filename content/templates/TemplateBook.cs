@@ -8,19 +8,19 @@ public sealed record WrittenTemplate(string Path, string Json, IReadOnlyList<str
 /// <summary>All templates of the game by their path.</summary>
 public sealed class TemplateBook
 {
-    readonly Dictionary<string, Action<TemplateMaker>> m_pages = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, Action<TemplateMaker>> m_writers = new(StringComparer.OrdinalIgnoreCase);
 
     /// <param name="path">The path by which the game asks for the template: "Prefab/UI/Title/Title000", or a name of
     /// SysPath. Its last part becomes the name of the template's root.</param>
     public void Add(string path, Action<TemplateMaker> write)
     {
         path = Path.ChangeExtension(path, null);
-        if (!m_pages.TryAdd(path, write))
-            m_pages[path] = static _ => throw new InvalidDataException("two templates are called so");
+        if (!m_writers.TryAdd(path, write))
+            m_writers[path] = static _ => throw new InvalidDataException("two templates are called so");
     }
 
     /// <summary>Returns a book with all templates that are written in this program.</summary>
-    public static TemplateBook Whole()
+    public static TemplateBook CreateComplete()
     {
         var book = new TemplateBook();
         foreach (var type in typeof(TemplateBook).Assembly.GetTypes())
@@ -29,9 +29,9 @@ public sealed class TemplateBook
         return book;
     }
 
-    /// <param name="which">Returns whether to make the template at a path. Null makes all.</param>
-    public IReadOnlyList<WrittenTemplate> Make(TemplateAssets assets, Func<string, bool>? which = null) =>
-        [.. m_pages.Where(page => which?.Invoke(page.Key) ?? true).AsParallel()
+    /// <param name="filter">Returns whether to make the template at a path. Null makes all.</param>
+    public IReadOnlyList<WrittenTemplate> Make(TemplateAssets assets, Func<string, bool>? filter = null) =>
+        [.. m_writers.Where(page => filter?.Invoke(page.Key) ?? true).AsParallel()
             .Select(page => Make(page.Key, page.Value, assets))
             .OrderBy(template => template.Path, StringComparer.Ordinal)];
 

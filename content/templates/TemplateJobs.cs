@@ -7,7 +7,7 @@ namespace Quorel.Content.Templates;
 public static class TemplateJobs
 {
     public static IEnumerable<Job> All(string content) =>
-        from template in Written(content)
+        from template in MakeTemplates(content)
         select new Job($"{template.Path}.prefab", [],
             template.Faults.Count == 0 ? template.Json : string.Join('\n', template.Faults), path =>
         {
@@ -15,6 +15,6 @@ public static class TemplateJobs
             File.WriteAllText(path, template.Json);
         });
 
-    public static IReadOnlyList<WrittenTemplate> Written(string content) =>
-        TemplateBook.Whole().Make(new(content, PictureJobs.All(content).SelectMany(job => job.Outputs)));
+    public static IReadOnlyList<WrittenTemplate> MakeTemplates(string content) =>
+        TemplateBook.CreateComplete().Make(new(content, PictureJobs.All(content).SelectMany(job => job.Outputs)));
 }

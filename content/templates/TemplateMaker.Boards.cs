@@ -24,7 +24,7 @@ public sealed partial class TemplateMaker
     {
         var (w, h) = SizeOf(size);
         // A panel of its own keeps two dialogs apart, and the touch area stops fingers that miss the buttons.
-        var window = Sprite(name, "Window", x, y, w, h).Moves(Templates.Moves.Window).Add<Panel>().Touch();
+        var window = Sprite(name, "Window", x, y, w, h).Moves(Templates.Moves.Window).Add<Panel>().AddTouchArea();
         if (title != null) window.TitlePlate("Title", title, icon, 0, h / 2 - 4);
         return window;
     }
@@ -59,12 +59,12 @@ public sealed partial class TemplateMaker
     public TemplateMaker NamePlate(string name, string text, Colour colour, float x = 0, float y = 0, float w = 96)
     {
         var plate = Sprite(name, "Name_Plate", x, y, w, 0, colour);
-        plate.Label("Label", text, Letters.Press.In(Paint.PaperWhite), 0, 1);
+        plate.Label("Label", text, Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
         return plate;
     }
 
     /// <summary>Adds a picture in a paper frame.</summary>
-    public TemplateMaker Framed(string name, float w, float h, float x = 0, float y = 0, string? path = null)
+    public TemplateMaker FramedPicture(string name, float w, float h, float x = 0, float y = 0, string? path = null)
     {
         var picture = Picture(name, w - 8, h - 8, x, y, path);
         picture.Sprite("Frame", "Banner_Frame", 0, 0, w, h);
@@ -72,10 +72,10 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a row of a list that can be pressed, with words at the left. "Lit" marks the chosen one.</summary>
-    public TemplateMaker Row(string name, float w, float h, string? title = null, string? second = null,
+    public TemplateMaker Row(string name, float w, float h, string? title = null, string? subtitle = null,
         string? icon = null, float x = 0, float y = 0)
     {
-        var row = Sprite(name, "Row_0", x, y, w, h).Touch().Add<RowTouch>();
+        var row = Sprite(name, "Row_0", x, y, w, h).AddTouchArea().Add<RowTouch>();
         row.Sprite("Lit", "Row_1", 0, 0, w, h).Off();
         float left = -w / 2 + 24;
         if (icon != null)
@@ -84,10 +84,10 @@ public sealed partial class TemplateMaker
             left += 76;
         }
         if (title != null)
-            row.Label("Title", title, Letters.Press, left, second == null ? 2 : 16, w / 2 - left - 20,
+            row.Label("Title", title, Letters.BodyBold, left, subtitle == null ? 2 : 16, w / 2 - left - 20,
                 align: TextAlign.Left);
-        if (second != null)
-            row.Label("Second", second, Letters.Second, left, -14, w / 2 - left - 20, align: TextAlign.Left);
+        if (subtitle != null)
+            row.Label("Second", subtitle, Letters.Secondary, left, -14, w / 2 - left - 20, align: TextAlign.Left);
         return row;
     }
 
@@ -98,24 +98,24 @@ public sealed partial class TemplateMaker
                 .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
 
     /// <summary>Adds a group that shows only what lies in its rectangle.</summary>
-    public TemplateMaker Clip(string name, float w, float h, float x = 0, float y = 0, float soft = 0) =>
+    public TemplateMaker ClippedGroup(string name, float w, float h, float x = 0, float y = 0, float softness = 0) =>
         Group(name, x, y)
             .Add<Panel>(panel => (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, new(-w / 2, -h / 2, w, h),
-                new(0, soft)));
+                new(0, softness)));
 
     public TemplateMaker ScrollBar(string name, float h, float x = 0, float y = 0)
     {
         var bar = Group(name, x, y);
-        var track = bar.Sprite("Track", "Bar_Track", 0, 0, 0, h).Touch();
-        track.Sprite("Thumb", "Bar_Thumb", 0, 0, 0, h).Touch();
+        var track = bar.Sprite("Track", "Bar_Track", 0, 0, 0, h).AddTouchArea();
+        track.Sprite("Thumb", "Bar_Thumb", 0, 0, 0, h).AddTouchArea();
         return bar.Add<ScrollBar>();
     }
 
     /// <summary>Adds a field into which the player types: one line, or many if it is higher than 60.</summary>
-    public TemplateMaker Input(string name, string hint, float w, int limit, float x = 0, float y = 0, float h = 52)
+    public TemplateMaker Input(string name, string hint, float w, int maxLength, float x = 0, float y = 0, float h = 52)
     {
-        var field = Sprite(name, "Inset", x, y, w, h).Touch();
+        var field = Sprite(name, "Inset", x, y, w, h).AddTouchArea();
         field.Label("Label", "", Letters.Body, -w / 2 + 16, 0, w - 32, h - 16, TextAlign.Left);
-        return field.Add<InputField>(input => (input.Hint, input.Limit, input.ManyLines) = (hint, limit, h > 60));
+        return field.Add<InputField>(input => (input.Hint, input.Limit, input.ManyLines) = (hint, maxLength, h > 60));
     }
 }

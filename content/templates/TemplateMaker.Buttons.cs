@@ -27,65 +27,67 @@ public sealed partial class TemplateMaker
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
         var ticket = Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey",
             look == TicketLook.Positive ? CommonButton.Type.Positive : CommonButton.Type.Middle,
-            face => face.Caption(text, (small ? Letters.Press : Letters.Name).In(ink), 0, small ? 2 : 3,
-                Paint.InkAsleep));
-        var face = ticket.Inside("Ctrl_Btn");
-        m_page.Tickets.Add((ticket.Object, face.Inside("Base").Object.Get<Sprite>()!,
-            face.Inside("Label").Object.Get<Label>()!, small ? 52 : 62));
+            face => face.Caption(text, (small ? Letters.BodyBold : Letters.Name).WithColour(ink), 0, small ? 2 : 3,
+                Paint.InkDisabled));
+        var face = ticket.FindChild("Ctrl_Btn");
+        m_page.Tickets.Add((ticket.Object, face.FindChild("Base").Object.Get<Sprite>()!,
+            face.FindChild("Label").Object.Get<Label>()!, small ? 52 : 62));
         return ticket;
     }
 
     /// <summary>Sets the sound of a button that does something else than its look says, or that has no look.</summary>
-    public TemplateMaker Sounds(CommonButton.Type type)
+    public TemplateMaker SetSound(CommonButton.Type type)
     {
         m_page.Buttons[Object] = type;
         return this;
     }
 
     /// <summary>Adds a small round button with a sign such as "Sg_Close".</summary>
-    public TemplateMaker Round(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0, float y = 0,
+    public TemplateMaker RoundButton(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0,
+        float y = 0,
         float size = 56) =>
             Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, CommonButton.Type.Middle,
                 face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f,
                     look == RoundLook.Night ? Paint.Paper : Paint.Ink));
 
     /// <summary>Adds a button with an icon and a word, as on the home page.</summary>
-    public TemplateMaker Sign(string name, string icon, string text, float x = 0, float y = 0) =>
+    public TemplateMaker IconButton(string name, string icon, string text, float x = 0, float y = 0) =>
         Button(name, x, y, 88, 90, "Btn_Sign", null, CommonButton.Type.Middle, face =>
         {
             face.Sprite("Icon", icon, 0, 12, 48, 48);
-            face.Caption(text, Letters.Sign, 0, -27);
+            face.Caption(text, Letters.NoteBold, 0, -27);
         });
 
     /// <summary>
     /// Adds a large button that leads to another page: an icon in a frame, a name, and what the page is about in
     /// "Ctrl_Btn/Second".
     /// </summary>
-    public TemplateMaker Sheet(string name, string icon, string text, string second, float x = 0, float y = 0,
+    public TemplateMaker PageButton(string name, string icon, string text, string description, float x = 0, float y = 0,
         float w = 268, float h = 114) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
         {
             float left = -w / 2 + 52;
             face.Sprite("Frame", "Inset", left, 4, 76, 76);
             face.Sprite("Icon", icon, left, 4, 64, 64);
-            face.Caption(text, Letters.Name.In(Paint.Ink), left + 52, 24)
+            face.Caption(text, Letters.Name.WithColour(Paint.Ink), left + 52, 24)
                 .Set<Label>(static label => (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left));
-            face.Label("Second", second, Letters.Note with { Line = 21 }, left + 52, -18, w - 116, 44, TextAlign.Left);
+            face.Label("Second", description, Letters.Note with { LineHeight = 21 }, left + 52, -18, w - 116, 44,
+                TextAlign.Left);
         });
 
     /// <summary>Adds a button with an icon above its name.</summary>
-    public TemplateMaker SmallSheet(string name, string icon, string text, float x = 0, float y = 0, float w = 124,
+    public TemplateMaker SmallPageButton(string name, string icon, string text, float x = 0, float y = 0, float w = 124,
         float h = 120) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
         {
             face.Sprite("Icon", icon, 0, 18, 68, 68);
-            face.Caption(text, Letters.Press, 0, -36);
+            face.Caption(text, Letters.BodyBold, 0, -36);
         });
 
     /// <summary>Adds a tab of a strip. The lit tab is a little higher.</summary>
     public TemplateMaker Tab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
     {
         var tab = Group(name, x, y);
-        var sprite = tab.Sprite("Base", lit ? "TabBtn_1" : "TabBtn_0", 0, 0, w, 50).Touch();
-        sprite.Caption(text, Letters.Press.In(lit ? Paint.Ink : Paint.Paper), 0, -1);
+        var sprite = tab.Sprite("Base", lit ? "TabBtn_1" : "TabBtn_0", 0, 0, w, 50).AddTouchArea();
+        sprite.Caption(text, Letters.BodyBold.WithColour(lit ? Paint.Ink : Paint.Paper), 0, -1);
         return tab;
     }
 
@@ -93,7 +95,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker DialogTab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
     {
         var tab = Tab(name, text, lit, x, y, w).Add<CommonDialogTabButton>();
-        var looks = tab.Object.First<UILabelColorContainer>()!;
+        var looks = tab.Object.FindFirst<UILabelColorContainer>()!;
         (looks.UILabelColor, looks.ApplyColorIndex) = ([Look("", Paint.Paper), Look("lit", Paint.Ink)], lit ? 1 : 0);
         return tab;
     }
@@ -113,10 +115,10 @@ public sealed partial class TemplateMaker
     public TemplateMaker TabButton(string name, string text, float x, float w)
     {
         var tab = Button(name, x, 0, w, 50, "TabBtn_0", null, CommonButton.Type.None,
-            face => face.Caption(text, Letters.Press.In(Paint.Paper), 0, -1));
-        var looks = tab.Object.First<UILabelColorContainer>()!;
+            face => face.Caption(text, Letters.BodyBold.WithColour(Paint.Paper), 0, -1));
+        var looks = tab.Object.FindFirst<UILabelColorContainer>()!;
         looks.UILabelColor = [.. looks.UILabelColor, Look("lit", Paint.Ink)];
-        tab.Count("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
+        tab.CountBadge("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
         return tab;
     }
 
@@ -129,15 +131,15 @@ public sealed partial class TemplateMaker
     /// <summary>Adds a button for one of several choices, lit when it is chosen.</summary>
     public TemplateMaker Chip(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 136) =>
         Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle,
-            face => face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
+            face => face.Caption(text, Letters.Secondary.WithColour(Paint.Ink), 0, 1));
 
     /// <summary>Adds a choice that code lights, greys out and asks for what it stands for.</summary>
     public TemplateMaker Choice<T>(string name, string text, float x = 0, float y = 0, float w = 136)
         where T : CommonSortButton, new()
     {
         var choice = Chip(name, text, false, x, y, w).Add<T>();
-        choice.Object.First<UILabelColorContainer>()!.UILabelColor =
-            [Look("", Paint.Ink), Look("lit", Paint.Ink), Look("asleep", Paint.InkAsleep)];
+        choice.Object.FindFirst<UILabelColorContainer>()!.UILabelColor =
+            [Look("", Paint.Ink), Look("lit", Paint.Ink), Look("asleep", Paint.InkDisabled)];
         return choice;
     }
 
@@ -148,7 +150,7 @@ public sealed partial class TemplateMaker
     /// <param name="uprightTop">Where the row begins in upright windows, if it is too wide for them; else 0.</param>
     public void Choices(int count, int perLine, float step, float top, float uprightTop = 0)
     {
-        var title = Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
+        var title = Label("Label", "Show", Letters.Secondary, -step * perLine / 2 + 8, top, align: TextAlign.Left);
         var grid = Group("Grid", 0, top - 42)
             .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, ChoiceLine, perLine,
                 Pivot.Top));
@@ -172,7 +174,7 @@ public sealed partial class TemplateMaker
 
     public TemplateMaker SortMain(string name, string text, float x, float y, float w) =>
         Button(name, x, y, w, 48, "SortBtn_Main", null, CommonButton.Type.Middle,
-            face => face.Caption(text, Letters.Press.In(Paint.Ink), 0, 1));
+            face => face.Caption(text, Letters.BodyBold.WithColour(Paint.Ink), 0, 1));
 
     public TemplateMaker SortOrder(string name, float x, float y) =>
         Button(name, x, y, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
@@ -181,7 +183,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker Check(string name, string text, bool on = false, float x = 0, float y = 0)
     {
         var check = Group(name, x, y);
-        check.Sprite("Base", on ? "Check_1" : "Check_0").Touch();
+        check.Sprite("Base", on ? "Check_1" : "Check_0").AddTouchArea();
         if (text != "") check.Label("Label", text, Letters.Body, 28, align: TextAlign.Left);
         return check;
     }
@@ -190,7 +192,7 @@ public sealed partial class TemplateMaker
     /// colour.</param>
     TemplateMaker Caption(string text, Letters letters, float x, float y, Colour? asleep = null)
     {
-        var pale = asleep ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkAsleep);
+        var pale = asleep ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkDisabled);
         return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(looks => looks.UILabelColor =
             [Look("", letters.Colour, letters.EffectColour), Look("asleep", pale, letters.EffectColour)]);
     }
@@ -205,12 +207,12 @@ public sealed partial class TemplateMaker
     TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? grey,
         CommonButton.Type type, Action<TemplateMaker> content)
     {
-        var button = Group(name, x, y).Touch(w, h).Add<PressMotion>();
+        var button = Group(name, x, y).AddTouchArea(w, h).Add<PressMotion>();
         m_page.Buttons[button.Object] = type;
         var face = button.Group("Ctrl_Btn");
         button.Set<PressMotion>(press => press.Face = face.Object);
         var back = face.Sprite("Base", sprite, 0, 0, w, h);
-        if (grey == null) back.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Asleep]);
+        if (grey == null) back.Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
         else
             face.Sprite("Grey", grey, 0, 0, w, h, Colour.Clear)
                 .Add<WidgetColorContainer>(looks => looks.WidgetColor = [Colour.Clear, Colour.White]);

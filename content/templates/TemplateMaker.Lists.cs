@@ -22,16 +22,16 @@ public sealed partial class TemplateMaker
     /// <param name="perLine">Items in a line; 0 for a list of rows.</param>
     /// <param name="dialog">Whether the list lies in a dialog.</param>
     public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0,
-        float x = 0, float y = 0, bool dialog = false) => Scrolled(name, w, h, x, y, dialog, (items, camera) =>
+        float x = 0, float y = 0, bool dialog = false) => VerticalList(name, w, h, x, y, dialog, (items, camera) =>
         {
-            items.Object.Place -= new Vector3(Math.Max(perLine - 1, 0) * cellWidth / 2, 0, 0);
+            items.Object.Position -= new Vector3(Math.Max(perLine - 1, 0) * cellWidth / 2, 0, 0);
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
             camera.m_grid = items.Object.Get<Grid>();
         });
 
     /// <summary>Adds a list for a few rows, which can have different heights and are all there at once.</summary>
     public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0,
-        bool dialog = false) => Scrolled(name, w, h, x, y, dialog, (items, camera) =>
+        bool dialog = false) => VerticalList(name, w, h, x, y, dialog, (items, camera) =>
         {
             items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap) = (1, Pivot.Top, new(0, gap / 2)));
             camera.m_table = items.Object.Get<Table>();
@@ -43,13 +43,13 @@ public sealed partial class TemplateMaker
     /// </summary>
     /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one. Null
     /// leaves the list's upper edge where it is, below tabs.</param>
-    public TemplateMaker Stretched(float? top = 78, float bottom = 74)
+    public TemplateMaker StretchToFooter(float? top = 78, float bottom = 74)
     {
-        const float balloons = 56;
-        Inside("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloons);
-        return Between(top is { } units
+        const float balloonHeight = 56;
+        FindChild("View").Set<UIDraggableCamera>(drag => drag.endRoom = drag.scale.Y == 0 ? 0 : balloonHeight);
+        return StretchBetween(top is { } units
             ? new(Edge(UIAnchor.Side.Top), 0, -units)
-            : new(Object, 0, Object.Child("Window")!.Get<Widget>()!.Height / 2f),
+            : new(Object, 0, Object.FindChild("Window")!.Get<Widget>()!.Height / 2f),
             new(Edge(UIAnchor.Side.Bottom), 0, bottom));
 
         SceneObject Edge(UIAnchor.Side side) =>
@@ -60,36 +60,38 @@ public sealed partial class TemplateMaker
     public void UprightCells(float width, float height, int perLine)
     {
         float cell = width / perLine;
-        var items = Inside("Items").UprightAt(-cell * (perLine - 1) / 2, Object.Child("Items")!.Place.Y, cell, height);
+        var items = FindChild("Items").UprightAt(-cell * (perLine - 1) / 2, Object.FindChild("Items")!.Position.Y, cell,
+            height);
         if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
     }
 
     /// <summary>Gives the grid of a dialog fewer items in a line in upright windows, and another height.</summary>
-    public TemplateMaker Higher(int perLine, float height)
+    public TemplateMaker SetUprightGrid(int perLine, float height)
     {
-        var window = Object.Child("Window");
-        Inside("Bar/Track")
+        var window = Object.FindChild("Window");
+        FindChild("Bar/Track")
             .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
         return Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (perLine, height));
     }
 
     /// <summary>Lets a list reach from one thing to another.</summary>
-    public TemplateMaker Between(EdgeTie above, EdgeTie below)
+    public TemplateMaker StretchBetween(EdgeTie above, EdgeTie below)
     {
-        var window = Object.Child("Window")!;
+        var window = Object.FindChild("Window")!;
         new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, below));
-        if (Object.Child("Bar/Track") is { } bar)
+        if (Object.FindChild("Bar/Track") is { } bar)
             new TemplateMaker(bar, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6),
                 new(window, 0, 12)));
         return this;
     }
 
     /// <summary>Adds a text of any length, read by scrolling. Code changes its <see cref="LongText"/>.</summary>
-    public TemplateMaker Text(string name, string text, Letters letters, float w, float h, float x = 0, float y = 0,
+    public TemplateMaker ScrollingText(string name, string text, Letters letters, float w, float h, float x = 0,
+        float y = 0,
         bool dialog = false)
     {
         var list = Column(name, w, h, x, y, dialog: dialog).Add<LongText>();
-        var page = list.Inside("Items").Label("Text", text, letters, 0, 0, w - 8, align: TextAlign.Left);
+        var page = list.FindChild("Items").Label("Text", text, letters, 0, 0, w - 8, align: TextAlign.Left);
         page.Set<Label>(label => label.Fit = TextFit.FollowHeight).Add<TouchArea>(area => area.FitsWidget = true)
             .Add<DragForwarder>()
             .Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) = (page.Object.Get<Label>(),
@@ -98,8 +100,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a line of items from left to right, which can recycle its items. It has no bar.</summary>
-    public TemplateMaker Sideways(string name, float w, float h, float cellWidth, float x = 0, float y = 0,
-        bool dialog = false) => Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
+    public TemplateMaker HorizontalList(string name, float w, float h, float cellWidth, float x = 0, float y = 0,
+        bool dialog = false) => ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
         {
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (cellWidth, h));
             (camera.m_grid, camera.m_isDialogItem) = (items.Object.Get<Grid>(), dialog);
@@ -111,7 +113,7 @@ public sealed partial class TemplateMaker
     /// page.
     /// </summary>
     public TemplateMaker Pages(string name, float w, float h, float x = 0, float y = 0, bool dialog = false) =>
-        Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
+        ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
         {
             items.Add<Grid>(grid => (grid.CellWidth, grid.CellHeight) = (w, h));
             (camera.m_grid, camera.m_isDialogItem, camera.m_isCentering) = (items.Object.Get<Grid>(), dialog, true);
@@ -126,7 +128,7 @@ public sealed partial class TemplateMaker
 
             UIScrollViewCameraBase.Arrow Arrow(string arrow, string sprite, int side)
             {
-                var made = list.Sprite(arrow, sprite, side * (w / 2 + 34)).Touch().Object;
+                var made = list.Sprite(arrow, sprite, side * (w / 2 + 34)).AddTouchArea().Object;
                 return new() { sprite = made, collision = made.Get<TouchArea>() };
             }
         });
@@ -136,35 +138,35 @@ public sealed partial class TemplateMaker
     /// holds them, each with a <see cref="UIScrollViewScalingItem"/>.
     /// </summary>
     public TemplateMaker Wheel(string name, float w, float h, float x = 0, float y = 0, float gap = 0) =>
-        Framed<UIScrollViewScaling>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
+        ScrollingList<UIScrollViewScaling>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
         {
             items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap, table.Upwards) = (1, Pivot.Centre,
                 new(0, gap / 2), true));
             (camera.m_table, camera.m_isCentering) = (items.Object.Get<Table>(), true);
         });
 
-    TemplateMaker Scrolled(string name, float w, float h, float x, float y, bool dialog,
+    TemplateMaker VerticalList(string name, float w, float h, float x, float y, bool dialog,
         Action<TemplateMaker, UIScrollViewCamera> arrange) =>
-            Framed<UIScrollViewCamera>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
+            ScrollingList<UIScrollViewCamera>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
             {
                 var bar = list.ScrollBar("Bar", h, w / 2 + 16).Add<UIScrollViewCameraBar>();
                 (camera.m_scrollBar, camera.m_isDialogItem) = (bar.Object.Get<UIScrollViewCameraBar>(), dialog);
                 arrange(items, camera);
             });
 
-    /// <param name="way">1 along the axis on which the list scrolls, 0 along the other.</param>
-    TemplateMaker Framed<T>(string name, float w, float h, float x, float y, Vector2 way,
+    /// <param name="axis">1 along the axis on which the list scrolls, 0 along the other.</param>
+    TemplateMaker ScrollingList<T>(string name, float w, float h, float x, float y, Vector2 axis,
         Action<TemplateMaker, TemplateMaker, T> arrange) where T : UIScrollViewCameraBase, new()
     {
         var list = Group(name, x, y);
-        var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h)).Touch()
+        var window = list.Group("Window").Add<Widget>(widget => (widget.Width, widget.Height) = (w, h)).AddTouchArea()
             .Add<DragForwarder>();
         var items = list.Group("Items").Add<Panel>();
         var view = list.Group("View")
             .Add<Camera>(camera => (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView),
                 ListDepth))
             .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object,
-                way, way.Y - way.X));
+                axis, axis.Y - axis.X));
         view.Add<T>(camera =>
         {
             (camera.m_topLeft, camera.m_bottomRight) = (Corner(UIAnchor.Side.TopLeft),
@@ -177,7 +179,7 @@ public sealed partial class TemplateMaker
         {
             window.Group(side.ToString())
                 .Add<UIAnchor>(anchor => (anchor.side, anchor.container) = (side, window.Object));
-            return window.Object.Child(side.ToString())!.Get<UIAnchor>()!;
+            return window.Object.FindChild(side.ToString())!.Get<UIAnchor>()!;
         }
     }
 }

@@ -24,12 +24,12 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds small sprites that fly when code lets them.</summary>
-    /// <param name="most">The most sprites that fly at once.</param>
-    public TemplateMaker Particles(string name, int most, Action<Particles> set, params string[] sprites) =>
+    /// <param name="maxCount">The most sprites that fly at once.</param>
+    public TemplateMaker Particles(string name, int maxCount, Action<Particles> set, params string[] sprites) =>
         Group(name).Add<Particles>(particles =>
         {
             (particles.Atlas, particles.Sprites, particles.Greatest) = (m_page.Assets.AtlasOf(sprites[0]), sprites,
-                most);
+                maxCount);
             set(particles);
         });
 
@@ -47,7 +47,7 @@ public sealed partial class TemplateMaker
         for (int i = 0; i < 3; i++)
         {
             values.Sprite($"Icon{i + 1}", $"Icon_Type0{i + 1}", i * step, 0, 22, 22);
-            values.Label($"0{i + 1}", "120", Letters.Sign, i * step + 15, 1, align: TextAlign.Left)
+            values.Label($"0{i + 1}", "120", Letters.NoteBold, i * step + 15, 1, align: TextAlign.Left)
                 .Add<UILabelColorContainer>(static looks => looks.UILabelColor =
                     [Look(Paint.Ink), Look(Paint.Curtain)]);
         }
@@ -58,10 +58,10 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Adds a badge with a number, in its child "Num".</summary>
-    public TemplateMaker Count(string name, int count, float x = 0, float y = 0)
+    public TemplateMaker CountBadge(string name, int count, float x = 0, float y = 0)
     {
         var badge = Sprite(name, "Badge_Count", x, y);
-        badge.Label("Num", count.ToString(), Letters.Sign.In(Paint.PaperWhite), 0, 1)
+        badge.Label("Num", count.ToString(), Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .Set<Label>(static number => number.MostWidth = 18);
         return badge;
     }
@@ -87,7 +87,7 @@ public sealed partial class TemplateMaker
         {
             var sprite = counter.Sprite(digit, $"{family}_{sign}", tint: tint).Object;
             float width = sprite.Get<Sprite>()!.Width;
-            sprite.Place = new(at - width / 2, 0, 0);
+            sprite.Position = new(at - width / 2, 0, 0);
             at -= width;
         }
     }
@@ -133,9 +133,9 @@ public sealed partial class TemplateMaker
     public TemplateMaker Slider(string name, float w, float x = 0, float y = 0)
     {
         var slider = Group(name, x, y);
-        var track = slider.Sprite("Track", "Slider_Back", 0, 0, w).Touch(w);
+        var track = slider.Sprite("Track", "Slider_Back", 0, 0, w).AddTouchArea(w);
         track.Sprite("Fill", "Slider_Fill", 0, 0, w);
-        track.Sprite("Thumb", "Slider_Thumb", -w / 2).Touch();
+        track.Sprite("Thumb", "Slider_Thumb", -w / 2).AddTouchArea();
         return slider.Add<ScrollBar>(bar => (bar.Vertical, bar.KeepsThumb) = (false, true));
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>Adds an empty object to put things into.</summary>
     public TemplateMaker Group(string name, float x = 0, float y = 0) =>
-        new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_page);
+        new(new SceneObject(name, Object) { Position = new(x, y, 0) }, m_page);
 
     /// <summary>Adds a group that lies in front of all layers of a lower depth, whatever is in them.</summary>
     public TemplateMaker Layer(string name, int depth) => Group(name).Add<Panel>(panel => panel.Depth = depth);
@@ -35,14 +35,14 @@ public sealed partial class TemplateMaker
     /// fills them: letters are as large there as in wide windows.
     /// </summary>
     /// <param name="size">How much larger the group is than the rest of the column.</param>
-    public TemplateMaker Standing(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
+    public TemplateMaker UprightGroup(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
         Group(name, x, y)
             .Add<ColumnPart>(part => (part.m_column, part.m_place, part.m_size) = (new(640, 1040),
                 new(uprightX, uprightY), size));
 
     /// <summary>Gives the object another place in upright windows, from the same origin, and perhaps a size.</summary>
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
-        UprightBy(x - Object.Place.X, y - Object.Place.Y).UprightSize(w, h);
+        UprightBy(x - Object.Position.X, y - Object.Position.Y).UprightSize(w, h);
 
     /// <summary>Moves the object by so much in upright windows.</summary>
     /// <param name="size">As in <see cref="UprightScale"/>.</param>
@@ -57,12 +57,12 @@ public sealed partial class TemplateMaker
     public TemplateMaker UprightScale(float scale) => Add<UprightPart>(part => part.m_size = scale);
 
     /// <summary>Adds a group that is larger in upright windows, and may stand elsewhere there.</summary>
-    public TemplateMaker Upright(float size, float wayX = 0, float wayY = 0) =>
+    public TemplateMaker GrowUpright(float size, float wayX = 0, float wayY = 0) =>
         Group("Grown").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(wayX, wayY)));
 
     /// <summary>Returns an object below that is there already: "Items", "Window/Ok".</summary>
-    public TemplateMaker Inside(string path) =>
-        new(Object.Child(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);
+    public TemplateMaker FindChild(string path) =>
+        new(Object.FindChild(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);
 
     /// <summary>Adds a component. References that it doesn't get here are bound by the names of its members.</summary>
     public TemplateMaker Add<T>(Action<T>? set = null) where T : Component, new()
@@ -75,7 +75,7 @@ public sealed partial class TemplateMaker
     /// <summary>Changes a component that is there already.</summary>
     public TemplateMaker Set<T>(Action<T> set) where T : Component
     {
-        set(Object.First<T>() ?? throw new InvalidOperationException($"{Object.Name} has no {typeof(T).Name}"));
+        set(Object.FindFirst<T>() ?? throw new InvalidOperationException($"{Object.Name} has no {typeof(T).Name}"));
         return this;
     }
 
@@ -87,15 +87,15 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Lifts the object above all that isn't lifted, also in other templates on the same panel.</summary>
-    public TemplateMaker Front(int by = 1)
+    public TemplateMaker BringForward(int by = 1)
     {
-        foreach (var widget in Object.All<Widget>()) widget.Depth += by;
+        foreach (var widget in Object.FindAll<Widget>()) widget.Depth += by;
         return this;
     }
 
-    public TemplateMaker Turned(float degrees)
+    public TemplateMaker Rotate(float degrees)
     {
-        Object.TurnDegrees = new(0, 0, degrees);
+        Object.RotationDegrees = new(0, 0, degrees);
         return this;
     }
 
@@ -112,7 +112,7 @@ public sealed partial class TemplateMaker
         widget.Name = sprite;
         if (widget.Record == null)
             m_page.Faults.Add($"{m_page.PathOf(child.Object)}: no sprite is called \"{sprite}\"");
-        widget.Fit();
+        widget.FitToSprite();
         if (w > 0) widget.Width = w;
         if (h > 0) widget.Height = h;
         widget.Tint = tint ?? Colour.White;
@@ -140,7 +140,7 @@ public sealed partial class TemplateMaker
     /// </summary>
     public TemplateMaker Says(Enum text)
     {
-        var label = Object.First<Label>()
+        var label = Object.FindFirst<Label>()
             ?? throw new InvalidOperationException($"{Object.Name} has no label to say {text}");
         var tag = label.Object.GetOrAdd<FixedStringTagForUILabel>();
         string category = text.GetType().DeclaringType!.Name["FixedStringAppString".Length..];
@@ -166,15 +166,15 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>Lets the object feel fingers, in at least 44 x 44 units. The usual size is its widget's.</summary>
-    public TemplateMaker Touch(float w = 0, float h = 0, float depth = 1)
+    public TemplateMaker AddTouchArea(float w = 0, float h = 0, float depth = 1)
     {
-        const float least = 44;
+        const float minSize = 44;
         var widget = Object.Get<Widget>();
-        if (w == 0 && widget is { Width: >= least, Height: >= least })
+        if (w == 0 && widget is { Width: >= minSize, Height: >= minSize })
             return Add<TouchArea>(area => (area.FitsWidget, area.Extent) = (true,
                 new(widget.Width, widget.Height, depth)));
-        return Add<TouchArea>(area => area.Extent = new(Math.Max(least, w > 0 ? w : widget?.Width ?? 0),
-            Math.Max(least, h > 0 ? h : widget?.Height ?? 0), depth));
+        return Add<TouchArea>(area => area.Extent = new(Math.Max(minSize, w > 0 ? w : widget?.Width ?? 0),
+            Math.Max(minSize, h > 0 ? h : widget?.Height ?? 0), depth));
     }
 
     TemplateMaker Widget<T>(string name, float x, float y, out T widget) where T : Widget, new()

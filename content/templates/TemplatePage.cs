@@ -37,19 +37,19 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         foreach (var (ticket, paper, words, ends) in Tickets)
             if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);
         DrawOrder.Apply(Root);
-        foreach (var component in Root.All<Component>())
+        foreach (var component in Root.FindAll<Component>())
             if (PlaysAttribute.IsOn(component)
-                && !component.Object.All<Animator>()
+                && !component.Object.FindAll<Animator>()
                     .Exists(static animator => animator.States is { Clips.Length: > 1 }))
                 component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
 
-        foreach (var animator in Root.All<Animator>())
+        foreach (var animator in Root.FindAll<Animator>())
         {
             if (animator.States == null) continue;
             string where = PathOf(animator.Object);
-            foreach (var track in animator.States.Idle(animator.Object).ToList())
+            foreach (var track in animator.States.FindIdleTracks(animator.Object).ToList())
             {
-                var target = track.Target == "" ? animator.Object : animator.Object.Child(track.Target);
+                var target = track.Target == "" ? animator.Object : animator.Object.FindChild(track.Target);
                 if (target != null && track.Member == nameof(Opacity.Value)) target.Add<Opacity>();
                 else
                     Faults.Add($"{where}: the states {animator.States.Name} move {track.Target} {track.Member}, "
@@ -58,7 +58,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             foreach (var track in animator.States.Clips.SelectMany(static clip => clip.Tracks)
                 .Where(static track => track.Member == nameof(Sprite.Name)))
             {
-                var moved = track.Target == "" ? animator.Object : animator.Object.Child(track.Target);
+                var moved = track.Target == "" ? animator.Object : animator.Object.FindChild(track.Target);
                 if (moved?.Get<Sprite>() is { Atlas: { } atlas })
                     Faults.AddRange(track.Keys.Where(key => atlas.Find(key.Value.Text) == null)
                         .Select(key => $"{where}: the states {animator.States.Name} show a sprite "
@@ -66,23 +66,23 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             }
         }
 
-        foreach (var anchor in Root.All<UIAnchor>())
-            if (anchor.Object.First<Widget>() != null && SlidesAround(anchor.Object.Parent) is { } panel)
+        foreach (var anchor in Root.FindAll<UIAnchor>())
+            if (anchor.Object.FindFirst<Widget>() != null && FindSlidingParent(anchor.Object.Parent) is { } panel)
                 Faults.Add($"{PathOf(anchor.Object)} keeps to an edge, but {PathOf(panel)} around it slides in: put it "
                     + "outside");
 
         Faults.AddRange(Binder.Bind(Root)
             .Select(unbound => $"{unbound} is not bound: name a child after it, or set it"));
-        foreach (var component in Root.All<Component>())
-            Faults.AddRange(PlaysAttribute.Missing(component)
+        foreach (var component in Root.FindAll<Component>())
+            Faults.AddRange(PlaysAttribute.FindMissingStates(component)
                 .Select(missing => $"{PathOf(component.Object)}: {missing}"));
     }
 
     /// <summary>Returns the object that slides in around an anchor, too late for the anchor's place, or null.</summary>
-    static SceneObject? SlidesAround(SceneObject? thing)
+    static SceneObject? FindSlidingParent(SceneObject? thing)
     {
         while (thing != null && thing.Get<Animator>()?.States?.Clips.Any(static clip => clip.Name == "In"
-            && clip.Tracks.Any(static track => track is { Target: "", Member: nameof(SceneObject.Place) })) != true)
+            && clip.Tracks.Any(static track => track is { Target: "", Member: nameof(SceneObject.Position) })) != true)
             thing = thing.Parent;
         return thing;
     }
@@ -96,17 +96,17 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
         // Some words are larger in upright windows.
         float size = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
-        var words = new Area(label.Object.Place.X + label.Area.X * size, 0, label.Area.Width * size, 0);
+        var words = new Area(label.Object.Position.X + label.Area.X * size, 0, label.Area.Width * size, 0);
         float width = paper.Width,
-            more = MathF.Ceiling(Math.Max(0, 2 * Math.Max(-words.X, words.Right) + ends - width)),
-            half = (width + more - ends) / 2;
-        foreach (var face in ticket.All<Sprite>()) if (face.Width == width) face.Width += more;
-        if (ticket.Get<TouchArea>() is { } touch) touch.Extent += new Vector3(more, 0, 0);
+            widening = MathF.Ceiling(Math.Max(0, 2 * Math.Max(-words.X, words.Right) + ends - width)),
+            halfWidth = (width + widening - ends) / 2;
+        foreach (var face in ticket.FindAll<Sprite>()) if (face.Width == width) face.Width += widening;
+        if (ticket.Get<TouchArea>() is { } touch) touch.Extent += new Vector3(widening, 0, 0);
         label.MostWidth = label.Align switch
         {
-            TextAlign.Left => half - words.X,
-            TextAlign.Right => half + words.Right,
-            _ => 2 * (half - Math.Abs(words.Centre.X)),
+            TextAlign.Left => halfWidth - words.X,
+            TextAlign.Right => halfWidth + words.Right,
+            _ => 2 * (halfWidth - Math.Abs(words.Centre.X)),
         } / size;
         label.Text = sample;
     }

@@ -18,50 +18,53 @@ namespace Quorel.Content.Templates;
 public static class TemplatePicture
 {
     /// <summary>Twice the size that the interface is drawn for.</summary>
-    public static readonly (int Width, int Height) Usual = ((int)UiRoot.DesignWidth * 2, (int)UiRoot.DesignHeight * 2);
+    public static readonly (int Width, int Height) DefaultSize = ((int)UiRoot.DesignWidth * 2,
+        (int)UiRoot.DesignHeight * 2);
 
     /// <summary>What stands around a template in the game.</summary>
-    /// <param name="Row">The template that fills the lists.</param>
+    /// <param name="RowTemplate">The template that fills the lists.</param>
     /// <param name="Window">The dialog in which the template lies: S, M, L, LL or W.</param>
-    /// <param name="Framed">Whether the template is a page, with title, counters and footer.</param>
+    /// <param name="HasFrame">Whether the template is a page, with title, counters and footer.</param>
     /// <param name="State">A state and a second of it, as "In:0.5", for all that has such a state.</param>
-    public sealed record Around(string? Row, string? Window, bool Framed, string? State = null);
+    public sealed record Surroundings(string? RowTemplate, string? Window, bool HasFrame, string? State = null);
 
-    const string Dialogs = "Prefab/UI/Dialog/", Frame = "Prefab/UI/Footer/Common";
-    const int Rows = 40;
+    const string DialogFolder = "Prefab/UI/Dialog/", FramePrefix = "Prefab/UI/Footer/Common";
+    const int RowCount = 40;
 
     /// <param name="part">The name of an object in the template that is switched on first, or null.</param>
     /// <param name="all">Where the templates around it are looked up.</param>
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
-    public static void Draw(WrittenTemplate template, string? part, Around around, IReadOnlyList<WrittenTemplate> all,
+    public static void Draw(WrittenTemplate template, string? part, Surroundings around,
+        IReadOnlyList<WrittenTemplate> all,
         string content, string packed, string file, (int Width, int Height) size)
     {
         new ContentPacker(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);
-        var clock = new HandClock();
-        using var scene = new Scene(clock, new PreviewPainter(bitmap), new HandTouches());
+        var clock = new ManualClock();
+        using var scene = new Scene(clock, new PreviewPainter(bitmap), new ManualTouches());
         scene.Assets.PutAll(Path.Combine(packed, "preview", "package", "resources"));
         scene.Assets.PutAll(Path.Combine(packed, "preview", "resource", "img", "kit"));
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
-        new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
+        new SceneObject("Camera") { Position = new(0, 0, -1) }.Add<Camera>();
         var panel = new SceneObject("Panel", root) { Active = false };
         panel.Add<Panel>();
         var link = around.Window == null ? panel : Window(around.Window);
         var copy = Copy(template, link);
-        if (copy.First<UiRoot>() != null) copy.PutUnder(null, Keep.Nothing);
-        if (around.Framed)
-            foreach (string bar in (string[])["Footer", "TitleBar", "Header"]) Shown(Copy(Find(Frame + bar), panel));
+        if (copy.FindFirst<UiRoot>() != null) copy.PutUnder(null, Keep.Nothing);
+        if (around.HasFrame)
+            foreach (string bar in (string[])["Footer", "TitleBar", "Header"])
+                StartOn(Copy(Find(FramePrefix + bar), panel));
         panel.Active = true;
-        if (part != null) copy.FirstNamed(part)!.Active = true;
-        Frames(2);
-        Fill(copy, around.Row is { } row ? Find(row) : null);
+        if (part != null) copy.FindNamed(part)!.Active = true;
+        RunFrames(2);
+        FillLists(copy, around.RowTemplate is { } row ? Find(row) : null);
         if (around.State?.Split(':') is [var state, var second])
         {
-            foreach (var animator in copy.All<Animator>()) animator.Play(state, 0);
-            Frames((int)(double.Parse(second, System.Globalization.CultureInfo.InvariantCulture) / 0.016));
+            foreach (var animator in copy.FindAll<Animator>()) animator.Play(state, 0);
+            RunFrames((int)(double.Parse(second, System.Globalization.CultureInfo.InvariantCulture) / 0.016));
         }
-        Frames(2);
+        RunFrames(2);
         Drawing.WritePng(bitmap, file);
 
         WrittenTemplate Find(string path) =>
@@ -71,31 +74,32 @@ public static class TemplatePicture
         SceneObject Copy(WrittenTemplate one, SceneObject under)
         {
             var json = JsonNode.Parse(one.Json)!;
-            RemoveGame(json);
+            RemoveGameComponents(json);
             return Template.Parse(json.ToJsonString(), scene.Assets).Copy(under, layer: 0);
         }
 
         SceneObject Window(string letter)
         {
-            var window = Shown(Copy(Find($"{Dialogs}DialogBase_{letter}"), panel));
-            Copy(Find(Dialogs + "DialogTitle"), window.FirstNamed("linkTitle")!);
-            Copy(Find(Dialogs + "DialogBtnS_Mi_Po"), window.FirstNamed("linkButton")!);
-            return window.FirstNamed("linkUI")!;
+            var window = StartOn(Copy(Find($"{DialogFolder}DialogBase_{letter}"), panel));
+            Copy(Find(DialogFolder + "DialogTitle"), window.FindNamed("linkTitle")!);
+            Copy(Find(DialogFolder + "DialogBtnS_Mi_Po"), window.FindNamed("linkButton")!);
+            return window.FindNamed("linkUI")!;
         }
 
         // The first line lies at the window's upper edge, as it does when the list's camera looks there.
-        void Fill(SceneObject at, WrittenTemplate? pattern)
+        void FillLists(SceneObject at, WrittenTemplate? pattern)
         {
-            foreach (var order in at.All<Arrangement>())
+            foreach (var order in at.FindAll<Arrangement>())
             {
                 var items = order.Object;
-                if (items.Name != "Items" || items.Parent?.Child("Window")?.Get<Widget>() is not { } window) continue;
+                if (items.Name != "Items" || items.Parent?.FindChild("Window")?.Get<Widget>() is not { } window)
+                    continue;
                 window.Object.Get<EdgeAnchors>()?.Follow();
                 var grid = order as Grid;
-                float left = items.Place.X;
+                float left = items.Position.X;
                 if (pattern != null && grid != null && items.Children.Count == 0)
                 {
-                    for (int i = 0; i < Rows; i++) Copy(pattern, items);
+                    for (int i = 0; i < RowCount; i++) Copy(pattern, items);
                     // A grid without a number of cells in a line goes to the right if the window is as high as a cell,
                     // else down.
                     if (grid.PerLine == 0 && !(grid.ByColumn = window.Height > grid.CellHeight))
@@ -105,28 +109,28 @@ public static class TemplatePicture
                     ? (window.Height - grid.CellHeight) / 2
                     : order is Table { Pivot: Pivot.Top } ? window.Height / 2
                     : 0;
-                items.Place = window.Object.Place + new Vector3(left, up, 0);
-                var corner = window.Object.Place - items.Place - new Vector3(window.Width, window.Height, 0) / 2;
+                items.Position = window.Object.Position + new Vector3(left, up, 0);
+                var corner = window.Object.Position - items.Position - new Vector3(window.Width, window.Height, 0) / 2;
                 if (items.Get<Panel>() is { } panel)
                     (panel.Clips, panel.ClipArea) = (true, new(corner.X, corner.Y, window.Width, window.Height));
                 order.Arrange();
             }
         }
 
-        void Frames(int count)
+        void RunFrames(int count)
         {
             for (int i = 0; i < count; i++)
             {
                 clock.Step(0.016);
-                scene.Frame();
+                scene.RunFrame();
             }
         }
     }
 
     /// <summary>Lets a window or a bar begin on the screen. In the game it waits outside until code calls it.</summary>
-    static SceneObject Shown(SceneObject thing)
+    static SceneObject StartOn(SceneObject thing)
     {
-        foreach (var animator in thing.All<Animator>())
+        foreach (var animator in thing.FindAll<Animator>())
             if (animator.States is { } states && states.IndexOf("On") >= 0)
                 animator.States = states with { First = "On" };
         return thing;
@@ -136,18 +140,18 @@ public static class TemplatePicture
     /// Removes the game's own components, whose start would only hide what was written. Those that place things on the
     /// screen stay.
     /// </summary>
-    static void RemoveGame(JsonNode thing)
+    static void RemoveGameComponents(JsonNode thing)
     {
         if (thing["parts"] is JsonArray parts)
             foreach (var part in parts.ToArray())
                 if ((string)part!["is"]! is var type && !type.StartsWith("Quorel.Engine.", StringComparison.Ordinal)
-                    && !Places(type))
+                    && !IsLayoutType(type))
                     parts.Remove(part);
         if (thing["children"] is JsonArray children)
-            foreach (var child in children) RemoveGame(child!);
+            foreach (var child in children) RemoveGameComponents(child!);
     }
 
-    static bool Places(string type) =>
+    static bool IsLayoutType(string type) =>
         type.StartsWith("Quorel.Ui.", StringComparison.Ordinal) && typeof(UIAnchor).Assembly.GetType(type) is { } known
             && (known.IsSubclassOf(typeof(WindowFit)) || known == typeof(UIAnchor) || known == typeof(UIDialogWindow)
                 || known == typeof(UprightContent));

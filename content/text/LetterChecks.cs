@@ -16,12 +16,12 @@ public static partial class LetterChecks
         new("texts: every letter comes with the font", () => Faults(content, IsInFont)),
     ];
 
-    static IEnumerable<string> Faults(string content, Func<string, bool> isSound) =>
+    static IEnumerable<string> Faults(string content, Func<string, bool> isValid) =>
         from folder in s_folders
         from file in Directory.EnumerateFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories).Order()
         from text in TextsOf(file)
-        let shown = Typed.Shown(text)
-        where !isSound(shown)
+        let shown = Typography.Typeset(text)
+        where !isValid(shown)
         select $"{Path.GetRelativePath(content, file)}: {shown}";
 
     /// <summary>
@@ -46,10 +46,10 @@ public static partial class LetterChecks
 
     static bool IsPaired(string text)
     {
-        bool open = false;
+        bool isOpen = false;
         foreach (char letter in text)
-            if (letter is '“' or '”' && open == (open = letter == '“')) return false;
-        return !open;
+            if (letter is '“' or '”' && isOpen == (isOpen = letter == '“')) return false;
+        return !isOpen;
     }
 
     [GeneratedRegex(" {2,}")] private static partial Regex Blanks();

@@ -25,8 +25,9 @@ public static class TextJobs
             yield return new(folder + "strings.sqlite3", tables, "1", path => WriteDatabase(path, tables));
             foreach (string list in (string[])["wordfilter", "wordfilterout"])
             {
-                string words = Path.Combine(content, "texts", list + ".txt");
-                yield return new($"{folder}{list}.bin", [words], "1", path => File.Copy(words, path, overwrite: true));
+                string wordsPath = Path.Combine(content, "texts", list + ".txt");
+                yield return new($"{folder}{list}.bin", [wordsPath], "1",
+                    path => File.Copy(wordsPath, path, overwrite: true));
             }
         }
     }

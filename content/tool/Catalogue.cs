@@ -17,10 +17,11 @@ public static class Catalogue
 {
     public static IEnumerable<Job> Jobs(string content) =>
         All(content)
-            .Select(static job => IsIn(s_downloaded, job) && !IsIn(s_title, job) ? job with { CanWait = true } : job)
-            .OrderBy(static job => IsIn(s_story, job) ? 1 : IsIn(s_long, job) ? 2 : 0);
+            .Select(static job => IsIn(s_downloaded, job) && !IsIn(s_titleFiles, job)
+                ? job with { CanWait = true } : job)
+            .OrderBy(static job => IsIn(s_openingFiles, job) ? 1 : IsIn(s_slowFiles, job) ? 2 : 0);
 
-    static bool IsIn(string[] places, Job job) => places.Any(job.Output.StartsWith);
+    static bool IsIn(string[] prefixes, Job job) => prefixes.Any(job.Output.StartsWith);
 
     /// <summary>
     /// The places of files without which the game can begin. The ones that the game asks for are made first.
@@ -30,7 +31,7 @@ public static class Catalogue
     /// <summary>
     /// The places of downloaded files that must be there at the start, because the game fetches them before the title.
     /// </summary>
-    static readonly string[] s_title =
+    static readonly string[] s_titleFiles =
     [
         "resource/lua/", "resource/patch/", "resource/string/", "resource/sound/sound001", "resource/sound/sound003",
         "Img/Title/", "Img/MypageBg/",
@@ -40,12 +41,12 @@ public static class Catalogue
     /// <summary>
     /// The places of the files for a new player's first minutes: the film, and what the story around it is made of.
     /// </summary>
-    static readonly string[] s_story = ["resource/movie/", "resource/sound/sound010", "Img/StoryChr/"];
+    static readonly string[] s_openingFiles = ["resource/movie/", "resource/sound/sound010", "Img/StoryChr/"];
 
     /// <summary>
     /// The places of the files that take most of the work, and that are neither seen nor heard in the first minutes.
     /// </summary>
-    static readonly string[] s_long =
+    static readonly string[] s_slowFiles =
     [
         "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008",
         "resource/sound/sound01",

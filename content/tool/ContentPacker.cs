@@ -10,16 +10,16 @@ namespace Quorel.Content.Tool;
 /// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Files are
 /// moved into place and noted only when their job is done, so that a run that was killed goes on where it stopped.
 /// </summary>
-/// <param name="other">Another packed folder, from which files are copied that would become the same; null for
+/// <param name="otherFolder">Another packed folder, from which files are copied that would become the same; null for
 /// none.</param>
-public sealed class ContentPacker(string folder, string? other = null)
+public sealed class ContentPacker(string folder, string? otherFolder = null)
 {
     /// <summary>How long a job takes on average that was never done before.</summary>
     const int UsualMilliseconds = 250;
 
     readonly string m_folder = Path.GetFullPath(folder);
-    Dictionary<string, PackNotes.Note> m_there = [];
-    readonly ConcurrentDictionary<string, string> m_inputs = new();
+    Dictionary<string, PackNotes.Note> m_otherNotes = [];
+    readonly ConcurrentDictionary<string, string> m_inputHashes = new();
 
     /// <summary>Work that takes longer is announced, and what can wait is left for later.</summary>
     public TimeSpan Moment { get; init; } = TimeSpan.FromSeconds(2);
@@ -36,12 +36,12 @@ public sealed class ContentPacker(string folder, string? other = null)
     /// </summary>
     public Action? CanBegin { get; init; }
 
-    string Unfinished => Path.Combine(m_folder, ".unfinished");
+    string UnfinishedFolder => Path.Combine(m_folder, ".unfinished");
 
     /// <summary>Runs the jobs. Waits while another program packs into the same folder.</summary>
-    /// <param name="list">Returns the jobs. Called after the wait, in which the files that it reads may have
+    /// <param name="getJobs">Returns the jobs. Called after the wait, in which the files that it reads may have
     /// changed.</param>
-    public PackReport Run(Func<IEnumerable<Job>> list)
+    public PackReport Run(Func<IEnumerable<Job>> getJobs)
     {
         using var turn = new Mutex("quorel-pack-" + Hash(Encoding.UTF8.GetBytes(m_folder)),
             new() { CurrentSessionOnly = false });
@@ -54,7 +54,7 @@ public sealed class ContentPacker(string folder, string? other = null)
             }
         }
         catch (AbandonedMutexException) { }   // the other one was killed, and its turn is ours
-        try { return Run(list()); }
+        try { return Run(getJobs()); }
         finally { turn.ReleaseMutex(); }
     }
 
@@ -62,9 +62,9 @@ public sealed class ContentPacker(string folder, string? other = null)
     {
         var watch = Stopwatch.StartNew();
         Directory.CreateDirectory(m_folder);
-        if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
+        if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
         using var notes = new PackNotes(Path.Combine(m_folder, "jobs.tsv"));
-        if (other != null) m_there = PackNotes.Read(Path.Combine(other, "jobs.tsv"));
+        if (otherFolder != null) m_otherNotes = PackNotes.Read(Path.Combine(otherFolder, "jobs.tsv"));
 
         var wanted = new Dictionary<string, Job>();
         foreach (var job in jobs)
@@ -87,25 +87,26 @@ public sealed class ContentPacker(string folder, string? other = null)
         // asks for get theirs at once, and not one by one as the pool would grow.
         ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
         MakeAll(due.Except(later));
-        bool early = later.Count > 0 && faults.IsEmpty;
-        if (early)
+        bool beganEarly = later.Count > 0 && faults.IsEmpty;
+        if (beganEarly)
         {
-            using var wishes = new Wishes(m_folder);
-            Manifest.Update(m_folder, [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.Delivered)
+            using var wishes = new WantedFiles(m_folder);
+            Manifest.Update(m_folder,
+                [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.GetDeliveredPath)
                 .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             CanBegin!();
             // All processors are busy with long jobs for a while, and the game shouldn't wait for their end.
-            var wished = Task.Factory.StartNew(() => MakeAll(wishes.Only(later)), default,
+            var wished = Task.Factory.StartNew(() => MakeAll(wishes.TakeWantedOnly(later)), default,
                 TaskCreationOptions.LongRunning, TaskScheduler.Default);
-            MakeAll(wishes.First(later));
+            MakeAll(wishes.TakeWantedFirst(later));
             wished.Wait();
         }
         else MakeAll(later);
-        if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
+        if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
         Manifest.Update(m_folder);
         // This also clears what a killed run has left.
-        Wishes.Clear(m_folder);
-        if (!early && faults.IsEmpty) CanBegin?.Invoke();
+        WantedFiles.Clear(m_folder);
+        if (!beganEarly && faults.IsEmpty) CanBegin?.Invoke();
         return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()],
             watch.Elapsed.TotalSeconds);
 
@@ -118,29 +119,29 @@ public sealed class ContentPacker(string folder, string? other = null)
     void Make(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)
     {
         var watch = Stopwatch.StartNew();
-        var own = Path.Combine(Unfinished, key);
+        var jobFolder = Path.Combine(UnfinishedFolder, key);
         try
         {
-            if (!TakeAlong(job, key, own))
+            if (!CopyFromOther(job, key, jobFolder))
             {
-                var path = Path.Combine(own, job.Output);
+                var path = Path.Combine(jobFolder, job.Output);
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 job.Make(path);
                 foreach (var file in job.Outputs)
-                    if (!File.Exists(Path.Combine(own, file)))
+                    if (!File.Exists(Path.Combine(jobFolder, file)))
                         throw new InvalidOperationException($"the job ended without making {file}");
-                Containers.Wrap(own);
+                Containers.WrapFiles(jobFolder);
             }
 
-            var made = Directory.GetFiles(own, "*", SearchOption.AllDirectories)
-                .Select(file => Path.GetRelativePath(own, file)).ToList();
+            var made = Directory.GetFiles(jobFolder, "*", SearchOption.AllDirectories)
+                .Select(file => Path.GetRelativePath(jobFolder, file)).ToList();
             foreach (var file in made)
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(FullPath(file))!);
-                File.Move(Path.Combine(own, file), FullPath(file), overwrite: true);
+                File.Move(Path.Combine(jobFolder, file), FullPath(file), overwrite: true);
             }
             notes.Add(new(job.Output, key, (int)watch.ElapsedMilliseconds,
-                made.ToDictionary(file => file, file => Mark(FullPath(file)))));
+                made.ToDictionary(file => file, file => ComputeMark(FullPath(file)))));
         }
         catch (Exception e)
         {
@@ -148,15 +149,15 @@ public sealed class ContentPacker(string folder, string? other = null)
         }
     }
 
-    bool TakeAlong(Job job, string key, string own)
+    bool CopyFromOther(Job job, string key, string jobFolder)
     {
-        if (m_there.GetValueOrDefault(job.Output) is not { } made || made.Key != key
-            || !made.Files.All(file => IsSame(Path.Combine(other!, file.Key), file.Value))) return false;
+        if (m_otherNotes.GetValueOrDefault(job.Output) is not { } made || made.Key != key
+            || !made.Files.All(file => IsSame(Path.Combine(otherFolder!, file.Key), file.Value))) return false;
         foreach (string file in made.Files.Keys)
         {
-            string copy = Path.Combine(own, file);
+            string copy = Path.Combine(jobFolder, file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(Path.Combine(other!, file), copy);
+            File.Copy(Path.Combine(otherFolder!, file), copy);
             // By its new time the manifest sees that the file is new in this folder.
             File.SetLastWriteTimeUtc(copy, DateTime.UtcNow);
         }
@@ -190,7 +191,7 @@ public sealed class ContentPacker(string folder, string? other = null)
         var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);
         foreach (var input in job.Inputs)
         {
-            var state = m_inputs.GetOrAdd(input,
+            var state = m_inputHashes.GetOrAdd(input,
                 static path => File.Exists(path) ? Hash(File.ReadAllBytes(path)) : "none");
             text.Append('\n').Append(Path.GetRelativePath(ProjectFolder.Root, input)).Append(' ').Append(state);
         }
@@ -201,7 +202,7 @@ public sealed class ContentPacker(string folder, string? other = null)
 
     string FullPath(string output) => Path.Combine(m_folder, output);
 
-    static string Mark(string path) => $"{Stamp(new(path))}-{Hash(File.ReadAllBytes(path))}";
+    static string ComputeMark(string path) => $"{Stamp(new(path))}-{Hash(File.ReadAllBytes(path))}";
 
     static string Stamp(FileInfo file) => $"{file.Length}-{file.LastWriteTimeUtc.Ticks}";
 

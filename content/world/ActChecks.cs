@@ -20,7 +20,7 @@ static class ActChecks
             if (owned.Count(row => row == ("m_program_lesson_mission", lesson)) is not 3 and var missions)
                 yield return $"m_program_lesson_mission: lesson {lesson} has {missions} missions, not 3";
 
-        var needs = world.Data.s_show!.Select(row => (row.program_id, row.id)).ToHashSet();
+        var knownShows = world.Data.s_show!.Select(row => (row.program_id, row.id)).ToHashSet();
         foreach (var act in master.m_program!)
         {
             if (act.program_type != 9 && act.show_flag == 1
@@ -32,7 +32,7 @@ static class ActChecks
         }
         foreach (var show in master.m_program_etude!.Select(row => (row.program_id, row.etude_id))
             .Concat(master.m_program_outing!.Select(row => (row.program_id, row.outing_id))))
-            if (!needs.Contains(show)) yield return $"s_show: nothing for {show}";
+            if (!knownShows.Contains(show)) yield return $"s_show: nothing for {show}";
         foreach (var row in world.Data.s_show!.Where(static row => row.over!.Length > 3))
             yield return $"s_show: {row.program_id} {row.id}: a duel has room for three steps beyond the victory";
         foreach (var play in master.m_program_theater!)

@@ -10,10 +10,11 @@ static class CardChecks
     const int SkillCoach = (int)Sys.CharaType.SkillOthers;
 
     public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content) =>
-        [.. People(world, texts, content), .. Groups(world), .. Pictures(world, texts, content), .. Skills(world),
-            .. Links(world, texts)];
+        [.. CheckPeople(world, texts, content), .. CheckGroups(world), .. CheckPictures(world, texts, content),
+            .. CheckSkills(world),
+            .. CheckLinks(world, texts)];
 
-    static IEnumerable<string> People(WorldSource world, WorldTexts texts, string content)
+    static IEnumerable<string> CheckPeople(WorldSource world, WorldTexts texts, string content)
     {
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")));
         var rows = world.Master.m_chara!.ToDictionary(row => row.chara_id);
@@ -42,7 +43,7 @@ static class CardChecks
     }
 
     /// <summary>Checks that a card and its blooms follow one another and differ in picture and name alone.</summary>
-    static IEnumerable<string> Groups(WorldSource world)
+    static IEnumerable<string> CheckGroups(WorldSource world)
     {
         var types = world.Master.m_chara!.ToDictionary(row => row.chara_id, row => row.chara_type);
         foreach (var group in world.Master.m_card!.GroupBy(card => card.bloom_group_id))
@@ -64,9 +65,9 @@ static class CardChecks
     }
 
     /// <summary>Checks that every card is drawn, and shows what its name says.</summary>
-    static IEnumerable<string> Pictures(WorldSource world, WorldTexts texts, string content)
+    static IEnumerable<string> CheckPictures(WorldSource world, WorldTexts texts, string content)
     {
-        var titles = CardJobs.Numbered(new(content))
+        var titles = CardJobs.NumberCards(new(content))
             .ToDictionary(picture => (picture.Card["actor"].GetInt32(), picture.Number),
                 picture => picture.Bloom
                     ? picture.Card["bloom"].GetProperty("title").GetString()
@@ -83,7 +84,7 @@ static class CardChecks
     /// <summary>
     /// Checks that a skill's name stands in a master table, and its strength at every level beside it.
     /// </summary>
-    static IEnumerable<string> Skills(WorldSource world)
+    static IEnumerable<string> CheckSkills(WorldSource world)
     {
         var values = world.Tables.Cells("asset_skill_value")
             .Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
@@ -101,7 +102,7 @@ static class CardChecks
             [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
                 ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
         {
-            foreach (int id in Odd(ids, skills[set].Select(row => int.Parse(row["id"]))))
+            foreach (int id in FindUnmatched(ids, skills[set].Select(row => int.Parse(row["id"]))))
                 yield return $"asset_skill: {set} {id} stands alone";
             foreach (var skill in skills[set])
                 if (Enumerable.Range(1, levels).Any(level => !values.Contains((set, skill["effect"], level)))
@@ -120,16 +121,16 @@ static class CardChecks
                 && lead[attributes[card.attr_type - 1]] != "1")
                 yield return $"m_card {card.card_id}: its lead skill lifts something else than its attribute";
         var links = world.Tables.Cells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
-        foreach (int id in Odd(world.Master.m_skill_link!.Select(row => row.skill_link_id),
+        foreach (int id in FindUnmatched(world.Master.m_skill_link!.Select(row => row.skill_link_id),
             links["link"])) yield return $"asset_skill_link: link {id} stands alone";
-        foreach (int id in Odd(world.Master.m_skill_link_special!.Select(row => row.skill_link_special_id),
+        foreach (int id in FindUnmatched(world.Master.m_skill_link_special!.Select(row => row.skill_link_special_id),
             links["event"])) yield return $"asset_skill_link: event {id} stands alone";
     }
 
     /// <summary>
     /// Checks that the text of a link names the two or three actors who link. For a whole troupe no names are needed.
     /// </summary>
-    static IEnumerable<string> Links(WorldSource world, WorldTexts texts)
+    static IEnumerable<string> CheckLinks(WorldSource world, WorldTexts texts)
     {
         var master = world.Master;
         foreach (var link in world.Data.asset_skill_link!.Where(static link => link.targets!.Length < 4))
@@ -153,10 +154,10 @@ static class CardChecks
     }
 
     /// <summary>Returns what only one of two lists has.</summary>
-    public static IEnumerable<T> Odd<T>(IEnumerable<T> one, IEnumerable<T> other)
+    public static IEnumerable<T> FindUnmatched<T>(IEnumerable<T> first, IEnumerable<T> second)
     {
-        var set = one.ToHashSet();
-        set.SymmetricExceptWith(other);
+        var set = first.ToHashSet();
+        set.SymmetricExceptWith(second);
         return set;
     }
 }

@@ -10,10 +10,10 @@ public static partial class CardRules
 {
     public static void Fill(object target, IEnumerable<(string Member, string Value)> rules, Action<string> fault)
     {
-        var set = new HashSet<string>();
+        var readMembers = new HashSet<string>();
         foreach (var (member, value) in rules)
         {
-            set.Add(member);
+            readMembers.Add(member);
             var (record, path) = (target, member.Split('.'));
             foreach (var step in path[..^1])
             {
@@ -21,44 +21,45 @@ public static partial class CardRules
                 if (inner.GetValue(record) is null) inner.SetValue(record, Activator.CreateInstance(inner.FieldType));
                 record = inner.GetValue(record)!;
             }
-            if (record.GetType().GetField(path[^1]) is { } field) field.SetValue(record, Value(field.FieldType, value));
+            if (record.GetType().GetField(path[^1]) is { } field)
+                field.SetValue(record, ParseValue(field.FieldType, value));
             else fault($"{member}: there is no {path[^1]}");
         }
-        foreach (var missing in Members(target.GetType().GetField("card")!.FieldType, "card").Except(set))
+        foreach (var missing in FindMembers(target.GetType().GetField("card")!.FieldType, "card").Except(readMembers))
             fault($"{missing} is missing");
     }
 
-    static object Value(Type type, string text)
+    static object ParseValue(Type type, string text)
     {
         if (type == typeof(string)) return text;
         if (type.IsArray)
         {
             var entries = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var list = Array.CreateInstance(type.GetElementType()!, entries.Length);
-            for (int i = 0; i < entries.Length; i++) list.SetValue(Value(type.GetElementType()!, entries[i]), i);
+            for (int i = 0; i < entries.Length; i++) list.SetValue(ParseValue(type.GetElementType()!, entries[i]), i);
             return list;
         }
         if (type.IsGenericType)
         {
             var map = (System.Collections.IDictionary)Activator.CreateInstance(type)!;
             foreach (Match entry in Entry().Matches(text))
-                map[int.Parse(entry.Groups["key"].Value)] = Value(type.GetGenericArguments()[1],
+                map[int.Parse(entry.Groups["key"].Value)] = ParseValue(type.GetGenericArguments()[1],
                     entry.Groups["value"].Value.Trim('(', ')'));
             return map;
         }
         if (type.IsPrimitive) return Convert.ChangeType(text, type);
         var record = Activator.CreateInstance(type)!;
         foreach (var (field, part) in type.GetFields().Zip(text.Split(':')))
-            field.SetValue(record, Value(field.FieldType, part));
+            field.SetValue(record, ParseValue(field.FieldType, part));
         return record;
     }
 
-    static IEnumerable<string> Members(Type type, string path) =>
+    static IEnumerable<string> FindMembers(Type type, string path) =>
         type.GetFields()
             .SelectMany(field => field.FieldType is { IsGenericType: true } or { IsPrimitive: true }
                 || field.FieldType == typeof(string)
                 ? [$"{path}.{field.Name}"]
-                : Members(field.FieldType, $"{path}.{field.Name}"));
+                : FindMembers(field.FieldType, $"{path}.{field.Name}"));
 
     [GeneratedRegex(@"(?<key>\d+)=(?<value>\([^)]*\)|[^ ]+)")]
     private static partial Regex Entry();

@@ -9,15 +9,15 @@ namespace Quorel.Content.World;
 static partial class EventChecks
 {
     public static IEnumerable<string> All(WorldSource world, string content) =>
-        [.. Windows(world),
-            .. world.Master.m_event!.SelectMany(one => Event(world, one)
-                .Select(fault => $"event {one.event_id}: {fault}")), .. Favourites(world), .. Missions(world),
-            .. Banner(world), .. Pages(world, content)];
+        [.. CheckWindows(world),
+            .. world.Master.m_event!.SelectMany(one => CheckEvent(world, one)
+                .Select(fault => $"event {one.event_id}: {fault}")), .. CheckFavourites(world), .. CheckMissions(world),
+            .. CheckBanner(world), .. CheckPages(world, content)];
 
-    static IEnumerable<string> Windows(WorldSource world)
+    static IEnumerable<string> CheckWindows(WorldSource world)
     {
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!,
-            round = $"{WorldData.Start.AddDays(WorldData.RoundDays):yyyy-MM-dd} {morning}:00";
+            roundEnd = $"{WorldData.CalendarStart.AddDays(WorldData.RoundDays):yyyy-MM-dd} {morning}:00";
         foreach (var window in world.Data.s_window!)
         {
             var rows = (Array?)(world.Master.GetType().GetField(window.table!)?.FieldType is { IsArray: true }
@@ -30,8 +30,8 @@ static partial class EventChecks
             else if (window.until_date != null && one.GetType().GetField("ed_date")?.GetValue(one) is string end
                 && end != window.until_date)
                 yield return $"{window.table} {window.id}: it says {end} and leaves {window.until_date}";
-            else if (string.CompareOrdinal(window.until_date, round) > 0)
-                yield return $"{window.table} {window.id}: all begins anew on {round}, before it has ended";
+            else if (string.CompareOrdinal(window.until_date, roundEnd) > 0)
+                yield return $"{window.table} {window.id}: all begins anew on {roundEnd}, before it has ended";
         }
         foreach (var offer in world.Master.m_exchange!)
             if (offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal
@@ -45,7 +45,7 @@ static partial class EventChecks
                     yield return $"s_window: campaign {window.id} changes at {date[11..16]}, the day at {morning}";
     }
 
-    static IEnumerable<string> Event(WorldSource world, MEventObject one)
+    static IEnumerable<string> CheckEvent(WorldSource world, MEventObject one)
     {
         var (master, id) = (world.Master, one.event_id);
         if (string.CompareOrdinal(one.pre_op_date, one.event_ed_date) >= 0
@@ -75,7 +75,7 @@ static partial class EventChecks
                     == (one.program_id, show))))
             yield return $"it needs the shows {id}1 to {id}4";
 
-        foreach (var (table, least, found) in ((string, int, int)[])(one.event_type switch
+        foreach (var (table, minCount, found) in ((string, int, int)[])(one.event_type switch
         {
             3 => [("m_event_pebbpon", 6, master.m_event_pebbpon!.Count(row => row.event_id == id))],
             4 => [("m_event_cheer_place", 2, master.m_event_cheer_place!.Count(row => row.event_id == id))],
@@ -87,9 +87,9 @@ static partial class EventChecks
                 ("m_event_sd_talk", 1, master.m_event_sd_talk!.Count(row => row.event_id == id))],
             _ => [],
         }))
-            if (found < least) yield return $"{table}: {least} rows are needed";
+            if (found < minCount) yield return $"{table}: {minCount} rows are needed";
 
-        bool whole = one.event_type switch
+        bool isComplete = one.event_type switch
         {
             3 => one.rival_name_id is not null,
             4 => one is { title_border_point: not null, final_report_date: not null },
@@ -98,13 +98,13 @@ static partial class EventChecks
             7 => one.outing_map_id is not null,
             _ => true,
         };
-        if (!whole) yield return "a column that its kind needs is empty";
+        if (!isComplete) yield return "a column that its kind needs is empty";
         if (one.final_report_date != null && one.final_report_date != one.event_ed_date)
             yield return "final_report_date: once a vote is over, all its pages say that the votes are counted";
     }
 
     /// <summary>Checks that every event favours cards: the small event in lessons, all others on stage.</summary>
-    static IEnumerable<string> Favourites(WorldSource world)
+    static IEnumerable<string> CheckFavourites(WorldSource world)
     {
         var events = world.Master.m_event!.ToLookup(one => one.event_boost_id);
         foreach (var one in world.Master.m_event!)
@@ -121,7 +121,7 @@ static partial class EventChecks
     /// Checks that the text of a mission says so when only one play counts, or players would rehearse another one for
     /// it.
     /// </summary>
-    static IEnumerable<string> Missions(WorldSource world)
+    static IEnumerable<string> CheckMissions(WorldSource world)
     {
         var master = world.Master;
         var words = master.m_task_limited!.Select(static task => (Text: task.task_explanation_id, Play: task.option_id))
@@ -136,7 +136,7 @@ static partial class EventChecks
     /// <summary>
     /// Checks that there is a small event banner at all times, because the home page can't do without one.
     /// </summary>
-    static IEnumerable<string> Banner(WorldSource world)
+    static IEnumerable<string> CheckBanner(WorldSource world)
     {
         var windows = world.Data.s_window!.Where(window => window.table == "m_mypage_banner")
             .ToDictionary(window => window.id);
@@ -144,7 +144,7 @@ static partial class EventChecks
             && row.url?.Contains("event") == true).Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
         for (int hour = 0; hour < WorldData.RoundDays * 24; hour++)
         {
-            var now = WorldData.Start.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
+            var now = WorldData.CalendarStart.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
             if (banners.Any(window => window is null
                 || string.CompareOrdinal(window.from_date, now) <= 0
                     && (window.until_date is null || string.CompareOrdinal(now, window.until_date) <= 0)))
@@ -157,7 +157,7 @@ static partial class EventChecks
     /// <summary>
     /// Finds parts of pages that would never be shown, because their event or their time doesn't exist.
     /// </summary>
-    static IEnumerable<string> Pages(WorldSource world, string content) =>
+    static IEnumerable<string> CheckPages(WorldSource world, string content) =>
         from page in FactChecks.Pages(content)
         from Match about in About().Matches(File.ReadAllText(page))
         where !world.Master.m_event!.Any(one => $"{one.event_id}" == about.Groups["event"].Value)

@@ -16,20 +16,20 @@ namespace Quorel.Content.World;
 static partial class FactChecks
 {
     /// <summary>Texts with numbers that nothing in the tables can make wrong.</summary>
-    static readonly string[] s_free = ["312 seats", "110 lamps", "Level 1 is", "at level 1?"];
+    static readonly string[] s_safeTexts = ["312 seats", "110 lamps", "Level 1 is", "at level 1?"];
 
-    static readonly string[] s_words = ["nought", "one", "two", "three", "four", "five", "six", "seven", "eight",
+    static readonly string[] s_numberWords = ["nought", "one", "two", "three", "four", "five", "six", "seven", "eight",
         "nine", "ten", "eleven", "twelve"];
 
     public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content)
     {
-        var facts = Numbers(world, texts, content).Concat(Titles(world, texts)).ToList();
+        var facts = NumberFacts(world, texts, content).Concat(TitleFacts(world, texts)).ToList();
         var known = facts.Select(static fact => fact.Text).ToHashSet();
         return (from fact in facts
                 where !fact.Text.Contains(fact.Says, StringComparison.OrdinalIgnoreCase)
                 select $"\"{fact.Text}\" should say \"{fact.Says}\"")
             .Concat(from said in Sentences(texts, content)
-                    where Number().IsMatch(said) && !known.Contains(said) && !s_free.Any(said.Contains)
+                    where Number().IsMatch(said) && !known.Contains(said) && !s_safeTexts.Any(said.Contains)
                     select $"\"{said}\": FactChecks doesn't know where the number comes from");
     }
 
@@ -37,70 +37,72 @@ static partial class FactChecks
     public static IEnumerable<string> Sentences(WorldTexts texts, string content) =>
         texts.Categories.Where(static category => !category.StartsWith("D_", StringComparison.Ordinal))
             .SelectMany(category => texts[category].Values)
-            .Concat(TutorialJobs.Rows(content, "guides").Select(static row => row[3]))
-            .Concat(TutorialJobs.Rows(content, "navis").Select(static row => row[4]))
-            .Concat(Pages(content).SelectMany(Lines))
+            .Concat(TutorialJobs.ReadRows(content, "guides").Select(static row => row[3]))
+            .Concat(TutorialJobs.ReadRows(content, "navis").Select(static row => row[4]))
+            .Concat(Pages(content).SelectMany(LinesOf))
             .Where(static text => text.IndexOfAny(['.', '!', '?']) > 0);
 
     public static IEnumerable<string> Pages(string content) =>
         Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order();
 
     /// <summary>Returns the text of a page, line by line.</summary>
-    static IEnumerable<string> Lines(string page) =>
+    static IEnumerable<string> LinesOf(string page) =>
         File.ReadLines(page).Select(static line => Tag().Replace(line, "").Trim());
 
     /// <summary>Finds a number in digits that is neither a place for a value nor the number of a heading.</summary>
     [GeneratedRegex(@"^(?!\d\. ).*(?<![{:])\b\d", RegexOptions.Singleline)] private static partial Regex Number();
     [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
 
-    static IEnumerable<(string Text, string Says)> Numbers(WorldSource world, WorldTexts texts, string content)
+    static IEnumerable<(string Text, string Says)> NumberFacts(WorldSource world, WorldTexts texts, string content)
     {
-        var (master, stories) = (world.Master, LessonRules.StoryAt);
+        var (master, storyPoints) = (world.Master, LessonRules.StoryCloseness);
         var ferry = master.m_scout!.First(static boat => boat.scout_type == (int)Sys.ScoutType.Premium
             && boat.scout_id != ScoutRules.TutorialPremiumId);
-        int week = master.m_program!.First(static act => act.program_type == (int)Sys.ProgramType.Week)
-            .program_open_rank, later = master.m_story_act!.First(static act => act.section_id > 1).act_id;
+        int weekRank = master.m_program!.First(static act => act.program_type == (int)Sys.ProgramType.Week)
+            .program_open_rank, laterAct = master.m_story_act!.First(static act => act.section_id > 1).act_id;
         double claps = double.Parse(world.Data.s_rule!.First(static rule => rule.name == "event_points").value!,
             CultureInfo.InvariantCulture);
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
         int actors = master.m_chara!.Count(static one => one.chara_type == (int)Sys.CharaType.Main);
-        string turns = $"{s_words[LessonRules.StrongTurns]} strong turns",
-            spots = s_words[master.m_event_outing_spot!.Select(static spot => spot.spot_id).Distinct().Count()];
-        var summer = master.m_scout!.First(static boat => boat.free_continuously_times > 0);
+        string turns = $"{s_numberWords[LessonRules.StrongTurnCount]} strong turns",
+            spots = s_numberWords[master.m_event_outing_spot!.Select(static spot => spot.spot_id).Distinct().Count()];
+        var freeDraw = master.m_scout!.First(static boat => boat.free_continuously_times > 0);
         return
         [
-            (OnPage("help", "Steam is full"), turns), (texts.Named("Lsm_Log_Message011"), turns),
-            (texts.Named("Dg_Dialog_Text01"), $"Up to {s_words[ShowEstimate.Supporters]} more"),
-            (texts.Named("Rk_Title01_FlowText01"), $"{s_words[master.m_task_rookie!.Length - 1]} small things"),
+            (LineOnPage("help", "Steam is full"), turns), (texts.Named("Lsm_Log_Message011"), turns),
+            (texts.Named("Dg_Dialog_Text01"), $"Up to {s_numberWords[ShowEstimate.SupporterCount]} more"),
+            (texts.Named("Rk_Title01_FlowText01"), $"{s_numberWords[master.m_task_rookie!.Length - 1]} small things"),
             (texts.Named("Ev_Title01_FlowText06"), $"{spots} spots"),
-            (OnPage("news-event", "an afternoon each"), $"{spots} places"),
-            (OnPage("news-event", "as you climb"),
-                $"{s_words[master.m_story_event_episode!.Count(static part => part.event_story_id == 102)]} parts"),
-            (OnPage("news", "look out of it"), $"{s_words[master.m_event_cheer_place!.Length]} of them"),
-            (OnPage("news", "draws a day are free"), $"{s_words[summer.free_continuously_times!.Value]} times"),
-            (OnPage("help", "Arrivals"),
+            (LineOnPage("news-event", "an afternoon each"), $"{spots} places"),
+            (LineOnPage("news-event", "as you climb"),
+                $"{s_numberWords[master.m_story_event_episode!.Count(static one => one.event_story_id == 102)]} parts"),
+            (LineOnPage("news", "look out of it"), $"{s_numberWords[master.m_event_cheer_place!.Length]} of them"),
+            (LineOnPage("news", "draws a day are free"),
+                $"{s_numberWords[freeDraw.free_continuously_times!.Value]} times"),
+            (LineOnPage("help", "Arrivals"),
                 $"One draw costs {ferry.consume_once} pearls, ten cost {ferry.consume_continuously}"),
-            (OnPage("news", "At 0"), $"At {morning} there are"),
-            (OnPage("mainte", "open again"), $"again at {morning}"),
-            (texts.Named("Ac_BlankText01"), $"at rank {week}."),
-            (texts.Named("St_Title01_FlowText02"), $"From act {later} on"),
+            (LineOnPage("news", "At 0"), $"At {morning} there are"),
+            (LineOnPage("mainte", "open again"), $"again at {morning}"),
+            (texts.Named("Ac_BlankText01"), $"at rank {weekRank}."),
+            (texts.Named("St_Title01_FlowText02"), $"From act {laterAct} on"),
             (texts.Named("St_Dialog_Text14"), $"from rank {Sys.MaxRankFor1stStory} on"),
-            (texts.Named("St_Title04_FlowText02"), $"closeness {stories[0]}, {stories[1]} and {stories[2]}"),
-            (texts.Named("Di_Dialog_Ls_Text03"), $"At {stories[0]}, {stories[1]} and {stories[2]}"),
-            (texts.Named("Mb_Title04_FlowText01"), $"up to {CardTraining.MostMaterials} cards"),
+            (texts.Named("St_Title04_FlowText02"),
+                $"closeness {storyPoints[0]}, {storyPoints[1]} and {storyPoints[2]}"),
+            (texts.Named("Di_Dialog_Ls_Text03"), $"At {storyPoints[0]}, {storyPoints[1]} and {storyPoints[2]}"),
+            (texts.Named("Mb_Title04_FlowText01"), $"up to {CardTraining.MaxMaterials} cards"),
             (texts.Named("Mb_Title09_FlowText01"), $"up to {LevelUpSelectData.MaxSelect} cards"),
             (texts.Named("Mb_Title10_FlowText02"), $"up to {LevelUpSelectData.MaxSelect} who"),
             (texts.Named("Mb_Title11_FlowText01"), $"up to {LevelUpSelectData.MaxSelect} cards"),
-            (texts.Named("Pr_Text01"), $"up to {PresentMain.AtOnce}."),
+            (texts.Named("Pr_Text01"), $"up to {PresentMain.MaxReceivedAtOnce}."),
             (texts.Named("Pr_Title01_FlowText03"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT}."),
             (texts.Named("Pr_Dialog_Text9"), $"{AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
             (texts.Named("Ev_Dialog_Text05"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
-            (texts.Named("Pr_Dialog_Text10"), $"{CardTraining.MostOfAKind} of each coach"),
+            (texts.Named("Pr_Dialog_Text10"), $"{CardTraining.MaxOfAKind} of each coach"),
             (texts.Named("Di_Buy_Text_05"), $"{Sys.DiamondCountMax:N0} pearls"),
             (texts.Named("Ar_Title01_FlowText02"), $"{actors * (actors - 1) / 2} pairs"),
             (texts.Named("Tl_Title01_FlowText03"),
                 $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
-            (texts.Named("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.Boosts[5]} times"),
+            (texts.Named("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.BoostFactors[5]} times"),
             // The claps in a duel for two, three and four alike.
             (texts.Named("Etm_Chance03"), $"{claps} claps"), (texts.Named("Etm_Chance04"), $"{2 * claps} claps"),
             (texts.Named("Etm_Chance05"), $"{3 * claps} claps"),
@@ -108,11 +110,11 @@ static partial class FactChecks
                 .Select(item => (texts.Find("D_ItemText", item.detail_name_id)!, $"{item.effect_value:N0} experience")),
         ];
 
-        string OnPage(string page, string words) =>
-            Lines(Path.Combine(content, "pages", page + ".html")).First(line => line.Contains(words));
+        string LineOnPage(string page, string words) =>
+            LinesOf(Path.Combine(content, "pages", page + ".html")).First(line => line.Contains(words));
     }
 
-    static IEnumerable<(string Text, string Says)> Titles(WorldSource world, WorldTexts texts)
+    static IEnumerable<(string Text, string Says)> TitleFacts(WorldSource world, WorldTexts texts)
     {
         foreach (var title in world.Master.m_title!)
         {

@@ -19,31 +19,33 @@ static class GoodsChecks
     public static IEnumerable<string> All(WorldSource world)
     {
         var (master, data) = (world.Master, world.Data);
-        var lists = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(data))
+        var byIsPrice = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(data))
             .ToLookup(one => s_prices.Contains(one.Where.Split(' ')[^1]));
         // Some draws sell the things that they cost.
         var sold = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
             .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
-        HashSet<Goods> given = [.. lists[false].Select(static one => Of(one.Reward)), .. Logins(data), .. Drawn(data),
+        HashSet<Goods> given = [.. byIsPrice[false].Select(static one => GoodsOf(one.Reward)), .. LoginGoods(data),
+            .. DrawnCards(data),
             .. sold, .. master.m_item!.Select(static item => (ItemType.OthersItem, item.change_item_id ?? 0))];
 
-        var prices = lists[true].Select(static one => (one.Where, Goods: Of(one.Reward))).Concat(Tickets(master))
+        var prices = byIsPrice[true].Select(static one => (one.Where, Goods: GoodsOf(one.Reward)))
+            .Concat(TicketPrices(master))
             .ToLookup(static price => price.Goods, static price => price.Where);
         foreach (var price in prices)
             if (price.Key.Item2 != 0 && !given.Contains(price.Key))
-                yield return $"{price.First()} costs {Name(price.Key)}, which nothing gives";
+                yield return $"{price.First()} costs {NameOf(price.Key)}, which nothing gives";
 
         foreach (var item in master.m_item!)
         {
             Goods thing = ((ItemType)(item.item_category + 99), item.item_id);
             if (item is { item_category: not 0, effect_type: not 0 } && !given.Contains(thing))
-                yield return $"m_item: nothing gives {Name(thing)}";
+                yield return $"m_item: nothing gives {NameOf(thing)}";
             if (!given.Contains(thing) || item.effect_type != 0) continue;
             if (item.change_item_id is null && !prices.Contains(thing))
-                yield return $"m_item: {Name(thing)} is given and good for nothing";
+                yield return $"m_item: {NameOf(thing)} is given and good for nothing";
             else if (thing.Type == ItemType.OthersItem && !IsAlwaysTaken(item.item_id)
                 && !IsAlwaysTaken(item.change_item_id ?? 0))
-                yield return $"m_item: in some weeks nothing takes {Name(thing)}, and it doesn't become another";
+                yield return $"m_item: in some weeks nothing takes {NameOf(thing)}, and it doesn't become another";
         }
         foreach (var card in master.m_card!)
             if (card.bloom == 0 && !given.Contains((ItemType.Card, card.card_id)) && !IsTrained(card.card_id))
@@ -53,7 +55,7 @@ static class GoodsChecks
                 yield return $"m_music: nothing gives song {song.music_id}";
         foreach (int voices in master.m_voice_package!.Select(static row => row.voice_package_id)
             .Except(given.Where(static one => one.Type == ItemType.VoiceSet).Select(static one => one.Id)))
-            if (voices >= FirstBought) yield return $"m_voice_package: nothing gives the voices {voices}";
+            if (voices >= FirstEarnedVoice) yield return $"m_voice_package: nothing gives the voices {voices}";
         foreach (var title in master.m_title!)
             if (!given.Contains((ItemType.Title, title.title_id))
                 && data.s_title!.All(row => row.title_id != title.title_id)
@@ -70,7 +72,7 @@ static class GoodsChecks
                 To: row.to!.item_event_info![0])).ToList();
         foreach (var there in changes)
             foreach (var back in changes.Where(back => back.Id > there.Id
-                && (Of(back.From), Of(back.To)) == (Of(there.To), Of(there.From))))
+                && (GoodsOf(back.From), GoodsOf(back.To)) == (GoodsOf(there.To), GoodsOf(there.From))))
                 if ((long)there.To.num * back.To.num > (long)there.From.num * back.From.num)
                     yield return $"m_exchange {back.Id}: after {there.Id} it makes more of what one had";
 
@@ -83,15 +85,15 @@ static class GoodsChecks
 
         bool IsAlwaysTaken(int thing) =>
             master.m_scout!.Any(boat => (boat.ticket_item_id1 == thing || boat.ticket_item_id2 == thing
-                || boat.ticket_item_id3 == thing) && Stays("m_scout", boat.scout_id, boat.ed_date))
+                || boat.ticket_item_id3 == thing) && IsPermanent("m_scout", boat.scout_id, boat.ed_date))
                 || master.m_exchange!.Any(offer => (offer.max_count == 0 || offer.monthly_reset_flag == 1)
                     && offer.from!.item_event_info!.Any(price => price.option_id == thing)
-                    && Stays("m_exchange", offer.exchange_id, offer.ed_date))
+                    && IsPermanent("m_exchange", offer.exchange_id, offer.ed_date))
                 || master.m_program_theater!.Any(play => play.ticket_item_id == thing
                     && master.m_event!.All(one => one.program_id != play.program_id))
                 || master.m_story_event_episode!.Any(episode => episode.bookmark_item_id == thing);
 
-        bool Stays(string table, int id, string? until) =>
+        bool IsPermanent(string table, int id, string? until) =>
             data.s_window!.All(window => (window.table, window.id) != (table, id))
                 && until == WorldData.NeverEnds;
     }
@@ -99,34 +101,34 @@ static class GoodsChecks
     /// <summary>
     /// The lowest id of the voices that players must get. All players have those below from the start.
     /// </summary>
-    const int FirstBought = 101;
+    const int FirstEarnedVoice = 101;
 
     /// <summary>
     /// Returns what draws, plays and old stories take, which stands in columns such as `ticket_item_id1`.
     /// </summary>
-    static IEnumerable<(string Where, Goods Goods)> Tickets(object master) =>
+    static IEnumerable<(string Where, Goods Goods)> TicketPrices(object master) =>
         from table in master.GetType().GetFields()
         where table.FieldType.IsArray
         from row in ((Array?)table.GetValue(master) ?? Array.Empty<object>()).Cast<object>()
         from column in row.GetType().GetFields()
         where column.Name.Contains("_item_id", StringComparison.Ordinal) && column.Name != "change_item_id"
-        let item = Number(row, column.Name)
+        let item = NumberIn(row, column.Name)
         where item > 0
         select ($"{table.Name} {row.GetType().GetFields()[0].GetValue(row)}", (ItemType.OthersItem, item));
 
-    static Goods Of(ItemEventInfoObject one) => ((ItemType)one.type, one.option_id ?? 0);
+    static Goods GoodsOf(ItemEventInfoObject one) => ((ItemType)one.type, one.option_id ?? 0);
 
-    static string Name(Goods goods) => $"{RewardWords.All.First(word => word.Value == goods.Type).Key} {goods.Id}";
+    static string NameOf(Goods goods) => $"{RewardWords.All.First(word => word.Value == goods.Type).Key} {goods.Id}";
 
-    static IEnumerable<Goods> Logins(object data) =>
+    static IEnumerable<Goods> LoginGoods(object data) =>
         from table in data.GetType().GetFields()
         where table.Name.StartsWith("m_loginbonus", StringComparison.Ordinal)
         from row in ((Array?)table.GetValue(data) ?? Array.Empty<object>()).Cast<object>()
-        select ((ItemType)Number(row, "type"), Number(row, "option_id"));
+        select ((ItemType)NumberIn(row, "type"), NumberIn(row, "option_id"));
 
-    static int Number(object row, string column) =>
+    static int NumberIn(object row, string column) =>
         row.GetType().GetField(column) is FieldInfo field ? Convert.ToInt32(field.GetValue(row) ?? 0) : 0;
 
-    static IEnumerable<Goods> Drawn(WorldData data) =>
+    static IEnumerable<Goods> DrawnCards(WorldData data) =>
         data.s_scout!.SelectMany(static row => row.cards ?? []).Select(static card => (ItemType.Card, card));
 }

@@ -10,18 +10,18 @@ namespace Quorel.Content.World;
 public static class LessonJobs
 {
     /// <summary>The number of lines for which the asset has room. Empty ones are never said.</summary>
-    const int Words = 13;
+    const int LineCount = 13;
     const int FirstChorus = 22, LastChorus = 25;
 
     public static IEnumerable<Job> All(string content)
     {
         string people = Path.Combine(content, "world", "actors.json"),
             lines = Path.Combine(content, "world", "lesson-lines.tsv");
-        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.Code(content)], "2",
-            path => File.WriteAllText(path, Messages(people, lines).ToJsonString()));
+        yield return new("DataAsset/Lesson/LessonMain.asset", [people, lines, .. WorldSource.SourceFiles(content)], "2",
+            path => File.WriteAllText(path, CreateMessages(people, lines).ToJsonString()));
     }
 
-    static JsonObject Messages(string people, string lines)
+    static JsonObject CreateMessages(string people, string lines)
     {
         var world = JsonNode.Parse(File.ReadAllText(people))!;
         var said = File.ReadLines(lines).Skip(1).Select(static line => line.Split('\t'))
@@ -29,11 +29,11 @@ public static class LessonJobs
         return new()
         {
             ["argDataList"] = new JsonArray([.. new[] { "actors", "house" }.SelectMany(list => world[list]!.AsArray())
-                .Select(person => Message(person!, said))]),
+                .Select(person => CreateMessage(person!, said))]),
         };
     }
 
-    static JsonNode Message(JsonNode person, Dictionary<(int, string), (string Face, string Text)> said)
+    static JsonNode CreateMessage(JsonNode person, Dictionary<(int, string), (string Face, string Text)> said)
     {
         int id = (int)person["id"]!;
         var message = new JsonObject
@@ -42,20 +42,20 @@ public static class LessonJobs
             ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#')
         };
         var faces = new JsonObject();
-        foreach (string field in Enumerable.Range(1, Words).Select(static i => $"SlideInMessage{i:00}")
+        foreach (string field in Enumerable.Range(1, LineCount).Select(static i => $"SlideInMessage{i:00}")
             .Prepend("LessonStartWord").Append("LessonEndWord"))
         {
             var (face, text) = said.TryGetValue((id, field), out var own)
                 || (id is > FirstChorus and <= LastChorus && said.TryGetValue((FirstChorus, field), out own))
                 ? own
-                : ("calm", Always(field));
+                : ("calm", UsualLine(field));
             message[field] = text;
             faces[field] = face;
         }
         message["faces"] = faces;
         return message;
 
-        string Always(string field) => person["lines"]?[field.StartsWith("Slide") ? "anytime" : "rare"] switch
+        string UsualLine(string field) => person["lines"]?[field.StartsWith("Slide") ? "anytime" : "rare"] switch
         {
             JsonArray several => field.StartsWith("Slide")
                 ? (string?)several.ElementAtOrDefault(int.Parse(field[^2..]) - 1) ?? ""

@@ -9,14 +9,14 @@ namespace Quorel.Content.World;
 static partial class NameChecks
 {
     /// <summary>Words that begin with a large letter within a sentence, but name nothing in the game.</summary>
-    static readonly string[] s_words =
+    static readonly string[] s_knownNames =
         ["I", "Keeper", "Monday", "Friday", "April", "MB", "Retry", "Pumphrey", "Old Landing Stage"];
 
     public static IEnumerable<string> All(WorldTexts texts, string content)
     {
         HashSet<string> names =
         [
-            .. s_words, .. texts.Categories.SelectMany(category => texts[category].Values)
+            .. s_knownNames, .. texts.Categories.SelectMany(category => texts[category].Values)
                 .SelectMany(static text => text.Split("\\n")).Select(static line => line.Trim(' ', '.')),
             .. FactChecks.Pages(content).SelectMany(static page => Heading().Matches(File.ReadAllText(page)))
                 .Select(static heading => heading.Groups[1].Value),
@@ -24,11 +24,11 @@ static partial class NameChecks
         return from said in FactChecks.Sentences(texts, content)
                let text = said.Replace("\\n", " ")
                from Match name in Name().Matches(text)
-               where !IsCalled(name.Value, text[name.Index..])
+               where !IsKnownName(name.Value, text[name.Index..])
                select $"\"{said}\": nothing is called {name}";
 
         // This also accepts "SSR Zigg", "Pebblos", "The Evening Ferry" and "Another device".
-        bool IsCalled(string name, string rest) =>
+        bool IsKnownName(string name, string rest) =>
             names.Contains(name) || name.Split(' ').All(word => names.Contains(word.TrimEnd('s')))
                 || names.Any(one => one.EndsWith(" " + name, StringComparison.Ordinal)
                     || one.StartsWith(name + " ", StringComparison.Ordinal)

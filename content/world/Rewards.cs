@@ -10,7 +10,7 @@ namespace Quorel.Content.World;
 /// </summary>
 public static partial class Rewards
 {
-    static readonly ItemType[] Unnamed =
+    static readonly ItemType[] TypesWithoutId =
         [ItemType.FreeDiamond, ItemType.Coin, ItemType.FriendPoint, ItemType.VotePoint, ItemType.EventStory];
 
     public static ItemEventInfoRootObject? Read(string cell, Action<string> fault)
@@ -26,7 +26,7 @@ public static partial class Rewards
                 continue;
             }
             var id = match.Groups["id"];
-            if (id.Success == Unnamed.Contains(type)) fault($"\"{part}\": the id is missing or too many");
+            if (id.Success == TypesWithoutId.Contains(type)) fault($"\"{part}\": the id is missing or too many");
             list.Add(new()
             {
                 type = (int)type,

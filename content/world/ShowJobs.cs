@@ -10,13 +10,14 @@ namespace Quorel.Content.World;
 /// <summary>Makes the data assets of shows: the words, pictures and song of each.</summary>
 public static class ShowJobs
 {
-    const int Roles = 6;
+    const int RoleCount = 6;
 
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "staging", "digest");
         string[] files =
-            [Path.Combine(folder, "performances.tsv"), Path.Combine(folder, "songs.tsv"), .. WorldSource.Code(content)];
+            [Path.Combine(folder, "performances.tsv"), Path.Combine(folder, "songs.tsv"),
+                .. WorldSource.SourceFiles(content)];
         var tables = new TableReader(folder);
         var songs = tables.Cells("songs").ToDictionary(static song => song["music_id"]);
         foreach (var show in tables.Cells("performances"))
@@ -25,7 +26,7 @@ public static class ShowJobs
                 $"DataAsset/Digest/{int.Parse(show["program"]):000}_{int.Parse(show["performance"]):000}.asset";
             yield return new(path, files, typeof(DigestDataSet).Module.ModuleVersionId.ToString(),
                 target => File.WriteAllBytes(target,
-                    JsonSerializer.SerializeToUtf8Bytes(Read(show, songs[SongOf(show)]), AssetLibrary.Json)));
+                    JsonSerializer.SerializeToUtf8Bytes(CreateDataSet(show, songs[SongOf(show)]), AssetLibrary.Json)));
         }
     }
 
@@ -58,7 +59,7 @@ public static class ShowJobs
     static string SongOf(Dictionary<string, string> show) =>
         int.Parse(Path.GetFileNameWithoutExtension(show["flyerB"])[^3..]).ToString();
 
-    static DigestDataSet Read(Dictionary<string, string> show, Dictionary<string, string> song)
+    static DigestDataSet CreateDataSet(Dictionary<string, string> show, Dictionary<string, string> song)
     {
         return new()
         {
@@ -66,7 +67,7 @@ public static class ShowJobs
             [
                 .. new[] { "catchCopy", "serif", "music", "musicDetail" }
                     .Select(column => new DigestDataSet.DigestBasicData(column, show[column])),
-                .. Enumerable.Range(1, Roles).Select(i => $"chr0{i}")
+                .. Enumerable.Range(1, RoleCount).Select(i => $"chr0{i}")
                     .Select(column => new DigestDataSet.DigestBasicData(column, show[column].Split(':')[0],
                         show[column].Split(':')[1])),
             ],

@@ -13,14 +13,14 @@ public static class SkillJobs
     {
         string folder = Path.Combine(content, "world", "tables");
         string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }
-            .Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.Code(content)];
+            .Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.SourceFiles(content)];
         return
         [
-            Asset(SkillStarDataSet.Path, StarSkills), Asset(SkillAdlibDataSet.Path, AdlibSkills),
-            Asset(SkillLinkDataSet.Path, Links), Asset(SkillEventDataSet.Path, EventLinks),
+            CreateJob(SkillStarDataSet.Path, StarSkills), CreateJob(SkillAdlibDataSet.Path, AdlibSkills),
+            CreateJob(SkillLinkDataSet.Path, Links), CreateJob(SkillEventDataSet.Path, EventLinks),
         ];
 
-        Job Asset(string name, Func<TableReader, object> make) =>
+        Job CreateJob(string name, Func<TableReader, object> make) =>
             new($"DataAsset/{name}.asset", files, typeof(SkillStarDataSet).Module.ModuleVersionId.ToString(), path =>
         {
             var asset = make(new TableReader(folder));
@@ -31,8 +31,8 @@ public static class SkillJobs
     static SkillStarDataSet StarSkills(TableReader tables) => new()
     {
         skillStarDataList = [.. Rows(tables, "asset_skill", "star")
-            .Select(row => new SkillStarDataSet.SkillStarData(Int(row, "id"), On(row, "comedy"), On(row, "action"),
-                On(row, "serious"), Int(row, "effect")))],
+            .Select(row => new SkillStarDataSet.SkillStarData(Int(row, "id"), IsOn(row, "comedy"), IsOn(row, "action"),
+                IsOn(row, "serious"), Int(row, "effect")))],
         skillStarEffectDataList = [.. Rows(tables, "asset_skill_value", "star")
             .Select(row => new SkillStarDataSet.SkillStarEffectData(Int(row, "type"), Int(row, "level"),
                 Number(row, "value"), row["target"], row["text"]))],
@@ -41,8 +41,9 @@ public static class SkillJobs
     static SkillAdlibDataSet AdlibSkills(TableReader tables) => new()
     {
         skillAdlibDataList = [.. Rows(tables, "asset_skill", "adlib")
-            .Select(row => new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"), On(row, "comedy"), On(row, "action"),
-                On(row, "serious"), Int(row, "effect"), Int(row, "rate")))],
+            .Select(row => new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"), IsOn(row, "comedy"),
+                IsOn(row, "action"),
+                IsOn(row, "serious"), Int(row, "effect"), Int(row, "rate")))],
         skillAdlibLevelProbabilityDataList = [.. Rows(tables, "asset_skill_value", "rate")
             .Select(row => new SkillAdlibDataSet.SkillAdlibLevelProbabilityData(Int(row, "type"), Int(row, "level"),
                 Number(row, "value")))],
@@ -64,8 +65,8 @@ public static class SkillJobs
             foreach (var (target, i) in Targets(row))
             {
                 var parts = target.Split(':');
-                Set(data, $"mTartget{i}", int.Parse(parts[0]));
-                Set(data, $"mTartget{i}Section", int.Parse(parts[1]));
+                SetField(data, $"mTartget{i}", int.Parse(parts[0]));
+                SetField(data, $"mTartget{i}Section", int.Parse(parts[1]));
             }
             return data;
         })],
@@ -80,7 +81,7 @@ public static class SkillJobs
                 mSkillEventID = Int(row, "id"), mComedy = Number(row, "comedy"), mAction = Number(row, "action"),
                 mSerious = Number(row, "serious"),
             };
-            foreach (var (target, i) in Targets(row)) Set(data, $"mTartget{i}", int.Parse(target));
+            foreach (var (target, i) in Targets(row)) SetField(data, $"mTartget{i}", int.Parse(target));
             return data;
         })],
     };
@@ -88,12 +89,12 @@ public static class SkillJobs
     static IEnumerable<(string Target, int Number)> Targets(Dictionary<string, string> row) =>
         row["targets"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((target, i) => (target, i + 1));
 
-    static void Set(object data, string field, int value) => data.GetType().GetField(field)!.SetValue(data, value);
+    static void SetField(object data, string field, int value) => data.GetType().GetField(field)!.SetValue(data, value);
     static IEnumerable<Dictionary<string, string>> Rows(TableReader tables, string table, string set) =>
         tables.Cells(table).Where(row => row["set"] == set);
     static int Int(Dictionary<string, string> row, string column) =>
         row[column].Length == 0 ? 0 : int.Parse(row[column], CultureInfo.InvariantCulture);
     static double Number(Dictionary<string, string> row, string column) =>
         double.Parse(row[column], CultureInfo.InvariantCulture);
-    static bool On(Dictionary<string, string> row, string column) => row[column] == "1";
+    static bool IsOn(Dictionary<string, string> row, string column) => row[column] == "1";
 }

@@ -5,11 +5,11 @@ namespace Quorel.Content.World;
 static class StoryChecks
 {
     public static IEnumerable<string> All(WorldSource world) =>
-        [.. Episodes(world), .. Draws(world),
-            .. CardChecks.Odd(world.Data.s_title!.Select(row => row.title_id),
+        [.. CheckEpisodes(world), .. CheckDraws(world),
+            .. CardChecks.FindUnmatched(world.Data.s_title!.Select(row => row.title_id),
                 world.Master.m_title!.Select(row => row.title_id)).Select(id => $"s_title: {id} stands alone")];
 
-    static IEnumerable<string> Episodes(WorldSource world)
+    static IEnumerable<string> CheckEpisodes(WorldSource world)
     {
         var master = world.Master;
         foreach (var (table, stories, episodes) in ((string, IEnumerable<int>, ILookup<int, int>)[])
@@ -35,7 +35,7 @@ static class StoryChecks
                 yield return $"m_illust_album: {picture.illust_album_id}: there is no such episode";
     }
 
-    static IEnumerable<string> Draws(WorldSource world)
+    static IEnumerable<string> CheckDraws(WorldSource world)
     {
         foreach (var boats in world.Master.m_scout!.Where(static boat => boat.ticket_item_id2 == null)
             .GroupBy(static boat => boat.ticket_item_id1))
@@ -54,10 +54,10 @@ static class StoryChecks
             if (rows.Count == 0 || odds is not (0 or 100))
                 yield return $"s_scout: draw {draw.scout_id}: the odds are {odds} in 100";
             // The picture of a draw shows only cards that can come, or that can be chosen where the player chooses.
-            string way = rows.Exists(static row => row.what == "choose") ? "choose" : "draw";
-            foreach (int shown in draw.card_resources!.Except(rows.Where(row => row.what == way)
+            string rowKind = rows.Exists(static row => row.what == "choose") ? "choose" : "draw";
+            foreach (int shown in draw.card_resources!.Except(rows.Where(row => row.what == rowKind)
                 .SelectMany(static row => row.cards!)))
-                yield return $"m_scout {draw.scout_id}: card {shown} is shown and isn't among those to {way}";
+                yield return $"m_scout {draw.scout_id}: card {shown} is shown and isn't among those to {rowKind}";
             foreach (var row in rows)
                 foreach (int id in row.cards!)
                     if (!cards.TryGetValue(id, out var card) || card.bloom > 0

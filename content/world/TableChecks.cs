@@ -11,18 +11,18 @@ namespace Quorel.Content.World;
 sealed class TableChecks
 {
     readonly Dictionary<string, Array> m_tables = [];
-    readonly TableReader m_lists;
+    readonly TableReader m_checkLists;
     readonly WorldTexts m_texts;
     readonly Dictionary<string, (string[] Texts, string Table)> m_columns;
 
     public TableChecks(WorldSource world, WorldTexts texts, string content)
     {
-        (m_texts, m_lists) = (texts, new(Path.Combine(content, "world", "check")));
+        (m_texts, m_checkLists) = (texts, new(Path.Combine(content, "world", "check")));
         foreach (var owner in (object[])[world.Data, world.Master])
             foreach (var field in owner.GetType().GetFields()
                 .Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
                 if (field.GetValue(owner) is Array rows) m_tables[field.Name] = rows;
-        m_columns = m_lists.Cells("columns")
+        m_columns = m_checkLists.Cells("columns")
             .ToDictionary(row => row["column"],
                 row => (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
     }
@@ -31,14 +31,14 @@ sealed class TableChecks
     /// Checks that no two rows have the same key, and that rows stand in the order that the game's binary searches
     /// need.
     /// </summary>
-    public IEnumerable<string> Order()
+    public IEnumerable<string> CheckOrder()
     {
-        var lists = m_lists.Cells("tables").ToDictionary(row => row["table"]);
+        var lists = m_checkLists.Cells("tables").ToDictionary(row => row["table"]);
         foreach (var (table, rows) in m_tables)
         {
             if (rows.Length == 0 && table != "m_title_background") yield return $"{table}: no rows";
             var list = lists.GetValueOrDefault(table);
-            var key = Columns(rows,
+            var key = FindFields(rows,
                 list?["key"] is { Length: > 0 } columns
                     ? columns
                     : rows.GetType().GetElementType()!.GetFields()[0].Name);
@@ -50,7 +50,7 @@ sealed class TableChecks
             // "~" allows equal neighbours; rows without a value don't count
             foreach (var column in (list?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                var numbers = Numbers(rows, Columns(rows, column.TrimStart('~'))[0]).ToList();
+                var numbers = NumbersIn(rows, FindFields(rows, column.TrimStart('~'))[0]).ToList();
                 if (numbers.Zip(numbers.Skip(1))
                     .Any(pair => pair.First > pair.Second || pair.First == pair.Second && column[0] != '~'))
                     yield return $"{table}: {column} does not ascend";
@@ -61,10 +61,10 @@ sealed class TableChecks
     }
 
     /// <summary>Checks that every text and every row exists whose number stands in another row.</summary>
-    public IEnumerable<string> Links() =>
-        m_tables.SelectMany(table => table.Value.Cast<object>().SelectMany(row => Links(table.Key, row, row)));
+    public IEnumerable<string> CheckLinks() =>
+        m_tables.SelectMany(table => table.Value.Cast<object>().SelectMany(row => CheckLinks(table.Key, row, row)));
 
-    IEnumerable<string> Links(string table, object row, object record)
+    IEnumerable<string> CheckLinks(string table, object row, object record)
     {
         foreach (var field in record.GetType().GetFields())
         {
@@ -82,89 +82,91 @@ sealed class TableChecks
             {
                 if (entry is string or int or uint or long)
                 {
-                    if (Fault(table, row, column, entry) is { } fault) yield return $"{table} {Name(row)}: {fault}";
+                    if (FindFault(table, row, column, entry) is { } fault) yield return $"{table} {IdOf(row)}: {fault}";
                 }
                 else
                 {
-                    foreach (var fault in Links(table, row, entry!)) yield return fault;
+                    foreach (var fault in CheckLinks(table, row, entry!)) yield return fault;
                 }
             }
         }
     }
 
-    string? Fault(string table, object row, string column, object value)
+    string? FindFault(string table, object row, string column, object value)
     {
-        if (!m_columns.TryGetValue(column, out var column_) || value is string) return null;
+        if (!m_columns.TryGetValue(column, out var columnRule) || value is string) return null;
         int id = Convert.ToInt32(value);
-        if (column_.Texts.Length > 0 && !column_.Texts.Any(texts => m_texts[texts].ContainsKey(id)))
-            return $"{column}: no text {id} in {string.Join(" or ", column_.Texts)}";
+        if (columnRule.Texts.Length > 0 && !columnRule.Texts.Any(texts => m_texts[texts].ContainsKey(id)))
+            return $"{column}: no text {id} in {string.Join(" or ", columnRule.Texts)}";
         // an event of small talk has a program number but no program
-        if (column_.Table == "" || column_.Table == table
+        if (columnRule.Table == "" || columnRule.Table == table
             || row is Comm.Core.Api.GenericObjects.Master.MEventObject { event_type: 5 } && column == "program_id")
             return null;
-        return Has(column_.Table, null, id) ? null : $"{column}: no {id} in {column_.Table}";
+        return HasRow(columnRule.Table, null, id) ? null : $"{column}: no {id} in {columnRule.Table}";
     }
 
     /// <summary>Checks that the tables hold all that the features need at the least.</summary>
-    public IEnumerable<string> Needed()
+    public IEnumerable<string> CheckNeeded()
     {
-        foreach (var row in m_lists.Cells("needed"))
+        foreach (var row in m_checkLists.Cells("needed"))
         {
-            var gone = Range(row["values"]).Where(value => !Has(row["table"], row["column"], value)).ToList();
-            if (gone.Count > 0) yield return $"{row["table"]}: {row["column"]}: none with {string.Join(' ', gone)}";
+            var missing = ParseRanges(row["values"]).Where(value => !HasRow(row["table"], row["column"], value))
+                .ToList();
+            if (missing.Count > 0)
+                yield return $"{row["table"]}: {row["column"]}: none with {string.Join(' ', missing)}";
         }
     }
 
     /// <summary>Checks that the game counts what each mission asks for. Others could never be done.</summary>
-    public IEnumerable<string> Missions() =>
+    public IEnumerable<string> CheckMissions() =>
         from list in MissionTypes.All
         from object row in m_tables[list.Key]
-        let type = (int)(Get(row, "task_type") ?? Get(row, "task_rookie_type"))!
+        let type = (int)(GetValue(row, "task_type") ?? GetValue(row, "task_rookie_type"))!
         where type != list.Value.Whole && list.Value.Deeds.ElementAtOrDefault(type - 1) == null
-        select $"{list.Key} {Name(row)}: nothing counts type {type}";
+        select $"{list.Key} {IdOf(row)}: nothing counts type {type}";
 
     /// <summary>
     /// Checks that banners, missions and items open screens that exist, with an event or a draw that exists.
     /// </summary>
-    public IEnumerable<string> Screens()
+    public IEnumerable<string> CheckScreens()
     {
         foreach (var (table, rows) in m_tables)
             foreach (var row in rows)
             {
-                if (Get(row, "transition_link") is long link && !AppScreen.IsScreen((ulong)link))
-                    yield return $"{table} {Name(row)}: there is no screen {link}";
-                if (Get(row, "transition_type") is 4 && !Leads(Get(row, "url") as string))
-                    yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
+                if (GetValue(row, "transition_link") is long link && !AppScreen.IsScreen((ulong)link))
+                    yield return $"{table} {IdOf(row)}: there is no screen {link}";
+                if (GetValue(row, "transition_type") is 4 && !LeadsToScreen(GetValue(row, "url") as string))
+                    yield return $"{table} {IdOf(row)}: leads nowhere: {GetValue(row, "url")}";
             }
     }
 
-    bool Leads(string? url) =>
+    bool LeadsToScreen(string? url) =>
         (url ?? "").Split('&').Select(part => part.Split('=')).ToArray()
             is [["screen_id", var screen], ["type", var type], ["param", var number]]
             && AppSceneMypage.RouteOf(ulong.Parse(screen), type, number, out var told) != null
             && told.All(one => !m_columns.TryGetValue(one.Key, out var column)
-                || Has(column.Table, null, (int)one.Value!));
+                || HasRow(column.Table, null, (int)one.Value!));
 
-    public bool Has(string table, string? column, long id)
+    public bool HasRow(string table, string? column, long id)
     {
         var field = column is null
             ? m_tables[table].GetType().GetElementType()!.GetFields()[0]
-            : Columns(m_tables[table], column)[0];
-        return Numbers(m_tables[table], field).Contains(id);
+            : FindFields(m_tables[table], column)[0];
+        return NumbersIn(m_tables[table], field).Contains(id);
     }
 
-    static IEnumerable<long> Numbers(IEnumerable rows, FieldInfo field) =>
+    static IEnumerable<long> NumbersIn(IEnumerable rows, FieldInfo field) =>
         rows.Cast<object>().Select(field.GetValue).Where(value => value is not null).Select(Convert.ToInt64);
 
-    static FieldInfo[] Columns(Array rows, string columns) =>
+    static FieldInfo[] FindFields(Array rows, string columns) =>
         columns.Split(' ').Select(column => rows.GetType().GetElementType()!.GetField(column)!).ToArray();
 
-    static object? Get(object row, string column) => row.GetType().GetField(column)?.GetValue(row);
+    static object? GetValue(object row, string column) => row.GetType().GetField(column)?.GetValue(row);
 
-    static string Name(object row) => row.GetType().GetFields()[0].GetValue(row)!.ToString()!;
+    static string IdOf(object row) => row.GetType().GetFields()[0].GetValue(row)!.ToString()!;
 
     /// <summary>Reads numbers and ranges: "1-3 7" is 1, 2, 3 and 7.</summary>
-    static IEnumerable<long> Range(string text) =>
+    static IEnumerable<long> ParseRanges(string text) =>
         text.Split(' ').Select(part => part.Split('-').Select(long.Parse).ToArray())
             .SelectMany(ends => Enumerable.Range((int)ends[0], (int)(ends[^1] - ends[0]) + 1)
                 .Select(number => (long)number));

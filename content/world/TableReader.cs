@@ -22,7 +22,7 @@ public sealed partial class TableReader(string folder)
         {
             var record = field.FieldType.IsArray ? field.FieldType.GetElementType()! : field.FieldType;
             if (!File.Exists(PathOf(field.Name))) continue;
-            var rows = Rows(field.Name, record);
+            var rows = ReadRows(field.Name, record);
             if (field.FieldType.IsArray) field.SetValue(target, rows);
             else
                 if (rows.Length == 1)
@@ -33,13 +33,13 @@ public sealed partial class TableReader(string folder)
     /// <summary>Returns the rows of a table, with their cells by column name.</summary>
     public IEnumerable<Dictionary<string, string>> Cells(string table)
     {
-        var (head, rows) = Lines(table);
+        var (head, rows) = ReadLines(table);
         return rows.Select(row => head.Zip(row).ToDictionary(cell => cell.First, cell => cell.Second));
     }
 
-    Array Rows(string table, Type record)
+    Array ReadRows(string table, Type record)
     {
-        var (head, rows) = Lines(table);
+        var (head, rows) = ReadLines(table);
         var fields = head.Select(column => record.GetField(column)).ToArray();
         foreach (var (column, field) in head.Zip(fields))
             if (field is null) m_faults.Add($"{table}: there is no column {column}");
@@ -55,14 +55,15 @@ public sealed partial class TableReader(string folder)
                 if (fields[column] is not { } field) continue;
                 var where = $"{table}:{i + 2} {field.Name}";
                 field.SetValue(row,
-                    Value(field.FieldType, field.Name, rows[i][column], fault => m_faults.Add($"{where}: {fault}")));
+                    ParseValue(field.FieldType, field.Name, rows[i][column],
+                        fault => m_faults.Add($"{where}: {fault}")));
             }
             result.SetValue(row, i);
         }
         return result;
     }
 
-    (string[] Head, List<string[]> Rows) Lines(string table)
+    (string[] Head, List<string[]> Rows) ReadLines(string table)
     {
         var lines = File.ReadAllLines(PathOf(table)).Select(line => line.Split('\t')).ToList();
         for (int i = 1; i < lines.Count; i++)
@@ -73,14 +74,14 @@ public sealed partial class TableReader(string folder)
 
     string PathOf(string table) => Path.Combine(folder, table + ".tsv");
 
-    static object? Value(Type type, string column, string cell, Action<string> fault)
+    static object? ParseValue(Type type, string column, string cell, Action<string> fault)
     {
-        if (type == typeof(string)) return column.EndsWith("_date") ? Date(cell, fault) : cell == "" ? null : cell;
+        if (type == typeof(string)) return column.EndsWith("_date") ? ParseDate(cell, fault) : cell == "" ? null : cell;
         if (type == typeof(ItemEventInfoRootObject)) return Rewards.Read(cell, fault);
         if (type.IsArray)
         {
             var entries = cell.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-                .Select(entry => Entry(type.GetElementType()!, entry, fault)).ToArray();
+                .Select(entry => ParseEntry(type.GetElementType()!, entry, fault)).ToArray();
             var list = Array.CreateInstance(type.GetElementType()!, entries.Length);
             entries.CopyTo(list, 0);
             return list;
@@ -96,19 +97,19 @@ public sealed partial class TableReader(string folder)
     }
 
     /// <summary>Reads one entry of a list: a plain value, or a record whose parts are joined by colons.</summary>
-    static object? Entry(Type type, string entry, Action<string> fault)
+    static object? ParseEntry(Type type, string entry, Action<string> fault)
     {
-        if (type == typeof(string) || type.IsPrimitive) return Value(type, "", entry, fault);
+        if (type == typeof(string) || type.IsPrimitive) return ParseValue(type, "", entry, fault);
         var record = Activator.CreateInstance(type);
         var (fields, parts) = (type.GetFields(), entry.Split(':'));
         if (parts.Length != fields.Length) fault($"\"{entry}\" needs {fields.Length} parts");
         foreach (var (field, part) in fields.Zip(parts))
-            field.SetValue(record, Value(field.FieldType, field.Name, part, fault));
+            field.SetValue(record, ParseValue(field.FieldType, field.Name, part, fault));
         return record;
     }
 
     /// <summary>Returns "-10d" or "+30d 12:00" as a date in the form that the wire has.</summary>
-    static string? Date(string cell, Action<string> fault)
+    static string? ParseDate(string cell, Action<string> fault)
     {
         if (cell == "") return null;
         if (cell == "+3650d") return WorldData.NeverEnds;
@@ -121,7 +122,7 @@ public sealed partial class TableReader(string folder)
         var time = match.Groups["time"] is { Success: true } given
             ? TimeSpan.ParseExact(given.Value, @"hh\:mm", CultureInfo.InvariantCulture)
             : default;
-        return (WorldData.Start.AddDays(int.Parse(match.Groups["days"].Value)) + time)
+        return (WorldData.CalendarStart.AddDays(int.Parse(match.Groups["days"].Value)) + time)
             .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
     }
 

@@ -22,15 +22,16 @@ public static class WorldChecks
         return
         [
             new("world: tables can be read", () => world.Value.Faults),
-            new("world: rows stand in order, and once", () => Tables().Order()),
-            new("world: ids and texts exist", () => Tables().Links()),
-            new("world: every feature finds what it needs", () => Tables().Needed().Concat(Tables().Missions())),
-            new("world: banners, missions and things open screens", () => Tables().Screens()),
-            new("world: texts fit their room", () => texts.Value.Faults.Concat(Room(texts.Value, content))),
+            new("world: rows stand in order, and once", () => Tables().CheckOrder()),
+            new("world: ids and texts exist", () => Tables().CheckLinks()),
+            new("world: every feature finds what it needs",
+                () => Tables().CheckNeeded().Concat(Tables().CheckMissions())),
+            new("world: banners, missions and things open screens", () => Tables().CheckScreens()),
+            new("world: texts fit their room", () => texts.Value.Faults.Concat(CheckTextLengths(texts.Value, content))),
             new("world: what texts promise in numbers is so", () => FactChecks.All(world.Value, texts.Value, content)),
             new("world: what texts call by its name is called so", () => NameChecks.All(texts.Value, content)),
-            new("world: what people say at home fits its balloon", () => Balloons(world.Value)),
-            new("world: banned words are no part of others", () => Banned(world.Value, texts.Value)),
+            new("world: what people say at home fits its balloon", () => CheckBalloons(world.Value)),
+            new("world: banned words are no part of others", () => CheckBannedWords(world.Value, texts.Value)),
             new("world: rewards", () => RewardChecks.All(world.Value, Tables())),
             new("world: whatever costs something can be had, and whatever is given is of use",
                 () => GoodsChecks.All(world.Value)),
@@ -45,7 +46,7 @@ public static class WorldChecks
     /// <summary>
     /// Finds texts in which a banned word is part of a longer one, such as "Rehearse", which would lose its end.
     /// </summary>
-    static IEnumerable<string> Banned(WorldSource world, WorldTexts texts)
+    static IEnumerable<string> CheckBannedWords(WorldSource world, WorldTexts texts)
     {
         var banned = world.Data.s_word!.Where(static row => row.is_harmless == 0)
             .Select(static row => Regex.Escape(row.word!));
@@ -56,20 +57,20 @@ public static class WorldChecks
                select $"{category} {text.Key}: \"{match}\" holds the banned word \"{match.Groups[1]}\"";
     }
 
-    static IEnumerable<string> Balloons(WorldSource world)
+    static IEnumerable<string> CheckBalloons(WorldSource world)
     {
-        const float width = 220, letters = 20;
-        const int rows = 3;
+        const float width = 220, fontSize = 20;
+        const int maxRows = 3;
         var layout = new TextLayout();
         foreach (var voice in world.Master.m_voice!)
         {
-            layout.Set(voice.serif, Font.Of(FontWeight.SemiBold), letters, width);
-            if (layout.Lines.Length > rows)
-                yield return $"m_voice {voice.voice_id}: {layout.Lines.Length} rows, not {rows}";
+            layout.LayOut(voice.serif, Font.Of(FontWeight.SemiBold), fontSize, width);
+            if (layout.LineWidths.Length > maxRows)
+                yield return $"m_voice {voice.voice_id}: {layout.LineWidths.Length} rows, not {maxRows}";
         }
     }
 
-    static IEnumerable<string> Room(WorldTexts texts, string content)
+    static IEnumerable<string> CheckTextLengths(WorldTexts texts, string content)
     {
         var rooms = new TableReader(Path.Combine(content, "world", "check")).Cells("room")
             .ToDictionary(row => row["texts"]);
@@ -117,41 +118,43 @@ public static class RewardChecks
                 ItemType.TrainingCardTicket or ItemType.TrainingCard => "m_event",
                 _ => "m_item",
             };
-            if (!tables.Has(table, null, id)) yield return $"{where}: no {id} in {table}";
+            if (!tables.HasRow(table, null, id)) yield return $"{where}: no {id} in {table}";
             else
                 if (type >= ItemType.ConsumeItem && categories[id] != (int)type - 99)
                     yield return $"{where}: thing {id} is of category {categories[id]}";
         }
         foreach (var missing in RewardWords.All.Values.Except(given)) yield return $"nobody gives a {missing}";
 
-        var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.Word);
+        var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.ToTableWord);
         foreach (var row in data.s_reward!)
             if (!occasions.TryGetValue(row.when!, out var occasion))
                 yield return $"s_reward: no occasion is called {row.when}";
             else if (!IsAsked(master, occasion, row.a))
                 yield return $"s_reward: {row.when} never asks for {(object?)row.a ?? "nothing"}";
         foreach (var (when, occasion) in occasions)
-            foreach (int? a in Needed(master, occasion))
-                if (!data.s_reward!.Any(row => (row.when, row.a) == (when, a)))
-                    yield return $"s_reward: nothing for {$"{when} {a}".TrimEnd()}";
+            foreach (int? number in NeededNumbers(master, occasion))
+                if (!data.s_reward!.Any(row => (row.when, row.a) == (when, number)))
+                    yield return $"s_reward: nothing for {$"{when} {number}".TrimEnd()}";
 
         foreach (var drop in data.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))
             yield return $"s_drop: nobody finds anything in \"{drop.from}\"";
-        string?[] deeds = [.. Enum.GetValues<Deed>().Select(RewardRow.Word), "register", "read", "hour", "event"];
+        string?[] deeds = [.. Enum.GetValues<Deed>().Select(RewardRow.ToTableWord), "register", "read", "hour",
+            "event"];
         foreach (var title in data.s_title!.Where(title => !deeds.Contains(title.when)))
             yield return $"s_title: title {title.title_id} comes with no \"{title.when}\"";
 
         foreach (var row in master.m_event_point_reward!)
-            if (Count(row.reward) != 1)
+            if (RewardCount(row.reward) != 1)
                 yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: one reward is shown";
         foreach (var row in master.m_event_point_loop_reward!)
-            if (Count(row.reward) != 1) yield return $"m_event_point_loop_reward {row.event_id}: one reward is shown";
+            if (RewardCount(row.reward) != 1)
+                yield return $"m_event_point_loop_reward {row.event_id}: one reward is shown";
         foreach (var row in master.m_event_ranking_reward!)
-            if (Count(row.reward) is 0 or > 6)
+            if (RewardCount(row.reward) is 0 or > 6)
                 yield return $"m_event_ranking_reward {row.event_id} {row.event_ranking_reward_id}: "
                     + "one to six rewards are shown";
         foreach (var row in master.m_title!)
-            if (Count(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
+            if (RewardCount(row.reward) > 1) yield return $"m_title {row.title_id}: one reward is shown";
         foreach (var row in master.m_event_pebbpon_sheet!)
             if (row.reward?.item_event_info is not [{ type: not (21 or 22), option2_id: >= 1 and <= 4 }])
                 yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: "
@@ -162,27 +165,27 @@ public static class RewardChecks
     /// Whether the game ever looks up the rewards of an occasion. Single ranks and products may have rewards, but
     /// needn't.
     /// </summary>
-    static bool IsAsked(MasterObject master, Occasion occasion, int? a) => occasion switch
+    static bool IsAsked(MasterObject master, Occasion occasion, int? number) => occasion switch
     {
-        Occasion.Rank when a != null => master.m_player_rank!.Any(row => row.player_rank == a),
-        Occasion.Product => master.m_product!.Any(row => row.product_id == a),
-        _ => Needed(master, occasion).Contains(a),
+        Occasion.Rank when number != null => master.m_player_rank!.Any(row => row.player_rank == number),
+        Occasion.Product => master.m_product!.Any(row => row.product_id == number),
+        _ => NeededNumbers(master, occasion).Contains(number),
     };
 
     /// <summary>
     /// Returns the numbers for which an occasion must have a reward: each closeness, each camp, or null where there is
     /// no number.
     /// </summary>
-    static IEnumerable<int?> Needed(MasterObject master, Occasion occasion) => occasion switch
+    static IEnumerable<int?> NeededNumbers(MasterObject master, Occasion occasion) => occasion switch
     {
-        Occasion.Learning => LessonRules.StoryAt.Select(static mark => (int?)mark),
+        Occasion.Learning => LessonRules.StoryCloseness.Select(static mark => (int?)mark),
         Occasion.CampEnd => master.m_event!.Where(static row => row.training_card_id != null)
             .Select(static row => (int?)row.event_id),
         Occasion.Product => [],
         _ => [null],
     };
 
-    static int Count(ItemEventInfoRootObject? reward) => reward?.item_event_info?.Length ?? 0;
+    static int RewardCount(ItemEventInfoRootObject? reward) => reward?.item_event_info?.Length ?? 0;
 
     /// <summary>
     /// Returns all rewards in the tables of an object, and with them the prices, which are written alike.

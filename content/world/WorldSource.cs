@@ -16,11 +16,11 @@ public sealed class WorldSource
         Tables = new(Path.Combine(content, "world", "tables"));
         Tables.Fill(Data);
         Tables.Fill(Master);
-        Master.m_event_sd_talk = [.. (Master.m_event_sd_talk ?? []).SelectMany(AsAnyCard)];
+        Master.m_event_sd_talk = [.. (Master.m_event_sd_talk ?? []).SelectMany(ExpandToAllCards)];
         // The server refuses the words that the client hides in names and texts.
-        var harmless = File.ReadLines(Words(content, "wordfilterout")).ToList();
+        var harmless = File.ReadLines(WordListPath(content, "wordfilterout")).ToList();
         Data.s_word = [.. Data.s_word ?? [],
-            .. File.ReadLines(Words(content, "wordfilter")).Except(harmless)
+            .. File.ReadLines(WordListPath(content, "wordfilter")).Except(harmless)
                 .Select(static word => new WordRow { word = word }),
             .. harmless.Select(static word => new WordRow { word = word, is_harmless = 1 })];
         CardRules.Fill(Data.low!, Tables.Cells("info_low").Select(row => (row["member"], row["value"])),
@@ -29,20 +29,21 @@ public sealed class WorldSource
     }
 
     public static IReadOnlyList<string> Files(string content) =>
-        [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(), Words(content, "wordfilter"),
-            Words(content, "wordfilterout"), .. Code(content)];
+        [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(),
+            WordListPath(content, "wordfilter"),
+            WordListPath(content, "wordfilterout"), .. SourceFiles(content)];
 
     /// <summary>
     /// Returns the source files that read the world. They count as inputs of all that is made from it.
     /// </summary>
-    public static IEnumerable<string> Code(string content) =>
+    public static IEnumerable<string> SourceFiles(string content) =>
         Directory.GetFiles(Path.Combine(content, "world"), "*.cs").Order(StringComparer.Ordinal);
 
     /// <summary>
     /// Returns a talk for every pair of its two actors' cards. The table names one card of each, but the actors talk
     /// whichever of their cards are there.
     /// </summary>
-    IEnumerable<MEventSdTalkObject> AsAnyCard(MEventSdTalkObject row) =>
+    IEnumerable<MEventSdTalkObject> ExpandToAllCards(MEventSdTalkObject row) =>
         from left in GroupsOf(row.bloom_group_id1)
         from right in GroupsOf(row.bloom_group_id2)
         select new MEventSdTalkObject
@@ -56,5 +57,5 @@ public sealed class WorldSource
             ? Master.m_card!.Where(card => card.chara_id == who).Select(static card => card.bloom_group_id).Distinct()
             : [group];
 
-    static string Words(string content, string list) => Path.Combine(content, "texts", list + ".txt");
+    static string WordListPath(string content, string list) => Path.Combine(content, "texts", list + ".txt");
 }

@@ -4,7 +4,7 @@ namespace Quorel.Content.World;
 public sealed class WorldTexts
 {
     readonly Dictionary<string, Dictionary<int, string>> m_texts = [];
-    readonly Dictionary<string, string> m_named = [];
+    readonly Dictionary<string, string> m_textByName = [];
 
     public List<string> Faults { get; } = [];
 
@@ -22,7 +22,7 @@ public sealed class WorldTexts
                     if (!owners.TryAdd(number, category))
                         Faults.Add($"{category} {number}: the number is taken by {owners[number]}");
                     if (row.Length < 3) Faults.Add($"{category} {number}: {row[1]} has no text yet");
-                    else texts[number] = m_named[row[1]] = row[2];
+                    else texts[number] = m_textByName[row[1]] = row[2];
                 }
             }
         if (Faults.Count > 0) Faults.Add($"The next free number is {owners.Keys.Max() + 1}");
@@ -33,7 +33,7 @@ public sealed class WorldTexts
 
     public IEnumerable<string> Categories => m_texts.Keys;
 
-    public string Named(string name) => m_named[name];
+    public string Named(string name) => m_textByName[name];
 
     public string? Find(string category, int? number) =>
         number is { } n && this[category].TryGetValue(n, out var text) ? text : null;

@@ -38,16 +38,16 @@ public sealed partial class Play
         return play;
     }
 
-    static bool CardsCome() =>
-        Engine.Scenes.Scene.Current.Root.All<UICardIcon>(alsoOff: false)
+    static bool AreCardsLoading() =>
+        Engine.Scenes.Scene.Current.Root.FindAll<UICardIcon>(includesInactive: false)
             .Any(static icon => icon.Request is { IsDone: false });
 
     void Add(int number, string line)
     {
         var match = Words().Match(line);
         string verb = match.Groups["verb"].Value, name = match.Groups["name"].Value;
-        string text = match.Groups["text"].Value.Replace("\\\"", "\""), what = text.Length > 0 ? text : name;
-        bool quoted = match.Groups["text"].Success, named = name.StartsWith('#');
+        string text = match.Groups["text"].Value.Replace("\\\"", "\""), target = text.Length > 0 ? text : name;
+        bool isQuoted = match.Groups["text"].Success, isNamed = name.StartsWith('#');
         switch (verb)
         {
             case "player" when name != "":
@@ -56,60 +56,60 @@ public sealed partial class Play
                 break;
             case "wait screen"
                 when Enum.TryParse(name, out AppScreen.ScreenType screen) && AppScreen.HasScene(screen):
-                Then((_, _) => AppSceneManager.CurrentScreen != screen
+                AddStep((_, _) => AppSceneManager.CurrentScreen != screen
                     ? $"the screen is {AppSceneManager.CurrentScreen}"
                     : AppSceneManager.IsIdle ? null
                     : $"{screen} is still loading");
                 break;
             case "wait" when float.TryParse(name, CultureInfo.InvariantCulture, out float seconds):
                 double? until = null;
-                Then((runner, _) => runner.Wait(until ??= Engine.Scenes.Time.Now + seconds));
+                AddStep((runner, _) => runner.Wait(until ??= Engine.Scenes.Time.Now + seconds));
                 break;
-            case "wait text" or "see" when quoted:
-                Then((_, player) => player.Sees(text) ? null : player.Trouble);
+            case "wait text" or "see" when isQuoted:
+                AddStep((_, player) => player.Sees(text) ? null : player.Trouble);
                 break;
-            case "not see" when quoted:
-                Then((_, player) => player.Sees(text) ? $"\"{text}\" is on the screen" : null);
+            case "not see" when isQuoted:
+                AddStep((_, player) => player.Sees(text) ? $"\"{text}\" is on the screen" : null);
                 break;
-            case "until" when quoted:
-                Then((runner, _) => runner.GoOn(text));
+            case "until" when isQuoted:
+                AddStep((runner, _) => runner.GoOn(text));
                 break;
-            case "read" when quoted:
-                Then((runner, _) => runner.ReadOn(text));
+            case "read" when isQuoted:
+                AddStep((runner, _) => runner.ReadOn(text));
                 break;
             case "within" when int.TryParse(name, CultureInfo.InvariantCulture, out int minutes):
-                Then((_, _) => Engine.Scenes.Time.Real <= minutes * 60
+                AddStep((_, _) => Engine.Scenes.Time.RealNow <= minutes * 60
                     ? null
-                    : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.Real):mm\\:ss} have passed");
+                    : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.RealNow):mm\\:ss} have passed");
                 break;
-            case "tap" when quoted || named:
+            case "tap" when isQuoted || isNamed:
                 // Cards take no taps before their pictures are there.
-                Then((_, player) => named && CardsCome()
+                AddStep((_, player) => isNamed && AreCardsLoading()
                     ? "pictures of cards are still on their way"
-                    : player.Tap(what) ? null
+                    : player.Tap(target) ? null
                     : player.Trouble);
                 break;
-            case "hold" when quoted || named:
-                Then((_, player) => player.Hold(what) ? null : player.Trouble);
+            case "hold" when isQuoted || isNamed:
+                AddStep((_, player) => player.Hold(target) ? null : player.Trouble);
                 break;
-            case "drag" when named && match.Groups["x"].Success:
-                var way = new Vector2(Number("x"), Number("y"));
-                Then((_, player) => player.Drag(name, way) ? null : player.Trouble);
+            case "drag" when isNamed && match.Groups["x"].Success:
+                var distance = new Vector2(Number("x"), Number("y"));
+                AddStep((_, player) => player.Drag(name, distance) ? null : player.Trouble);
                 break;
-            case "type" when quoted:
-                Then((runner, _) => runner.Type(text));
+            case "type" when isQuoted:
+                AddStep((runner, _) => runner.Type(text));
                 break;
             case "erase" when int.TryParse(name, out int letters):
-                Then((runner, _) => letters-- > 0 ? runner.Erase() : null);
+                AddStep((runner, _) => letters-- > 0 ? runner.Erase() : null);
                 break;
-            case "note" when named:
-                Then((runner, _) => runner.Note(name));
+            case "note" when isNamed:
+                AddStep((runner, _) => runner.Note(name));
                 break;
-            case "type" when named:
-                Then((runner, _) => runner.TypeNoted(name));
+            case "type" when isNamed:
+                AddStep((runner, _) => runner.TypeNoted(name));
                 break;
-            case "restart" when !quoted && name == "":
-                Then((runner, _) => runner.Restart());
+            case "restart" when !isQuoted && name == "":
+                AddStep((runner, _) => runner.Restart());
                 break;
             case "clock"
                 when Clock().Match(name) is { Success: true } clock
@@ -117,62 +117,63 @@ public sealed partial class Play
                 int days = clock.Groups["days"].Success
                     ? int.Parse(clock.Groups["days"].Value, CultureInfo.InvariantCulture)
                     : 0;
-                Then((runner, _) => runner.SetClock(days, time));
+                AddStep((runner, _) => runner.SetClock(days, time));
                 break;
             case "device" when name == "other":
-                Then((runner, _) => runner.ChangeDevice());
+                AddStep((runner, _) => runner.ChangeDevice());
                 break;
             case "network" when name == "breaks":
-                Then((runner, _) => runner.LoseAnswer());
+                AddStep((runner, _) => runner.LoseAnswer());
                 break;
             case "network" when name is "on" or "off":
-                Then((runner, _) => runner.SwitchNetwork(name == "on"));
+                AddStep((runner, _) => runner.SwitchNetwork(name == "on"));
                 break;
             case "dialog"
                 when name.Split('/') is [var window, var icon, var buttons]
                     && Enum.TryParse(window, out UIDialog.Window size) && Enum.TryParse(icon, out UIDialog.Icon sign)
                     && Enum.TryParse(buttons, out UIDialog.Button bar):
-                Then((runner, _) => runner.OpenDialog(size, sign, bar));
+                AddStep((runner, _) => runner.OpenDialog(size, sign, bar));
                 break;
             case "open"
                 when name.Split('?') is [var place, .. var more]
                     && Enum.TryParse(place, out AppScreen.ScreenType screen) && AppScreen.HasScene(screen):
-                (string, object?)[] told = [.. more.SelectMany(static all => all.Split('&'))
+                (string, object?)[] arguments = [.. more.SelectMany(static all => all.Split('&'))
                     .Select(static one => one.Split('='))
                     .Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
-                Then((runner, _) => runner.Open(screen, told));
+                AddStep((runner, _) => runner.Open(screen, arguments));
                 break;
             case "give" when RewardWords.All.TryGetValue(name, out var kind) && match.Groups["seconds"].Success:
                 if (Profile == "new") throw Fault("nobody plays yet: begin with \"player fresh\"");
-                Then((runner, _) => runner.Give(kind, (int)Number("seconds")));
+                AddStep((runner, _) => runner.Give(kind, (int)Number("seconds")));
                 break;
             case "luck" when name is "good" or "bad" or "usual":
-                Then((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
+                AddStep((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
                 break;
-            case "till" when Enum.TryParse(name, true, out Till till):
-                Then((runner, _) => runner.SetTill(till));
+            case "till" when Enum.TryParse(name, true, out PaymentMode till):
+                AddStep((runner, _) => runner.SetTill(till));
                 break;
-            case "away" when !quoted && name == "":
-                Then((runner, _) => runner.GoAway());
+            case "away" when !isQuoted && name == "":
+                AddStep((runner, _) => runner.GoAway());
                 break;
-            case "crash" when !quoted && name == "":
-                Then((runner, _) => runner.Crash());
+            case "crash" when !isQuoted && name == "":
+                AddStep((runner, _) => runner.Crash());
                 break;
             case "buy" when int.TryParse(name, CultureInfo.InvariantCulture, out int product):
-                Then((runner, _) => runner.Buy(product));
+                AddStep((runner, _) => runner.Buy(product));
                 break;
-            case "back" when !quoted && name == "":
-                Then((runner, _) => runner.Back());
+            case "back" when !isQuoted && name == "":
+                AddStep((runner, _) => runner.Back());
                 break;
-            case "picture" when name != "" && !named:
-                Then((runner, _) => runner.TakePicture(name));
+            case "picture" when name != "" && !isNamed:
+                AddStep((runner, _) => runner.TakePicture(name));
                 break;
-            case "read" when name != "" && !named:
+            case "read" when name != "" && !isNamed:
                 PageTurner? reader = null;
-                Then((runner, player) => runner.Read(reader ??= new(name, player, story => runner.TakePicture(story))));
+                AddStep((runner, player) =>
+                    runner.Read(reader ??= new(name, player, story => runner.TakePicture(story))));
                 break;
             case "film" when match.Groups["seconds"].Success:
-                Then((runner, _) => runner.Film(name, Number("seconds")));
+                AddStep((runner, _) => runner.Film(name, Number("seconds")));
                 break;
             case "open" or "wait screen" when name != "":
                 throw Fault("no such screen; there are "
@@ -180,7 +181,8 @@ public sealed partial class Play
             default: throw Fault("no such step");
         }
 
-        void Then(Func<PlayRunner, Engine.Playing.PlayingHand, string?> step) => m_steps.Add(new(number, line, step));
+        void AddStep(Func<PlayRunner, Engine.Playing.PlayingHand, string?> step) =>
+            m_steps.Add(new(number, line, step));
         float Number(string group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
         FormatException Fault(string why) => new($"line {number}: {line}: {why}");
     }

@@ -13,27 +13,27 @@ namespace Quorel.Desktop.Plays;
 
 /// <summary>Plays a play in the running game. Each step is done as soon as it can be.</summary>
 /// <param name="painter">Keeps the pictures; null for a play without them.</param>
-public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? painter = null, string? pictures = null)
+public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? painter = null, string? pictures = null)
 {
-    static readonly string[] s_waysOn =
+    static readonly string[] s_continueTargets =
         ["#Center", "Tap to go on", "#tapArea", "#TapArea", "Tap to begin", "#TouchScreen"];
-    const double LongestStep = 30, LongestWay = 400, WordsASecond = 4;
+    const double MaxStepSeconds = 30, MaxWaySeconds = 400, WordsPerSecond = 4;
 
     /// <summary>
     /// Real time that a stuck step still gets, because a clock that is moved by hand runs ahead of the threads for
     /// which a step may wait.
     /// </summary>
-    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan s_minStuckTime = TimeSpan.FromSeconds(10);
     readonly PlayingHand m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
-    string? m_order, m_page;
-    string m_line = "";
+    string? m_orderState, m_pageStatus;
+    string m_lastLine = "";
     bool? m_isSignedIn;
-    int m_next;
-    readonly HashSet<string> m_read = [], m_given = [];
-    double m_since = -1, m_begun, m_readUntil;
-    long m_sinceReal = Stopwatch.GetTimestamp();
-    Task? m_away;
+    int m_nextStep;
+    readonly HashSet<string> m_readLines = [], m_givenAnswers = [];
+    double m_lastProgress = -1, m_stepStart, m_readUntil;
+    long m_lastRealProgress = Stopwatch.GetTimestamp();
+    Task? m_awayTask;
     bool m_wentOnAway;
 
     /// <summary>
@@ -48,7 +48,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     /// <summary>
     /// Whether the next step leaves the page without a button of the game, whatever may still come there.
     /// </summary>
-    public bool Jumps => m_next < play.Steps.Count && play.Steps[m_next].Text.StartsWith("open ");
+    public bool IsJumpNext => m_nextStep < play.Steps.Count && play.Steps[m_nextStep].Text.StartsWith("open ");
 
     public bool WantsRestart { get; private set; }
 
@@ -63,28 +63,29 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     {
         if (Report != null)
         {
-            if (painter is not { HasToKeep: true }) Result = 1;
+            if (painter is not { HasPendingPicture: true }) Result = 1;
             return;
         }
         double now = Scene.Current.Clock.Seconds;
-        if (m_since < 0) m_since = now;
+        if (m_lastProgress < 0) m_lastProgress = now;
         // Cards take no taps before their pictures are there.
-        if (hands.Busy || painter is { HasToKeep: true } || AppResourceManager.IsLoading) return;
-        if (m_next == play.Steps.Count)
+        if (hands.Busy || painter is { HasPendingPicture: true } || AppResourceManager.IsLoading) return;
+        if (m_nextStep == play.Steps.Count)
         {
             if (painter is not { IsFilming: true }) Result = 0;
             return;
         }
-        var step = play.Steps[m_next];
+        var step = play.Steps[m_nextStep];
         if (step.Do(this, m_player) is not { } trouble)
         {
-            (m_next, m_since, m_begun, m_sinceReal) = (m_next + 1, now, now, Stopwatch.GetTimestamp());
-            if (m_next == play.Steps.Count && !hands.Busy
-                && painter is not ({ HasToKeep: true } or { IsFilming: true }))
+            (m_nextStep, m_lastProgress, m_stepStart, m_lastRealProgress) = (m_nextStep + 1, now, now,
+                Stopwatch.GetTimestamp());
+            if (m_nextStep == play.Steps.Count && !hands.Busy
+                && painter is not ({ HasPendingPicture: true } or { IsFilming: true }))
                 Result = 0;
         }
-        else if ((now - m_since > LongestStep || now - m_begun > LongestWay)
-            && Stopwatch.GetElapsedTime(m_sinceReal) > s_patience)
+        else if ((now - m_lastProgress > MaxStepSeconds || now - m_stepStart > MaxWaySeconds)
+            && Stopwatch.GetElapsedTime(m_lastRealProgress) > s_minStuckTime)
         {
             string fatal = AppErrorReportManager.Read() is { } report ? $"Error report: {report}\n" : "";
             Report = $"line {step.Line}: {step.Text}: {trouble}\n{fatal}{SceneText.Tree()}";
@@ -98,7 +99,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     public string? Wait(double until)
     {
         if (Engine.Scenes.Time.Now >= until) return null;
-        m_since = Scene.Current.Clock.Seconds;
+        m_lastProgress = Scene.Current.Clock.Seconds;
         return "it isn't time yet";
     }
 
@@ -109,18 +110,18 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     public string? GoOn(string text)
     {
         if (m_player.Sees(text)) return null;
-        if (!AppUICollider.IsOn && (Answer() || Array.Exists(s_waysOn, m_player.Tap)))
-            m_since = Scene.Current.Clock.Seconds;
+        if (!AppUICollider.IsOn && (GiveAnswer() || Array.Exists(s_continueTargets, m_player.Tap)))
+            m_lastProgress = Scene.Current.Clock.Seconds;
         return $"\"{text}\" didn't come";
     }
 
     /// <summary>Takes the first answer to a choice that wasn't given yet.</summary>
-    bool Answer()
+    bool GiveAnswer()
     {
-        if (PlayingHand.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is not { } answer
+        if (PlayingHand.Texts("choiesUILabel").Find(answer => !m_givenAnswers.Contains(answer)) is not { } answer
             || !m_player.Tap(answer))
             return false;
-        m_given.Add(answer);
+        m_givenAnswers.Add(answer);
         // The other answers are still there while this one is taken.
         m_readUntil = Scene.Current.Clock.Seconds + 2;
         return true;
@@ -133,15 +134,15 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         double now = Scene.Current.Clock.Seconds;
         foreach (var line in PlayingHand.Lines())
         {
-            if (!m_read.Add(line)) continue;
+            if (!m_readLines.Add(line)) continue;
             // A text that is being typed comes again with each letter.
-            int seen = m_line != "" && line.StartsWith(m_line) ? m_line.Split(' ').Length : 0;
-            m_readUntil = Math.Max(m_readUntil, now) + (line.Split(' ').Length - seen) / WordsASecond;
-            m_line = line;
+            int wordsRead = m_lastLine != "" && line.StartsWith(m_lastLine) ? m_lastLine.Split(' ').Length : 0;
+            m_readUntil = Math.Max(m_readUntil, now) + (line.Split(' ').Length - wordsRead) / WordsPerSecond;
+            m_lastLine = line;
         }
         if (now < m_readUntil)
         {
-            m_since = now;
+            m_lastProgress = now;
             return $"there is something to read before \"{text}\"";
         }
         return GoOn(text);
@@ -195,7 +196,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    public string? SetTill(Till till)
+    public string? SetTill(PaymentMode till)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
         server.Till = till;
@@ -217,11 +218,11 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
             Game.Scene.Pause(false);
             return null;
         }
-        m_away ??= WindowManagerStandIn.PutAway();
+        m_awayTask ??= WindowManagerStandIn.PutAway();
         m_wentOnAway |= Game.Scene.IsAway;
-        if (!m_away.IsCompleted || Game.Scene.IsAway) return "the window is still away";
+        if (!m_awayTask.IsCompleted || Game.Scene.IsAway) return "the window is still away";
         if (!m_wentOnAway) return "the game stood still while its window was away";
-        (m_away, m_wentOnAway) = (null, false);
+        (m_awayTask, m_wentOnAway) = (null, false);
         return null;
     }
 
@@ -235,13 +236,13 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     /// <summary>
     /// Goes to a screen, also to one to which no button leads yet. From the title the player signs in first.
     /// </summary>
-    public string? Open(AppScreen.ScreenType screen, params (string, object?)[] told)
+    public string? Open(AppScreen.ScreenType screen, params (string, object?)[] arguments)
     {
         if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn
             || AppSceneManager.CurrentScreen < AppScreen.ScreenType.Title_Top)
             return "the screen before it isn't ready";
         if (AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && !SignIn()) return "the player signs in";
-        AppSceneManager.Next(screen, told);
+        AppSceneManager.Next(screen, arguments);
         return null;
     }
 
@@ -261,24 +262,25 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         if (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != AppScreen.ScreenType.Title_Top)
             return "things are given at the title, before the first screen is opened";
         if (!SignIn()) return "the player signs in";
-        bool money = kind is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
+        bool isMoney = kind is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             or Sys.ItemType.VotePoint;
-        bool got = false;
-        server.Change(visit => got = visit.Receive((int)kind, money ? number : 1, money ? null : number));
+        bool isReceived = false;
+        server.ChangePlayer(visit => isReceived = visit.Receive((int)kind, isMoney ? number : 1,
+            isMoney ? null : number));
         m_isSignedIn = null;
-        return got ? null : "there is no room for it";
+        return isReceived ? null : "there is no room for it";
     }
 
     /// <summary>Orders a product as the shop does, which opens the window for the payment.</summary>
     public string? Buy(int product)
     {
-        if (m_order == null)
+        if (m_orderState == null)
         {
-            m_order = "the order is on its way";
-            SysRequestPurchase.Nimbocreateorder($"{product}", _ => m_order = "");
+            m_orderState = "the order is on its way";
+            SysRequestPurchase.Nimbocreateorder($"{product}", _ => m_orderState = "");
         }
-        if (m_order != "") return m_order;
-        m_order = null;
+        if (m_orderState != "") return m_orderState;
+        m_orderState = null;
         var order = ApiCommManager.Instance!.DataStoreReader.ShopNimbocreateorder?.body;
         WkCallbackListerner.Instance!.SdkPay("", order?.out_trade_no ?? "", "0", "", "0", "",
             order?.extension_info ?? "", "0");
@@ -294,21 +296,22 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     }
 
     /// <summary>Opens a dialog of this shape, to show what it looks like. Each of its buttons closes it.</summary>
-    public string? OpenDialog(UIDialog.Window size, UIDialog.Icon icon, UIDialog.Button bar)
+    public string? OpenDialog(UIDialog.Window size, UIDialog.Icon icon, UIDialog.Button buttons)
     {
         if (AppUICollider.IsOn) return "a panel still moves";
         UIDialog dialog = null!;
-        string[] captions = [.. bar.ToString().Split('_')[1..]
+        string[] captions = [.. buttons.ToString().Split('_')[1..]
             .Select(static kind => kind switch { "Po" => "Go on", "Ne" => "Step back", _ => "Close" })];
         string? left = captions.Length > 1 ? captions[0] : null,
             middle = captions.Length % 2 == 1 ? captions[captions.Length / 2] : null,
             right = left == null ? null : captions[^1];
         // The wide window has no template for a text alone.
         dialog = size == UIDialog.Window.Wide
-            ? UIDialogManager.Create(size, icon, $"{size} window", null, bar, left, Close, middle, Close, right, Close,
+            ? UIDialogManager.Create(size, icon, $"{size} window", null, buttons, left, Close, middle, Close, right,
+                Close,
                 App.UI.Front, AppTag.Dynamic)
             : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.",
-                bar, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic);
+                buttons, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic);
         dialog.In();
         return null;
 
@@ -323,16 +326,16 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    public string? SwitchNetwork(bool on)
+    public string? SwitchNetwork(bool isOn)
     {
-        if (Scene.Current.Device is SilentDevice silent) silent.HasNetwork = on;
-        else ((DesktopDevice)Scene.Current.Device).HasNetwork = on;
+        if (Scene.Current.Device is SilentDevice silent) silent.HasNetwork = isOn;
+        else ((DesktopDevice)Scene.Current.Device).HasNetwork = isOn;
         return null;
     }
 
     public string? TakePicture(string name)
     {
-        if (pictures != null) painter?.Keep(Path.Combine(pictures, name + ".png"));
+        if (pictures != null) painter?.SavePicture(Path.Combine(pictures, name + ".png"));
         return null;
     }
 
@@ -342,15 +345,16 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     internal string? Read(PageTurner reader)
     {
         string? page = reader.Read();
-        if (page != m_page)
-            (m_page, m_since, m_sinceReal) = (page, Scene.Current.Clock.Seconds, Stopwatch.GetTimestamp());
+        if (page != m_pageStatus)
+            (m_pageStatus, m_lastProgress, m_lastRealProgress) = (page, Scene.Current.Clock.Seconds,
+                Stopwatch.GetTimestamp());
         return page;
     }
 
     public string? Film(string name, double seconds)
     {
         if (painter is { IsFilming: true }) return "another film is still being taken";
-        if (pictures != null) painter?.Film(Path.Combine(pictures, name), seconds);
+        if (pictures != null) painter?.StartFilm(Path.Combine(pictures, name), seconds);
         return null;
     }
 }

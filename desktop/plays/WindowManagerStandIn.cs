@@ -7,7 +7,7 @@ namespace Quorel.Desktop.Plays;
 static partial class WindowManagerStandIn
 {
     const int NormalState = 1, IconicState = 3, LongItems = 32, Replace = 0;
-    static readonly TimeSpan s_while = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan s_awayDuration = TimeSpan.FromSeconds(1);
 
     /// <summary>
     /// Minimises the window for a second. The window comes back by itself, also when the game stands still meanwhile.
@@ -18,13 +18,13 @@ static partial class WindowManagerStandIn
         Raylib.SetWindowFocused();
         nint display = XOpenDisplay(0);
         XGetInputFocus(display, out nint window, out _);
-        Tell(display, window, IconicState);
-        await Task.Delay(s_while);
-        Tell(display, window, NormalState);
+        SetWindowState(display, window, IconicState);
+        await Task.Delay(s_awayDuration);
+        SetWindowState(display, window, NormalState);
         XCloseDisplay(display);
     }
 
-    static void Tell(nint display, nint window, int state)
+    static void SetWindowState(nint display, nint window, int state)
     {
         nint name = XInternAtom(display, "WM_STATE", 0);
         XChangeProperty(display, window, name, name, LongItems, Replace, [state, 0], 2);

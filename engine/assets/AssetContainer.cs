@@ -16,8 +16,8 @@ public sealed class AssetContainer
     readonly ReadOnlyMemory<byte> m_content;
     object? m_unpacked;
 
-    AssetContainer(string path, AssetKind kind, string[] uses, ReadOnlyMemory<byte> content) =>
-        (Path, Kind, Uses, m_content) = (path, kind, uses, content);
+    AssetContainer(string path, AssetKind kind, string[] dependencies, ReadOnlyMemory<byte> content) =>
+        (Path, Kind, Uses, m_content) = (path, kind, dependencies, content);
 
     public static ReadOnlySpan<byte> Signature => "QuorelA"u8;
 
@@ -50,9 +50,9 @@ public sealed class AssetContainer
                 bytes.Count - Signature.Length, writable: false));
             var kind = (AssetKind)reader.ReadByte();
             string path = reader.ReadString();
-            var uses = new string[reader.ReadUInt16()];
-            for (int i = 0; i < uses.Length; i++) uses[i] = reader.ReadString();
-            return new(path, kind, uses, file[(Signature.Length + (int)reader.BaseStream.Position)..]);
+            var dependencies = new string[reader.ReadUInt16()];
+            for (int i = 0; i < dependencies.Length; i++) dependencies[i] = reader.ReadString();
+            return new(path, kind, dependencies, file[(Signature.Length + (int)reader.BaseStream.Position)..]);
         }
         catch (Exception e) when (e is EndOfStreamException or FormatException or DecoderFallbackException)
         {
@@ -60,7 +60,7 @@ public sealed class AssetContainer
         }
     }
 
-    public static byte[] Write(string path, AssetKind kind, IReadOnlyCollection<string> uses,
+    public static byte[] Write(string path, AssetKind kind, IReadOnlyCollection<string> dependencies,
         ReadOnlySpan<byte> content)
     {
         using var file = new MemoryStream();
@@ -69,8 +69,8 @@ public sealed class AssetContainer
             writer.Write(Signature);
             writer.Write((byte)kind);
             writer.Write(path);
-            writer.Write((ushort)uses.Count);
-            foreach (string one in uses) writer.Write(one);
+            writer.Write((ushort)dependencies.Count);
+            foreach (string one in dependencies) writer.Write(one);
             if (kind != AssetKind.Data) writer.Write(content);
         }
         if (kind == AssetKind.Data)

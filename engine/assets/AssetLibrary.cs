@@ -23,14 +23,14 @@ public sealed class AssetLibrary
     sealed record LateFile(string Path);
 
     readonly Dictionary<string, AssetLink> m_links = new(StringComparer.OrdinalIgnoreCase);
-    readonly Dictionary<string, List<AssetLink>> m_stems = new(StringComparer.OrdinalIgnoreCase);
-    readonly ConditionalWeakTable<object, AssetLink> m_linkOf = [];
+    readonly Dictionary<string, List<AssetLink>> m_linksByStem = new(StringComparer.OrdinalIgnoreCase);
+    readonly ConditionalWeakTable<object, AssetLink> m_linkByAsset = [];
 
     public void Put(string path, object asset)
     {
         var link = Link(path);
         link.Content = asset;
-        m_linkOf.AddOrUpdate(asset, link);
+        m_linkByAsset.AddOrUpdate(asset, link);
     }
 
     /// <summary>
@@ -64,7 +64,7 @@ public sealed class AssetLibrary
     public T? Get<T>(string path) where T : class
     {
         if (m_links.TryGetValue(path, out var link) && Read(link, typeof(T)) is T found) return found;
-        if (Path.HasExtension(path) || !m_stems.TryGetValue(path, out var others)) return null;
+        if (Path.HasExtension(path) || !m_linksByStem.TryGetValue(path, out var others)) return null;
         foreach (var other in others)
             if (Read(other, typeof(T)) is T one) return one;
         return null;
@@ -72,18 +72,18 @@ public sealed class AssetLibrary
 
     public bool Has(string path) =>
         m_links.TryGetValue(path, out var link) && link.Content != null
-            || !Path.HasExtension(path) && m_stems.TryGetValue(path, out var others)
+            || !Path.HasExtension(path) && m_linksByStem.TryGetValue(path, out var others)
                 && others.Exists(static other => other.Content != null);
 
     /// <summary>Returns the path under which an object was put in.</summary>
-    public string? PathOf(object asset) => m_linkOf.TryGetValue(asset, out var link) ? link.Path : null;
+    public string? PathOf(object asset) => m_linkByAsset.TryGetValue(asset, out var link) ? link.Path : null;
 
     internal AssetLink Link(string path)
     {
         if (m_links.TryGetValue(path, out var link)) return link;
         m_links[path] = link = new AssetLink(this, path);
         string stem = Path.HasExtension(path) ? path[..path.LastIndexOf('.')] : path;
-        if (!m_stems.TryGetValue(stem, out var same)) m_stems[stem] = same = [];
+        if (!m_linksByStem.TryGetValue(stem, out var same)) m_linksByStem[stem] = same = [];
         same.Add(link);
         return link;
     }

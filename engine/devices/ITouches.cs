@@ -19,14 +19,14 @@ public interface ITouches
     float Wheel { get; }
 
     /// <summary>Shows whether the mouse is over something that can be pressed.</summary>
-    void Point(bool atButton) { }
+    void SetPointer(bool isOverButton) { }
 
     /// <summary>Letters typed since the last frame.</summary>
     ReadOnlySpan<char> Typed { get; }
 
     /// <summary>Returns how often a key was pressed since the last frame.</summary>
-    int Presses(Key key);
-    bool Pressed(Key key) => Presses(key) > 0;
+    int CountPresses(Key key);
+    bool Pressed(Key key) => CountPresses(key) > 0;
 
     /// <summary>Reads the devices; called at the start of a frame.</summary>
     void Read();

@@ -3,17 +3,17 @@ namespace Quorel.Engine.Devices;
 /// <summary>Draws nothing and counts what it would have drawn.</summary>
 public sealed class SilentPainter(float width = 1136, float height = 640) : IPainter
 {
-    int m_calls;
+    int m_drawCalls;
 
     public Vector2 Size { get; set; } = new(width, height);
     public int DrawCalls { get; private set; }
-    public void Begin(Colour ground) => m_calls = 0;
-    public void View(Texture? target, Area pixels, bool clear) { }
+    public void Begin(Colour ground) => m_drawCalls = 0;
+    public void SetView(Texture? target, Area pixels, bool clear) { }
     public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
     {
-        m_calls += geometry.Runs.Length;
-        geometry.Taken();
+        m_drawCalls += geometry.Runs.Length;
+        geometry.MarkUploaded();
     }
 
-    public void End() => DrawCalls = m_calls;
+    public void End() => DrawCalls = m_drawCalls;
 }

@@ -9,9 +9,9 @@ public readonly record struct Clip(Area Area, Vector4 Soft = default)
     /// <summary>
     /// Returns what two clips both show. Each edge comes from the clip that cuts further in, with its softness.
     /// </summary>
-    public Clip Common(Clip other)
+    public Clip Intersect(Clip other)
     {
-        var area = Area.Common(other.Area);
+        var area = Area.Intersect(other.Area);
         return new(area,
             new(Area.X >= other.Area.X ? Soft.X : other.Soft.X, Area.Y >= other.Area.Y ? Soft.Y : other.Soft.Y,
                 Area.Right <= other.Area.Right ? Soft.Z : other.Soft.Z,

@@ -21,7 +21,7 @@ public sealed class Geometry : IDisposable
     /// <summary>Grows with every change of the corners.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Corners that changed since the painter last called <see cref="Taken"/>.</summary>
+    /// <summary>Corners that changed since the painter last called <see cref="MarkUploaded"/>.</summary>
     public Range Changed => m_firstChanged..Math.Min(m_endChanged, m_count);
 
     /// <summary>The painter's buffers.</summary>
@@ -31,7 +31,7 @@ public sealed class Geometry : IDisposable
     {
         m_count = 0;
         m_runs.Clear();
-        Mark(0, 0);
+        MarkChanged(0, 0);
     }
 
     /// <summary>
@@ -48,18 +48,18 @@ public sealed class Geometry : IDisposable
             m_runs[^1] = last with { Quads = last.Quads + quads };
         else
             m_runs.Add(new(texture, material, first / 4, quads));
-        Mark(first, m_count);
+        MarkChanged(first, m_count);
         return m_corners.AsSpan(first, quads * 4);
     }
 
     /// <summary>Returns the corners of quads that are there already, which the caller fills anew.</summary>
     public Span<Vertex> Change(int firstQuad, int quads)
     {
-        Mark(firstQuad * 4, (firstQuad + quads) * 4);
+        MarkChanged(firstQuad * 4, (firstQuad + quads) * 4);
         return m_corners.AsSpan(firstQuad * 4, quads * 4);
     }
 
-    void Mark(int first, int end)
+    void MarkChanged(int first, int end)
     {
         m_firstChanged = m_endChanged == 0 ? first : Math.Min(m_firstChanged, first);
         m_endChanged = Math.Max(m_endChanged, end);
@@ -67,7 +67,7 @@ public sealed class Geometry : IDisposable
     }
 
     /// <summary>Called by the painter when it has the corners.</summary>
-    public void Taken() => m_firstChanged = m_endChanged = 0;
+    public void MarkUploaded() => m_firstChanged = m_endChanged = 0;
 
     public void Dispose()
     {

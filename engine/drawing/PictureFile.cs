@@ -18,7 +18,7 @@ public static class PictureFile
         using var codec = SKCodec.Create(data);
         return codec == null
             ? null
-            : Texture.Late(codec.Info.Width, codec.Info.Height, name, () => Pixels(file.Span)?.Pixels);
+            : Texture.CreateLate(codec.Info.Width, codec.Info.Height, name, () => Pixels(file.Span)?.Pixels);
     }
 
     static unsafe (int Width, int Height, byte[] Pixels)? Pixels(ReadOnlySpan<byte> file)
@@ -26,11 +26,11 @@ public static class PictureFile
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
         if (codec == null) return null;
-        var form = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        byte[] pixels = new byte[form.BytesSize];
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        byte[] pixels = new byte[info.BytesSize];
         fixed (byte* into = pixels)
-            if (codec.GetPixels(form, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+            if (codec.GetPixels(info, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
                 return null;
-        return (form.Width, form.Height, pixels);
+        return (info.Width, info.Height, pixels);
     }
 }

@@ -12,7 +12,7 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>Makes a still picture that is read when it is first drawn.</summary>
-    public static Texture Late(int width, int height, string name, Func<byte[]?> read) =>
+    public static Texture CreateLate(int width, int height, string name, Func<byte[]?> read) =>
         new(width, height, null, name) { m_read = read };
 
     static int s_serial;
@@ -59,7 +59,7 @@ public sealed class Texture : IDisposable
     /// <summary>Rows that changed since the painter last looked, from the top.</summary>
     public (int First, int End) ChangedRows { get; private set; }
 
-    public void Touch(int firstRow, int endRow)
+    public void MarkChanged(int firstRow, int endRow)
     {
         ChangedRows = ChangedRows.End == 0
             ? (firstRow, endRow)
@@ -68,7 +68,7 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>Called by the painter when it has the pixels.</summary>
-    public void Taken()
+    public void MarkUploaded()
     {
         ChangedRows = default;
         if (Changes) return;
@@ -76,9 +76,9 @@ public sealed class Texture : IDisposable
         Pixels = null;
     }
 
-    Area[]? m_painted;
+    Area[]? m_paintedAreas;
     int m_solidRows, m_emptyRows;
-    volatile bool m_hasLooked;
+    volatile bool m_isAnalysed;
 
     /// <summary>
     /// Where a large still picture shows anything, from 0 to 1 and from the lower left; null draws it in one piece.
@@ -88,7 +88,7 @@ public sealed class Texture : IDisposable
         get
         {
             Look();
-            return m_painted;
+            return m_paintedAreas;
         }
     }
 
@@ -115,14 +115,15 @@ public sealed class Texture : IDisposable
     /// <summary>
     /// Whether the pixels have been looked over, so that the painted areas and rows above cost nothing.
     /// </summary>
-    public bool IsKnown => m_hasLooked || Changes;
+    public bool IsKnown => m_isAnalysed || Changes;
 
     void Look()
     {
-        if (m_hasLooked || Changes || Pixels is not { } pixels) return;
-        (m_painted, m_solidRows, m_emptyRows) = (Painted.Areas(pixels, Width, Height),
-            Painted.SolidRows(pixels, Width, Height), Painted.EmptyRows(pixels, Width, Height));
-        m_hasLooked = true;
+        if (m_isAnalysed || Changes || Pixels is not { } pixels) return;
+        (m_paintedAreas, m_solidRows, m_emptyRows) = (PaintedAreaFinder.FindAreas(pixels, Width, Height),
+            PaintedAreaFinder.CountSolidRows(pixels, Width, Height),
+            PaintedAreaFinder.CountEmptyRows(pixels, Width, Height));
+        m_isAnalysed = true;
     }
 
     public void Dispose()

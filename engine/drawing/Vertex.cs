@@ -4,11 +4,11 @@ namespace Quorel.Engine.Drawing;
 
 /// <summary>A corner of a quad as the graphics card gets it.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public struct Vertex(Vector3 place, Vector2 cut, Colour tint)
+public struct Vertex(Vector3 place, Vector2 texCoord, Colour tint)
 {
     public Vector3 Place = place;
 
     /// <summary>The place in the texture, 0 to 1 from its top left.</summary>
-    public Vector2 Cut = cut;
+    public Vector2 Cut = texCoord;
     public Colour Tint = tint;
 }

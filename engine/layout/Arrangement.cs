@@ -6,7 +6,7 @@ namespace Quorel.Engine.Layout;
 public abstract class Arrangement : Component
 {
     readonly List<SceneObject> m_children = [];
-    bool m_due;
+    bool m_isDue;
 
     /// <summary>Whether children that are switched off take no place.</summary>
     [Authored] public bool SkipsOff { get; set; } = true;
@@ -18,21 +18,21 @@ public abstract class Arrangement : Component
 
     protected override void AfterTick(float step)
     {
-        if (m_due) Arrange();
+        if (m_isDue) Arrange();
     }
 
     /// <summary>Arranges the children before this frame is drawn.</summary>
-    public void ArrangeSoon() => m_due = true;
+    public void ArrangeSoon() => m_isDue = true;
 
     public void Arrange()
     {
-        m_due = false;
+        m_isDue = false;
         m_children.Clear();
         foreach (var child in Object.Children)
             if (!child.IsDiscarded && (child.Active || !SkipsOff)) m_children.Add(child);
-        Place(m_children);
+        PlaceChildren(m_children);
         Arranged?.Invoke();
     }
 
-    protected abstract void Place(List<SceneObject> children);
+    protected abstract void PlaceChildren(List<SceneObject> children);
 }

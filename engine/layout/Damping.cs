@@ -8,23 +8,23 @@ public static class Damping
 {
     /// <summary>Returns a place nearer to the target, by a thousandth of the strength in each millisecond.</summary>
     public static Vector3 Toward(Vector3 from, Vector3 target, float strength, float seconds) =>
-        target + (from - target) * Left(strength, seconds);
+        target + (from - target) * RemainingShare(strength, seconds);
 
     public static float Toward(float from, float target, float strength, float seconds) =>
-        target + (from - target) * Left(strength, seconds);
+        target + (from - target) * RemainingShare(strength, seconds);
 
     /// <summary>
     /// Returns the way that a speed makes in this time while it slows down, and leaves the speed as it is after that
     /// time.
     /// </summary>
-    public static Vector2 Slow(ref Vector2 speed, float strength, float seconds)
+    public static Vector2 Glide(ref Vector2 speed, float strength, float seconds)
     {
-        float factor = 1 - strength * 0.001f, left = Left(strength, seconds);
-        var way = speed * ((left - 1) / MathF.Log(factor)) * 0.06f;
-        speed *= left;
-        return way;
+        float factor = 1 - strength * 0.001f, remaining = RemainingShare(strength, seconds);
+        var distance = speed * ((remaining - 1) / MathF.Log(factor)) * 0.06f;
+        speed *= remaining;
+        return distance;
     }
 
-    static float Left(float strength, float seconds) =>
+    static float RemainingShare(float strength, float seconds) =>
         MathF.Pow(1 - strength * 0.001f, MathF.Round(Math.Clamp(seconds, 0, 1) * 1000));
 }

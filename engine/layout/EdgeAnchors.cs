@@ -14,7 +14,7 @@ public readonly record struct EdgeTie(SceneObject? To, float Share, float Offset
 public sealed class EdgeAnchors : Component
 {
     Widget? m_widget;
-    bool m_done;
+    bool m_hasFollowed;
 
     [Authored] public EdgeTie Left { get; set; }
     [Authored] public EdgeTie Right { get; set; }
@@ -28,13 +28,13 @@ public sealed class EdgeAnchors : Component
 
     protected override void Shown()
     {
-        m_done = false;
+        m_hasFollowed = false;
         Canvas.Current.Resized += FollowAgain;
     }
 
     protected override void Hidden() => Canvas.Current.Resized -= FollowAgain;
 
-    void FollowAgain() => m_done = false;
+    void FollowAgain() => m_hasFollowed = false;
 
     /// <summary>
     /// Follows, and does so again later in the frame, because the other objects may begin after this one.
@@ -42,41 +42,41 @@ public sealed class EdgeAnchors : Component
     protected override void Begin()
     {
         Follow();
-        m_done = false;
+        m_hasFollowed = false;
     }
 
     protected override void AfterTick(float step)
     {
-        if (Always || !m_done) Follow();
+        if (Always || !m_hasFollowed) Follow();
     }
 
     public void Follow()
     {
-        m_done = true;
+        m_hasFollowed = true;
         m_widget ??= Object.Get<Widget>();
         if (m_widget == null) return;
         var own = m_widget.Area;
-        var at = Object.Place;
-        float left = own.X + at.X, right = own.Right + at.X, bottom = own.Y + at.Y, top = own.Top + at.Y;
-        bool wide = Left.To.IsLive() && Right.To.IsLive(), high = Bottom.To.IsLive() && Top.To.IsLive();
-        if (Edge(Left, true) is { } l) { if (!wide) right += l - left; left = l; }
-        if (Edge(Right, true) is { } r) { if (!wide) left += r - right; right = r; }
-        if (Edge(Bottom, false) is { } b) { if (!high) top += b - bottom; bottom = b; }
-        if (Edge(Top, false) is { } t) { if (!high) bottom += t - top; top = t; }
+        var place = Object.Position;
+        float left = own.X + place.X, right = own.Right + place.X, bottom = own.Y + place.Y, top = own.Top + place.Y;
+        bool isWidthTied = Left.To.IsLive() && Right.To.IsLive(), isHeightTied = Bottom.To.IsLive() && Top.To.IsLive();
+        if (FindEdge(Left, true) is { } l) { if (!isWidthTied) right += l - left; left = l; }
+        if (FindEdge(Right, true) is { } r) { if (!isWidthTied) left += r - right; right = r; }
+        if (FindEdge(Bottom, false) is { } b) { if (!isHeightTied) top += b - bottom; bottom = b; }
+        if (FindEdge(Top, false) is { } t) { if (!isHeightTied) bottom += t - top; top = t; }
         m_widget.Width = Math.Max(0, right - left);
         m_widget.Height = Math.Max(0, top - bottom);
         own = m_widget.Area;
-        Object.Place = new(left - own.X, bottom - own.Y, at.Z);
+        Object.Position = new(left - own.X, bottom - own.Y, place.Z);
     }
 
     /// <summary>Returns the place of an edge in the units of this object's parent; null for a free side.</summary>
-    float? Edge(EdgeTie tie, bool across)
+    float? FindEdge(EdgeTie tie, bool isHorizontal)
     {
-        if (tie.To.Live() is not { } to || Object.Parent is not { } parent) return null;
-        var area = WidgetBounds.Own(to);
-        var point = new Vector3(area.X + area.Width * (across ? tie.Share : 0),
-            area.Y + area.Height * (across ? 0 : tie.Share), 0);
-        var seen = parent.FromScene(to.ToScenePoint(point));
-        return (across ? seen.X : seen.Y) + tie.Offset;
+        if (tie.To.LiveOrNull() is not { } to || Object.Parent is not { } parent) return null;
+        var area = WidgetBounds.OwnArea(to);
+        var point = new Vector3(area.X + area.Width * (isHorizontal ? tie.Share : 0),
+            area.Y + area.Height * (isHorizontal ? 0 : tie.Share), 0);
+        var position = parent.FromScenePoint(to.ToScenePoint(point));
+        return (isHorizontal ? position.X : position.Y) + tie.Offset;
     }
 }

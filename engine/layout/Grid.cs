@@ -17,18 +17,18 @@ public sealed class Grid : Arrangement
     /// <summary>The point of the whole grid that lies at the object's place.</summary>
     [Authored] public Pivot Pivot { get; set; } = Pivot.UpperLeft;
 
-    protected override void Place(List<SceneObject> children)
+    protected override void PlaceChildren(List<SceneObject> children)
     {
         int perLine = PerLine > 0 ? PerLine : Math.Max(children.Count, 1);
-        int lines = (children.Count + perLine - 1) / perLine, longest = Math.Min(perLine, children.Count);
-        var (columns, rows) = ByColumn ? (lines, longest) : (longest, lines);
+        int lines = (children.Count + perLine - 1) / perLine, longestLine = Math.Min(perLine, children.Count);
+        var (columns, rows) = ByColumn ? (lines, longestLine) : (longestLine, lines);
         // The pivot names a point of the box around the cells' places, so a single child always lies at the origin.
         var shift = Pivot.Fraction() * new Vector2((columns - 1) * CellWidth, (rows - 1) * CellHeight);
         for (int i = 0; i < children.Count; i++)
         {
             var (column, row) = ByColumn ? (i / perLine, i % perLine) : (i % perLine, i / perLine);
-            children[i].Place = new(column * CellWidth - shift.X,
-                -row * CellHeight + ((rows - 1) * CellHeight - shift.Y), children[i].Place.Z);
+            children[i].Position = new(column * CellWidth - shift.X,
+                -row * CellHeight + ((rows - 1) * CellHeight - shift.Y), children[i].Position.Z);
         }
     }
 }

@@ -9,15 +9,15 @@ public enum InputCheck { None, Integer, LettersAndDigits }
 /// <summary>A text that the player types, of one line or several.</summary>
 public sealed class InputField : Component, ITouchReceiver
 {
-    const float Blink = 0.5f;
+    const float BlinkDuration = 0.5f;
     string m_value = "";
     int m_caret;
-    bool m_selected;
-    float m_blink;
+    bool m_isSelected;
+    float m_blinkTime;
 
     /// <summary>The last frame whose typed letters are in the value.</summary>
-    int m_taken = -1;
-    string m_shown = "";
+    int m_lastTypedFrame = -1;
+    string m_shownText = "";
 
     [Authored] public Label? Label { get; set; }
 
@@ -37,29 +37,29 @@ public sealed class InputField : Component, ITouchReceiver
         get => m_value;
         set
         {
-            value = Allowed(value, Room);
+            value = FilterText(value, MaxLength);
             if (value == m_value) return;
             m_value = value;
             m_caret = Math.Min(m_caret, value.Length);
-            Show();
+            UpdateLabel();
             Changed?.Invoke();
         }
     }
 
     public bool IsSelected
     {
-        get => m_selected;
+        get => m_isSelected;
         set => TouchSystem.Instance.Select(value ? Object : null);
     }
 
-    protected override void Begin() => Show();
+    protected override void Begin() => UpdateLabel();
 
     public void OnSelect(bool selected)
     {
-        m_selected = selected;
+        m_isSelected = selected;
         m_caret = m_value.Length;
-        m_blink = 0;
-        Show();
+        m_blinkTime = 0;
+        UpdateLabel();
     }
 
     public void OnKey(Key key)
@@ -81,47 +81,47 @@ public sealed class InputField : Component, ITouchReceiver
                 break;
             default: return;
         }
-        m_blink = 0;
-        Show();
+        m_blinkTime = 0;
+        UpdateLabel();
     }
 
     protected override void Tick(float step)
     {
-        if (!m_selected) return;
+        if (!m_isSelected) return;
         bool typed = TakeTyped();
-        float before = m_blink;
-        m_blink = (m_blink + Time.RealStep) % (Blink * 2);
-        if (typed || before < Blink != m_blink < Blink) Show();
+        float before = m_blinkTime;
+        m_blinkTime = (m_blinkTime + Time.RealStep) % (BlinkDuration * 2);
+        if (typed || before < BlinkDuration != m_blinkTime < BlinkDuration) UpdateLabel();
     }
 
     /// <returns>False when nothing was typed, or when this frame's letters are in the value already.</returns>
     bool TakeTyped()
     {
         var typed = Scene.Current.Touches.Typed;
-        if (typed.Length == 0 || m_taken == Time.Frame) return false;
-        m_taken = Time.Frame;
+        if (typed.Length == 0 || m_lastTypedFrame == Time.Frame) return false;
+        m_lastTypedFrame = Time.Frame;
         Replace(m_caret, 0, typed.ToString());
         return true;
     }
 
-    void Replace(int start, int length, string by)
+    void Replace(int start, int length, string replacement)
     {
         string rest = m_value.Remove(start, length);
         // New letters that find no room are dropped, and not the letters behind them.
-        string value = Allowed(rest.Insert(start, Allowed(by, Room - rest.Length)), Room);
+        string value = FilterText(rest.Insert(start, FilterText(replacement, MaxLength - rest.Length)), MaxLength);
         if (value == m_value) return;
         m_caret = Math.Clamp(start + value.Length - rest.Length, 0, value.Length);
         m_value = value;
         Changed?.Invoke();
     }
 
-    int Room => Limit > 0 ? Limit : int.MaxValue;
+    int MaxLength => Limit > 0 ? Limit : int.MaxValue;
 
     /// <summary>
     /// Returns the text without letters that the check refuses, cut between whole characters when there is too little
     /// room.
     /// </summary>
-    string Allowed(string text, int room)
+    string FilterText(string text, int maxLength)
     {
         var kept = new System.Text.StringBuilder(text.Length);
         foreach (var rune in text.EnumerateRunes())
@@ -133,21 +133,21 @@ public sealed class InputField : Component, ITouchReceiver
                 _ => rune.Value >= ' ' || (ManyLines && rune.Value == '\n'),
             };
             if (!fits) continue;
-            if (kept.Length + rune.Utf16SequenceLength > room) break;
+            if (kept.Length + rune.Utf16SequenceLength > maxLength) break;
             kept.Append(rune);
         }
         return kept.ToString();
     }
 
-    void Show()
+    void UpdateLabel()
     {
         if (Label == null) return;
-        string text = m_value.Length == 0 && !m_selected ? Hint : !m_selected ? Label.AsWritten(m_value)
+        string text = m_value.Length == 0 && !m_isSelected ? Hint : !m_isSelected ? Label.EscapeMarks(m_value)
             // In its dark time the caret keeps its place, so that the letters behind it stand still.
-            : Label.AsWritten(m_value[..m_caret]) + (m_blink < Blink ? "|" : "[00000000]|[-]")
-                + Label.AsWritten(m_value[m_caret..]);
-        if (text == m_shown) return;
-        m_shown = text;
+            : Label.EscapeMarks(m_value[..m_caret]) + (m_blinkTime < BlinkDuration ? "|" : "[00000000]|[-]")
+                + Label.EscapeMarks(m_value[m_caret..]);
+        if (text == m_shownText) return;
+        m_shownText = text;
         Label.Text = text;
     }
 }

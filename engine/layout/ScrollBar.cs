@@ -7,9 +7,9 @@ namespace Quorel.Engine.Layout;
 public sealed class ScrollBar : Component
 {
     /// <summary>The least length of a thumb, so that a finger finds it.</summary>
-    const float LeastThumb = 40;
+    const float MinThumbLength = 40;
 
-    float m_value, m_share = 1, m_grip, m_length;
+    float m_value, m_share = 1, m_gripOffset, m_length;
 
     [Authored] public Widget? Track { get; set; }
     [Authored] public Widget? Thumb { get; set; }
@@ -36,13 +36,13 @@ public sealed class ScrollBar : Component
             value = Math.Clamp(value, 0, 1);
             if (value == m_value) return;
             m_value = value;
-            Show();
+            UpdateThumb();
             Changed?.Invoke();
         }
     }
 
     /// <summary>How much of the whole is seen, and so how long the thumb is.</summary>
-    public float Share
+    public float VisibleShare
     {
         get => m_share;
         set
@@ -50,59 +50,59 @@ public sealed class ScrollBar : Component
             value = Math.Clamp(value, 0.05f, 1);
             if (value == m_share) return;
             m_share = value;
-            Show();
+            UpdateThumb();
         }
     }
 
     protected override void Made()
     {
-        if (Track != null) Listen(Track, true);
-        if (Thumb != null) Listen(Thumb, false);
+        if (Track != null) ListenToFinger(Track, true);
+        if (Thumb != null) ListenToFinger(Thumb, false);
         if (KeepsThumb && Track != null && Thumb != null)
             m_share = Vertical ? Thumb.Height / Track.Height : Thumb.Width / Track.Width;
-        Show();
+        UpdateThumb();
     }
 
     /// <summary>The track may follow another object in its size, and then the thumb must, too.</summary>
     protected override void AfterTick(float step)
     {
-        if (Track != null && Length != m_length) Show();
+        if (Track != null && Length != m_length) UpdateThumb();
     }
 
     float Length => Vertical ? Track!.Height : Track!.Width;
 
     /// <summary>The part of the track that the thumb takes.</summary>
-    float ThumbShare => KeepsThumb ? m_share : Math.Min(1, Math.Max(m_share, LeastThumb / Math.Max(1, Length)));
+    float ThumbShare => KeepsThumb ? m_share : Math.Min(1, Math.Max(m_share, MinThumbLength / Math.Max(1, Length)));
 
-    void Listen(Widget widget, bool jumps)
+    void ListenToFinger(Widget widget, bool isTrack)
     {
         var events = TouchEvents.Of(widget);
         events.Press += (_, down) =>
         {
             IsPress = down;
             if (!down) return;
-            m_grip = jumps ? ThumbShare / 2 : FingerShare() - m_value * (1 - ThumbShare);
-            if (jumps) Follow();
+            m_gripOffset = isTrack ? ThumbShare / 2 : FingerShare() - m_value * (1 - ThumbShare);
+            if (isTrack) FollowFinger();
         };
-        events.Drag += (_, _) => Follow();
+        events.Drag += (_, _) => FollowFinger();
     }
 
-    void Follow()
+    void FollowFinger()
     {
-        if (ThumbShare is < 1 and var thumb) Value = (FingerShare() - m_grip) / (1 - thumb);
+        if (ThumbShare is < 1 and var thumb) Value = (FingerShare() - m_gripOffset) / (1 - thumb);
     }
 
     /// <summary>Returns where on the track the finger is, from 0 at its start to 1.</summary>
     float FingerShare()
     {
-        var finger = TouchSystem.Instance.Current;
+        var finger = TouchSystem.Instance.CurrentFinger;
         if (Track == null || finger.Camera == null) return 0;
-        var own = Track.Object.FromScene(finger.Camera.ScreenToScene(new(finger.Place, 0)));
+        var own = Track.Object.FromScenePoint(finger.Camera.ScreenToScene(new(finger.Position, 0)));
         var area = Track.Area;
         return Vertical ? (area.Top - own.Y) / area.Height : (own.X - area.X) / area.Width;
     }
 
-    void Show()
+    void UpdateThumb()
     {
         if (Track == null || Thumb == null) return;
         var area = Track.Area;
@@ -110,19 +110,20 @@ public sealed class ScrollBar : Component
         if (Fill != null) Fill.Filled = m_value;
         if (Vertical) Thumb.Height = thumb;
         else Thumb.Width = thumb;
-        Reach(Track);
-        Reach(Thumb);
+        FitTouchArea(Track);
+        FitTouchArea(Thumb);
         var own = Thumb.Area;
         var corner = Vertical
             ? new Vector2(area.Centre.X - own.Width / 2, area.Top - start - own.Height)
             : new(area.X + start, area.Centre.Y - own.Height / 2);
-        var seen = Thumb.Object.Parent!.FromScene(Track.Object.ToScenePoint(new(corner, 0)));
-        Thumb.Object.Place = new(seen.X - own.X * Thumb.Object.Scale.X, seen.Y - own.Y * Thumb.Object.Scale.Y,
-            Thumb.Object.Place.Z);
+        var position = Thumb.Object.Parent!.FromScenePoint(Track.Object.ToScenePoint(new(corner, 0)));
+        Thumb.Object.Position = new(position.X - own.X * Thumb.Object.Scale.X,
+            position.Y - own.Y * Thumb.Object.Scale.Y,
+            Thumb.Object.Position.Z);
     }
 
     /// <summary>Lets a finger feel a part from end to end, and not what stands above or below.</summary>
-    void Reach(Widget part)
+    void FitTouchArea(Widget part)
     {
         if (KeepsThumb || part.Object.Get<TouchArea>() is not { FitsWidget: false } touch) return;
         var (middle, extent) = (part.Area.Centre, touch.Extent);

@@ -6,29 +6,30 @@ namespace Quorel.Engine.Layout;
 public sealed class Spring : Component
 {
     /// <summary>The part of the way at which the object snaps to the target.</summary>
-    const float Rest = 0.001f;
-    float m_near;
+    const float SnapShare = 0.001f;
+    float m_snapDistance;
 
     public Vector3 Target { get; set; }
     public float Strength { get; set; } = 10;
 
     /// <summary>Whether the target is a place in the scene, and not one relative to the parent.</summary>
-    public bool InScene { get; set; }
+    public bool IsSceneTarget { get; set; }
 
     /// <summary>Whether the spring goes on while game time stands still.</summary>
-    public bool RealTime { get; set; }
+    public bool UsesRealTime { get; set; }
 
     /// <summary>Whether a list has started the spring.</summary>
-    public bool OfList { get; set; }
+    public bool IsFromList { get; set; }
     public Action? Stepped { get; set; }
     public Action? Finished { get; set; }
 
     /// <summary>Starts the spring of an object, or turns the running one to the new target.</summary>
-    public static Spring To(SceneObject thing, Vector3 target, float strength, Action? stepped = null,
+    public static Spring PullTo(SceneObject thing, Vector3 target, float strength, Action? stepped = null,
         Action? finished = null)
     {
         var spring = thing.GetOrAdd<Spring>();
-        (spring.Target, spring.Strength, spring.Stepped, spring.Finished, spring.m_near) = (target, strength, stepped,
+        (spring.Target, spring.Strength, spring.Stepped, spring.Finished, spring.m_snapDistance) = (target, strength,
+            stepped,
             finished, 0);
         spring.Enabled = true;
         return spring;
@@ -36,15 +37,15 @@ public sealed class Spring : Component
 
     protected override void Tick(float step)
     {
-        var at = InScene ? Object.ScenePlace : Object.Place;
-        if (m_near == 0) m_near = Math.Max((Target - at).Length() * Rest, 0.00001f);
-        at = Damping.Toward(at, Target, Strength, RealTime ? Time.RealStep : step);
-        bool there = (Target - at).Length() <= m_near;
-        if (there) at = Target;
-        if (InScene) Object.ScenePlace = at;
-        else Object.Place = at;
+        var place = IsSceneTarget ? Object.ScenePosition : Object.Position;
+        if (m_snapDistance == 0) m_snapDistance = Math.Max((Target - place).Length() * SnapShare, 0.00001f);
+        place = Damping.Toward(place, Target, Strength, UsesRealTime ? Time.RealStep : step);
+        bool hasArrived = (Target - place).Length() <= m_snapDistance;
+        if (hasArrived) place = Target;
+        if (IsSceneTarget) Object.ScenePosition = place;
+        else Object.Position = place;
         Stepped?.Invoke();
-        if (!there) return;
+        if (!hasArrived) return;
         Enabled = false;
         Finished?.Invoke();
     }

@@ -17,7 +17,7 @@ public sealed class Table : Arrangement
     /// <summary>The point of the whole table that lies at the object's place.</summary>
     [Authored] public Pivot Pivot { get; set; } = Pivot.UpperLeft;
 
-    protected override void Place(List<SceneObject> children)
+    protected override void PlaceChildren(List<SceneObject> children)
     {
         int columns = Columns > 0 ? Columns : Math.Max(children.Count, 1),
             rows = (children.Count + columns - 1) / columns;
@@ -39,8 +39,8 @@ public sealed class Table : Arrangement
             for (int column = 0; column < columns && i < children.Count; column++, i++)
             {
                 var child = children[i];
-                child.Place = new(x + Gap.X - sizes[i].X * child.Scale.X, y - Gap.Y - sizes[i].Top * child.Scale.Y,
-                    child.Place.Z);
+                child.Position = new(x + Gap.X - sizes[i].X * child.Scale.X, y - Gap.Y - sizes[i].Top * child.Scale.Y,
+                    child.Position.Z);
                 x += widths[column];
             }
             if (!Upwards) y -= heights[row];

@@ -11,10 +11,10 @@ public sealed class Animator : Component
 
     StateSet? m_states;
     ClipTarget[] m_targets = [];
-    ClipValue[] m_from = [];
-    int m_state = -1, m_rounds, m_placedIn;
-    float m_time, m_blend, m_blendLength;
-    bool m_fresh, m_rests;
+    ClipValue[] m_blendStart = [];
+    int m_stateIndex = -1, m_loopCount, m_startFrame;
+    float m_time, m_blendTime, m_blendLength;
+    bool m_isFresh, m_hasEnded;
 
     /// <summary>
     /// The states that the animator can play. A new set starts with its first state; after null the pose stays.
@@ -26,10 +26,10 @@ public sealed class Animator : Component
         set
         {
             if (ReferenceEquals(m_states, value)) return;
-            (m_states, m_state) = (value, -1);
+            (m_states, m_stateIndex) = (value, -1);
             if (value == null) return;
             // What the last set has moved returns to what it is without clips.
-            Lift();
+            RestoreBase();
             m_targets = [];
             if (IsMade) Start();
         }
@@ -39,14 +39,14 @@ public sealed class Animator : Component
     public float Weight { get; set; } = 1;
 
     /// <summary>The clip of the present state; null when there is none.</summary>
-    public MotionClip? Clip => m_state < 0 ? null : m_states!.Clips[m_state];
+    public MotionClip? Clip => m_stateIndex < 0 ? null : m_states!.Clips[m_stateIndex];
     public string State => Clip?.Name ?? "";
 
     /// <summary>
     /// How often the present state has run through: above 1 in loops, 1 at the end of other states. A state without
     /// length is at its end at once.
     /// </summary>
-    public float Progress => Clip is not { } clip ? 0 : clip.Length <= 0 ? 1 : m_rounds + m_time / clip.Length;
+    public float Progress => Clip is not { } clip ? 0 : clip.Length <= 0 ? 1 : m_loopCount + m_time / clip.Length;
     public bool Loops => Clip is { Loops: true, Length: > 0 };
     public float Length => Clip?.Length ?? 0;
 
@@ -54,34 +54,34 @@ public sealed class Animator : Component
 
     /// <summary>Begins a state at a share of its length. Without one, a state that already plays goes on.</summary>
     /// <returns>False when there is no such state; then nothing changes.</returns>
-    public bool Play(string state, float? from = null)
+    public bool Play(string state, float? startShare = null)
     {
         int index = m_states?.IndexOf(state) ?? -1;
         if (index < 0) return false;
         Weight = 1;
-        if (index == m_state && from == null) return true;
+        if (index == m_stateIndex && startShare == null) return true;
         m_blendLength = 0;
-        Enter(index, from ?? 0);
+        Enter(index, startShare ?? 0);
         return true;
     }
 
     /// <summary>Goes over into a state while a share of the present one's length passes.</summary>
-    public bool Blend(string state, float over, float from = 0)
+    public bool Blend(string state, float blendShare, float startShare = 0)
     {
         int index = m_states?.IndexOf(state) ?? -1;
         if (index < 0) return false;
         Weight = 1;
-        m_blendLength = over * Length;
-        m_blend = 0;
-        if (m_from.Length != m_targets.Length) m_from = new ClipValue[m_targets.Length];
-        for (int i = 0; i < m_targets.Length; i++) m_from[i] = m_targets[i].Last;
-        Enter(index, from);
+        m_blendLength = blendShare * Length;
+        m_blendTime = 0;
+        if (m_blendStart.Length != m_targets.Length) m_blendStart = new ClipValue[m_targets.Length];
+        for (int i = 0; i < m_targets.Length; i++) m_blendStart[i] = m_targets[i].Last;
+        Enter(index, startShare);
         return true;
     }
 
     protected override void Made()
     {
-        if (m_state < 0) Start();
+        if (m_stateIndex < 0) Start();
     }
 
     void Start()
@@ -89,72 +89,73 @@ public sealed class Animator : Component
         if (m_states != null) Enter(Math.Max(0, m_states.IndexOf(m_states.First)), 0);
     }
 
-    void Enter(int state, float from)
+    void Enter(int state, float startShare)
     {
         if (m_targets.Length == 0)
             m_targets = Array.ConvertAll(m_states!.Channels, static track => new ClipTarget(track));
-        var clip = m_states!.Clips[m_state = state];
-        m_rounds = clip.Loops ? (int)from : 0;
-        m_time = clip.Loops ? (from - m_rounds) * clip.Length : Math.Clamp(from, 0, 1) * clip.Length;
-        m_placedIn = Time.Frame;
-        (m_fresh, m_rests) = (true, false);
+        var clip = m_states!.Clips[m_stateIndex = state];
+        m_loopCount = clip.Loops ? (int)startShare : 0;
+        m_time = clip.Loops ? (startShare - m_loopCount) * clip.Length : Math.Clamp(startShare, 0, 1) * clip.Length;
+        m_startFrame = Time.Frame;
+        (m_isFresh, m_hasEnded) = (true, false);
         PutPose();
     }
 
     protected override void Animate(float step)
     {
         // A state doesn't move on in the frame in which it was begun.
-        if (m_rests || m_state < 0 || Weight <= 0 || m_placedIn == Time.Frame) return;
-        var clip = m_states!.Clips[m_state];
-        if (!clip.Loops && (Time.Covered & 1u << Object.Layer) != 0) step = Math.Max(step, CoveredStep);
+        if (m_hasEnded || m_stateIndex < 0 || Weight <= 0 || m_startFrame == Time.Frame) return;
+        var clip = m_states!.Clips[m_stateIndex];
+        if (!clip.Loops && (Time.CoveredLayers & 1u << Object.Layer) != 0) step = Math.Max(step, CoveredStep);
         // Events at the very start belong to a state that begins there.
-        float before = m_fresh && m_time == 0 ? -1 : m_time;
-        m_fresh = false;
+        float previousTime = m_isFresh && m_time == 0 ? -1 : m_time;
+        m_isFresh = false;
         m_time += step;
-        m_blend += step;
-        bool again = false;
+        m_blendTime += step;
+        bool hasLooped = false;
         if (clip.Loops && clip.Length > 0)
             for (; m_time >= clip.Length; m_time -= clip.Length)
             {
-                m_rounds++;
-                again = true;
+                m_loopCount++;
+                hasLooped = true;
             }
         else if (m_time >= clip.Length)
         {
             m_time = clip.Length;
-            m_rests = m_blend >= m_blendLength;
+            m_hasEnded = m_blendTime >= m_blendLength;
         }
         PutPose();
-        if (clip.Events != null) Tell(clip, before, again);
+        if (clip.Events != null) CallEvents(clip, previousTime, hasLooped);
     }
 
-    void Tell(MotionClip clip, float before, bool again)
+    void CallEvents(MotionClip clip, float previousTime, bool hasLooped)
     {
         float now = m_time;
         foreach (var call in clip.Events!)
         {
-            bool passed = again ? call.Time > before || call.Time <= now : call.Time > before && call.Time <= now;
-            if (passed) Object.Tell(call.Method, call.Argument);
+            bool passed = hasLooped ? call.Time > previousTime || call.Time <= now : call.Time > previousTime
+                && call.Time <= now;
+            if (passed) Object.CallMethod(call.Method, call.Argument);
             if (Clip != clip) return;
         }
     }
 
     void PutPose()
     {
-        var tracks = m_states!.Tracks[m_state];
-        float share = m_blend < m_blendLength ? m_blend / m_blendLength : 1;
+        var tracks = m_states!.Tracks[m_stateIndex];
+        float share = m_blendTime < m_blendLength ? m_blendTime / m_blendLength : 1;
         for (int i = 0; i < m_targets.Length; i++)
-            m_targets[i].Write(Object, tracks[i], m_time, share < 1 ? m_from[i] : default, share);
+            m_targets[i].Write(Object, tracks[i], m_time, share < 1 ? m_blendStart[i] : default, share);
     }
 
-    /// <summary>Puts all that clips have moved where it is without them, until <see cref="Settle"/>.</summary>
-    internal void Lift()
+    /// <summary>Puts all that clips have moved where it is without them, until <see cref="ReapplyClips"/>.</summary>
+    internal void RestoreBase()
     {
-        foreach (var target in m_targets) target.Lift();
+        foreach (var target in m_targets) target.RestoreBase();
     }
 
-    internal void Settle()
+    internal void ReapplyClips()
     {
-        foreach (var target in m_targets) target.Settle();
+        foreach (var target in m_targets) target.ReapplyClip();
     }
 }

@@ -5,18 +5,18 @@ sealed class ClipTarget
 {
     readonly ClipTrack m_track;
     readonly string m_member;
-    readonly int m_part = -1;
+    readonly int m_numberIndex = -1;
     object? m_owner;
     MemberAccess? m_access;
-    ClipValue m_own, m_written;
-    bool m_lifted;
+    ClipValue m_baseValue, m_writtenValue;
+    bool m_isRestored;
 
     public ClipTarget(ClipTrack track)
     {
         (m_track, m_member) = (track, track.Member);
         int dot = m_member.LastIndexOf('.');
         if (dot < 0) return;
-        m_part = m_member[dot + 1] switch { 'X' or 'R' => 0, 'Y' or 'G' => 1, 'Z' or 'B' => 2, _ => 3 };
+        m_numberIndex = m_member[dot + 1] switch { 'X' or 'R' => 0, 'Y' or 'G' => 1, 'Z' or 'B' => 2, _ => 3 };
         m_member = m_member[..dot];
     }
 
@@ -27,21 +27,22 @@ sealed class ClipTarget
     public bool Find(SceneObject animated)
     {
         if (m_access != null) return true;
-        var at = m_track.Target.Length == 0 ? animated : animated.Child(m_track.Target);
-        if (at == null) return false;
-        if (MemberAccess.Find(typeof(SceneObject), m_member) is { } own) (m_owner, m_access) = (at, own);
+        var target = m_track.Target.Length == 0 ? animated : animated.FindChild(m_track.Target);
+        if (target == null) return false;
+        if (MemberAccess.Find(typeof(SceneObject), m_member) is { } own) (m_owner, m_access) = (target, own);
         else
-            foreach (var component in at.Components)
+            foreach (var component in target.Components)
                 if (MemberAccess.Find(component.GetType(), m_member)
                     is { } found) { (m_owner, m_access) = (component, found); break; }
         if (m_access == null) return false;
-        m_own = m_written = m_access.Get(m_owner!);
-        Last = Own;
+        m_baseValue = m_writtenValue = m_access.Get(m_owner!);
+        Last = BaseValue;
         return true;
     }
 
     /// <summary>The key's value that stands for what the thing is without clips.</summary>
-    ClipValue Own => m_track.Added ? default : m_part >= 0 ? new(m_own.Numbers[m_part]) : m_own;
+    ClipValue BaseValue => m_track.Added ? default : m_numberIndex >= 0
+        ? new(m_baseValue.Numbers[m_numberIndex]) : m_baseValue;
 
     /// <summary>
     /// Writes the track's value at a time. Without a track the object returns to what it is without clips.
@@ -49,37 +50,42 @@ sealed class ClipTarget
     public void Write(SceneObject animated, ClipTrack? track, float time, in ClipValue from = default, float share = 1)
     {
         if (!Find(animated)) return;
-        var now = Notice();
-        var value = track?.At(time) ?? Own;
+        var current = ReadChanges();
+        var value = track?.ValueAt(time) ?? BaseValue;
         if (share < 1) value = value with { Numbers = Vector4.Lerp(from.Numbers, value.Numbers, share) };
         Last = value;
-        Set(m_part >= 0
-            ? now with
+        Set(m_numberIndex >= 0
+            ? current with
             {
-                Numbers = now.Numbers.WithElement(m_part, value.Numbers.X + (m_track.Added ? m_own.Numbers[m_part] : 0))
+                Numbers = current.Numbers.WithElement(m_numberIndex,
+                    value.Numbers.X + (m_track.Added ? m_baseValue.Numbers[m_numberIndex] : 0))
             }
-            : m_track.Added ? new(m_own.Numbers + value.Numbers)
+            : m_track.Added ? new(m_baseValue.Numbers + value.Numbers)
             : value);
         // The value is read back, as the object may round it.
-        m_written = m_access!.Get(m_owner!);
+        m_writtenValue = m_access!.Get(m_owner!);
     }
 
     /// <summary>
-    /// Puts the value back to what it is without clips, until <see cref="Settle"/>, unless other code has changed it
-    /// since.
+    /// Puts the value back to what it is without clips, until <see cref="ReapplyClip"/>, unless other code has changed
+    /// it since.
     /// </summary>
-    public void Lift()
+    public void RestoreBase()
     {
-        m_lifted = m_access != null && m_access.Get(m_owner!) == m_written;
-        if (m_lifted)
-            Set(m_part >= 0
-                ? m_written with { Numbers = m_written.Numbers.WithElement(m_part, m_own.Numbers[m_part]) }
-                : m_own);
+        m_isRestored = m_access != null && m_access.Get(m_owner!) == m_writtenValue;
+        if (m_isRestored)
+            Set(m_numberIndex >= 0
+                ? m_writtenValue with
+                {
+                    Numbers = m_writtenValue.Numbers.WithElement(m_numberIndex,
+                    m_baseValue.Numbers[m_numberIndex])
+                }
+                : m_baseValue);
     }
 
-    public void Settle()
+    public void ReapplyClip()
     {
-        if (m_lifted) Set(m_written);
+        if (m_isRestored) Set(m_writtenValue);
     }
 
     void Set(in ClipValue value) => m_access!.Set(m_owner!, value);
@@ -88,15 +94,16 @@ sealed class ClipTarget
     /// Returns the present value. If other code has changed it since a clip wrote, that is the object's new value
     /// without clips.
     /// </summary>
-    ClipValue Notice()
+    ClipValue ReadChanges()
     {
         var now = m_access!.Get(m_owner!);
-        if (now == m_written) return now;
-        var own = m_own.Numbers;
+        if (now == m_writtenValue) return now;
+        var baseNumbers = m_baseValue.Numbers;
         for (int i = 0; i < 4; i++)
-            if (now.Numbers[i] != m_written.Numbers[i])
-                own[i] = m_track.Added ? own[i] + now.Numbers[i] - m_written.Numbers[i] : now.Numbers[i];
-        m_own = new(own, now.Text);
+            if (now.Numbers[i] != m_writtenValue.Numbers[i])
+                baseNumbers[i] = m_track.Added ? baseNumbers[i] + now.Numbers[i]
+                - m_writtenValue.Numbers[i] : now.Numbers[i];
+        m_baseValue = new(baseNumbers, now.Text);
         return now;
     }
 }

@@ -10,9 +10,10 @@ abstract class MemberAccess
     // The content tool looks members up from several threads.
     static readonly ConcurrentDictionary<(Type, string), MemberAccess?> s_known = new()
     {
-        [(typeof(SceneObject), "Place")] = Of(static o => o.Place, static (o, v) => o.Place = v),
-        [(typeof(SceneObject), "Turn")] = Of(static o => o.TurnDegrees, static (o, v) => o.TurnDegrees = v),
-        [(typeof(SceneObject), "Scale")] = Of(static o => o.Scale, static (o, v) => o.Scale = v),
+        [(typeof(SceneObject), "Position")] = ForVector(static o => o.Position, static (o, v) => o.Position = v),
+        [(typeof(SceneObject), "Rotation")] = ForVector(static o => o.RotationDegrees,
+            static (o, v) => o.RotationDegrees = v),
+        [(typeof(SceneObject), "Scale")] = ForVector(static o => o.Scale, static (o, v) => o.Scale = v),
         [(typeof(SceneObject), "Active")] = new MemberAccess<bool>(static o => ((SceneObject)o).Active,
             static (o, v) => ((SceneObject)o).Active = v, static v => v, static v => v.Numbers.X > 0.5f),
     };
@@ -22,34 +23,39 @@ abstract class MemberAccess
 
     public static MemberAccess? Find(Type type, string name) =>
         s_known.GetOrAdd((type, name),
-            static key => typeof(Component).IsAssignableFrom(key.Item1) ? Make(key.Item1, key.Item2) : null);
+            static key => typeof(Component).IsAssignableFrom(key.Item1) ? CreateFor(key.Item1, key.Item2) : null);
 
-    static MemberAccess<Vector3> Of(Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set) =>
+    static MemberAccess<Vector3> ForVector(Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set) =>
         new(o => get((SceneObject)o), (o, v) => set((SceneObject)o, v), static v => v,
             static v => v.Numbers.AsVector3());
 
-    static MemberAccess? Make(Type type, string name)
+    static MemberAccess? CreateFor(Type type, string name)
     {
         if (AuthoredMembers.Of(type, name) is not { } member) return null;
-        var of = member.Type;
-        if (of == typeof(float)) return Typed<float>(member.Info, static v => v, static v => v.Numbers.X);
-        if (of == typeof(bool)) return Typed<bool>(member.Info, static v => v, static v => v.Numbers.X > 0.5f);
-        if (of == typeof(int) || of.IsEnum)
-            return Typed<int>(member.Info, static v => v, static v => (int)MathF.Round(v.Numbers.X));
-        if (of == typeof(Vector2))
-            return Typed<Vector2>(member.Info, static v => new(v.X, v.Y), static v => v.Numbers.AsVector2());
-        if (of == typeof(Vector3)) return Typed<Vector3>(member.Info, static v => v, static v => v.Numbers.AsVector3());
-        if (of == typeof(Vector4)) return Typed<Vector4>(member.Info, static v => new(v), static v => v.Numbers);
-        if (of == typeof(string)) return Typed<string>(member.Info, static v => v ?? "", static v => v.Text ?? "");
-        if (of == typeof(Colour)) return Typed<Colour>(member.Info, static v => v, static v =>
+        var memberType = member.Type;
+        if (memberType == typeof(float))
+            return CreateAccess<float>(member.Info, static v => v, static v => v.Numbers.X);
+        if (memberType == typeof(bool))
+            return CreateAccess<bool>(member.Info, static v => v, static v => v.Numbers.X > 0.5f);
+        if (memberType == typeof(int) || memberType.IsEnum)
+            return CreateAccess<int>(member.Info, static v => v, static v => (int)MathF.Round(v.Numbers.X));
+        if (memberType == typeof(Vector2))
+            return CreateAccess<Vector2>(member.Info, static v => new(v.X, v.Y), static v => v.Numbers.AsVector2());
+        if (memberType == typeof(Vector3))
+            return CreateAccess<Vector3>(member.Info, static v => v, static v => v.Numbers.AsVector3());
+        if (memberType == typeof(Vector4))
+            return CreateAccess<Vector4>(member.Info, static v => new(v), static v => v.Numbers);
+        if (memberType == typeof(string))
+            return CreateAccess<string>(member.Info, static v => v ?? "", static v => v.Text ?? "");
+        if (memberType == typeof(Colour)) return CreateAccess<Colour>(member.Info, static v => v, static v =>
         {
             var bytes = Vector4.Clamp(v.Numbers, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
             return new((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
         });
-        throw new InvalidOperationException($"Clips can't move {type.Name}.{name}, a {of.Name}");
+        throw new InvalidOperationException($"Clips can't move {type.Name}.{name}, a {memberType.Name}");
     }
 
-    static MemberAccess<T> Typed<T>(MemberInfo member, Func<T, ClipValue> toClip, Func<ClipValue, T> fromClip)
+    static MemberAccess<T> CreateAccess<T>(MemberInfo member, Func<T, ClipValue> toClip, Func<ClipValue, T> fromClip)
     {
         var owner = member.DeclaringType!;
         var get = new DynamicMethod("get", typeof(T), [typeof(object)], owner, true);

@@ -2,12 +2,12 @@ namespace Quorel.Engine.Motion;
 
 /// <summary>The motion of one value.</summary>
 /// <param name="Target">The object by its path below the one that is animated; empty for that one itself.</param>
-/// <param name="Member">Place, Turn (degrees), Size or Active of the object, or an authored member of one of its
-/// components; one number of it with an ending: "Place.Y", "Tint.A".</param>
+/// <param name="Member">Position, Rotation (degrees), Scale or Active of the object, or an authored member of one of
+/// its components; one number of it with an ending: "Position.Y", "Tint.A".</param>
 /// <param name="Added">Whether the keys are added to what the value is without clips.</param>
 public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey[] Keys)
 {
-    public ClipValue At(float time)
+    public ClipValue ValueAt(float time)
     {
         var keys = Keys;
         int next = 0;

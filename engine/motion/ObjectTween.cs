@@ -21,7 +21,7 @@ public sealed class ObjectTween : Component
     TweenKind m_kind;
     Vector4 m_from, m_to;
     Vector3[]? m_path;
-    float m_time, m_delay, m_age;
+    float m_duration, m_delay, m_elapsed;
     Func<float, float> m_curve = null!;
     Action? m_finished;
     Widget? m_widget;
@@ -51,37 +51,38 @@ public sealed class ObjectTween : Component
 
     void Prepare(IReadOnlyDictionary<string, object> arguments)
     {
-        m_curve = TweenCurve.Named(arguments.GetValueOrDefault("easeType") as string);
-        (m_time, m_delay) = (Number("time", 1), Number("delay", 0));
-        m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.First<Widget>() : null;
-        var now = Value;
+        m_curve = TweenCurve.Find(arguments.GetValueOrDefault("easeType") as string);
+        (m_duration, m_delay) = (Number("time", 1), Number("delay", 0));
+        m_widget = m_kind is TweenKind.ColorFrom or TweenKind.ColorTo ? Object.FindFirst<Widget>() : null;
+        var current = Value;
         var given = m_widget != null
-            ? new Vector4(Number("r", now.X), Number("g", now.Y), Number("b", now.Z),
-                Number("a", Number("alpha", now.W)))
+            ? new Vector4(Number("r", current.X), Number("g", current.Y), Number("b", current.Z),
+                Number("a", Number("alpha", current.W)))
             : m_kind >= TweenKind.PunchPosition ? new(Number("x", 0), Number("y", 0), Number("z", 0), 0)
-            : new(Number("x", now.X), Number("y", now.Y), Number("z", now.Z), 0);
-        bool from = m_kind is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom or TweenKind.ScaleFrom;
-        (m_from, m_to) = from ? (given, now) : (now, given);
-        if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo) m_to = m_from + Shortest(m_to - m_from);
+            : new(Number("x", current.X), Number("y", current.Y), Number("z", current.Z), 0);
+        bool isFrom = m_kind is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom
+            or TweenKind.ScaleFrom;
+        (m_from, m_to) = isFrom ? (given, current) : (current, given);
+        if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo) m_to = m_from + ShortestTurn(m_to - m_from);
         if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;
-        if (Number("speed", 0) is > 0 and var speed) m_time = (m_to - m_from).Length() / speed;
-        if (from && m_delay <= 0) Value = m_from;
+        if (Number("speed", 0) is > 0 and var speed) m_duration = (m_to - m_from).Length() / speed;
+        if (isFrom && m_delay <= 0) Value = m_from;
 
-        float Number(string name, float otherwise) =>
-            arguments.TryGetValue(name, out var value) && value is float number ? number : otherwise;
+        float Number(string name, float fallback) =>
+            arguments.TryGetValue(name, out var value) && value is float number ? number : fallback;
     }
 
     protected override void Tick(float step)
     {
-        m_age += step;
-        if (m_age < m_delay) return;
-        float t = m_time <= 0 ? 1 : Math.Min((m_age - m_delay) / m_time, 1);
+        m_elapsed += step;
+        if (m_elapsed < m_delay) return;
+        float t = m_duration <= 0 ? 1 : Math.Min((m_elapsed - m_delay) / m_duration, 1);
         Value = m_kind switch
         {
             >= TweenKind.ShakePosition =>
                 m_from + (t < 1 ? new Vector4(Tremble, Tremble, Tremble, 0) * m_to * (1 - t) : default),
             >= TweenKind.PunchPosition => m_from + m_to * TweenCurve.Punch(t),
-            _ when m_path != null => new(Along(m_path, t < 1 ? m_curve(t) : 1), 0),
+            _ when m_path != null => new(PointOnPath(m_path, t < 1 ? m_curve(t) : 1), 0),
             _ => t < 1 ? Vector4.Lerp(m_from, m_to, m_curve(t)) : m_to,
         };
         if (t < 1) return;
@@ -100,9 +101,9 @@ public sealed class ObjectTween : Component
                 ? default
                 : new Vector4(m_widget.Tint.R, m_widget.Tint.G, m_widget.Tint.B, m_widget.Tint.A) / 255,
             TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition =>
-                new(Object.Place, 0),
+                new(Object.Position, 0),
             TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation =>
-                new(Object.TurnDegrees, 0),
+                new(Object.RotationDegrees, 0),
             _ => new(Object.Scale, 0),
         };
         set
@@ -112,30 +113,30 @@ public sealed class ObjectTween : Component
             {
                 case TweenKind.ColorFrom or TweenKind.ColorTo:
                     if (m_widget != null) m_widget.Tint =
-                    new(Byte(value.X), Byte(value.Y), Byte(value.Z), Byte(value.W)); break;
+                    new(ToByte(value.X), ToByte(value.Y), ToByte(value.Z), ToByte(value.W)); break;
                 case TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition:
-                    Object.Place = three;
+                    Object.Position = three;
                     break;
                 case TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation:
-                    Object.TurnDegrees = three;
+                    Object.RotationDegrees = three;
                     break;
                 default: Object.Scale = three; break;
             }
         }
     }
 
-    static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
-    static Vector4 Shortest(Vector4 turn) => new(Near(turn.X), Near(turn.Y), Near(turn.Z), 0);
-    static float Near(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
+    static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+    static Vector4 ShortestTurn(Vector4 turn) => new(WrapDegrees(turn.X), WrapDegrees(turn.Y), WrapDegrees(turn.Z), 0);
+    static float WrapDegrees(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
 
     /// <summary>Returns the place at a share of a smooth way through all points.</summary>
-    static Vector3 Along(Vector3[] path, float t)
+    static Vector3 PointOnPath(Vector3[] path, float t)
     {
         if (path.Length == 1 || t >= 1) return path[^1];
-        float at = Math.Max(t, 0) * (path.Length - 1);
-        int i = Math.Min((int)at, path.Length - 2);
+        float position = Math.Max(t, 0) * (path.Length - 1);
+        int i = Math.Min((int)position, path.Length - 2);
         Vector3 a = path[Math.Max(i - 1, 0)], b = path[i], c = path[i + 1], d = path[Math.Min(i + 2, path.Length - 1)];
-        float u = at - i;
+        float u = position - i;
         return 0.5f * (2 * b + (c - a) * u + (2 * a - 5 * b + 4 * c - d) * u * u + (3 * b - a - 3 * c + d) * u * u * u);
     }
 }

@@ -21,21 +21,21 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
     /// <summary>
     /// Returns the first animator of an object or below that has the states of a member, or can at least come in.
     /// </summary>
-    internal static Animator? Choose(AuthoredMember member, SceneObject scope)
+    internal static Animator? FindAnimator(AuthoredMember member, SceneObject scope)
     {
         string[] states = [.. member.Info.GetCustomAttributes<PlaysAttribute>().SelectMany(plays => plays.States)];
         if (states.Length == 0) states = ["In"];
-        return scope.All<Animator>().Find(animator => Array.TrueForAll(states, animator.Has));
+        return scope.FindAll<Animator>().Find(animator => Array.TrueForAll(states, animator.Has));
     }
 
     /// <summary>Returns a sentence for each state that a component plays and its animator lacks.</summary>
-    public static IEnumerable<string> Missing(Component component) =>
-        from wanted in Wanted(component)
+    public static IEnumerable<string> FindMissingStates(Component component) =>
+        from wanted in RequiredStates(component)
         where wanted.Animator != null && !wanted.Animator.Has(wanted.State)
         select $"{component.GetType().Name} plays \"{wanted.State}\", "
             + $"which the animator of {wanted.Animator!.Object.Name} lacks";
 
-    static IEnumerable<(Animator? Animator, string State)> Wanted(Component component)
+    static IEnumerable<(Animator? Animator, string State)> RequiredStates(Component component)
     {
         var animators = AuthoredMembers.Of(component.GetType()).Where(member => member.Type == typeof(Animator))
             .ToList();

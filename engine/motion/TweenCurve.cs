@@ -17,15 +17,15 @@ public static class TweenCurve
     /// Returns the curve of the name that scripts give it: linear, spring, punch, or easeIn, easeOut and easeInOut with
     /// a family. Every other name means easeOutExpo.
     /// </summary>
-    public static Func<float, float> Named(string? name)
+    public static Func<float, float> Find(string? name)
     {
         if (name == "linear") return static t => t;
         if (name == "spring") return Spring;
         if (name == "punch") return Punch;
-        foreach (var way in (Way[])[Way.InOut, Way.Out, Way.In])
-            if (name?.StartsWith($"ease{way}", StringComparison.Ordinal) == true
-                && Enum.TryParse(name[$"ease{way}".Length..], out Family family))
-                return t => At(family, way, t);
+        foreach (var direction in (Way[])[Way.InOut, Way.Out, Way.In])
+            if (name?.StartsWith($"ease{direction}", StringComparison.Ordinal) == true
+                && Enum.TryParse(name[$"ease{direction}".Length..], out Family family))
+                return t => At(family, direction, t);
         return static t => At(Family.Expo, Way.Out, t);
     }
 
@@ -33,11 +33,11 @@ public static class TweenCurve
     /// Returns how far a curve is at a time. Bounce and elastic curves meet their ends exactly; the exponential one
     /// doesn't.
     /// </summary>
-    public static float At(Family family, Way way, float t) => way switch
+    public static float At(Family family, Way direction, float t) => direction switch
     {
-        Way.In => In(family, t),
-        Way.Out => 1 - In(family, 1 - t),
-        _ => t < 0.5f ? In(family, 2 * t, true) / 2 : 1 - In(family, 2 - 2 * t, true) / 2,
+        Way.In => EaseIn(family, t),
+        Way.Out => 1 - EaseIn(family, 1 - t),
+        _ => t < 0.5f ? EaseIn(family, 2 * t, true) / 2 : 1 - EaseIn(family, 2 - 2 * t, true) / 2,
     };
 
     /// <summary>Swings round 0 and comes to rest there.</summary>
@@ -47,14 +47,14 @@ public static class TweenCurve
     public static float Spring(float t) =>
         (1 + 1.2f * (1 - t)) * (t + MathF.Sin(MathF.PI * t * (0.2f + 2.5f * t * t * t)) * MathF.Pow(1 - t, 2.2f));
 
-    static float In(Family family, float t, bool both = false) => family switch
+    static float EaseIn(Family family, float t, bool isInOut = false) => family switch
     {
         <= Family.Quint => MathF.Pow(t, (int)family + 2),
         Family.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
         Family.Expo => MathF.Pow(2, 10 * (t - 1)),
         Family.Circ => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t)),
         Family.Bounce => 1 - Bounce(1 - t),
-        Family.Back => Back(t, both ? Overshoot * 1.525f : Overshoot),
+        Family.Back => Back(t, isInOut ? Overshoot * 1.525f : Overshoot),
         _ => t is 0 or 1 ? t : -MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1 - Period / 4) * MathF.Tau / Period),
     };
 

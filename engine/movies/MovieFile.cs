@@ -9,15 +9,16 @@ namespace Quorel.Engine.Movies;
 /// </summary>
 public sealed class MovieFile : IDisposable
 {
-    static readonly byte[] s_mark = "QMOVI1"u8.ToArray();
+    static readonly byte[] s_signature = "QMOVI1"u8.ToArray();
     readonly FileStream m_file;
-    readonly long[] m_ends;
-    readonly long m_start;
+    readonly long[] m_pictureEnds;
+    readonly long m_picturesStart;
 
     MovieFile(FileStream file, int width, int height, float rate, long[] ends, Wave sound)
     {
-        (m_file, Width, Height, Rate, m_ends, Sound, m_start) = (file, width, height, rate, ends, sound, file.Position);
-        if (m_start + (ends.Length == 0 ? 0 : ends[^1]) > file.Length)
+        (m_file, Width, Height, Rate, m_pictureEnds, Sound, m_picturesStart) = (file, width, height, rate, ends, sound,
+            file.Position);
+        if (m_picturesStart + (ends.Length == 0 ? 0 : ends[^1]) > file.Length)
             throw new InvalidDataException($"{file.Name} is cut off");
     }
 
@@ -26,14 +27,14 @@ public sealed class MovieFile : IDisposable
 
     /// <summary>Pictures a second.</summary>
     public float Rate { get; }
-    public int Count => m_ends.Length;
+    public int Count => m_pictureEnds.Length;
     public Wave Sound { get; }
 
-    public byte[] Picture(int number)
+    public byte[] ReadPicture(int number)
     {
-        long start = number == 0 ? 0 : m_ends[number - 1];
-        var bytes = new byte[m_ends[number] - start];
-        RandomAccess.Read(m_file.SafeFileHandle, bytes, m_start + start);
+        long start = number == 0 ? 0 : m_pictureEnds[number - 1];
+        var bytes = new byte[m_pictureEnds[number] - start];
+        RandomAccess.Read(m_file.SafeFileHandle, bytes, m_picturesStart + start);
         return bytes;
     }
 
@@ -44,7 +45,7 @@ public sealed class MovieFile : IDisposable
         try
         {
             using var reader = new BinaryReader(file, Encoding.UTF8, leaveOpen: true);
-            if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark))
+            if (!reader.ReadBytes(s_signature.Length).AsSpan().SequenceEqual(s_signature))
                 throw new InvalidDataException($"{path} is no movie");
             var (width, height, rate, count, soundLength) =
                 (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
@@ -67,12 +68,13 @@ public sealed class MovieFile : IDisposable
         }
     }
 
-    public static void Write(Stream to, int width, int height, float rate, IReadOnlyList<byte[]> pictures, Wave sound)
+    public static void Write(Stream output, int width, int height, float rate, IReadOnlyList<byte[]> pictures,
+        Wave sound)
     {
-        using var writer = new BinaryWriter(to, Encoding.UTF8, leaveOpen: true);
+        using var writer = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
         using var waves = new MemoryStream();
         WaveFile.Write(waves, [sound]);
-        writer.Write(s_mark);
+        writer.Write(s_signature);
         writer.Write((ushort)width);
         writer.Write((ushort)height);
         writer.Write(rate);

@@ -12,14 +12,14 @@ public enum MovieState { Stopped, Playing, Ended, Failed }
 public class MoviePlayer : Component
 {
     /// <summary>The most seconds between picture and sound, fewer than anybody sees.</summary>
-    const double FarthestFromSound = 0.05;
+    const double MaxSoundDrift = 0.05;
 
     readonly SoundGroup m_group = new();
     MovieFile? m_movie;
-    Task<bool>? m_coming;
-    byte[] m_next = [];
+    Task<bool>? m_readTask;
+    byte[] m_nextPixels = [];
     Playback m_sound;
-    int m_shown = -1, m_asked = -1;
+    int m_shownIndex = -1, m_requestedIndex = -1;
     double m_time;
     float m_volume = 1;
 
@@ -58,10 +58,10 @@ public class MoviePlayer : Component
     {
         if (m_movie == null) return;
         // A picture that is still being read keeps its own place in memory.
-        if (m_coming is { IsCompleted: false }) m_next = [];
-        m_coming = null;
+        if (m_readTask is { IsCompleted: false }) m_nextPixels = [];
+        m_readTask = null;
         Pause(false);
-        (State, m_time, m_shown, m_asked) = (MovieState.Playing, 0, -1, -1);
+        (State, m_time, m_shownIndex, m_requestedIndex) = (MovieState.Playing, 0, -1, -1);
         m_sound.Stop(false);
         var cue = new Cue("movie", CueKind.Effect, 0, 0);
         m_sound = SoundServer.Current is { } server
@@ -75,7 +75,7 @@ public class MoviePlayer : Component
     {
         m_sound.Stop(false);
         m_movie?.Dispose();
-        (m_movie, m_coming, m_next) = (null, null, []);
+        (m_movie, m_readTask, m_nextPixels) = (null, null, []);
         State = MovieState.Stopped;
         if (Frame == null) return;
         Frame.Dispose();
@@ -87,55 +87,55 @@ public class MoviePlayer : Component
     public void Advance()
     {
         if (m_movie == null || State != MovieState.Playing) return;
-        if (!IsPaused) m_time = Now();
-        int due = (int)(m_time * m_movie.Rate);
-        if (due >= m_movie.Count)
+        if (!IsPaused) m_time = ComputeTime();
+        int dueIndex = (int)(m_time * m_movie.Rate);
+        if (dueIndex >= m_movie.Count)
         {
             if (Loops) Start();
             else State = MovieState.Ended;
             return;
         }
-        if (m_coming is { IsCompleted: true } && m_asked <= due)
+        if (m_readTask is { IsCompleted: true } && m_requestedIndex <= dueIndex)
         {
-            Show(m_coming.IsCompletedSuccessfully && m_coming.GetAwaiter().GetResult());
-            m_coming = null;
+            ShowPicture(m_readTask.IsCompletedSuccessfully && m_readTask.GetAwaiter().GetResult());
+            m_readTask = null;
         }
-        int next = Math.Max(due, m_shown + 1);
-        if (m_coming != null || next >= m_movie.Count) return;
-        if (m_next.Length == 0) m_next = new byte[m_movie.Width * m_movie.Height * 4];
-        var (movie, into) = (m_movie, m_next);
-        m_asked = next;
-        m_coming = Task.Run(() => Read(movie, next, into));
+        int nextIndex = Math.Max(dueIndex, m_shownIndex + 1);
+        if (m_readTask != null || nextIndex >= m_movie.Count) return;
+        if (m_nextPixels.Length == 0) m_nextPixels = new byte[m_movie.Width * m_movie.Height * 4];
+        var (movie, into) = (m_movie, m_nextPixels);
+        m_requestedIndex = nextIndex;
+        m_readTask = Task.Run(() => ReadPicture(movie, nextIndex, into));
     }
 
     /// <summary>
     /// Returns the movie's time. The sound tells its own in steps of some frames, between which the movie goes on
     /// evenly.
     /// </summary>
-    double Now()
+    double ComputeTime()
     {
-        double even = m_time + Time.RealStep;
-        return m_sound.IsPlaying && Math.Abs(even - m_sound.Time) > FarthestFromSound ? m_sound.Time : even;
+        double evenTime = m_time + Time.RealStep;
+        return m_sound.IsPlaying && Math.Abs(evenTime - m_sound.Time) > MaxSoundDrift ? m_sound.Time : evenTime;
     }
 
-    void Show(bool isRead)
+    void ShowPicture(bool isRead)
     {
-        m_shown = m_asked;
+        m_shownIndex = m_requestedIndex;
         if (!isRead || m_movie == null) return;
         bool first = Frame == null;
-        Frame ??= new(m_movie.Width, m_movie.Height, new byte[m_next.Length], "movie") { Changes = true };
-        m_next.CopyTo(Frame.Pixels!, 0);
-        Frame.Touch(0, Frame.Height);
+        Frame ??= new(m_movie.Width, m_movie.Height, new byte[m_nextPixels.Length], "movie") { Changes = true };
+        m_nextPixels.CopyTo(Frame.Pixels!, 0);
+        Frame.MarkChanged(0, Frame.Height);
         if (first) OnFrameChanged();
     }
 
-    static unsafe bool Read(MovieFile movie, int number, byte[] pixels)
+    static unsafe bool ReadPicture(MovieFile movie, int number, byte[] pixels)
     {
-        using var data = SKData.CreateCopy(movie.Picture(number));
+        using var data = SKData.CreateCopy(movie.ReadPicture(number));
         using var codec = SKCodec.Create(data);
         if (codec == null || codec.Info.Width != movie.Width || codec.Info.Height != movie.Height) return false;
-        var form = new SKImageInfo(movie.Width, movie.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        fixed (byte* into = pixels) return codec.GetPixels(form, (nint)into) == SKCodecResult.Success;
+        var info = new SKImageInfo(movie.Width, movie.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        fixed (byte* into = pixels) return codec.GetPixels(info, (nint)into) == SKCodecResult.Success;
     }
 
     protected override void Gone() => Close();

@@ -12,7 +12,7 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     HttpMessageInvoker m_invoker = Connect();
     int m_running;
 
-    /// <summary>Used by <see cref="Scene.Service{T}"/>.</summary>
+    /// <summary>Used by <see cref="Scene.GetService{T}"/>.</summary>
     public HttpConnections() : this(Scene.Current.Post) { }
 
     /// <summary>
@@ -20,18 +20,18 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// </summary>
     public int Running => m_running;
 
-    internal void Count(int change) => Interlocked.Add(ref m_running, change);
+    internal void ChangeRunningCount(int change) => Interlocked.Add(ref m_running, change);
     internal void Post(Action action) => post(action);
 
     /// <summary>Does something with an answer on another thread.</summary>
     /// <param name="work">Reports its failures itself.</param>
-    public void Work(Action work)
+    public void RunInBackground(Action work)
     {
-        Count(1);
+        ChangeRunningCount(1);
         Task.Run(() =>
         {
             work();
-            Count(-1);
+            ChangeRunningCount(-1);
         });
     }
 
@@ -39,19 +39,19 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     /// Sends a request whose answer is read as it comes; for all others there is <see cref="HttpTransfer"/>. Asks again
     /// when a server that hasn't got a file yet says when to do so.
     /// </summary>
-    /// <param name="notYet">Called each time that the server hasn't got the file yet.</param>
-    public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop,
-        Action? notYet = null)
+    /// <param name="onNotReady">Called each time that the server hasn't got the file yet.</param>
+    public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancellation,
+        Action? onNotReady = null)
     {
         while (true)
         {
-            var answer = await m_invoker.SendAsync(request, stop);
+            var answer = await m_invoker.SendAsync(request, cancellation);
             if (request.Method != HttpMethod.Get || answer.StatusCode != HttpStatusCode.ServiceUnavailable
-                || answer.Headers.RetryAfter?.Delta is not { } pause)
+                || answer.Headers.RetryAfter?.Delta is not { } delay)
                 return answer;
             answer.Dispose();
-            notYet?.Invoke();
-            await Task.Delay(pause, stop);
+            onNotReady?.Invoke();
+            await Task.Delay(delay, cancellation);
         }
     }
 

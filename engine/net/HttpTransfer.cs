@@ -9,7 +9,7 @@ namespace Quorel.Engine.Net;
 public sealed class HttpTransfer(HttpConnections connections, HttpMethod method, string address)
 {
     readonly List<(string Name, string Value)> m_headers = [];
-    readonly CancellationTokenSource m_stop = new();
+    readonly CancellationTokenSource m_cancellation = new();
     volatile TransferState m_state;
     volatile HttpResponseMessage? m_answer;
 
@@ -41,10 +41,10 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
     /// Adds a header to the request. Headers go out in the order in which they were added, those about the content
     /// last.
     /// </summary>
-    public void Add(string name, string value) => m_headers.Add((name, value));
+    public void AddHeader(string name, string value) => m_headers.Add((name, value));
 
     /// <summary>Returns the first value of a header of the answer, or null.</summary>
-    public string? Header(string name)
+    public string? FindHeader(string name)
     {
         if (m_answer is not { } answer) return null;
         return answer.Headers.TryGetValues(name, out var values)
@@ -55,7 +55,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
 
     public HttpTransfer Send()
     {
-        connections.Count(1);
+        connections.ChangeRunningCount(1);
         _ = Task.Run(Run);
         return this;
     }
@@ -63,7 +63,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
     /// <summary>Ends the transfer. <see cref="Heard"/> isn't called any more.</summary>
     public void Abort()
     {
-        if (End(TransferState.Aborted)) m_stop.Cancel();
+        if (TryEnd(TransferState.Aborted)) m_cancellation.Cancel();
     }
 
     async Task Run()
@@ -71,15 +71,15 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         TransferState end;
         try
         {
-            if (Timeout > TimeSpan.Zero) m_stop.CancelAfter(Timeout);
-            using var request = Request();
-            using var answer = await connections.Send(request, m_stop.Token);
+            if (Timeout > TimeSpan.Zero) m_cancellation.CancelAfter(Timeout);
+            using var request = CreateRequest();
+            using var answer = await connections.Send(request, m_cancellation.Token);
             m_answer = answer;
-            await using var stream = await answer.Content.ReadAsStreamAsync(m_stop.Token);
+            await using var stream = await answer.Content.ReadAsStreamAsync(m_cancellation.Token);
             await ReadWhole(answer, stream);
             end = TransferState.Finished;
         }
-        catch (OperationCanceledException e) when (!m_stop.IsCancellationRequested)
+        catch (OperationCanceledException e) when (!m_cancellation.IsCancellationRequested)
         {
             (end, Failure) = (TransferState.ConnectionTimedOut, e);
         }
@@ -92,12 +92,12 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
             // Every fault is caught, also an address of an unknown kind, because the owner waits for the end.
             (end, Failure) = (TransferState.Failed, e);
         }
-        if (End(end) && Heard is { } heard)
+        if (TryEnd(end) && Heard is { } heard)
             connections.Post(() => { if (m_state != TransferState.Aborted) heard(this); });
-        connections.Count(-1);
+        connections.ChangeRunningCount(-1);
     }
 
-    HttpRequestMessage Request()
+    HttpRequestMessage CreateRequest()
     {
         var request = new HttpRequestMessage(method, address);
         if (method == HttpMethod.Post) request.Content = new ByteArrayContent(Content ?? []);
@@ -111,13 +111,13 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
 
     async Task ReadWhole(HttpResponseMessage answer, Stream stream)
     {
-        bool zipped = answer.Content.Headers.ContentEncoding.Contains("gzip");
+        bool isZipped = answer.Content.Headers.ContentEncoding.Contains("gzip");
         long? length = answer.Content.Headers.ContentLength;
         if (length > MostBytes) throw new InvalidDataException($"The answer has {length} bytes");
-        using var body = new MemoryStream(zipped ? 0 : (int)(length ?? 0));
+        using var body = new MemoryStream(isZipped ? 0 : (int)(length ?? 0));
         byte[] buffer = ArrayPool<byte>.Shared.Rent(1 << 16);
-        await using var plain = zipped ? new GZipStream(stream, CompressionMode.Decompress) : stream;
-        for (int count; (count = await plain.ReadAsync(buffer, m_stop.Token)) > 0;)
+        await using var plain = isZipped ? new GZipStream(stream, CompressionMode.Decompress) : stream;
+        for (int count; (count = await plain.ReadAsync(buffer, m_cancellation.Token)) > 0;)
         {
             body.Write(buffer, 0, count);
             if (body.Length > MostBytes) throw new InvalidDataException($"The answer has more than {MostBytes} bytes");
@@ -126,6 +126,6 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         Body = body.Length == body.Capacity ? body.GetBuffer() : body.ToArray();
     }
 
-    bool End(TransferState state) =>
+    bool TryEnd(TransferState state) =>
         Interlocked.CompareExchange(ref m_state, state, TransferState.Running) == TransferState.Running;
 }

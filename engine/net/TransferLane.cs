@@ -4,33 +4,33 @@ namespace Quorel.Engine.Net;
 /// Runs transfers beside the game, a fixed number at a time. The shortest come first, because short files often tell
 /// which others are needed. Where there are several places, one is for the longest, which often ends last.
 /// </summary>
-public sealed class TransferLane(HttpConnections connections, int places)
+public sealed class TransferLane(HttpConnections connections, int maxParallel)
 {
     sealed record Waiting(uint Size, int Turn, Func<Task> Transfer);
 
     readonly SortedSet<Waiting> m_waiting = new(Comparer<Waiting>.Create(static (one, other) =>
         (one.Size, one.Turn).CompareTo((other.Size, other.Turn))));
-    int m_free = places, m_turn;
+    int m_freePlaces = maxParallel, m_nextTurn;
 
     /// <summary>Whether there is a place for the longest transfer, and it is free.</summary>
-    volatile bool m_isLongFree = places > 1;
+    volatile bool m_isLongFree = maxParallel > 1;
 
     /// <param name="transfer">Reports its failures itself; an exception would cost the lane a place.</param>
     /// <param name="size">The size in bytes. 0 means that it isn't known, as of a file that may still be made, and
     /// counts as the longest.</param>
     public void Add(Func<Task> transfer, uint size)
     {
-        connections.Count(1);
+        connections.ChangeRunningCount(1);
         lock (m_waiting)
         {
-            m_waiting.Add(new(size == 0 ? uint.MaxValue : size, m_turn++, transfer));
-            if (m_free == 0) return;
-            m_free--;
+            m_waiting.Add(new(size == 0 ? uint.MaxValue : size, m_nextTurn++, transfer));
+            if (m_freePlaces == 0) return;
+            m_freePlaces--;
         }
-        _ = Task.Run(Work);
+        _ = Task.Run(RunTransfers);
     }
 
-    async Task Work()
+    async Task RunTransfers()
     {
         while (true)
         {
@@ -40,7 +40,7 @@ public sealed class TransferLane(HttpConnections connections, int places)
             {
                 if (m_waiting.Count == 0)
                 {
-                    m_free++;
+                    m_freePlaces++;
                     return;
                 }
                 isLongest = m_isLongFree;
@@ -51,7 +51,7 @@ public sealed class TransferLane(HttpConnections connections, int places)
             }
             await next.Transfer();
             if (isLongest) m_isLongFree = true;
-            connections.Count(-1);
+            connections.ChangeRunningCount(-1);
         }
     }
 }

@@ -21,62 +21,62 @@ public sealed partial class PageReader(string linkColour, string strongColour)
     {
         foreach (Match part in Part().Matches(Hidden().Replace(html, "")))
         {
-            if (part.Groups["text"] is { Success: true } text) Add(text.Value);
+            if (part.Groups["text"] is { Success: true } text) AddText(text.Value);
             else
-                Mark(part.Groups["name"].Value.ToLowerInvariant(), part.Groups["end"].Length > 0,
+                HandleTag(part.Groups["name"].Value.ToLowerInvariant(), part.Groups["end"].Length > 0,
                     part.Groups["more"].Value);
         }
-        End();
+        EndBlock();
         return m_blocks;
     }
 
-    void Add(string text)
+    void AddText(string text)
     {
         var words = Blank().Replace(WebUtility.HtmlDecode(text), " ");
         if (m_text.Length == 0 || m_text[^1] is ' ' or '\n') words = words.TrimStart();
         m_text.Append(words);
     }
 
-    void Mark(string name, bool ends, string more)
+    void HandleTag(string name, bool isClosing, string attributes)
     {
         switch (name)
         {
-            case "h1": Begin(ends ? BlockKind.Text : BlockKind.Title); break;
-            case "h2" or "h3": Begin(ends ? BlockKind.Text : BlockKind.Heading); break;
-            case "li": Begin(ends ? BlockKind.Text : BlockKind.Item); break;
-            case "small": Begin(ends ? BlockKind.Text : BlockKind.Note); break;
+            case "h1": BeginBlock(isClosing ? BlockKind.Text : BlockKind.Title); break;
+            case "h2" or "h3": BeginBlock(isClosing ? BlockKind.Text : BlockKind.Heading); break;
+            case "li": BeginBlock(isClosing ? BlockKind.Text : BlockKind.Item); break;
+            case "small": BeginBlock(isClosing ? BlockKind.Text : BlockKind.Note); break;
             case "p" or "div" or "section" or "ul" or "ol" or "header" or "footer" or "main" or "article":
-                Begin(BlockKind.Text);
+                BeginBlock(BlockKind.Text);
                 break;
             case "br": m_text.Append('\n'); break;
-            case "b" or "strong": m_text.Append(ends ? "[-]" : $"[{strongColour}]"); break;
+            case "b" or "strong": m_text.Append(isClosing ? "[-]" : $"[{strongColour}]"); break;
             case "hr":
-                End();
+                EndBlock();
                 m_blocks.Add(new(BlockKind.Rule));
                 break;
-            case "img" when Value(more, "src") is { } source:
-                End();
+            case "img" when AttributeValue(attributes, "src") is { } source:
+                EndBlock();
                 m_blocks.Add(new(BlockKind.Picture, Link: m_link, Picture: source));
                 break;
-            case "a" when !ends && Value(more, "href") is { } address:
+            case "a" when !isClosing && AttributeValue(attributes, "href") is { } address:
                 // One link to a block: a second one begins a block of its own.
-                bool button = Value(more, "class") == "button";
-                if (button || m_link != null && m_text.Length > 0) Begin(button ? BlockKind.Button : m_kind);
+                bool isButton = AttributeValue(attributes, "class") == "button";
+                if (isButton || m_link != null && m_text.Length > 0) BeginBlock(isButton ? BlockKind.Button : m_kind);
                 m_link = address;
-                if (!button) m_text.Append($"[{linkColour}]");
+                if (!isButton) m_text.Append($"[{linkColour}]");
                 break;
-            case "a" when ends && m_kind == BlockKind.Button: Begin(BlockKind.Text); break;
-            case "a" when ends: m_text.Append("[-]"); break;
+            case "a" when isClosing && m_kind == BlockKind.Button: BeginBlock(BlockKind.Text); break;
+            case "a" when isClosing: m_text.Append("[-]"); break;
         }
     }
 
-    void Begin(BlockKind kind)
+    void BeginBlock(BlockKind kind)
     {
-        End();
+        EndBlock();
         m_kind = kind;
     }
 
-    void End()
+    void EndBlock()
     {
         var text = m_text.ToString().Trim();
         if (Marks().Replace(text, "").Length > 0) m_blocks.Add(new(m_kind, text, m_link));
@@ -84,7 +84,7 @@ public sealed partial class PageReader(string linkColour, string strongColour)
         m_link = null;
     }
 
-    static string? Value(string attributes, string name) =>
+    static string? AttributeValue(string attributes, string name) =>
         Attribute().Matches(attributes)
             .Where(one => one.Groups["name"].Value.Equals(name, StringComparison.OrdinalIgnoreCase))
             .Select(one => WebUtility.HtmlDecode(one.Groups["value"].Value)).FirstOrDefault();

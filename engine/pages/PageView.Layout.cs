@@ -8,16 +8,17 @@ namespace Quorel.Engine.Pages;
 // middle of the window.
 public sealed partial class PageView : IDragged
 {
-    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonEnds = 78, ButtonHeight = 52,
-        Friction = 3, Rest = 12, WheelStep = 60;
+    const float SideMargin = 28, TopMargin = 20, BulletIndent = 22, ButtonWidth = 340, ButtonPadding = 78,
+        ButtonHeight = 52,
+        Friction = 3, HoldFriction = 12, WheelStep = 60;
 
     readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");
     readonly List<Texture> m_pictures = [];
     readonly List<(SceneObject Thing, BlockKind Kind, float Height)> m_rows = [];
     SceneObject? m_page;
     Area m_area = new(-568, -320, 1136, 640);
-    float m_scroll, m_start, m_length, m_speed;
-    bool m_held;
+    float m_scroll, m_startScroll, m_pageHeight, m_speed;
+    bool m_isHeld;
 
     public PageStyle Style { get; set; } = new(Colour.Black, Colour.Black, Colour.Black, Colour.Black, Colour.Black,
         Colour.White, Colour.Black);
@@ -32,12 +33,12 @@ public sealed partial class PageView : IDragged
     public float Scrolled => m_scroll;
 
     /// <summary>Whether a finger can move the page now.</summary>
-    public bool TakesDrags => m_length > m_area.Height;
+    public bool TakesDrags => m_pageHeight > m_area.Height;
 
     /// <summary>Sets the margins of the view, in pixels from the window's edges.</summary>
     public void SetInsets(int top, int left, int bottom, int right)
     {
-        if (Object.Above<UiRoot>() is not { } root) return;
+        if (Object.FindAbove<UiRoot>() is not { } root) return;
         float unit = root.UnitsPerPixel / Scale, width = root.ActiveWidth / Scale, height = root.ActiveHeight / Scale;
         var area = new Area(left * unit - width / 2, bottom * unit - height / 2, width - (left + right) * unit,
             height - (top + bottom) * unit);
@@ -45,12 +46,12 @@ public sealed partial class PageView : IDragged
         if (area == m_area) return;
         bool sameWidth = area.Width == m_area.Width;
         m_area = area;
-        Frame();
-        if (!sameWidth && m_page != null) Stack();
-        Move();
+        FitFrame();
+        if (!sameWidth && m_page != null) StackRows();
+        UpdateScroll();
     }
 
-    void Frame()
+    void FitFrame()
     {
         var panel = Object.GetOrAdd<Panel>();
         (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, m_area, new(0, 8));
@@ -58,10 +59,10 @@ public sealed partial class PageView : IDragged
         (touch.Centre, touch.Extent) = (new(m_area.Centre, 0), new(m_area.Width, m_area.Height, 1));
         Object.GetOrAdd<DragForwarder>().Target = this;
         if (Style.Ground is not { } colour) return;
-        var ground = (Object.Child("Ground") ?? new SceneObject("Ground", Object)).GetOrAdd<Picture>();
+        var ground = (Object.FindChild("Ground") ?? new SceneObject("Ground", Object)).GetOrAdd<Picture>();
         (ground.Texture, ground.Tint, ground.Depth, ground.Width, ground.Height) = (m_white, colour, -10, m_area.Width,
             m_area.Height);
-        ground.Object.Place = new(m_area.Centre, 0);
+        ground.Object.Position = new(m_area.Centre, 0);
     }
 
     void Clear()
@@ -71,31 +72,31 @@ public sealed partial class PageView : IDragged
         m_rows.Clear();
         foreach (var picture in m_pictures) picture.Dispose();
         m_pictures.Clear();
-        (m_scroll, m_length, m_speed) = (0, 0, 0);
+        (m_scroll, m_pageHeight, m_speed) = (0, 0, 0);
     }
 
-    void Lay(IReadOnlyList<PageBlock> blocks)
+    void ShowBlocks(IReadOnlyList<PageBlock> blocks)
     {
         Clear();
-        Frame();
+        FitFrame();
         m_page = new SceneObject("Page", Object);
         foreach (var block in blocks)
         {
             var row = new SceneObject(block.Kind.ToString(), m_page);
             m_rows.Add((row, block.Kind, 0));
             if (block.Kind == BlockKind.Picture) LoadPicture(row, block.Picture!);
-            else if (block.Kind != BlockKind.Rule) Write(row, block);
-            if (block.Kind == BlockKind.Rule) Fill(row, Style.Rule);
+            else if (block.Kind != BlockKind.Rule) AddText(row, block);
+            if (block.Kind == BlockKind.Rule) AddFill(row, Style.Rule);
             if (block.Kind == BlockKind.Button) FillButton(row);
-            if (block.Kind == BlockKind.Title) Fill(new SceneObject("Line", row), Style.Title);
-            if (block.Link is { } link) Listen(row, link);
+            if (block.Kind == BlockKind.Title) AddFill(new SceneObject("Line", row), Style.Title);
+            if (block.Link is { } link) FollowOnTap(row, link);
         }
-        Stack();
-        m_scroll = m_start;
-        Move();
+        StackRows();
+        m_scroll = m_startScroll;
+        UpdateScroll();
     }
 
-    void Fill(SceneObject thing, Colour colour)
+    void AddFill(SceneObject thing, Colour colour)
     {
         var fill = thing.Add<Picture>();
         (fill.Texture, fill.Tint, fill.Pivot, fill.Depth) = (m_white, colour, Pivot.Top, -1);
@@ -105,7 +106,7 @@ public sealed partial class PageView : IDragged
     {
         if (Style.Atlas == null)
         {
-            Fill(row, Style.Button);
+            AddFill(row, Style.Button);
             return;
         }
         var face = row.Add<Sprite>();
@@ -113,9 +114,9 @@ public sealed partial class PageView : IDragged
             SpriteKind.Bordered, Pivot.Top, -1);
     }
 
-    void Write(SceneObject row, PageBlock block)
+    void AddText(SceneObject row, PageBlock block)
     {
-        if (block.Kind == BlockKind.Item) Label(new SceneObject("Bullet", row), "•", block.Kind, 20);
+        if (block.Kind == BlockKind.Item) AddLabel(new SceneObject("Bullet", row), "•", block.Kind, 20);
         var (size, weight) = block.Kind switch
         {
             BlockKind.Title => (32f, FontWeight.ExtraBold),
@@ -124,10 +125,10 @@ public sealed partial class PageView : IDragged
             BlockKind.Note => (17f, FontWeight.SemiBold),
             _ => (20f, FontWeight.SemiBold),
         };
-        Label(new SceneObject("Text", row), block.Text, block.Kind, size, weight);
+        AddLabel(new SceneObject("Text", row), block.Text, block.Kind, size, weight);
     }
 
-    void Label(SceneObject thing, string text, BlockKind kind, float size, FontWeight weight = FontWeight.SemiBold)
+    void AddLabel(SceneObject thing, string text, BlockKind kind, float size, FontWeight weight = FontWeight.SemiBold)
     {
         var label = thing.Add<Label>();
         (label.Text, label.FontSize, label.Weight, label.Fit, label.LineHeight) = (text, size, weight,
@@ -145,21 +146,21 @@ public sealed partial class PageView : IDragged
 
     void LoadPicture(SceneObject row, string source)
     {
-        if (m_address == null || m_pictures.Count >= MostPictures || !Uri.TryCreate(m_address, source, out var address)
+        if (m_address == null || m_pictures.Count >= MaxPictures || !Uri.TryCreate(m_address, source, out var address)
             || address.Scheme is not ("http" or "https")) return;
         // Pictures may lie on other servers, which needn't know the player, so no headers are sent.
-        Fetch(address, [], MostPictureBytes, bytes =>
+        Fetch(address, [], MaxPictureBytes, bytes =>
         {
             if (row.IsDiscarded || PictureFile.Read(bytes, source) is not { } texture) return;
             m_pictures.Add(texture);
             var picture = row.Add<Picture>();
             (picture.Texture, picture.Pivot) = (texture, Pivot.Top);
-            Stack();
-            Move();
+            StackRows();
+            UpdateScroll();
         }, null);
     }
 
-    void Listen(SceneObject row, string link)
+    void FollowOnTap(SceneObject row, string link)
     {
         row.Add<DragForwarder>().Target = this;
         row.Add<TouchArea>();
@@ -167,21 +168,21 @@ public sealed partial class PageView : IDragged
     }
 
     /// <summary>Puts the rows below each other, as wide as the view allows.</summary>
-    void Stack()
+    void StackRows()
     {
-        float width = m_area.Width - 2 * Side, y = -Top;
+        float width = m_area.Width - 2 * SideMargin, y = -TopMargin;
         for (int i = 0; i < m_rows.Count; i++)
         {
             var (row, kind, _) = m_rows[i];
-            float indent = kind == BlockKind.Item ? Bullet : 0, height = kind == BlockKind.Rule ? 2 : 0;
-            if (row.Child("Text")?.Get<Label>() is { } label)
+            float indent = kind == BlockKind.Item ? BulletIndent : 0, height = kind == BlockKind.Rule ? 2 : 0;
+            if (row.FindChild("Text")?.Get<Label>() is { } label)
             {
                 label.Width = width - indent;
-                label.Object.Place = new(kind == BlockKind.Button ? 0 : indent - width / 2,
+                label.Object.Position = new(kind == BlockKind.Button ? 0 : indent - width / 2,
                     kind == BlockKind.Button ? -10 : 0, -1);
                 height = kind == BlockKind.Button ? ButtonHeight : label.Height;
             }
-            if (row.Child("Bullet") is { } bullet) bullet.Place = new(-width / 2, 0, -1);
+            if (row.FindChild("Bullet") is { } bullet) bullet.Position = new(-width / 2, 0, -1);
             if (kind == BlockKind.Picture && row.Get<Picture>() is { } picture)
             {
                 float scale = Math.Min(1, width / picture.Texture!.Width);
@@ -191,26 +192,26 @@ public sealed partial class PageView : IDragged
             else
                 if (row.Get<Widget>() is { } face)
                     (face.Width, face.Height) = (kind == BlockKind.Button ? WidthOfButton(row) : width, height);
-            if (row.Child("Line") is { } line)
+            if (row.FindChild("Line") is { } line)
             {
-                line.Place = new(0, -height - 4, 0);
+                line.Position = new(0, -height - 4, 0);
                 (line.Get<Picture>()!.Width, line.Get<Picture>()!.Height) = (width, 3);
                 height += 10;
             }
             if (row.Get<TouchArea>() is { } touch)
                 (touch.Centre, touch.Extent) = (new(0, -height / 2, -2), new(width, Math.Max(44, height), 1));
-            y -= Before(kind, i);
-            row.Place = new(m_area.Centre.X, y, 0);
+            y -= GapAbove(kind, i);
+            row.Position = new(m_area.Centre.X, y, 0);
             m_rows[i] = (row, kind, height);
             y -= height;
         }
-        m_length = -y + Top;
+        m_pageHeight = -y + TopMargin;
 
         float WidthOfButton(SceneObject row) =>
-            Math.Min(width, Math.Max(ButtonWidth, row.Child("Text")!.Get<Label>()!.TextWidth + ButtonEnds));
+            Math.Min(width, Math.Max(ButtonWidth, row.FindChild("Text")!.Get<Label>()!.TextWidth + ButtonPadding));
     }
 
-    static float Before(BlockKind kind, int row) => row == 0 ? 0 : kind switch
+    static float GapAbove(BlockKind kind, int row) => row == 0 ? 0 : kind switch
     {
         BlockKind.Title or BlockKind.Heading => 26,
         BlockKind.Item or BlockKind.Note => 6,
@@ -218,40 +219,40 @@ public sealed partial class PageView : IDragged
         _ => 12,
     };
 
-    void Move()
+    void UpdateScroll()
     {
-        m_scroll = Math.Clamp(m_scroll, 0, Math.Max(0, m_length - m_area.Height));
-        if (m_page != null) m_page.Place = new(0, m_area.Top + m_scroll, 0);
+        m_scroll = Math.Clamp(m_scroll, 0, Math.Max(0, m_pageHeight - m_area.Height));
+        if (m_page != null) m_page.Position = new(0, m_area.Top + m_scroll, 0);
     }
 
     public void Press(DragForwarder? by)
     {
-        (m_held, m_speed) = (by != null, by != null ? 0 : m_speed);
+        (m_isHeld, m_speed) = (by != null, by != null ? 0 : m_speed);
         // A finger that moves the page follows no link.
-        if (by != null) TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
+        if (by != null) TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
     }
 
-    public void Drag(Vector2 way)
+    public void Drag(Vector2 distance)
     {
-        float units = way.Y * Canvas.Current.UnitsPerPixel(Object);
+        float units = distance.Y * Canvas.Current.UnitsPerPixel(Object);
         m_scroll += units;
         m_speed = units / Math.Max(Time.RealStep, 0.001f);
-        Move();
+        UpdateScroll();
     }
 
     public void Scroll(float way)
     {
         m_scroll -= way * WheelStep;
-        Move();
+        UpdateScroll();
     }
 
     protected override void Tick(float step)
     {
         // A player who holds the page still before letting go wants it to stay there.
-        if (m_held) m_speed *= MathF.Exp(-Rest * step);
-        if (m_held || MathF.Abs(m_speed) < 10) return;
+        if (m_isHeld) m_speed *= MathF.Exp(-HoldFriction * step);
+        if (m_isHeld || MathF.Abs(m_speed) < 10) return;
         m_scroll += m_speed * step;
         m_speed *= MathF.Exp(-Friction * step);
-        Move();
+        UpdateScroll();
     }
 }

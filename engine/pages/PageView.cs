@@ -10,7 +10,7 @@ namespace Quorel.Engine.Pages;
 /// </summary>
 public sealed partial class PageView : Component
 {
-    const int MostBytes = 1 << 20, MostPictureBytes = 4 << 20, MostPictures = 40;
+    const int MaxPageBytes = 1 << 20, MaxPictureBytes = 4 << 20, MaxPictures = 40;
     static readonly TimeSpan s_timeout = TimeSpan.FromSeconds(15);
 
     readonly List<(string Name, string Value)> m_headers = [];
@@ -24,7 +24,7 @@ public sealed partial class PageView : Component
     public Action<bool, string>? Loaded { get; set; }
 
     /// <summary>The address of the page before the next one, to which a first line leads back.</summary>
-    public string? Previous { get; set; }
+    public string? PreviousAddress { get; set; }
     public string BackText { get; set; } = "‹ Back";
 
     /// <summary>The text in place of a page that couldn't be loaded.</summary>
@@ -41,12 +41,12 @@ public sealed partial class PageView : Component
     public void Hide() => Object.Active = false;
 
     /// <param name="address">Empty for an empty page.</param>
-    /// <param name="scrolled">How far down the page is scrolled at first.</param>
-    public void Load(string address, float scrolled = 0)
+    /// <param name="startScroll">How far down the page is scrolled at first.</param>
+    public void Load(string address, float startScroll = 0)
     {
         // Pages run no scripts, also none that the program asks for.
         if (address.StartsWith("javascript:", StringComparison.OrdinalIgnoreCase)) return;
-        m_start = scrolled;
+        m_startScroll = startScroll;
         Stop();
         if (address == "")
         {
@@ -55,43 +55,44 @@ public sealed partial class PageView : Component
         }
         if (!Uri.TryCreate(address, UriKind.Absolute, out m_address) || m_address.Scheme is not ("http" or "https"))
             Fail($"{address} is no page");
-        else Fetch(m_address, m_headers, MostBytes, page => Lay(Encoding.UTF8.GetString(page)), Fail);
+        else Fetch(m_address, m_headers, MaxPageBytes, page => ShowHtml(Encoding.UTF8.GetString(page)), Fail);
     }
 
-    void Fetch(Uri address, IEnumerable<(string Name, string Value)> headers, int most, Action<byte[]> done,
-        Action<string>? failed)
+    void Fetch(Uri address, IEnumerable<(string Name, string Value)> headers, int maxBytes, Action<byte[]> onLoaded,
+        Action<string>? onFailed)
     {
-        var transfer = new HttpTransfer(Scene.Current.Service<HttpConnections>(), HttpMethod.Get, address.AbsoluteUri)
+        var transfer = new HttpTransfer(Scene.Current.GetService<HttpConnections>(), HttpMethod.Get,
+            address.AbsoluteUri)
         {
-            Timeout = s_timeout, MostBytes = most,
+            Timeout = s_timeout, MostBytes = maxBytes,
             Heard = answer =>
             {
                 m_transfers.Remove(answer);
                 if (IsDiscarded) return;
-                if (answer is { State: TransferState.Finished, IsSuccess: true }) done(answer.Body);
-                else failed?.Invoke(answer.Failure?.Message ?? $"{answer.Status} for {address}");
+                if (answer is { State: TransferState.Finished, IsSuccess: true }) onLoaded(answer.Body);
+                else onFailed?.Invoke(answer.Failure?.Message ?? $"{answer.Status} for {address}");
             },
         };
-        foreach (var (name, value) in headers) transfer.Add(name, value);
+        foreach (var (name, value) in headers) transfer.AddHeader(name, value);
         m_transfers.Add(transfer);
         transfer.Send();
     }
 
-    void Fail(string why)
+    void Fail(string reason)
     {
         Clear();
-        if (FailureText != "") Lay([.. WayBack, new(BlockKind.Text, FailureText)]);
-        Loaded?.Invoke(false, why);
+        if (FailureText != "") ShowBlocks([.. BackLink, new(BlockKind.Text, FailureText)]);
+        Loaded?.Invoke(false, reason);
     }
 
-    void Lay(string html)
+    void ShowHtml(string html)
     {
-        Lay([.. WayBack, .. new PageReader($"{Style.Link}"[..6], $"{Style.Title}"[..6]).Read(html)]);
+        ShowBlocks([.. BackLink, .. new PageReader($"{Style.Link}"[..6], $"{Style.Title}"[..6]).Read(html)]);
         Loaded?.Invoke(true, "");
     }
 
-    PageBlock[] WayBack =>
-        Previous == null ? [] : [new(BlockKind.Text, $"[{$"{Style.Link}"[..6]}]{BackText}[-]", Previous)];
+    PageBlock[] BackLink =>
+        PreviousAddress == null ? [] : [new(BlockKind.Text, $"[{$"{Style.Link}"[..6]}]{BackText}[-]", PreviousAddress)];
 
     void Follow(string link)
     {

@@ -11,22 +11,22 @@ namespace Quorel.Engine.Playing;
 /// </summary>
 public sealed partial class Legibility
 {
-    const float LeastContrast = 3;
+    const float MinContrast = 3;
 
     /// <summary>
     /// The least size of letters in pixels, in windows of at least this length. Letters may be smaller in smaller
     /// windows.
     /// </summary>
-    const float LeastSize = 11.5f, WindowForSize = 1280;
+    const float MinLetterSize = 11.5f, MinWindowLength = 1280;
 
     /// <summary>The fewest pixels of a letter at the window's edge that a player notices.</summary>
-    const float LeastPart = 3;
+    const float MinCutPixels = 3;
 
     /// <summary>The least gap between two texts on a line, as a part of the letters' size.</summary>
-    const float LeastGap = 0.2f;
+    const float MinGapShare = 0.2f;
 
     /// <summary>The alpha from which something is seen at all, and from which it hides what lies behind.</summary>
-    const byte LeastAlpha = 25, Solid = 200;
+    const byte VisibleAlpha = 25, SolidAlpha = 200;
 
     /// <summary>Something drawn, and where: in pixels of the window from the lower left.</summary>
     readonly record struct Drawn(Widget Widget, Camera Camera, Area Place, (int, int, int, int) Order)
@@ -34,13 +34,13 @@ public sealed partial class Legibility
         public bool LiesOver(Drawn other) => Order.CompareTo(other.Order) > 0;
 
         /// <summary>Returns the colour at a pixel; null where it isn't known.</summary>
-        public Colour? At(Vector2 pixel)
+        public Colour? ColourAt(Vector2 pixel)
         {
             if (!Place.Contains(pixel)) return Colour.Clear;
             if (Widget is not Sprite sprite) return null;
-            var own = sprite.Object.FromScene(Camera.ScreenToScene(new(pixel, 0)));
-            var colour = SpriteArt.At(sprite, new(own.X, own.Y));
-            return colour?.WithAlpha(colour.Value.A / 255f * (sprite.Veil?.Total ?? 1));
+            var own = sprite.Object.FromScenePoint(Camera.ScreenToScene(new(pixel, 0)));
+            var colour = SpriteArt.ColourAt(sprite, new(own.X, own.Y));
+            return colour?.WithAlpha(colour.Value.A / 255f * (sprite.OpacityAbove?.Total ?? 1));
         }
     }
 
@@ -48,15 +48,15 @@ public sealed partial class Legibility
     sealed record Text(Drawn Drawn, Label Label, bool IsCut, (Letter Letter, Area Place, Colour Tint)[] Letters)
     {
         public Area[] Lines { get; } =
-            [.. Letters.GroupBy(static one => one.Letter.Line, static one => one.Place).Select(Around)];
+            [.. Letters.GroupBy(static one => one.Letter.Line, static one => one.Place).Select(Enclose)];
 
-        public Area Place => Around(Lines);
+        public Area Place => Enclose(Lines);
 
         /// <summary>Whether the text lies in a list, which has a camera for its part of the window.</summary>
         public bool Scrolls => Drawn.Camera.Viewport != Area.One;
         public float Size =>
-            Label.DrawnSize * Label.Object.SceneScale.Y * Drawn.Camera.PixelsPerScene(Label.Object.ScenePlace);
-        public override string ToString() => $"\"{PlayingHand.Plain(Label)}\" {PathOf(Label.Object)}";
+            Label.DrawnSize * Label.Object.SceneScale.Y * Drawn.Camera.PixelsPerSceneUnit(Label.Object.ScenePosition);
+        public override string ToString() => $"\"{PlayingHand.PlainText(Label)}\" {PathOf(Label.Object)}";
     }
 
     readonly List<Drawn> m_art = [];
@@ -64,18 +64,18 @@ public sealed partial class Legibility
 
     Legibility()
     {
-        foreach (var widget in Scene.Current.Root.All<Widget>(alsoOff: false))
+        foreach (var widget in Scene.Current.Root.FindAll<Widget>(includesInactive: false))
         {
-            if (widget.Room == 0 || widget.Tint.A * (widget.Veil?.Total ?? 1) < LeastAlpha
-                || Find(widget) is not { } drawn)
+            if (widget.QuadCapacity == 0 || widget.Tint.A * (widget.OpacityAbove?.Total ?? 1) < VisibleAlpha
+                || FindDrawn(widget) is not { } drawn)
                 continue;
-            if (widget is Label label) { if (Read(label, drawn) is { } text) m_texts.Add(text); }
+            if (widget is Label label) { if (ReadText(label, drawn) is { } text) m_texts.Add(text); }
             else m_art.Add(drawn);
         }
         m_art.Sort(static (a, b) => b.Order.CompareTo(a.Order));
         // What lies behind a shade, as behind a dialog, or around a light, isn't meant to be read now.
         var shades = m_art.FindAll(static art => art.Place.Width >= Canvas.Current.Size.X
-            && art.At(art.Place.Centre) is { A: > LeastAlpha });
+            && art.ColourAt(art.Place.Centre) is { A: > VisibleAlpha });
         m_texts.RemoveAll(text => shades.Exists(shade => shade.LiesOver(text.Drawn)));
     }
 
@@ -96,25 +96,25 @@ public sealed partial class Legibility
     string? FaultOf(Text text)
     {
         if (Unfilled().IsMatch(text.Label.Text)) return "has an empty place";
-        if (Strange().IsMatch(PlayingHand.Plain(text.Label))) return "has a number or a date in a form of its own";
+        if (Strange().IsMatch(PlayingHand.PlainText(text.Label))) return "has a number or a date in a form of its own";
         if (IsCut(text)) return "is cut off";
         if (CoverOf(text) is { } cover) return $"answers no tap, but for {cover}";
-        if (text.Size < LeastSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= WindowForSize)
+        if (text.Size < MinLetterSize && Math.Max(Canvas.Current.Size.X, Canvas.Current.Size.Y) >= MinWindowLength)
             return $"is {text.Size:f0} pixels high";
         if (HasLoneWord(text)) return "leaves a word alone";
-        if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && Touch(other, text)
+        if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && DoTouch(other, text)
             && IsSeenAt(other, text)) is { } under)
             return $"touches {under}";
-        int hidden = HiddenIn(text);
+        int hidden = CountHiddenLetters(text);
         // A text that is wholly behind something isn't missed.
         if (hidden == text.Letters.Length) return null;
         if (hidden > 0) return "is partly hidden";
-        if (EdgeOn(text) is { } edge) return $"is grazed by {edge}";
+        if (FindEdgeCover(text) is { } edge) return $"is grazed by {edge}";
         if (HasLinesThatTouch(text)) return "has lines that touch";
         if (IsOnFrame(text)) return "runs over a frame";
         var contrasts = text.Letters.Select(letter => Contrast(text, letter.Place.Centre, letter.Tint))
             .Where(static one => one > 0).Order().ToList();
-        if (contrasts.Count > 0 && contrasts[contrasts.Count / 2] is var contrast and < LeastContrast)
+        if (contrasts.Count > 0 && contrasts[contrasts.Count / 2] is var contrast and < MinContrast)
             return $"has a contrast of {contrast:f1}";
         return null;
     }
@@ -134,16 +134,16 @@ public sealed partial class Legibility
     /// <summary>
     /// Returns where a widget is seen, through the front camera that shows it; null when it isn't seen.
     /// </summary>
-    static Drawn? Find(Widget widget)
+    static Drawn? FindDrawn(Widget widget)
     {
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
         {
-            if (cameras[i].Target != null || !cameras[i].Sees(widget.Object.Layer)) continue;
+            if (cameras[i].Target != null || !cameras[i].DrawsLayer(widget.Object.Layer)) continue;
             var corners = widget.Corners;
-            var place = Around([Pixels(cameras[i], corners.LowerLeft, corners.UpperRight),
-                Pixels(cameras[i], corners.UpperLeft, corners.LowerRight)]);
-            if (place.Common(WindowOf(widget, cameras[i])) is { Width: > 0, Height: > 0 } seen)
+            var place = Enclose([PixelArea(cameras[i], corners.LowerLeft, corners.UpperRight),
+                PixelArea(cameras[i], corners.UpperLeft, corners.LowerRight)]);
+            if (place.Intersect(WindowOf(widget, cameras[i])) is { Width: > 0, Height: > 0 } seen)
                 return new(widget, cameras[i], seen,
                     (i, widget.Panel?.Depth ?? int.MinValue, widget.Panel?.Serial ?? 0, widget.Index));
         }
@@ -154,36 +154,38 @@ public sealed partial class Legibility
     static Area WindowOf(Widget widget, Camera camera)
     {
         var view = camera.PixelArea;
-        return widget.Panel?.ClipFor(camera) is { } clip ? view.Common(clip.Area.Moved(new(view.X, view.Y))) : view;
+        return widget.Panel?.ClipFor(camera) is { } clip ? view.Intersect(clip.Area.Moved(new(view.X, view.Y))) : view;
     }
 
-    static Text? Read(Label label, Drawn drawn)
+    static Text? ReadText(Label label, Drawn drawn)
     {
         // A label that has a panel for itself alone is a line that runs through that panel.
-        if (label.Panel is { Clips: true } own && own.Object.All<Widget>(alsoOff: false).Count == 1) return null;
+        if (label.Panel is { Clips: true } own && own.Object.FindAll<Widget>(includesInactive: false).Count == 1)
+            return null;
         var window = WindowOf(label, drawn.Camera);
         var letters = label.SeenLetters()
-            .Select(one => (one.Letter, Place: Inner(Pixels(drawn.Camera, one.Low.Place, one.High.Place)),
+            .Select(one => (one.Letter, Place: ShrinkByPixel(PixelArea(drawn.Camera, one.Low.Place, one.High.Place)),
                 one.High.Tint)).ToList();
-        bool cut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1
+        bool isCut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1
             || letter.Place.Y < window.Y - 1 || letter.Place.Top > window.Top + 1);
-        letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 2
+        letters.RemoveAll(letter => letter.Tint.A < VisibleAlpha || letter.Place.X < window.X + 2
             || letter.Place.Right > window.Right - 2);
         // A line through which the edge of a list runs can be moved into view; one at the window's own edge can't.
         if (drawn.Camera.Viewport != Area.One || window != drawn.Camera.PixelArea || letters.Exists(IsWhole)
-            || !letters.Exists(letter => letter.Place.Common(window) is { Width: > 0, Height: > LeastPart }))
+            || !letters.Exists(letter => letter.Place.Intersect(window) is { Width: > 0, Height: > MinCutPixels }))
             letters.RemoveAll(letter => !IsWhole(letter));
-        return letters.Count == 0 ? null : new(drawn, label, cut, [.. letters]);
+        return letters.Count == 0 ? null : new(drawn, label, isCut, [.. letters]);
 
         bool IsWhole((Letter Letter, Area Place, Colour Tint) one) =>
             one.Place.Y >= window.Y && one.Place.Top <= window.Top;
 
         // A letter's picture has a pixel of air on each side.
-        static Area Inner(Area place) => new(place.X + 1, place.Y + 1, place.Width - 2, place.Height - 2);
+        static Area ShrinkByPixel(Area place) => new(place.X + 1, place.Y + 1, place.Width - 2, place.Height - 2);
     }
 
     /// <summary>Whether the sides of a text aren't seen, and no finger can drag them into view.</summary>
-    static bool IsCut(Text text) => text.IsCut && TouchSystem.Instance.At(text.Place.Centre, out _) is var touched
+    static bool IsCut(Text text) =>
+        text.IsCut && TouchSystem.Instance.FindTouched(text.Place.Centre, out _) is var touched
         && touched?.Get<DragForwarder>() == null && touched?.Get<TouchEvents>()?.Drag == null;
 
     /// <summary>
@@ -191,8 +193,8 @@ public sealed partial class Legibility
     /// </summary>
     static string? CoverOf(Text text)
     {
-        if (!Inviting().IsMatch(PlayingHand.Plain(text.Label))) return null;
-        var touched = TouchSystem.Instance.At(text.Place.Centre, out _);
+        if (!Inviting().IsMatch(PlayingHand.PlainText(text.Label))) return null;
+        var touched = TouchSystem.Instance.FindTouched(text.Place.Centre, out _);
         bool answers = touched != null
             && (touched.Get<TouchEvents>()?.Click != null || touched.Get<ITouchReceiver>() != null);
         return answers ? null : touched == null ? "nothing" : PathOf(touched);
@@ -200,7 +202,7 @@ public sealed partial class Legibility
 
     static bool HasLoneWord(Text text)
     {
-        string all = PlayingHand.Plain(text.Label);
+        string all = PlayingHand.PlainText(text.Label);
         return text.Lines is [var first, var last] && last.Width < first.Width / 2
             && text.Label.Align == TextAlign.Centre && all.Split(' ') is [.., var before, var alone]
             && text.Letters.Count(static one => one.Letter.Line == 1) == alone.Length
@@ -209,15 +211,15 @@ public sealed partial class Legibility
     }
 
     /// <summary>Whether two texts touch. "Lv" and its number belong to one object, and may stand close.</summary>
-    static bool Touch(Text a, Text b)
+    static bool DoTouch(Text a, Text b)
     {
-        float gap = a.Label.Object.Parent == b.Label.Object.Parent ? 0 : Math.Min(a.Size, b.Size) * LeastGap;
+        float gap = a.Label.Object.Parent == b.Label.Object.Parent ? 0 : Math.Min(a.Size, b.Size) * MinGapShare;
         return a.Lines.Select(line => new Area(line.X - gap, line.Y, line.Width + 2 * gap, line.Height))
-            .Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 0 }));
+            .Any(line => b.Lines.Any(other => line.Intersect(other) is { Width: > 2, Height: > 0 }));
     }
 
     /// <summary>Returns what covers a side of a letter, though no letter's middle; null for nothing.</summary>
-    string? EdgeOn(Text text) =>
+    string? FindEdgeCover(Text text) =>
         text.Letters.SelectMany(static letter => SidesOf(letter.Place)).Select(pixel => CoverAt(text, pixel))
             .FirstOrDefault(static cover => cover != null) is { } cover
             ? PathOf(cover.Widget.Object)
@@ -235,27 +237,29 @@ public sealed partial class Legibility
     /// <summary>Whether letters of one line stand in those of the next.</summary>
     static bool HasLinesThatTouch(Text text) =>
         text.Letters.Any(upper => text.Letters.Any(lower => lower.Letter.Line == upper.Letter.Line + 1
-            && upper.Place.Common(lower.Place) is { Width: > 0, Height: > 0 }));
+            && upper.Place.Intersect(lower.Place) is { Width: > 0, Height: > 0 }));
 
     /// <summary>
     /// Whether letters could be seen where another text lies over them, if that had no plate. The rows of a list go on
     /// behind a bar.
     /// </summary>
-    bool IsSeenAt(Text text, Text over)
+    bool IsSeenAt(Text text, Text upper)
     {
-        int plate = PlateOf(over);
-        var (place, beside) = (over.Place, over.Size);
-        var near = new Area(place.X - beside, place.Y, place.Width + 2 * beside, place.Height);
-        return text.Letters.Any(letter => letter.Place.Common(near) is { Width: > 0, Height: > 0 } met
-            && !m_art.Where((art, i) => i != plate && art.LiesOver(text.Drawn) && art.At(met.Centre) is { A: > Solid })
+        int plate = PlateOf(upper);
+        var (place, margin) = (upper.Place, upper.Size);
+        var near = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
+        return text.Letters.Any(letter => letter.Place.Intersect(near) is { Width: > 0, Height: > 0 } met
+            && !m_art.Where((art, i) => i != plate && art.LiesOver(text.Drawn)
+                && art.ColourAt(met.Centre) is { A: > SolidAlpha })
                 .Any());
     }
 
     /// <summary>Returns the number of the art on which a text stands; -1 for none.</summary>
     int PlateOf(Text text) =>
-        m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.At(text.Place.Centre) is null or { A: > Solid });
+        m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.ColourAt(text.Place.Centre) is null
+            or { A: > SolidAlpha });
 
-    int HiddenIn(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
+    int CountHiddenLetters(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
     bool IsHidden(Text text, Vector2 pixel) => CoverAt(text, pixel) != null;
 
@@ -263,7 +267,7 @@ public sealed partial class Legibility
     {
         foreach (var art in m_art)
             if (art.LiesOver(text.Drawn) && (!text.Scrolls || art.Camera == text.Drawn.Camera)
-                && art.At(pixel) is { A: > Solid })
+                && art.ColourAt(pixel) is { A: > SolidAlpha })
                 return art;
         return null;
     }
@@ -275,11 +279,12 @@ public sealed partial class Legibility
         if (text.Label.Effect == TextEffect.Outline) return false;
         var centre = text.Place.Centre;
         int found = PlateOf(text);
-        if (found < 0 || m_art[found].Place.Height >= Canvas.Current.Size.Y || m_art[found].At(centre) is not { } middle
+        if (found < 0 || m_art[found].Place.Height >= Canvas.Current.Size.Y
+            || m_art[found].ColourAt(centre) is not { } middle
             || m_art[found].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true }) return false;
         var plate = m_art[found];
         return text.Letters.Any(letter => PointsOf(letter.Place)
-            .Any(point => plate.At(point) is { } colour && !IsLike(colour, middle)));
+            .Any(point => plate.ColourAt(point) is { } colour && !IsLike(colour, middle)));
     }
 
     /// <summary>
@@ -308,36 +313,36 @@ public sealed partial class Legibility
         foreach (var art in m_art)
         {
             if (art.LiesOver(text.Drawn)) continue;
-            if (art.At(pixel) is not { } colour) return 0;
-            behind = Over(behind, colour);
+            if (art.ColourAt(pixel) is not { } colour) return 0;
+            behind = BlendOver(behind, colour);
             if (behind.A < 250) continue;
-            float a = Light(behind), b = Light(Over(tint, behind));
+            float a = Luminance(behind), b = Luminance(BlendOver(tint, behind));
             return (Math.Max(a, b) + 0.05f) / (Math.Min(a, b) + 0.05f);
         }
         return 0;
     }
 
-    static Colour Over(Colour front, Colour back)
+    static Colour BlendOver(Colour front, Colour back)
     {
         float a = front.A / 255f, rest = (1 - a) * back.A / 255f, sum = a + rest;
         return sum == 0 ? default : Colour.Lerp(back, front, a / sum).WithAlpha(sum);
     }
 
-    static float Light(Colour colour)
+    static float Luminance(Colour colour)
     {
         return 0.2126f * Linear(colour.R) + 0.7152f * Linear(colour.G) + 0.0722f * Linear(colour.B);
         static float Linear(byte value) =>
             value <= 10 ? value / 255f / 12.92f : MathF.Pow((value / 255f + 0.055f) / 1.055f, 2.4f);
     }
 
-    static Area Pixels(Camera camera, Vector3 corner, Vector3 opposite)
+    static Area PixelArea(Camera camera, Vector3 corner, Vector3 opposite)
     {
         Vector3 a = camera.SceneToScreen(corner), b = camera.SceneToScreen(opposite);
-        return Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        return Area.FromEdges(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
     }
 
-    static Area Around(IEnumerable<Area> areas) =>
-        areas.Aggregate(static (a, b) => Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y),
+    static Area Enclose(IEnumerable<Area> areas) =>
+        areas.Aggregate(static (a, b) => Area.FromEdges(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y),
             Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
 
     /// <summary>

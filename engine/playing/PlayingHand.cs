@@ -9,13 +9,13 @@ namespace Quorel.Engine.Playing;
 /// or by its object:
 /// "#Name", or "#Parent/Name" where the first has to lie somewhere above the second.
 /// </summary>
-public sealed partial class PlayingHand(HandTouches hands)
+public sealed partial class PlayingHand(ManualTouches hands)
 {
     const int DragFrames = 12;
 
     /// <summary>Frames for which a finger rests on an object, more than any object waits for.</summary>
     const int HoldFrames = 80;
-    const float HighestWindow = 250;
+    const float TallAreaHeight = 250;
 
     /// <summary>
     /// The heights at which a finger tries to touch an object, from its middle and as parts of its height.
@@ -25,12 +25,12 @@ public sealed partial class PlayingHand(HandTouches hands)
     /// <summary>Why the last call answered false.</summary>
     public string Trouble { get; private set; } = "";
 
-    public bool Tap(string what)
+    public bool Tap(string target)
     {
-        if (Reach(what) is not { } place) return false;
-        if (TouchSystem.Instance.Ignores(place))
+        if (FindTouchPoint(target) is not { } place) return false;
+        if (TouchSystem.Instance.IgnoresTapAt(place))
         {
-            Trouble = $"{what} has only just come under the finger";
+            Trouble = $"{target} has only just come under the finger";
             return false;
         }
         hands.Press(place);
@@ -39,20 +39,20 @@ public sealed partial class PlayingHand(HandTouches hands)
     }
 
     /// <summary>Lets the finger rest on a thing for a while.</summary>
-    public bool Hold(string what)
+    public bool Hold(string target)
     {
-        if (Reach(what) is not { } place) return false;
+        if (FindTouchPoint(target) is not { } place) return false;
         hands.Press(place);
         for (int i = 0; i < HoldFrames; i++) hands.Move(place);
         hands.Release(place);
         return true;
     }
 
-    /// <param name="way">In the units of the interface; up is positive.</param>
-    public bool Drag(string what, Vector2 way)
+    /// <param name="distance">In the units of the interface; up is positive.</param>
+    public bool Drag(string target, Vector2 distance)
     {
-        if (Reach(what) is not { } from) return false;
-        var pixels = way * Canvas.Current.PixelsPerUnit;
+        if (FindTouchPoint(target) is not { } from) return false;
+        var pixels = distance * Canvas.Current.PixelsPerUnit;
         hands.Press(from);
         for (int i = 1; i <= DragFrames; i++) hands.Move(from + pixels * i / DragFrames);
         hands.Release(from + pixels);
@@ -61,8 +61,8 @@ public sealed partial class PlayingHand(HandTouches hands)
 
     public bool Sees(string text)
     {
-        foreach (var label in Scene.Current.Root.All<Label>(alsoOff: false))
-            if (Plain(label).Contains(text, StringComparison.Ordinal) && PlaceOf(label) != null) return true;
+        foreach (var label in Scene.Current.Root.FindAll<Label>(includesInactive: false))
+            if (PlainText(label).Contains(text, StringComparison.Ordinal) && PlaceOf(label) != null) return true;
         Trouble = $"\"{text}\" isn't on the screen";
         return false;
     }
@@ -73,90 +73,97 @@ public sealed partial class PlayingHand(HandTouches hands)
     public static List<string> Texts(string name)
     {
         var texts = new List<string>();
-        foreach (var thing in Sight.Named(name))
+        foreach (var thing in ScreenFinder.FindByPath(name))
             texts.Add(string.Join(' ',
-                thing.All<Label>(alsoOff: false).Where(label => PlaceOf(label) != null).Select(Plain)));
+                thing.FindAll<Label>(includesInactive: false).Where(label => PlaceOf(label) != null)
+                .Select(PlainText)));
         return texts;
     }
 
     /// <summary>Returns what there is to read: every visible text of at least four words.</summary>
     public static IEnumerable<string> Lines()
     {
-        const int some = 4;
-        foreach (var label in Scene.Current.Root.All<Label>(alsoOff: false))
-            if (Plain(label) is var line && line.AsSpan().Count(' ') >= some - 1 && PlaceOf(label) != null)
+        const int minWords = 4;
+        foreach (var label in Scene.Current.Root.FindAll<Label>(includesInactive: false))
+            if (PlainText(label) is var line && line.AsSpan().Count(' ') >= minWords - 1 && PlaceOf(label) != null)
                 yield return line;
     }
 
     /// <summary>
     /// Returns where a finger would touch just this area, in window pixels; null when something covers it.
     /// </summary>
-    public static Vector2? Reach(TouchArea area) =>
-        area.IsActive && Sight.Of(area.Object) is { } place && TouchSystem.Instance.At(place, out _) == area.Object
+    public static Vector2? FindTouchPoint(TouchArea area) =>
+        area.IsActive && ScreenFinder.FindOnScreen(area.Object) is { } place
+        && TouchSystem.Instance.FindTouched(place, out _)
+        == area.Object
             ? place
             : null;
 
     /// <summary>Returns where a finger would touch a thing, in window pixels; null when it can't.</summary>
-    Vector2? Reach(string what)
+    Vector2? FindTouchPoint(string target)
     {
-        Trouble = $"{(what.StartsWith('#') ? what : $"\"{what}\"")} isn't on the screen";
-        foreach (var (thing, point) in what.StartsWith('#') ? Places(what[1..]) : Places(Labelled(what)))
+        Trouble = $"{(target.StartsWith('#') ? target : $"\"{target}\"")} isn't on the screen";
+        foreach (var (thing, point) in target.StartsWith('#')
+            ? FindPoints(target[1..]) : FindPoints(FindLabels(target)))
         {
-            if (Sight.Of(thing, point) is not { } place) continue;
-            var touched = TouchSystem.Instance.At(place, out _);
-            if (touched != null && Belong(thing, touched)) return place;
+            if (ScreenFinder.FindOnScreen(thing, point) is not { } place) continue;
+            var touched = TouchSystem.Instance.FindTouched(place, out _);
+            if (touched != null && BelongTogether(thing, touched)) return place;
             Trouble = touched == null ? $"{thing} feels no fingers" : $"{touched} lies over {thing}";
         }
         return null;
     }
 
-    static IEnumerable<(SceneObject, Vector3)> Places(string path)
+    static IEnumerable<(SceneObject, Vector3)> FindPoints(string path)
     {
-        foreach (var thing in Sight.Named(path))
+        foreach (var thing in ScreenFinder.FindByPath(path))
         {
-            if (thing.First<TouchArea>() is { IsActive: true } area)
+            if (thing.FindFirst<TouchArea>() is { IsActive: true } area)
             {
-                area.Fit();
+                area.FitToWidget();
                 // The middle of what is higher than its window, such as a long text, may lie outside.
-                foreach (float up in area.Extent.Y > HighestWindow ? s_heights : s_heights[..1])
+                foreach (float height in area.Extent.Y > TallAreaHeight ? s_heights : s_heights[..1])
                     yield return (area.Object,
-                        area.Object.ToScenePoint(area.Centre + new Vector3(0, up * area.Extent.Y, 0)));
+                        area.Object.ToScenePoint(area.Centre + new Vector3(0, height * area.Extent.Y, 0)));
             }
-            else if (thing.First<Widget>() is { IsActive: true } widget) yield return (thing, Sight.Middle(widget));
-            else yield return (thing, thing.ScenePlace);
+            else if (thing.FindFirst<Widget>() is { IsActive: true } widget)
+                yield return (thing, ScreenFinder.MiddleOf(widget));
+            else yield return (thing, thing.ScenePosition);
         }
     }
 
-    static IEnumerable<(SceneObject, Vector3)> Places(IEnumerable<Label> labels) =>
-        labels.Select(label => (label.Object, Sight.Middle(label)));
+    static IEnumerable<(SceneObject, Vector3)> FindPoints(IEnumerable<Label> labels) =>
+        labels.Select(label => (label.Object, ScreenFinder.MiddleOf(label)));
 
     /// <summary>Returns the labels with exactly this text, then those that only contain it.</summary>
-    static List<Label> Labelled(string text)
+    static List<Label> FindLabels(string text)
     {
-        var labels = Scene.Current.Root.All<Label>(alsoOff: false);
-        var found = labels.Where(label => Plain(label) == text).ToList();
-        found.AddRange(labels.Where(label => Plain(label) is var plain && plain != text
+        var labels = Scene.Current.Root.FindAll<Label>(includesInactive: false);
+        var found = labels.Where(label => PlainText(label) == text).ToList();
+        found.AddRange(labels.Where(label => PlainText(label) is var plain && plain != text
             && plain.Contains(text, StringComparison.Ordinal)));
         return found;
     }
 
     static Vector2? PlaceOf(Widget widget) =>
-        widget.Alpha * (widget.Veil?.Total ?? 1) < 0.1f ? null : Sight.Of(widget.Object, Sight.Middle(widget));
+        widget.Alpha * (widget.OpacityAbove?.Total ?? 1) < 0.1f
+        ? null : ScreenFinder.FindOnScreen(widget.Object, ScreenFinder.MiddleOf(widget));
 
     /// <summary>
     /// Whether the touched object belongs to the thing, and isn't something that lies in front, such as a sheet over
     /// the whole screen.
     /// </summary>
-    static bool Belong(SceneObject thing, SceneObject touched) =>
-        thing.Above<Panel>() == touched.Above<Panel>() || Lies(thing, touched) || Lies(touched, thing);
+    static bool BelongTogether(SceneObject thing, SceneObject touched) =>
+        thing.FindAbove<Panel>() == touched.FindAbove<Panel>() || LiesUnder(thing, touched)
+        || LiesUnder(touched, thing);
 
-    static bool Lies(SceneObject? thing, SceneObject under)
+    static bool LiesUnder(SceneObject? thing, SceneObject under)
     {
         for (; thing != null; thing = thing.Parent) if (thing == under) return true;
         return false;
     }
 
-    internal static string Plain(Label label) =>
+    internal static string PlainText(Label label) =>
         Marks().Replace(label.Text, "").Replace(Label.NoMark.ToString(), "").Replace('\n', ' ').Trim();
 
     [GeneratedRegex(@"\[(?:[0-9A-Fa-f]{6}(?:[0-9A-Fa-f]{2})?|-)\]")]

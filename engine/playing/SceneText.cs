@@ -13,15 +13,15 @@ public static class SceneText
         Write(from ?? Scene.Current.Root, 0);
         return text.ToString();
 
-        void Write(SceneObject at, int depth)
+        void Write(SceneObject thing, int depth)
         {
-            if (!at.ActiveInScene || at.IsDiscarded) return;
-            text.Append(' ', depth * 2).Append(at.Name);
-            foreach (var component in at.Components)
-                if (component is Label label) text.Append($" \"{PlayingHand.Plain(label)}\"");
+            if (!thing.ActiveInScene || thing.IsDiscarded) return;
+            text.Append(' ', depth * 2).Append(thing.Name);
+            foreach (var component in thing.Components)
+                if (component is Label label) text.Append($" \"{PlayingHand.PlainText(label)}\"");
                 else text.Append(component.IsActive ? " " : " -").Append(component.GetType().Name);
             text.AppendLine();
-            foreach (var child in at.Children) Write(child, depth + 1);
+            foreach (var child in thing.Children) Write(child, depth + 1);
         }
     }
 }

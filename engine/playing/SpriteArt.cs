@@ -9,7 +9,7 @@ static class SpriteArt
     /// Returns what a sprite shows at a point in the widget's own units; null when the sprite is tiled or partly
     /// filled.
     /// </summary>
-    public static Colour? At(Sprite sprite, Vector2 point)
+    public static Colour? ColourAt(Sprite sprite, Vector2 point)
     {
         var area = sprite.Area;
         if (sprite
@@ -21,26 +21,31 @@ static class SpriteArt
             return null;
         float right = point.X - area.X, down = area.Top - point.Y;
         if (sprite.Mirrored) right = area.Width - right;
-        bool bordered = sprite.Kind == SpriteKind.Bordered && record.HasSlice;
-        var (pad, slice, body) = (record.Pad, bordered ? record.Slice : default, record.Body);
-        float wide = bordered ? atlas.Scale : body.X / area.Width, high = bordered ? atlas.Scale : body.Y / area.Height;
-        float x = Along(right * wide + pad.Left, area.Width * wide + pad.Left + pad.Right, slice.Left, slice.Right,
+        bool isBordered = sprite.Kind == SpriteKind.Bordered && record.HasSlice;
+        var (pad, slice, body) = (record.Pad, isBordered ? record.Slice : default, record.Body);
+        float scaleX = isBordered ? atlas.PixelsPerUnit : body.X / area.Width,
+            scaleY = isBordered ? atlas.PixelsPerUnit : body.Y / area.Height;
+        float x = ToPicturePosition(right * scaleX + pad.Left, area.Width * scaleX + pad.Left + pad.Right, slice.Left,
+            slice.Right,
             record.Width);
-        float y = Along(down * high + pad.Top, area.Height * high + pad.Top + pad.Bottom, slice.Top, slice.Bottom,
+        float y = ToPicturePosition(down * scaleY + pad.Top, area.Height * scaleY + pad.Top + pad.Bottom, slice.Top,
+            slice.Bottom,
             record.Height);
         if (x < 0 || y < 0 || x >= record.Width || y >= record.Height) return Colour.Clear;
-        int at = (((int)record.Y + (int)y) * texture.Width + (int)record.X + (int)x) * 4;
-        return new Colour(pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) * sprite.Tint;
+        int pixelIndex = (((int)record.Y + (int)y) * texture.Width + (int)record.X + (int)x) * 4;
+        return new Colour(pixels[pixelIndex], pixels[pixelIndex + 1], pixels[pixelIndex + 2], pixels[pixelIndex + 3])
+            * sprite.Tint;
     }
 
     /// <summary>
     /// Converts a place along the shown sprite into one along its picture. Only what lies between the slices is
     /// stretched.
     /// </summary>
-    static float Along(float at, float length, float near, float far, float own)
+    static float ToPicturePosition(float position, float length, float startSlice, float endSlice, float pictureLength)
     {
-        if (at < near) return at;
-        if (at >= length - far) return own - (length - at);
-        return near + (at - near) / (length - near - far) * (own - near - far);
+        if (position < startSlice) return position;
+        if (position >= length - endSlice) return pictureLength - (length - position);
+        return startSlice + (position - startSlice) / (length - startSlice - endSlice)
+            * (pictureLength - startSlice - endSlice);
     }
 }

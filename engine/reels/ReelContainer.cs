@@ -5,5 +5,5 @@ public sealed class ReelContainer : Component
 {
     ReelTimeline[]? m_timelines;
 
-    public IReadOnlyList<ReelTimeline> Timelines => m_timelines ??= [.. Object.All<ReelTimeline>()];
+    public IReadOnlyList<ReelTimeline> Timelines => m_timelines ??= [.. Object.FindAll<ReelTimeline>()];
 }

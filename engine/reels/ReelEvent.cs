@@ -15,7 +15,7 @@ public abstract class ReelEvent : Component
     [Authored] public int LastFrame { get; set; }
 
     public ReelSequence Sequence { get; private set; } = null!;
-    public ReelTimeline Timeline => field ??= Object.Above<ReelTimeline>()!;
+    public ReelTimeline Timeline => field ??= Object.FindAbove<ReelTimeline>()!;
 
     /// <summary>The object that the event's timeline drives; null while there is no such object.</summary>
     public SceneObject? Owner => Timeline.Owner;
@@ -23,14 +23,14 @@ public abstract class ReelEvent : Component
     // The three times below are in seconds of the sequence at its usual speed.
     public float StartTime => (float)FirstFrame / Sequence.Rate;
     public float EndTime => (float)LastFrame / Sequence.Rate;
-    public float LengthTime => EndTime - StartTime;
+    public float Duration => EndTime - StartTime;
 
     /// <summary>The text that tools show on the event.</summary>
     public virtual string Caption => "";
 
     /// <summary>Whether the event's effect outlives it, and is also applied when the sequence jumps past it.</summary>
-    public virtual bool Lasts => false;
-    internal bool Runs => m_state == State.Runs;
+    public virtual bool HasLastingEffect => false;
+    internal bool IsRunning => m_state == State.Runs;
 
     protected virtual void OnInit() { }
     protected virtual void OnTrigger() { }
@@ -50,13 +50,13 @@ public abstract class ReelEvent : Component
     internal void CallResume() => OnResume();
     internal void Rewind() => m_state = State.Waits;
 
-    internal void Show(double time, bool jumped)
+    internal void AdvanceTo(double time, bool jumped)
     {
         if (m_state == State.Done || time * Sequence.Rate < FirstFrame - 0.001) return;
-        bool ends = time * Sequence.Rate >= LastFrame - 0.001;
+        bool hasReachedEnd = time * Sequence.Rate >= LastFrame - 0.001;
         if (m_state == State.Waits)
         {
-            if (jumped && ends && !Lasts)
+            if (jumped && hasReachedEnd && !HasLastingEffect)
             {
                 m_state = State.Done;
                 return;
@@ -64,13 +64,13 @@ public abstract class ReelEvent : Component
             m_state = State.Runs;
             OnTrigger();
         }
-        OnUpdate(ends ? LengthTime : (float)time - StartTime);
-        if (!ends || m_state != State.Runs) return;
+        OnUpdate(hasReachedEnd ? Duration : (float)time - StartTime);
+        if (!hasReachedEnd || m_state != State.Runs) return;
         m_state = State.Done;
         OnFinish();
     }
 
-    internal void Cut()
+    internal void StopIfRunning()
     {
         if (m_state != State.Runs) return;
         m_state = State.Done;

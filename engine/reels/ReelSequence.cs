@@ -8,7 +8,7 @@ namespace Quorel.Engine.Reels;
 public sealed class ReelSequence : Component
 {
     /// <summary>The <see cref="Speed"/> at which the sequence jumps to its last frame.</summary>
-    public const float Skipping = 999;
+    public const float SkipSpeed = 999;
 
     enum State { Idle, Playing, Paused, Ended }
 
@@ -27,7 +27,7 @@ public sealed class ReelSequence : Component
     /// <summary>Whether the sequence plays by itself when its object is first shown.</summary>
     [Authored] public bool PlaysOnStart { get; set; }
 
-    /// <summary>How fast the sequence plays: 1 is the usual speed, <see cref="Skipping"/> jumps to the end.</summary>
+    /// <summary>How fast the sequence plays: 1 is the usual speed, <see cref="SkipSpeed"/> jumps to the end.</summary>
     public float Speed { get; set; } = DefaultSpeed;
     public const float DefaultSpeed = 1;
 
@@ -37,7 +37,7 @@ public sealed class ReelSequence : Component
     /// </summary>
     public Action? Finished { get; set; }
 
-    public IReadOnlyList<ReelContainer> Containers => m_containers ??= [.. Object.All<ReelContainer>()];
+    public IReadOnlyList<ReelContainer> Containers => m_containers ??= [.. Object.FindAll<ReelContainer>()];
     public bool IsPlaying => m_state == State.Playing;
 
     /// <summary>Whether the sequence is paused or has ended.</summary>
@@ -49,7 +49,7 @@ public sealed class ReelSequence : Component
     public float Time => (float)m_time;
 
     /// <summary>The length in seconds.</summary>
-    public float Seconds => (float)Length / Rate;
+    public float Duration => (float)Length / Rate;
 
     /// <summary>Plays from the given frame. Does nothing while the sequence is playing.</summary>
     public void Play(int frame = 0)
@@ -58,21 +58,21 @@ public sealed class ReelSequence : Component
         Rewind();
         m_state = State.Playing;
         m_time = Math.Clamp(frame, 0, Length) / (double)Rate;
-        Show(jumped: true);
+        UpdateEvents(jumped: true);
     }
 
     public void Pause()
     {
         if (m_state != State.Playing) return;
         m_state = State.Paused;
-        foreach (var one in m_events) if (one.Runs) one.CallPause();
+        foreach (var one in m_events) if (one.IsRunning) one.CallPause();
     }
 
     public void Resume()
     {
         if (m_state != State.Paused) return;
         m_state = State.Playing;
-        foreach (var one in m_events) if (one.Runs) one.CallResume();
+        foreach (var one in m_events) if (one.IsRunning) one.CallResume();
     }
 
     /// <summary>Stops the sequence and its running events; <see cref="Time"/> stays.</summary>
@@ -80,7 +80,7 @@ public sealed class ReelSequence : Component
     {
         if (m_state is State.Idle or State.Ended) return;
         m_state = State.Idle;
-        foreach (var one in m_events) one.Cut();
+        foreach (var one in m_events) one.StopIfRunning();
     }
 
     /// <summary>Stops the sequence and puts it back at its beginning.</summary>
@@ -104,12 +104,12 @@ public sealed class ReelSequence : Component
     /// Replaces a part of the path in all timelines, which then drive the objects at their new paths. A timeline for
     /// whose new path there is no object keeps its old one.
     /// </summary>
-    public void Recast(string old, string now)
+    public void RedirectOwners(string oldPart, string newPart)
     {
         foreach (var container in Containers)
             foreach (var timeline in container.Timelines)
-                if (timeline.OwnerPath.Contains(old, StringComparison.Ordinal))
-                    timeline.TryDrive(timeline.OwnerPath.Replace(old, now, StringComparison.Ordinal));
+                if (timeline.OwnerPath.Contains(oldPart, StringComparison.Ordinal))
+                    timeline.TrySetOwnerPath(timeline.OwnerPath.Replace(oldPart, newPart, StringComparison.Ordinal));
     }
 
     protected override void Begin()
@@ -120,10 +120,10 @@ public sealed class ReelSequence : Component
     protected override void Tick(float step)
     {
         if (m_state != State.Playing) return;
-        bool skips = Speed == Skipping;
-        m_time = skips ? Seconds : Math.Min(m_time + step * Speed, Seconds);
-        Show(skips);
-        if (m_state != State.Playing || m_time < Seconds) return;
+        bool skips = Speed == SkipSpeed;
+        m_time = skips ? Duration : Math.Min(m_time + step * Speed, Duration);
+        UpdateEvents(skips);
+        if (m_state != State.Playing || m_time < Duration) return;
         m_state = State.Ended;
         Finished?.Invoke();
     }
@@ -140,8 +140,8 @@ public sealed class ReelSequence : Component
         foreach (var one in m_events) one.CallInit(this);
     }
 
-    void Show(bool jumped)
+    void UpdateEvents(bool jumped)
     {
-        for (int i = 0; i < m_events.Length; i++) m_events[i].Show(m_time, jumped);
+        for (int i = 0; i < m_events.Length; i++) m_events[i].AdvanceTo(m_time, jumped);
     }
 }

@@ -14,13 +14,13 @@ public sealed class ReelTimeline : Component
     /// <summary>The driven object, looked for until it exists; null before.</summary>
     public SceneObject? Owner
     {
-        get => m_owner.Live() ?? (m_owner = OwnerPath.Length == 0 ? null : Scene.Current.Find(OwnerPath));
+        get => m_owner.LiveOrNull() ?? (m_owner = OwnerPath.Length == 0 ? null : Scene.Current.Find(OwnerPath));
         set => m_owner = value;
     }
 
-    internal ReelEvent[] Events => m_events ??= [.. Object.All<ReelEvent>()];
+    internal ReelEvent[] Events => m_events ??= [.. Object.FindAll<ReelEvent>()];
 
-    internal void TryDrive(string path)
+    internal void TrySetOwnerPath(string path)
     {
         if (Scene.Current.Find(path) is { } found) (OwnerPath, m_owner) = (path, found);
     }

@@ -11,7 +11,8 @@ public interface IMortal
 public static class Alive
 {
     /// <summary>The object, or null once it was discarded: <c>m_dialog.Live()?.Close()</c>.</summary>
-    public static T? Live<T>(this T? thing) where T : class, IMortal => thing is { IsDiscarded: false } ? thing : null;
+    public static T? LiveOrNull<T>(this T? thing) where T : class, IMortal =>
+        thing is { IsDiscarded: false } ? thing : null;
 
     public static bool IsLive([NotNullWhen(true)] this IMortal? thing) => thing is { IsDiscarded: false };
 }

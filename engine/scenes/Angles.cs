@@ -3,10 +3,11 @@ namespace Quorel.Engine.Scenes;
 /// <summary>Converts turns from and to three angles in degrees, around z first, then x, then y.</summary>
 public static class Angles
 {
-    const float Degree = MathF.PI / 180;
+    const float RadiansPerDegree = MathF.PI / 180;
 
     public static Quaternion FromDegrees(Vector3 degrees) =>
-        Quaternion.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * RadiansPerDegree, degrees.X * RadiansPerDegree,
+            degrees.Z * RadiansPerDegree);
 
     /// <summary>The angles from 0 to under 360.</summary>
     public static Vector3 ToDegrees(Quaternion q)
@@ -24,11 +25,11 @@ public static class Angles
             y = MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y));
             z = MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z));
         }
-        return new(Round(x), Round(y), Round(z));
+        return new(ToPositiveDegrees(x), ToPositiveDegrees(y), ToPositiveDegrees(z));
 
-        static float Round(float angle)
+        static float ToPositiveDegrees(float radians)
         {
-            float degrees = angle / Degree;
+            float degrees = radians / RadiansPerDegree;
             return degrees < -0.00005f ? degrees + 360 : Math.Max(0, degrees);
         }
     }

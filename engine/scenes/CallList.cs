@@ -7,16 +7,16 @@ namespace Quorel.Engine.Scenes;
 sealed class CallList
 {
     readonly List<Component?> m_items = [];
-    bool m_holes;
+    bool m_hasGaps;
 
     public void Add(Component component) => m_items.Add(component);
 
     public void Remove(Component component)
     {
-        int place = m_items.LastIndexOf(component);
-        if (place < 0) return;
-        m_items[place] = null;
-        m_holes = true;
+        int index = m_items.LastIndexOf(component);
+        if (index < 0) return;
+        m_items[index] = null;
+        m_hasGaps = true;
     }
 
     /// <summary>Calls all components that are active now. Those added meanwhile are left for the next frame.</summary>
@@ -32,8 +32,8 @@ sealed class CallList
             try { callback(component, step); }
             catch (Exception e) when (failed != null) { failed(e); }
         }
-        if (!m_holes) return;
+        if (!m_hasGaps) return;
         m_items.RemoveAll(static item => item == null);
-        m_holes = false;
+        m_hasGaps = false;
     }
 }

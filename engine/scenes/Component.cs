@@ -28,7 +28,7 @@ public abstract class Component : IMortal
         {
             if (m_enabled == value) return;
             m_enabled = value;
-            FollowObject();
+            UpdateActive();
         }
     }
 
@@ -76,22 +76,22 @@ public abstract class Component : IMortal
         Scene.Current.EndLater(this);
     }
 
-    internal void Attach(SceneObject to)
+    internal void Attach(SceneObject owner)
     {
         if (Object != null)
             throw new InvalidOperationException($"{GetType().Name} already belongs to {Object.Name}; add a new one");
-        Object = to;
+        Object = owner;
     }
 
     internal void Make()
     {
         if (IsMade || m_ended) return;
         IsMade = true;
-        Scene.Current.Join(this);
+        Scene.Current.AddCallbacks(this);
         Made();
     }
 
-    internal void FollowObject()
+    internal void UpdateActive()
     {
         if (m_ended || Object == null) return;
         if (Object.ActiveInScene && !IsMade) Make();
@@ -130,7 +130,7 @@ public abstract class Component : IMortal
         }
         m_ended = true;
         if (!IsMade) return;
-        Scene.Current.Leave(this);
+        Scene.Current.RemoveCallbacks(this);
         Gone();
     }
 }

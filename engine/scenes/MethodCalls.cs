@@ -5,25 +5,25 @@ namespace Quorel.Engine.Scenes;
 /// <summary>Calls methods of components by their name, for clips, scripts and native messages.</summary>
 public static class MethodCalls
 {
-    static readonly Dictionary<(Type, string), MethodInfo?> s_known = [];
+    static readonly Dictionary<(Type, string), MethodInfo?> s_methods = [];
 
     /// <summary>Calls the method, with the argument if it takes one. False when there is no such method.</summary>
     public static bool Call(object target, string name, object? argument = null)
     {
         var key = (target.GetType(), name);
-        if (!s_known.TryGetValue(key, out var method))
+        if (!s_methods.TryGetValue(key, out var method))
         {
             for (var type = key.Item1; type != null && method == null; type = type.BaseType)
                 method = type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
                     | BindingFlags.DeclaredOnly).FirstOrDefault(m => m.Name == name && m.GetParameters().Length <= 1);
-            s_known[key] = method;
+            s_methods[key] = method;
         }
         if (method == null) return false;
-        var takes = method.GetParameters();
+        var parameters = method.GetParameters();
         object?[] arguments = [];
-        if (takes.Length == 1)
+        if (parameters.Length == 1)
         {
-            var type = takes[0].ParameterType;
+            var type = parameters[0].ParameterType;
             if (type.IsEnum && argument is int or string)
                 argument = argument is string text ? Enum.Parse(type, text) : Enum.ToObject(type, argument);
             else

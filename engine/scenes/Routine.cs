@@ -5,7 +5,7 @@ namespace Quorel.Engine.Scenes;
 /// <summary>Something that a routine can wait for.</summary>
 public interface IPending
 {
-    bool Waiting { get; }
+    bool IsPending { get; }
 }
 
 /// <summary>What a routine may yield besides null, iterators and <see cref="IPending"/>.</summary>
@@ -18,6 +18,14 @@ public static class Wait
 
     /// <summary>Waits for this many seconds of game time.</summary>
     public static object Seconds(float seconds) => new Time(seconds);
+
+    /// <summary>Starts something that takes a callback, and waits until the callback is called.</summary>
+    public static IEnumerator For(Action<Action> begin)
+    {
+        bool done = false;
+        begin(() => done = true);
+        while (!done) yield return null;
+    }
 }
 
 /// <summary>A coroutine of a component, which ends when the component does or its object is switched off.</summary>
@@ -26,7 +34,7 @@ public sealed class Routine : IPending
     readonly Stack<IEnumerator> m_steps = [];
     readonly Component m_owner;
     IPending? m_pending;
-    double m_until;
+    double m_resumeTime;
 
     internal Routine(Component owner, IEnumerator steps)
     {
@@ -34,8 +42,8 @@ public sealed class Routine : IPending
         m_steps.Push(steps);
     }
 
-    public bool Waiting => m_steps.Count > 0;
-    internal bool AtFrameEnd { get; private set; }
+    public bool IsPending => m_steps.Count > 0;
+    internal bool WaitsForFrameEnd { get; private set; }
 
     /// <summary>Ends the routine without running its remaining steps.</summary>
     public void Stop()
@@ -47,8 +55,8 @@ public sealed class Routine : IPending
     internal bool Step(double now)
     {
         if (m_owner.IsDiscarded || !m_owner.Object.ActiveInScene) Stop();
-        AtFrameEnd = false;
-        if (m_pending is { Waiting: true } || now < m_until) return Waiting;
+        WaitsForFrameEnd = false;
+        if (m_pending is { IsPending: true } || now < m_resumeTime) return IsPending;
         m_pending = null;
         while (m_steps.TryPeek(out var steps))
         {
@@ -60,10 +68,10 @@ public sealed class Routine : IPending
             switch (steps.Current)
             {
                 case IEnumerator inner: m_steps.Push(inner); continue;
-                case Wait.Time time: m_until = now + time.Length; break;
-                case IPending { Waiting: false }: continue;
+                case Wait.Time time: m_resumeTime = now + time.Length; break;
+                case IPending { IsPending: false }: continue;
                 case IPending pending: m_pending = pending; break;
-                case var end when end == Wait.FrameEnd: AtFrameEnd = true; break;
+                case var end when end == Wait.FrameEnd: WaitsForFrameEnd = true; break;
             }
             return true;
         }

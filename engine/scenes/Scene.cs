@@ -18,11 +18,11 @@ public sealed class Scene : IDisposable
     readonly List<Component> m_begins = [];
     readonly List<IMortal> m_ends = [];
     readonly List<Routine> m_routines = [];
-    readonly List<Action>[] m_services = [[], [], []];
-    readonly Dictionary<Type, object> m_known = [];
+    readonly List<Action>[] m_frameActions = [[], [], []];
+    readonly Dictionary<Type, object> m_servicesByType = [];
     readonly Lock m_postLock = new();
     List<Action> m_posted = [], m_postedNow = [];
-    double m_lastSeconds, m_fixedRest;
+    double m_lastSeconds, m_unspentFixedTime;
 
     public Scene(IClock clock, IPainter painter, ITouches touches, ISpeaker? speaker = null)
     {
@@ -32,7 +32,7 @@ public sealed class Scene : IDisposable
         Time.Reset();
         m_lastSeconds = clock.Seconds;
         s_current = this;
-        Root = SceneObject.Top("Scene", true);
+        Root = SceneObject.CreateRoot("Scene", true);
     }
 
     public static Scene Current =>
@@ -60,16 +60,16 @@ public sealed class Scene : IDisposable
     /// <summary>
     /// The scene's one object of this class, made when it is first asked for and disposed of with the scene.
     /// </summary>
-    public T Service<T>() where T : class, new()
+    public T GetService<T>() where T : class, new()
     {
-        if (m_known.TryGetValue(typeof(T), out object? known)) return (T)known;
+        if (m_servicesByType.TryGetValue(typeof(T), out object? known)) return (T)known;
         var made = new T();
-        m_known[typeof(T)] = made;
+        m_servicesByType[typeof(T)] = made;
         return made;
     }
 
     /// <summary>Runs the action in its part of every frame.</summary>
-    public void Serve(FramePart part, Action service) => m_services[(int)part].Add(service);
+    public void AddFrameAction(FramePart part, Action action) => m_frameActions[(int)part].Add(action);
 
     /// <summary>Runs the action on the main thread, at the start of the next frame. From any thread.</summary>
     public void Post(Action action)
@@ -81,29 +81,29 @@ public sealed class Scene : IDisposable
     /// An object by its name, by its path from the top, "/a/b", or by the end of its path, "a/b". Objects that are on
     /// are found first.
     /// </summary>
-    public SceneObject? Find(string path) => path.StartsWith('/') ? Root.Child(path.AsSpan(1))
-        : (path.Contains('/') ? Root.Child(path) : null) ?? Root.Named(path);
+    public SceneObject? Find(string path) => path.StartsWith('/') ? Root.FindChild(path.AsSpan(1))
+        : (path.Contains('/') ? Root.FindChild(path) : null) ?? Root.FindByPath(path);
 
-    /// <param name="isSeen">Whether the frame is drawn. Everything else runs in any case.</param>
-    public void Frame(bool isSeen = true)
+    /// <param name="isDrawn">Whether the frame is drawn. Everything else runs in any case.</param>
+    public void RunFrame(bool isDrawn = true)
     {
-        MoveTime();
+        UpdateTime();
         RunPosted();
         CallBegins();
-        RunFixed();
+        RunFixedTicks();
         Touches.Read();
-        Serve(FramePart.Touches);
+        RunFrameActions(FramePart.Touches);
         m_ticks.Call(static (c, step) => c.CallTick(step), Time.Step, Failed);
         RunRoutines(false);
         m_animates.Call(static (c, step) => c.CallAnimate(step), Time.Step, Failed);
         CallBegins();
         m_afterTicks.Call(static (c, step) => c.CallAfterTick(step), Time.Step, Failed);
-        EndAll();
+        EndDiscarded();
         CallBegins();
-        Serve(FramePart.Layout);
-        if (isSeen) Serve(FramePart.Draw);
+        RunFrameActions(FramePart.Layout);
+        if (isDrawn) RunFrameActions(FramePart.Draw);
         RunRoutines(true);
-        EndAll();
+        EndDiscarded();
     }
 
     /// <summary>Whether the application is in the background. Frames go on meanwhile.</summary>
@@ -117,14 +117,14 @@ public sealed class Scene : IDisposable
         m_lastSeconds = Clock.Seconds;
     }
 
-    void MoveTime()
+    void UpdateTime()
     {
         double now = Clock.Seconds;
         Time.RealStep = Time.FilmRate > 0 ? 1f / Time.FilmRate : (float)Math.Min(now - m_lastSeconds, Time.LongestStep);
-        Time.Real += Time.FilmRate > 0 ? Time.RealStep : now - m_lastSeconds;
+        Time.RealNow += Time.FilmRate > 0 ? Time.RealStep : now - m_lastSeconds;
         Time.Step = Time.RealStep * Time.Scale;
         Time.SmoothStep = Time.Frame == 0 ? Time.Step : float.Lerp(Time.SmoothStep, Time.Step, 0.2f);
-        Time.Even();
+        Time.UpdateEvenStep();
         Time.Now += Time.Step;
         Time.Frame++;
         m_lastSeconds = now;
@@ -133,7 +133,7 @@ public sealed class Scene : IDisposable
     void RunPosted()
     {
         lock (m_postLock) (m_posted, m_postedNow) = (m_postedNow, m_posted);
-        foreach (var action in m_postedNow) Guard(action);
+        foreach (var action in m_postedNow) RunSafely(action);
         m_postedNow.Clear();
     }
 
@@ -149,22 +149,22 @@ public sealed class Scene : IDisposable
         m_begins.Clear();
     }
 
-    void RunFixed()
+    void RunFixedTicks()
     {
-        m_fixedRest += Time.Step;
-        float frame = Time.Step;
-        for (; m_fixedRest >= Time.FixedStep; m_fixedRest -= Time.FixedStep)
+        m_unspentFixedTime += Time.Step;
+        float frameStep = Time.Step;
+        for (; m_unspentFixedTime >= Time.FixedStep; m_unspentFixedTime -= Time.FixedStep)
         {
-            (Time.Step, Time.IsFixed) = (Time.FixedStep, true);
+            (Time.Step, Time.IsFixedTick) = (Time.FixedStep, true);
             Time.FixedNow += Time.FixedStep;
             m_fixedTicks.Call(static (c, step) => c.CallFixedTick(step), Time.FixedStep, Failed);
         }
-        (Time.Step, Time.IsFixed) = (frame, false);
+        (Time.Step, Time.IsFixedTick) = (frameStep, false);
     }
 
-    void Serve(FramePart part)
+    void RunFrameActions(FramePart part)
     {
-        foreach (var service in m_services[(int)part]) service();
+        foreach (var action in m_frameActions[(int)part]) action();
     }
 
     void RunRoutines(bool frameEnd)
@@ -173,11 +173,11 @@ public sealed class Scene : IDisposable
         for (int i = 0; i < count; i++)
         {
             var routine = m_routines[i];
-            if (routine.AtFrameEnd != frameEnd) continue;
+            if (routine.WaitsForFrameEnd != frameEnd) continue;
             try { routine.Step(Time.Now); }
             catch (Exception e) when (Failed != null) { routine.Stop(); Failed(e); }
         }
-        if (frameEnd) m_routines.RemoveAll(static routine => !routine.Waiting);
+        if (frameEnd) m_routines.RemoveAll(static routine => !routine.IsPending);
     }
 
     internal Routine Start(Component owner, IEnumerator steps)
@@ -187,7 +187,7 @@ public sealed class Scene : IDisposable
         return routine;
     }
 
-    internal void Join(Component component)
+    internal void AddCallbacks(Component component)
     {
         var callbacks = CallbacksOf.Type(component.GetType());
         if (callbacks.HasFlag(Callbacks.Tick)) m_ticks.Add(component);
@@ -197,7 +197,7 @@ public sealed class Scene : IDisposable
         if (callbacks.HasFlag(Callbacks.Paused)) m_pauses.Add(component);
     }
 
-    internal void Leave(Component component)
+    internal void RemoveCallbacks(Component component)
     {
         var callbacks = CallbacksOf.Type(component.GetType());
         if (callbacks.HasFlag(Callbacks.Tick)) m_ticks.Remove(component);
@@ -210,7 +210,7 @@ public sealed class Scene : IDisposable
     internal void BeginLater(Component component) => m_begins.Add(component);
     internal void EndLater(IMortal thing) => m_ends.Add(thing);
 
-    void EndAll()
+    void EndDiscarded()
     {
         // Ending one thing may discard others, which end in the same round.
         for (int i = 0; i < m_ends.Count; i++)
@@ -218,14 +218,15 @@ public sealed class Scene : IDisposable
             try
             {
                 if (m_ends[i] is SceneObject thing) thing.End();
-                else if (m_ends[i] is Component component) { component.End(); component.Object.Drop(component); }
+                else if (m_ends[i]
+                    is Component component) { component.End(); component.Object.RemoveComponent(component); }
             }
             catch (Exception e) when (Failed != null) { Failed(e); }
         }
         m_ends.Clear();
     }
 
-    void Guard(Action action)
+    void RunSafely(Action action)
     {
         try { action(); }
         catch (Exception e) when (Failed != null) { Failed(e); }
@@ -238,8 +239,8 @@ public sealed class Scene : IDisposable
         try
         {
             foreach (var thing in Root.Children.ToArray()) thing.DiscardNow();
-            EndAll();
-            foreach (object service in m_known.Values) (service as IDisposable)?.Dispose();
+            EndDiscarded();
+            foreach (object service in m_servicesByType.Values) (service as IDisposable)?.Dispose();
         }
         finally { s_current = null; }
     }

@@ -2,8 +2,8 @@ namespace Quorel.Engine.Scenes;
 
 /// <summary>
 /// One thing in the scene: a name, a place under a parent, and components that make it do something. It belongs to the
-/// main thread. A discarded object counts as absent at once (<see cref="Alive.Live"/>); its components hear of their
-/// end when the frame ends.
+/// main thread. A discarded object counts as absent at once (<see cref="Alive.LiveOrNull"/>); its components hear of
+/// their end when the frame ends.
 /// </summary>
 public sealed partial class SceneObject : IMortal
 {
@@ -29,14 +29,14 @@ public sealed partial class SceneObject : IMortal
     SceneObject(string name, bool inScene) => (Name, ActiveInScene) = (name, inScene);
 
     /// <summary>The top of a tree of its own: a scene's root, or a template that is never seen.</summary>
-    internal static SceneObject Top(string name, bool inScene) => new(name, inScene);
+    internal static SceneObject CreateRoot(string name, bool inScene) => new(name, inScene);
 
     public string Name { get; set; }
     public bool IsDiscarded { get; private set; }
 
     /// <summary>The children in order, with those that were discarded in this frame.</summary>
-    public Members<SceneObject> Children => new(m_children);
-    public Members<Component> Components => new(m_components);
+    public ListView<SceneObject> Children => new(m_children);
+    public ListView<Component> Components => new(m_components);
 
     /// <summary>The number of the layer, by which cameras draw and touch objects. Children keep their own.</summary>
     public int Layer
@@ -64,7 +64,7 @@ public sealed partial class SceneObject : IMortal
         {
             if (m_active == value) return;
             m_active = value;
-            Refresh();
+            UpdateActiveInScene();
         }
     }
 
@@ -73,7 +73,7 @@ public sealed partial class SceneObject : IMortal
     public SceneObject? Parent => m_parent;
 
     /// <summary>The index among the parent's children.</summary>
-    public int Order
+    public int SiblingIndex
     {
         get => m_parent?.m_children.IndexOf(this) ?? 0;
         set
@@ -88,30 +88,30 @@ public sealed partial class SceneObject : IMortal
     public void PutUnder(SceneObject? parent, Keep keep = Keep.ScenePlace)
     {
         parent ??= Scene.Current.Root;
-        if (parent == m_parent) { if (keep == Keep.Nothing) ResetPlace(); return; }
+        if (parent == m_parent) { if (keep == Keep.Nothing) ResetTransform(); return; }
         for (var above = parent; above != null; above = above.m_parent)
             if (above == this) throw new InvalidOperationException($"{Name} can't lie under itself");
-        var (place, turn, size) = (ScenePlace, SceneTurn, SceneScale);
+        var (position, rotation, scale) = (ScenePosition, SceneRotation, SceneScale);
         m_parent?.m_children.Remove(this);
         m_parent = parent;
         parent.m_children.Add(this);
-        Moved();
+        MarkMoved();
         if (keep == Keep.ScenePlace)
         {
             var above = parent.SceneScale;
-            Scale = new(Over(size.X, above.X), Over(size.Y, above.Y), Over(size.Z, above.Z));
-            SceneTurn = turn;
-            ScenePlace = place;
+            Scale = new(Divide(scale.X, above.X), Divide(scale.Y, above.Y), Divide(scale.Z, above.Z));
+            SceneRotation = rotation;
+            ScenePosition = position;
         }
         else if (keep == Keep.Nothing)
         {
-            ResetPlace();
+            ResetTransform();
             SetLayerOfAll(parent.Layer);
         }
-        Refresh();
+        UpdateActiveInScene();
         TellParentChanged();
 
-        static float Over(float size, float by) => by == 0 ? size : size / by;
+        static float Divide(float size, float divisor) => divisor == 0 ? size : size / divisor;
     }
 
     void TellParentChanged()
@@ -120,7 +120,7 @@ public sealed partial class SceneObject : IMortal
         for (int i = 0; i < m_children.Count; i++) m_children[i].TellParentChanged();
     }
 
-    void ResetPlace() => (Place, Turn, Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    void ResetTransform() => (Position, Rotation, Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
 
     /// <summary>Adds a component, which is made before this returns when the object is on in the scene.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(new T());
@@ -133,7 +133,7 @@ public sealed partial class SceneObject : IMortal
         if (ActiveInScene)
         {
             component.Make();
-            component.FollowObject();
+            component.UpdateActive();
         }
         return component;
     }
@@ -177,57 +177,57 @@ public sealed partial class SceneObject : IMortal
         if (m_active)
         {
             m_active = false;
-            Refresh();
+            UpdateActiveInScene();
         }
-        EndBelow();
+        EndTree();
         m_parent?.m_children.Remove(this);
         m_parent = null;
     }
 
-    void EndBelow()
+    void EndTree()
     {
         for (int i = 0; i < m_components.Count; i++) m_components[i].End();
         for (int i = 0; i < m_children.Count; i++)
         {
-            m_children[i].EndBelow();
+            m_children[i].EndTree();
             m_children[i].m_parent = null;
         }
         m_children.Clear();
         m_components.Clear();
     }
 
-    internal void Drop(Component component) => m_components.Remove(component);
+    internal void RemoveComponent(Component component) => m_components.Remove(component);
 
     /// <summary>
     /// Brings <see cref="ActiveInScene"/> of this tree up to date. Components that are on for the first time are made,
     /// parents first, before any component of the tree hears that it is shown.
     /// </summary>
-    void Refresh()
+    void UpdateActiveInScene()
     {
         bool on = m_active && (m_parent?.ActiveInScene ?? this == Scene.Current.Root);
         if (on == ActiveInScene) return;
-        Spread(on);
-        if (on) Make();
-        Announce();
+        SetActiveInScene(on);
+        if (on) MakeComponents();
+        UpdateComponents();
     }
 
-    void Spread(bool on)
+    void SetActiveInScene(bool isActive)
     {
-        ActiveInScene = on;
-        foreach (var child in m_children) if (child.m_active) child.Spread(on);
+        ActiveInScene = isActive;
+        foreach (var child in m_children) if (child.m_active) child.SetActiveInScene(isActive);
     }
 
-    void Make()
+    void MakeComponents()
     {
         for (int i = 0; i < m_components.Count && ActiveInScene; i++) m_components[i].Make();
         for (int i = 0; i < m_children.Count && ActiveInScene; i++)
-            if (m_children[i].ActiveInScene) m_children[i].Make();
+            if (m_children[i].ActiveInScene) m_children[i].MakeComponents();
     }
 
-    void Announce()
+    void UpdateComponents()
     {
-        for (int i = 0; i < m_components.Count; i++) m_components[i].FollowObject();
-        for (int i = 0; i < m_children.Count; i++) if (m_children[i].m_active) m_children[i].Announce();
+        for (int i = 0; i < m_components.Count; i++) m_components[i].UpdateActive();
+        for (int i = 0; i < m_children.Count; i++) if (m_children[i].m_active) m_children[i].UpdateComponents();
     }
 
     public override string ToString() => m_parent == null || m_parent.m_parent == null ? Name : $"{m_parent}/{Name}";

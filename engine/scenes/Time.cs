@@ -4,7 +4,7 @@ namespace Quorel.Engine.Scenes;
 public static class Time
 {
     /// <summary>The usual length of a frame until now; after a long frame it grows slowly.</summary>
-    static float s_usual;
+    static float s_usualStep;
 
     /// <summary>The time that this frame stands for; inside a fixed tick the fixed step.</summary>
     public static float Step { get; internal set; }
@@ -25,7 +25,7 @@ public static class Time
     public static double Now { get; internal set; }
 
     /// <summary>Time since the start, not scaled.</summary>
-    public static double Real { get; internal set; }
+    public static double RealNow { get; internal set; }
     public static float Scale { get; set; } = 1;
     public static float FixedStep { get; set; } = 0.02f;
 
@@ -33,7 +33,7 @@ public static class Time
     public static double FixedNow { get; internal set; }
 
     /// <summary>Whether a fixed tick is running.</summary>
-    public static bool IsFixed { get; internal set; }
+    public static bool IsFixedTick { get; internal set; }
 
     /// <summary>The longest time that a frame counts for, however long it took.</summary>
     public static float LongestStep { get; set; } = 1 / 3f;
@@ -48,24 +48,26 @@ public static class Time
     public static int FilmRate { get; set; }
 
     /// <summary>The layers hidden by a page cover, a bit for each. Animations there may run faster.</summary>
-    public static uint Covered { get; set; }
+    public static uint CoveredLayers { get; set; }
 
     /// <summary>Frames a second at the most.</summary>
-    public static int TargetRate { get; set; } = 60;
+    public static int TargetFrameRate { get; set; } = 60;
 
     /// <summary>Updates <see cref="EvenStep"/>. On a machine where all frames take long, they count in full.</summary>
-    internal static void Even()
+    internal static void UpdateEvenStep()
     {
-        const float least = 0.04f, growth = 1.5f;
-        s_usual = Math.Min(Step, Math.Max(s_usual, 0.01f) * growth);
-        EvenStep = Math.Min(Step, Math.Max(s_usual, least));
+        const float minStep = 0.04f, growth = 1.5f;
+        s_usualStep = Math.Min(Step, Math.Max(s_usualStep, 0.01f) * growth);
+        EvenStep = Math.Min(Step, Math.Max(s_usualStep, minStep));
     }
 
     internal static void Reset()
     {
-        (Step, RealStep, Now, Real, Scale, FixedStep, LongestStep, Frame, TargetRate) = (0, 0, 0, 0, 1, 0.02f, 1 / 3f,
+        (Step, RealStep, Now, RealNow, Scale, FixedStep, LongestStep, Frame, TargetFrameRate) = (0, 0, 0, 0, 1, 0.02f,
+            1 / 3f,
             0, 60);
-        (FixedNow, IsFixed, SmoothStep, EvenStep, s_usual, LongestParticleStep, FilmRate, Covered) = (0, false, 0, 0,
+        (FixedNow, IsFixedTick, SmoothStep, EvenStep, s_usualStep, LongestParticleStep, FilmRate, CoveredLayers) = (0,
+            false, 0, 0,
             0, 0.1f, 0, 0);
     }
 }

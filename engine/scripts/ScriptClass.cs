@@ -3,13 +3,13 @@ namespace Quorel.Engine.Scripts;
 /// <summary>The members of a class that scripts may use. All its other members are out of their reach.</summary>
 public sealed class ScriptClass<T> : IScriptClass where T : class
 {
-    readonly Dictionary<string, Func<T, object?>> m_reads = [];
-    readonly Dictionary<string, Action<T, object?>> m_writes = [];
+    readonly Dictionary<string, Func<T, object?>> m_getters = [];
+    readonly Dictionary<string, Action<T, object?>> m_setters = [];
 
     public ScriptClass<T> Value(string name, Func<T, object?> read, Action<T, object?>? write = null)
     {
-        m_reads[name] = read;
-        if (write != null) m_writes[name] = write;
+        m_getters[name] = read;
+        if (write != null) m_setters[name] = write;
         return this;
     }
 
@@ -22,16 +22,16 @@ public sealed class ScriptClass<T> : IScriptClass where T : class
         return Value(name, _ => method);
     }
 
-    bool IScriptClass.Has(object thing) => thing is T;
+    bool IScriptClass.Matches(object thing) => thing is T;
 
     object? IScriptClass.Read(object thing, string name) =>
-        m_reads.TryGetValue(name, out var read)
+        m_getters.TryGetValue(name, out var read)
             ? read((T)thing)
             : throw new ArgumentException($"{typeof(T).Name} has no {name}");
 
     void IScriptClass.Write(object thing, string name, object? value)
     {
-        if (!m_writes.TryGetValue(name, out var write))
+        if (!m_setters.TryGetValue(name, out var write))
             throw new ArgumentException($"{name} of {typeof(T).Name} can't be changed");
         write((T)thing, value);
     }
@@ -39,7 +39,7 @@ public sealed class ScriptClass<T> : IScriptClass where T : class
 
 interface IScriptClass
 {
-    bool Has(object thing);
+    bool Matches(object thing);
     object? Read(object thing, string name);
     void Write(object thing, string name, object? value);
 }

@@ -10,7 +10,7 @@ public sealed partial class ScriptEnvironment
     readonly List<IScriptClass> m_classes = [];
     readonly Dictionary<int, object> m_things = [];
     readonly Dictionary<ScriptCall, int> m_calls = [];
-    int m_lastThing;
+    int m_lastThingId;
 
     /// <summary>
     /// Lets scripts use objects of a class, through the members that are added to the result. Of several classes that
@@ -37,11 +37,11 @@ public sealed partial class ScriptEnvironment
                 break;
             case ScriptCall call: lua.RawGetInteger(LuaRegistry.Index, ReferenceOf(call)); break;
             default:
-                if (!m_classes.Exists(one => one.Has(value)))
+                if (!m_classes.Exists(one => one.Matches(value)))
                     throw new ArgumentException($"Scripts may not reach a {value.GetType().Name}");
-                Marshal.WriteInt32(lua.NewUserData(sizeof(int)), ++m_lastThing);
-                m_things[m_lastThing] = value;
-                lua.RawGetInteger(LuaRegistry.Index, m_thing);
+                Marshal.WriteInt32(lua.NewUserData(sizeof(int)), ++m_lastThingId);
+                m_things[m_lastThingId] = value;
+                lua.RawGetInteger(LuaRegistry.Index, m_metatableReference);
                 lua.SetMetaTable(-2);
                 break;
         }
@@ -51,21 +51,21 @@ public sealed partial class ScriptEnvironment
     int ReferenceOf(ScriptCall call)
     {
         if (m_calls.TryGetValue(call, out int reference)) return reference;
-        LuaFunction function = state => Answer(State(state), (lua, count) =>
+        LuaFunction function = state => RunForLua(LuaOf(state), (lua, count) =>
         {
             var arguments = new object?[count];
             for (int i = 0; i < count; i++) arguments[i] = Read(lua, i + 1);
             return call(arguments);
         });
         m_functions.Add(function);
-        m_lua.RawGetInteger(LuaRegistry.Index, m_wrap);
+        m_lua.RawGetInteger(LuaRegistry.Index, m_wrapReference);
         m_lua.PushCFunction(function);
         m_lua.Call(1, 1);
         return m_calls[call] = m_lua.Ref(LuaRegistry.Index);
     }
 
     /// <summary>The Lua state that made a call: the main one or that of a coroutine.</summary>
-    static Lua State(nint state)
+    static Lua LuaOf(nint state)
     {
         var lua = Lua.FromIntPtr(state);
         lua.Encoding = Encoding.UTF8;
@@ -128,7 +128,7 @@ public sealed partial class ScriptEnvironment
     /// <summary>
     /// Runs a function of the program for Lua. An exception is caught here and returned to Lua as a message.
     /// </summary>
-    int Answer(Lua lua, Func<Lua, int, object?> call)
+    int RunForLua(Lua lua, Func<Lua, int, object?> call)
     {
         try
         {
@@ -147,18 +147,18 @@ public sealed partial class ScriptEnvironment
     }
 
     int ReadThing(nint state) =>
-        Answer(State(state),
+        RunForLua(LuaOf(state),
             (lua, _) => Read(lua, 1) is { } thing && Read(lua, 2) is string name
                 ? ClassOf(thing).Read(thing, name)
                 : null);
 
-    int WriteThing(nint state) => Answer(State(state), (lua, _) =>
+    int WriteThing(nint state) => RunForLua(LuaOf(state), (lua, _) =>
     {
         if (Read(lua, 1) is { } thing && Read(lua, 2) is string name) ClassOf(thing).Write(thing, name, Read(lua, 3));
         return null;
     });
 
-    IScriptClass ClassOf(object thing) => m_classes.Find(one => one.Has(thing))!;
+    IScriptClass ClassOf(object thing) => m_classes.Find(one => one.Matches(thing))!;
 
     int ForgetThing(nint state)
     {
@@ -168,16 +168,16 @@ public sealed partial class ScriptEnvironment
 
     int IsSameThing(nint state)
     {
-        var lua = State(state);
+        var lua = LuaOf(state);
         lua.PushBoolean(ReferenceEquals(Read(lua, 1), Read(lua, 2)));
         return 1;
     }
 
-    int FindModule(nint state) => Answer(State(state), (lua, _) =>
+    int FindModule(nint state) => RunForLua(LuaOf(state), (lua, _) =>
     {
         var name = lua.ToString(1) ?? "";
         var text = Loader?.Invoke(name) ?? throw new ArgumentException($"module '{name}' not found");
-        if (m_lua.LoadBuffer(text, "=" + name, "t") != LuaStatus.OK) throw Failure();
+        if (m_lua.LoadBuffer(text, "=" + name, "t") != LuaStatus.OK) throw TakeError();
         return Pop(m_lua);
     });
 }

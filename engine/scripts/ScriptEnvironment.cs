@@ -43,20 +43,20 @@ public sealed partial class ScriptEnvironment : IDisposable
     readonly Lua m_lua = new();
     readonly List<LuaFunction> m_functions = [];
     readonly ConcurrentQueue<int> m_forgotten = [];
-    readonly int m_wrap, m_thing;
+    readonly int m_wrapReference, m_metatableReference;
 
     public ScriptEnvironment()
     {
         m_lua.Encoding = Encoding.UTF8;
-        if (m_lua.LoadString(Prelude, "prelude") != LuaStatus.OK) throw Failure();
+        if (m_lua.LoadString(Prelude, "prelude") != LuaStatus.OK) throw TakeError();
         foreach (var call in (LuaFunction[])[ReadThing, WriteThing, ForgetThing, IsSameThing, FindModule])
         {
             m_functions.Add(call);
             m_lua.PushCFunction(call);
         }
-        if (m_lua.PCall(5, 2, 0) != LuaStatus.OK) throw Failure();
-        m_thing = m_lua.Ref(LuaRegistry.Index);
-        m_wrap = m_lua.Ref(LuaRegistry.Index);
+        if (m_lua.PCall(5, 2, 0) != LuaStatus.OK) throw TakeError();
+        m_metatableReference = m_lua.Ref(LuaRegistry.Index);
+        m_wrapReference = m_lua.Ref(LuaRegistry.Index);
         m_lua.PushGlobalTable();
         Globals = new(this, m_lua.Ref(LuaRegistry.Index));
     }
@@ -83,7 +83,7 @@ public sealed partial class ScriptEnvironment : IDisposable
     public object?[] Run(byte[] text, string name, ScriptTable? environment = null)
     {
         int top = m_lua.GetTop();
-        if (m_lua.LoadBuffer(text, "=" + name, "t") != LuaStatus.OK) throw Failure();
+        if (m_lua.LoadBuffer(text, "=" + name, "t") != LuaStatus.OK) throw TakeError();
         if (environment != null)
         {
             Push(m_lua, environment);
@@ -109,16 +109,16 @@ public sealed partial class ScriptEnvironment : IDisposable
         return Call(top, arguments.Length);
     }
 
-    object?[] Call(int top, int arguments)
+    object?[] Call(int top, int argumentCount)
     {
-        if (m_lua.PCall(arguments, -1, 0) != LuaStatus.OK) throw Failure();
+        if (m_lua.PCall(argumentCount, -1, 0) != LuaStatus.OK) throw TakeError();
         var results = new object?[m_lua.GetTop() - top];
         for (int i = 0; i < results.Length; i++) results[i] = Read(m_lua, top + 1 + i);
         m_lua.SetTop(top);
         return results;
     }
 
-    ScriptException Failure()
+    ScriptException TakeError()
     {
         var message = m_lua.ToString(-1) ?? "unknown";
         m_lua.Pop(1);

@@ -8,7 +8,7 @@ namespace Quorel.Engine.Sound;
 /// </summary>
 public sealed class CueSheet
 {
-    static readonly byte[] s_mark = "QBANK1"u8.ToArray();
+    static readonly byte[] s_signature = "QBANK1"u8.ToArray();
     readonly Dictionary<string, Cue> m_byName = [];
     readonly Wave[] m_waves;
     readonly string[] m_streams;
@@ -33,7 +33,7 @@ public sealed class CueSheet
         using var reader = new BinaryReader(stream, Encoding.UTF8);
         try
         {
-            if (!reader.ReadBytes(s_mark.Length).AsSpan().SequenceEqual(s_mark))
+            if (!reader.ReadBytes(s_signature.Length).AsSpan().SequenceEqual(s_signature))
                 throw new InvalidDataException($"{bankPath} isn't a sound bank");
             var streams = new string[reader.ReadByte()];
             for (int i = 0; i < streams.Length; i++)
@@ -60,7 +60,7 @@ public sealed class CueSheet
         IReadOnlyList<Wave> waves)
     {
         using var writer = new BinaryWriter(to, Encoding.UTF8, leaveOpen: true);
-        writer.Write(s_mark);
+        writer.Write(s_signature);
         writer.Write((byte)streams.Count);
         foreach (var stream in streams) writer.Write(stream);
         writer.Write((ushort)cues.Count);

@@ -9,27 +9,28 @@ namespace Quorel.Engine.Sound;
 public sealed class Mixer
 {
     /// <summary>Frames a second; each has a left and a right sample.</summary>
-    public const int Rate = 32000;
+    public const int SampleRate = 32000;
 
     /// <summary>The most sounds that play at once.</summary>
-    public const int Voices = 32;
-    const int Part = 256;
+    public const int MaxVoices = 32;
+    const int PartFrames = 256;
 
     /// <summary>The most frames by which times of playbacks go on while the sound card asks for nothing.</summary>
-    const int Longest = Rate / 10;
-    const float Ceiling = 0.8f;
+    const int MaxFramesSinceAsked = SampleRate / 10;
+    const float MaxLevel = 0.8f;
     readonly Lock m_lock = new();
     readonly List<Playing> m_playing = [];
-    readonly float[] m_left = new float[Part], m_right = new float[Part];
-    uint m_last;
+    readonly float[] m_left = new float[PartFrames], m_right = new float[PartFrames];
+    uint m_lastId;
 
     /// <summary>The time stamp at which the sound card last asked for frames; 0 without a card.</summary>
-    long m_asked;
+    long m_askedTimestamp;
     float m_duck = 1, m_gain = 1;
 
     /// <summary>Frames that have passed since the sound card last asked for some.</summary>
-    int SinceAsked =>
-        m_asked == 0 || Paused ? 0 : (int)Math.Min(Longest, Stopwatch.GetElapsedTime(m_asked).TotalSeconds * Rate);
+    int FramesSinceAsked =>
+        m_askedTimestamp == 0 || Paused ? 0 : (int)Math.Min(MaxFramesSinceAsked,
+            Stopwatch.GetElapsedTime(m_askedTimestamp).TotalSeconds * SampleRate);
 
     /// <summary>Whether everything is silent and stands still.</summary>
     public bool Paused { get; set; }
@@ -49,9 +50,9 @@ public sealed class Mixer
     {
         lock (m_lock)
         {
-            var playing = new Playing(++m_last, cue, wave, settings, group, SinceAsked);
-            foreach (var one in m_playing) playing.IsEcho |= playing.Doubles(one);
-            if (!playing.Ended && HasRoom(settings.Priority)) m_playing.Add(playing);
+            var playing = new Playing(++m_lastId, cue, wave, settings, group, FramesSinceAsked);
+            foreach (var one in m_playing) playing.IsEcho |= playing.IsDoubleOf(one);
+            if (!playing.HasEnded && TryMakeRoom(settings.Priority)) m_playing.Add(playing);
             return playing.Id;
         }
     }
@@ -59,46 +60,48 @@ public sealed class Mixer
     /// <summary>
     /// Makes room by stopping the least important sound, of equals the oldest. False when all are more important.
     /// </summary>
-    bool HasRoom(int priority)
+    bool TryMakeRoom(int priority)
     {
         int count = 0;
-        Playing? least = null;
+        Playing? leastImportant = null;
         foreach (var one in m_playing)
         {
             if (one.IsCut) continue;
             count++;
-            if (least == null || one.Settings.Priority < least.Settings.Priority) least = one;
+            if (leastImportant == null || one.Settings.Priority < leastImportant.Settings.Priority)
+                leastImportant = one;
         }
-        if (count < Voices) return true;
-        if (least!.Settings.Priority > priority) return false;
-        least.Stop(fade: false);
+        if (count < MaxVoices) return true;
+        if (leastImportant!.Settings.Priority > priority) return false;
+        leastImportant.Stop(fade: false);
         return true;
     }
 
     /// <summary>The cues that can be heard now, by playback. A later playback has a higher number.</summary>
-    public List<(uint Id, Cue Cue)> Heard()
+    public List<(uint Id, Cue Cue)> GetAudible()
     {
         lock (m_lock)
             return [.. m_playing.Where(static one => one is { IsCut: false, IsHeld: false, IsEcho: false, Volume: > 0 })
                 .Select(static one => (one.Id, one.Cue))];
     }
 
-    public bool IsPlaying(uint id) => With(id, static _ => true);
-    public bool IsPaused(uint id) => With(id, static one => one.Paused);
+    public bool IsPlaying(uint id) => ReadPlaying(id, static _ => true);
+    public bool IsPaused(uint id) => ReadPlaying(id, static one => one.Paused);
 
     /// <summary>
     /// Seconds since the cue's beginning. The time goes on evenly between the portions that the sound card asks for.
     /// </summary>
-    public double Time(uint id)
+    public double GetTime(uint id)
     {
         lock (m_lock)
-            foreach (var one in m_playing) if (one.Id == id && !one.IsCut) return one.TimeAfter(SinceAsked);
+            foreach (var one in m_playing) if (one.Id == id && !one.IsCut) return one.TimeAfter(FramesSinceAsked);
         return 0;
     }
 
-    public void Pause(uint id, bool pause) => With(id, pause, static (one, pause) => one.Paused = pause);
-    public void SetVolume(uint id, float volume) => With(id, volume, static (one, volume) => one.Volume = volume);
-    public void Stop(uint id, bool fade) => With(id, fade, static (one, fade) => one.Stop(fade));
+    public void Pause(uint id, bool pause) => ChangePlaying(id, pause, static (one, pause) => one.Paused = pause);
+    public void SetVolume(uint id, float volume) =>
+        ChangePlaying(id, volume, static (one, volume) => one.Volume = volume);
+    public void Stop(uint id, bool fade) => ChangePlaying(id, fade, static (one, fade) => one.Stop(fade));
 
     public void SetVolume(SoundGroup group, float volume)
     {
@@ -112,14 +115,14 @@ public sealed class Mixer
             foreach (var one in m_playing) if (one.Group == group) one.Stop(fade);
     }
 
-    T? With<T>(uint id, Func<Playing, T> read)
+    T? ReadPlaying<T>(uint id, Func<Playing, T> read)
     {
         lock (m_lock)
             foreach (var one in m_playing) if (one.Id == id && !one.IsCut) return read(one);
         return default;
     }
 
-    void With<T>(uint id, T value, Action<Playing, T> change)
+    void ChangePlaying<T>(uint id, T value, Action<Playing, T> change)
     {
         lock (m_lock)
             foreach (var one in m_playing) if (one.Id == id && !one.IsCut) { change(one, value); return; }
@@ -135,7 +138,7 @@ public sealed class Mixer
         lock (m_lock)
         {
             Fill(stereo);
-            m_asked = Stopwatch.GetTimestamp();
+            m_askedTimestamp = Stopwatch.GetTimestamp();
         }
     }
 
@@ -146,13 +149,13 @@ public sealed class Mixer
         lock (m_lock)
         {
             if (Paused) return;
-            for (int at = 0; at < stereo.Length; at += Part * 2)
+            for (int at = 0; at < stereo.Length; at += PartFrames * 2)
             {
-                var part = stereo[at..Math.Min(at + Part * 2, stereo.Length)];
+                var part = stereo[at..Math.Min(at + PartFrames * 2, stereo.Length)];
                 Duck(part.Length / 2);
-                foreach (var one in m_playing) one.Mix(part, m_left, m_right, 1 - one.Yields * (1 - m_duck));
-                m_playing.RemoveAll(static one => one.IsCut || one.Ended);
-                Limit(part);
+                foreach (var one in m_playing) one.Mix(part, m_left, m_right, 1 - one.DuckShare * (1 - m_duck));
+                m_playing.RemoveAll(static one => one.IsCut || one.HasEnded);
+                LimitVolume(part);
             }
         }
     }
@@ -165,7 +168,7 @@ public sealed class Mixer
             if (Paused) return;
             Duck(frames);
             foreach (var one in m_playing) if (!one.IsHeld) one.Skip(frames);
-            m_playing.RemoveAll(static one => one.IsCut || one.Ended);
+            m_playing.RemoveAll(static one => one.IsCut || one.HasEnded);
         }
     }
 
@@ -173,33 +176,35 @@ public sealed class Mixer
     {
         bool speech = false;
         foreach (var one in m_playing) speech |= one.Cue.Kind == CueKind.Voice && !one.IsHeld && one.Volume > 0;
-        float way = (1 - MusicUnderSpeech) * frames / Rate;
-        m_duck = speech ? Math.Max(MusicUnderSpeech, m_duck - way / 0.2f) : Math.Min(1, m_duck + way / 0.8f);
+        float change = (1 - MusicUnderSpeech) * frames / SampleRate;
+        m_duck = speech ? Math.Max(MusicUnderSpeech, m_duck - change / 0.2f) : Math.Min(1, m_duck + change / 0.8f);
     }
 
     /// <summary>Lowers everything at once when many sounds together are too loud, and raises it again slowly.</summary>
-    void Limit(Span<float> part)
+    void LimitVolume(Span<float> part)
     {
-        float highest = 0;
-        foreach (float value in part) highest = MathF.Max(highest, MathF.Abs(value));
-        float goal = highest * Loudness > Ceiling ? Ceiling / highest : Loudness;
-        if (goal > m_gain) goal = Math.Min(goal, m_gain + (part.Length / 2f / Rate + 0.0001f) * Loudness / 0.5f);
+        float peak = 0;
+        foreach (float value in part) peak = MathF.Max(peak, MathF.Abs(value));
+        float targetGain = peak * Loudness > MaxLevel ? MaxLevel / peak : Loudness;
+        if (targetGain > m_gain)
+            targetGain = Math.Min(targetGain, m_gain + (part.Length / 2f / SampleRate + 0.0001f) * Loudness / 0.5f);
         // The gain falls within a millisecond and rises over the whole part.
-        int slide = goal < m_gain ? Math.Min(Rate / 1000, part.Length / 2) : part.Length / 2;
-        float gain = m_gain, slope = (goal - m_gain) / slide;
+        int slideFrames = targetGain < m_gain ? Math.Min(SampleRate / 1000, part.Length / 2) : part.Length / 2;
+        float gain = m_gain, slope = (targetGain - m_gain) / slideFrames;
         for (int i = 0; i < part.Length; i += 2)
         {
-            gain = i / 2 < slide ? gain + slope : goal;
-            part[i] = Soft(part[i] * gain);
-            part[i + 1] = Soft(part[i + 1] * gain);
+            gain = i / 2 < slideFrames ? gain + slope : targetGain;
+            part[i] = SoftenPeak(part[i] * gain);
+            part[i + 1] = SoftenPeak(part[i + 1] * gain);
         }
-        m_gain = goal;
+        m_gain = targetGain;
     }
 
     /// <summary>Bends a sample that is still too high, so that it never reaches 1.</summary>
-    static float Soft(float value)
+    static float SoftenPeak(float value)
     {
-        float over = MathF.Abs(value) - Ceiling;
-        return over <= 0 ? value : MathF.CopySign(Ceiling + (1 - Ceiling) * MathF.Tanh(over / (1 - Ceiling)), value);
+        float excess = MathF.Abs(value) - MaxLevel;
+        return excess <= 0 ? value : MathF.CopySign(MaxLevel + (1 - MaxLevel) * MathF.Tanh(excess / (1 - MaxLevel)),
+            value);
     }
 }

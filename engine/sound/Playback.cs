@@ -9,7 +9,7 @@ public readonly record struct Playback(uint Id)
     public bool IsPaused => Mixer?.IsPaused(Id) ?? false;
 
     /// <summary>Seconds since the cue's beginning.</summary>
-    public double Time => Mixer?.Time(Id) ?? 0;
+    public double Time => Mixer?.GetTime(Id) ?? 0;
     public float Volume { set => Mixer?.SetVolume(Id, value); }
     public void Pause() => Mixer?.Pause(Id, true);
     public void Resume() => Mixer?.Pause(Id, false);

@@ -10,7 +10,7 @@ public sealed class SoundServer : Component
     static SoundServer? s_current;
     readonly Dictionary<string, CueSheet> m_sheets = [];
 
-    public static SoundServer? Current => s_current.Live();
+    public static SoundServer? Current => s_current.LiveOrNull();
     public Mixer Mixer { get; } = new();
 
     /// <summary>The message of the last error, kept until the caller clears it.</summary>

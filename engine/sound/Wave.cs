@@ -16,10 +16,10 @@ public sealed class Wave
     internal const int Order = 8;
 
     /// <summary>A weight of 1. Weights are whole numbers, so that every machine computes the same samples.</summary>
-    internal const int One = 1 << 12;
+    internal const int UnitWeight = 1 << 12;
     internal const int HeadBytes = Order * 4 + 2, ChannelBytes = HeadBytes + BlockFrames / 2;
 
-    internal static readonly int[] s_steps =
+    internal static readonly int[] s_stepSizes =
     [
         7, 8, 9, 10, 11, 12, 13, 14, 16, 17, 19, 21, 23, 25, 28, 31, 34, 37, 41, 45, 50, 55, 60, 66, 73, 80, 88, 97,
         107, 118, 130, 143, 157, 173, 190, 209, 230, 253, 279, 307, 337, 371, 408, 449, 494, 544, 598, 658, 724, 796,
@@ -27,7 +27,7 @@ public sealed class Wave
         5358, 5894, 6484, 7132, 7845, 8630, 9493, 10442, 11487, 12635, 13899, 15289, 16818, 18500, 20350, 22385, 24623,
         27086, 29794, 32767,
     ];
-    static readonly int[] s_moves = [-1, -1, -1, -1, 2, 4, 6, 8];
+    static readonly int[] s_stepIndexChanges = [-1, -1, -1, -1, 2, 4, 6, 8];
 
     /// <param name="loopEnd">Where the sound goes back to <paramref name="loopStart"/> when it loops, in frames; 0 for
     /// no loop of its own.</param>
@@ -59,40 +59,40 @@ public sealed class Wave
             samples[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(i * 2)..]);
             weights[i] = BinaryPrimitives.ReadInt16LittleEndian(data[(Order * 2 + i * 2)..]);
         }
-        int step = Math.Min((int)data[HeadBytes - 2], s_steps.Length - 1);
+        int stepIndex = Math.Min((int)data[HeadBytes - 2], s_stepSizes.Length - 1);
         for (int i = 0; i < BlockFrames; i++)
         {
             int nibble = data[HeadBytes + (i >> 1)] >> ((i & 1) * 4) & 15;
-            samples[Order + i] = Next(nibble, Foretell(samples[i..], weights), ref step);
+            samples[Order + i] = DecodeSample(nibble, Predict(samples[i..], weights), ref stepIndex);
             into[i] = samples[Order + i] * (1 / 32768f);
         }
     }
 
-    /// <param name="before">The number of frames at the beginning, in whole blocks, that aren't kept. They only serve
-    /// to predict the frames after them: a sound that is cut in its middle would click without them.</param>
+    /// <param name="skippedFrames">The number of frames at the beginning, in whole blocks, that aren't kept. They only
+    /// serve to predict the frames after them: a sound that is cut in its middle would click without them.</param>
     public static Wave Pack(int rate, ReadOnlySpan<float[]> channels, int loopStart = 0, int loopEnd = 0,
-        int before = 0)
+        int skippedFrames = 0)
     {
-        int frames = channels[0].Length - before;
+        int frames = channels[0].Length - skippedFrames;
         var data = new byte[DataLength(channels.Length, frames)];
         for (int channel = 0; channel < channels.Length; channel++)
-            WavePacker.Pack(channels[channel], before, data.AsSpan(channel * ChannelBytes),
+            WavePacker.Pack(channels[channel], skippedFrames, data.AsSpan(channel * ChannelBytes),
                 channels.Length * ChannelBytes);
         return new(rate, channels.Length, frames, loopStart, loopEnd, data);
     }
 
-    /// <param name="last">The last samples, the newest at the end.</param>
-    internal static int Foretell(ReadOnlySpan<int> last, ReadOnlySpan<int> weights)
+    /// <param name="lastSamples">The last samples, the newest at the end.</param>
+    internal static int Predict(ReadOnlySpan<int> lastSamples, ReadOnlySpan<int> weights)
     {
-        int sum = One / 2;
-        for (int i = 0; i < Order; i++) sum += last[i] * weights[i];
+        int sum = UnitWeight / 2;
+        for (int i = 0; i < Order; i++) sum += lastSamples[i] * weights[i];
         return Math.Clamp(sum >> 12, short.MinValue, short.MaxValue);
     }
 
-    internal static int Next(int nibble, int foretold, ref int step)
+    internal static int DecodeSample(int nibble, int predicted, ref int stepIndex)
     {
-        int move = s_steps[step] * (2 * (nibble & 7) + 1) >> 3;
-        step = Math.Clamp(step + s_moves[nibble & 7], 0, s_steps.Length - 1);
-        return Math.Clamp((nibble & 8) != 0 ? foretold - move : foretold + move, short.MinValue, short.MaxValue);
+        int move = s_stepSizes[stepIndex] * (2 * (nibble & 7) + 1) >> 3;
+        stepIndex = Math.Clamp(stepIndex + s_stepIndexChanges[nibble & 7], 0, s_stepSizes.Length - 1);
+        return Math.Clamp((nibble & 8) != 0 ? predicted - move : predicted + move, short.MinValue, short.MaxValue);
     }
 }

@@ -7,17 +7,17 @@ namespace Quorel.Engine.Sound;
 /// </summary>
 public static class WaveFile
 {
-    static readonly byte[] s_mark = "QWAVE2"u8.ToArray();
+    static readonly byte[] s_signature = "QWAVE2"u8.ToArray();
     const int EntryLength = 21;
 
     public static void Write(Stream to, IReadOnlyList<Wave> waves)
     {
-        var head = new byte[s_mark.Length + 2 + waves.Count * EntryLength];
-        s_mark.CopyTo(head, 0);
-        BinaryPrimitives.WriteUInt16LittleEndian(head.AsSpan(s_mark.Length), (ushort)waves.Count);
+        var head = new byte[s_signature.Length + 2 + waves.Count * EntryLength];
+        s_signature.CopyTo(head, 0);
+        BinaryPrimitives.WriteUInt16LittleEndian(head.AsSpan(s_signature.Length), (ushort)waves.Count);
         for (int i = 0; i < waves.Count; i++)
         {
-            var entry = head.AsSpan(s_mark.Length + 2 + i * EntryLength, EntryLength);
+            var entry = head.AsSpan(s_signature.Length + 2 + i * EntryLength, EntryLength);
             BinaryPrimitives.WriteInt32LittleEndian(entry, waves[i].Rate);
             entry[4] = (byte)waves[i].Channels;
             BinaryPrimitives.WriteInt32LittleEndian(entry[5..], waves[i].Frames);
@@ -32,7 +32,7 @@ public static class WaveFile
     /// <summary>Reads all sounds of a bank's last part, without copying.</summary>
     public static Wave[] Read(ReadOnlyMemory<byte> file)
     {
-        return [.. ReadHead(Take).Select(entry => entry.With(Take(entry.Length)))];
+        return [.. ReadHead(Take).Select(entry => entry.CreateWave(Take(entry.Length)))];
 
         ReadOnlyMemory<byte> Take(int length)
         {
@@ -50,7 +50,7 @@ public static class WaveFile
         var entries = ReadHead(Take);
         if (number >= entries.Length) throw new InvalidDataException($"{path} has no sound number {number}");
         for (int i = 0; i < number; i++) file.Position += entries[i].Length;
-        return entries[number].With(Take(entries[number].Length));
+        return entries[number].CreateWave(Take(entries[number].Length));
 
         ReadOnlyMemory<byte> Take(int length)
         {
@@ -64,7 +64,7 @@ public static class WaveFile
 
     static Entry[] ReadHead(Func<int, ReadOnlyMemory<byte>> take)
     {
-        if (!take(s_mark.Length).Span.SequenceEqual(s_mark))
+        if (!take(s_signature.Length).Span.SequenceEqual(s_signature))
             throw new InvalidDataException("This isn't a file of sounds");
         var entries = new Entry[BinaryPrimitives.ReadUInt16LittleEndian(take(2).Span)];
         for (int i = 0; i < entries.Length; i++)
@@ -80,6 +80,6 @@ public static class WaveFile
 
     readonly record struct Entry(int Rate, int Channels, int Frames, int LoopStart, int LoopEnd, int Length)
     {
-        public Wave With(ReadOnlyMemory<byte> data) => new(Rate, Channels, Frames, LoopStart, LoopEnd, data);
+        public Wave CreateWave(ReadOnlyMemory<byte> data) => new(Rate, Channels, Frames, LoopStart, LoopEnd, data);
     }
 }

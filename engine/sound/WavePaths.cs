@@ -6,66 +6,71 @@ namespace Quorel.Engine.Sound;
 /// </summary>
 sealed class WavePaths
 {
-    const int Count = 4, Order = Wave.Order, Frames = Wave.BlockFrames;
+    const int MaxWays = 4, Order = Wave.Order, Frames = Wave.BlockFrames;
 
     struct Way
     {
         public long Error;
-        public int From, Step, Value;
+        public int PreviousWay, Step, Value;
         public byte Nibble;
     }
 
-    readonly Way[] m_ways = new Way[Count], m_next = new Way[Count];
-    readonly byte[] m_from = new byte[Count * Frames], m_nibbles = new byte[Count * Frames];
+    readonly Way[] m_ways = new Way[MaxWays], m_nextWays = new Way[MaxWays];
+    readonly byte[] m_previousWays = new byte[MaxWays * Frames], m_nibbles = new byte[MaxWays * Frames];
 
     /// <param name="samples">The last samples before the block; its own are written behind them.</param>
-    public void Code(ReadOnlySpan<int> goals, Span<int> samples, ReadOnlySpan<int> weights, Span<byte> nibbles,
+    public void Encode(ReadOnlySpan<int> targets, Span<int> samples, ReadOnlySpan<int> weights, Span<byte> nibbles,
         ref int step)
     {
         // Each way keeps its last samples. The way that it came from is noted, to trace the best one back from the end.
-        Span<int> last = stackalloc int[Count * Order], older = stackalloc int[Count * Order];
+        Span<int> last = stackalloc int[MaxWays * Order], older = stackalloc int[MaxWays * Order];
         samples[..Order].CopyTo(last);
         m_ways[0] = new() { Step = step };
         int count = 1;
         for (int i = 0; i < Frames; i++)
         {
-            int found = 0;
+            int nextCount = 0;
             for (int way = 0; way < count; way++)
             {
-                int foretold = Wave.Foretell(last[(way * Order)..], weights),
-                    nibble = WavePacker.Nearest(goals[i] - foretold, m_ways[way].Step), size = nibble & 7;
-                Follow(way, nibble, foretold, goals[i], ref found);
-                if (size < 7) Follow(way, nibble + 1, foretold, goals[i], ref found);
-                Follow(way, size > 0 ? nibble - 1 : nibble ^ 8, foretold, goals[i], ref found);
+                int predicted = Wave.Predict(last[(way * Order)..], weights),
+                    nibble = WavePacker.NearestNibble(targets[i] - predicted, m_ways[way].Step), size = nibble & 7;
+                TryAddWay(way, nibble, predicted, targets[i], ref nextCount);
+                if (size < 7) TryAddWay(way, nibble + 1, predicted, targets[i], ref nextCount);
+                TryAddWay(way, size > 0 ? nibble - 1 : nibble ^ 8, predicted, targets[i], ref nextCount);
             }
             last.CopyTo(older);
-            for (int way = 0; way < found; way++)
+            for (int way = 0; way < nextCount; way++)
             {
                 var to = last.Slice(way * Order, Order);
-                older.Slice(m_next[way].From * Order + 1, Order - 1).CopyTo(to);
-                to[Order - 1] = m_next[way].Value;
-                (m_from[i * Count + way], m_nibbles[i * Count + way]) = ((byte)m_next[way].From, m_next[way].Nibble);
-                m_ways[way] = m_next[way];
+                older.Slice(m_nextWays[way].PreviousWay * Order + 1, Order - 1).CopyTo(to);
+                to[Order - 1] = m_nextWays[way].Value;
+                (m_previousWays[i * MaxWays + way], m_nibbles[i * MaxWays + way]) = ((byte)m_nextWays[way].PreviousWay,
+                    m_nextWays[way].Nibble);
+                m_ways[way] = m_nextWays[way];
             }
-            count = found;
+            count = nextCount;
         }
         for (int i = Frames - 1, way = 0; i >= 0; i--)
         {
-            nibbles[i] = m_nibbles[i * Count + way];
-            way = m_from[i * Count + way];
+            nibbles[i] = m_nibbles[i * MaxWays + way];
+            way = m_previousWays[i * MaxWays + way];
         }
         for (int i = 0; i < Frames; i++)
-            samples[Order + i] = Wave.Next(nibbles[i], Wave.Foretell(samples[i..], weights), ref step);
+            samples[Order + i] = Wave.DecodeSample(nibbles[i], Wave.Predict(samples[i..], weights), ref step);
     }
 
     /// <summary>Adds the way with this step if it is among the best, which are sorted by their error.</summary>
-    void Follow(int from, int nibble, int foretold, int goal, ref int found)
+    void TryAddWay(int previousWay, int nibble, int predicted, int target, ref int nextCount)
     {
-        int step = m_ways[from].Step, value = Wave.Next(nibble, foretold, ref step);
-        long error = m_ways[from].Error + (long)(goal - value) * (goal - value);
-        if (found == Count && error >= m_next[Count - 1].Error) return;
-        int place = found < Count ? found++ : Count - 1;
-        for (; place > 0 && m_next[place - 1].Error > error; place--) m_next[place] = m_next[place - 1];
-        m_next[place] = new() { Error = error, From = from, Step = step, Value = value, Nibble = (byte)nibble };
+        int step = m_ways[previousWay].Step, value = Wave.DecodeSample(nibble, predicted, ref step);
+        long error = m_ways[previousWay].Error + (long)(target - value) * (target - value);
+        if (nextCount == MaxWays && error >= m_nextWays[MaxWays - 1].Error) return;
+        int place = nextCount < MaxWays ? nextCount++ : MaxWays - 1;
+        for (; place > 0 && m_nextWays[place - 1].Error > error; place--) m_nextWays[place] = m_nextWays[place - 1];
+        m_nextWays[place] = new()
+        {
+            Error = error, PreviousWay = previousWay, Step = step, Value = value,
+            Nibble = (byte)nibble
+        };
     }
 }

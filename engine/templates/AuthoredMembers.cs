@@ -47,10 +47,10 @@ public sealed class AuthoredMember
 /// <summary>The authored members of each class, the base classes' first.</summary>
 public static class AuthoredMembers
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
+    const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic
         | BindingFlags.DeclaredOnly;
     static readonly ConcurrentDictionary<Type, AuthoredMember[]> s_known = [];
-    static readonly HashSet<Type> s_plain = [typeof(Colour), typeof(Vector2), typeof(Vector3), typeof(Vector4)];
+    static readonly HashSet<Type> s_plainTypes = [typeof(Colour), typeof(Vector2), typeof(Vector3), typeof(Vector4)];
 
     public static IReadOnlyList<AuthoredMember> Of(Type type) => s_known.GetOrAdd(type, static type =>
     {
@@ -59,7 +59,7 @@ public static class AuthoredMembers
         {
             bool all = IsRecord(at);
             found.InsertRange(0,
-                at.GetMembers(Own)
+                at.GetMembers(OwnMembers)
                     .Where(member => member is FieldInfo or PropertyInfo
                         && (member.IsDefined(typeof(AuthoredAttribute), false) || all && IsPlain(member)))
                     .OrderBy(member => member.MetadataToken).Select(member => new AuthoredMember(member)));
@@ -77,7 +77,7 @@ public static class AuthoredMembers
     /// Whether the type is a class marked as authored, or a struct with members, whose values belong to a component.
     /// </summary>
     public static bool IsRecord(Type type) => type.IsValueType
-        ? !type.IsPrimitive && !type.IsEnum && Nullable.GetUnderlyingType(type) == null && !s_plain.Contains(type)
+        ? !type.IsPrimitive && !type.IsEnum && Nullable.GetUnderlyingType(type) == null && !s_plainTypes.Contains(type)
         : type.IsDefined(typeof(AuthoredAttribute), false) && !typeof(Component).IsAssignableFrom(type);
 
     static bool IsPlain(MemberInfo member) => member switch

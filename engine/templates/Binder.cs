@@ -17,22 +17,22 @@ public static class Binder
     public static List<string> Bind(SceneObject root)
     {
         var unbound = new List<string>();
-        Walk(root, root, unbound);
+        BindTree(root, root, unbound);
         return unbound;
     }
 
-    static void Walk(SceneObject at, SceneObject root, List<string> unbound)
+    static void BindTree(SceneObject at, SceneObject root, List<string> unbound)
     {
-        for (int i = 0; i < at.Children.Count; i++) Walk(at.Children[i], root, unbound);
+        for (int i = 0; i < at.Children.Count; i++) BindTree(at.Children[i], root, unbound);
         foreach (var component in at.Components.ToArray()) component.Bind();
         foreach (var component in at.Components)
-            Fill(component, at, $"{PathBelow(root, at)}: {component.GetType().Name}", unbound);
+            FillMembers(component, at, $"{PathBelow(root, at)}: {component.GetType().Name}", unbound);
     }
 
     public static string PathBelow(SceneObject root, SceneObject at) =>
         at == root || at.Parent == null ? "." : at.Parent == root ? at.Name : $"{PathBelow(root, at.Parent)}/{at.Name}";
 
-    static void Fill(object owner, SceneObject scope, string where, List<string> unbound)
+    static void FillMembers(object owner, SceneObject scope, string ownerPath, List<string> unbound)
     {
         foreach (var member in AuthoredMembers.Of(owner.GetType()))
         {
@@ -40,72 +40,74 @@ public static class Binder
                 || member.Type.IsValueType && !member.Type.IsDefined(typeof(AuthoredAttribute), false))
                 continue;
             object? value = member.Get(owner);
-            string here = $"{where}.{member.Name}";
-            if (ManyValue.ItemOf(member.Type) is { } item)
+            string memberPath = $"{ownerPath}.{member.Name}";
+            if (ManyValue.ItemTypeOf(member.Type) is { } itemType)
             {
-                if (value is ICollection { Count: > 0 } || !Refers(item)) continue;
-                var found = Series(scope, Bare(member.Name), item, value == null)
-                    .Select((one, i) => One(one, item, $"{here}[{i}]", unbound)).ToList();
-                if (found.Count > 0) member.Set(owner, Gather(member.Type, item, found));
-                else if (value == null && !member.IsOptional) unbound.Add(here);
+                if (value is ICollection { Count: > 0 } || !HasReferences(itemType)) continue;
+                var found = FindSeries(scope, WithoutPrefix(member.Name), itemType, value == null)
+                    .Select((one, i) => One(one, itemType, $"{memberPath}[{i}]", unbound)).ToList();
+                if (found.Count > 0) member.Set(owner, CreateList(member.Type, itemType, found));
+                else if (value == null && !member.IsOptional) unbound.Add(memberPath);
             }
             else if (AuthoredMembers.IsRecord(member.Type))
             {
-                if (!Refers(member.Type)) continue;
-                var place = Nearest(scope, Bare(member.Name), null);
-                if (value == null && place == null && member.IsOptional) continue;
+                if (!HasReferences(member.Type)) continue;
+                var holder = FindNearest(scope, WithoutPrefix(member.Name), null);
+                if (value == null && holder == null && member.IsOptional) continue;
                 value ??= Activator.CreateInstance(member.Type, nonPublic: true)!;
-                Fill(value, place ?? scope, here, unbound);
+                FillMembers(value, holder ?? scope, memberPath, unbound);
                 member.Set(owner, value);
             }
             else if (value == null)
             {
-                if (IsInside(member.Type) && Nearest(scope, Bare(member.Name), member.Type) is { } named)
-                    member.Set(owner, One(named, member.Type, here, unbound));
-                else if (Unnamed(member, scope) is { } unnamed) member.Set(owner, unnamed);
-                else if (!member.IsOptional) unbound.Add(here);
+                if (IsSceneType(member.Type) && FindNearest(scope, WithoutPrefix(member.Name), member.Type)
+                    is { } named)
+                    member.Set(owner, One(named, member.Type, memberPath, unbound));
+                else if (FindUnnamed(member, scope) is { } unnamed) member.Set(owner, unnamed);
+                else if (!member.IsOptional) unbound.Add(memberPath);
             }
         }
     }
 
-    static Component? Unnamed(AuthoredMember member, SceneObject scope)
+    static Component? FindUnnamed(AuthoredMember member, SceneObject scope)
     {
-        if (member.IsOptional && !PlaysAttribute.IsOn(member) || !IsInside(member.Type)) return null;
-        return (member.Type == typeof(Animator) ? PlaysAttribute.Choose(member, scope) : null)
-            ?? Only(scope, member.Type);
+        if (member.IsOptional && !PlaysAttribute.IsOn(member) || !IsSceneType(member.Type)) return null;
+        return (member.Type == typeof(Animator) ? PlaysAttribute.FindAnimator(member, scope) : null)
+            ?? FindOnly(scope, member.Type);
     }
 
-    static Component? Only(SceneObject scope, Type type)
+    static Component? FindOnly(SceneObject scope, Type type)
     {
         foreach (var component in scope.Components) if (type.IsInstanceOfType(component)) return component;
-        var all = scope.All<Component>().FindAll(type.IsInstanceOfType);
+        var all = scope.FindAll<Component>().FindAll(type.IsInstanceOfType);
         return all.Count == 1 ? all[0] : null;
     }
 
-    static string Bare(string name) => name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;
+    static string WithoutPrefix(string name) => name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;
 
-    internal static bool IsInside(Type type) =>
+    internal static bool IsSceneType(Type type) =>
         type == typeof(SceneObject) || type.IsInterface || typeof(Component).IsAssignableFrom(type);
 
-    static bool Refers(Type type) =>
-        IsInside(type)
+    static bool HasReferences(Type type) =>
+        IsSceneType(type)
             || AuthoredMembers.IsRecord(type)
                 && AuthoredMembers.Of(type)
-                    .Any(member => IsInside(member.Type)
-                        || ManyValue.ItemOf(member.Type) is { } item && IsInside(item));
+                    .Any(member => IsSceneType(member.Type)
+                        || ManyValue.ItemTypeOf(member.Type) is { } item && IsSceneType(item));
 
     static object? One(SceneObject at, Type type, string where, List<string> unbound)
     {
         if (type == typeof(SceneObject)) return at;
         if (!AuthoredMembers.IsRecord(type)) return Find(at, type);
         object record = Activator.CreateInstance(type, nonPublic: true)!;
-        Fill(record, at, where, unbound);
+        FillMembers(record, at, where, unbound);
         return record;
     }
 
-    static object Gather(Type type, Type item, List<object?> found)
+    static object CreateList(Type type, Type itemType, List<object?> found)
     {
-        IList list = type.IsArray ? Array.CreateInstance(item, found.Count) : (IList)Activator.CreateInstance(type)!;
+        IList list = type.IsArray ? Array.CreateInstance(itemType,
+            found.Count) : (IList)Activator.CreateInstance(type)!;
         for (int i = 0; i < found.Count; i++)
             if (type.IsArray) list[i] = found[i];
             else list.Add(found[i]);
@@ -123,13 +125,13 @@ public static class Binder
     /// <summary>
     /// Finds the highest object of this name below the scope, with such a component when a type is given.
     /// </summary>
-    static SceneObject? Nearest(SceneObject scope, string name, Type? type)
+    static SceneObject? FindNearest(SceneObject scope, string name, Type? type)
     {
         var level = new List<SceneObject>(scope.Children);
         while (level.Count > 0)
         {
             foreach (var one in level)
-                if (Bare(one.Name).Equals(name, StringComparison.OrdinalIgnoreCase)
+                if (WithoutPrefix(one.Name).Equals(name, StringComparison.OrdinalIgnoreCase)
                     && (type == null || type == typeof(SceneObject) || AuthoredMembers.IsRecord(type)
                         || Find(one, type) != null))
                     return one;
@@ -138,25 +140,27 @@ public static class Binder
         return null;
     }
 
-    static List<SceneObject> Series(SceneObject scope, string name, Type item, bool needed)
+    static List<SceneObject> FindSeries(SceneObject scope, string name, Type itemType, bool isRequired)
     {
-        var found = Numbered(scope, name, item);
-        if (found.Count == 0 && name.EndsWith('s')) found = Numbered(scope, name[..^1], item);
-        if (found.Count == 0 && Nearest(scope, name, null) is { } holder)
-            found = [.. holder.Children.Where(child => item == typeof(SceneObject) || AuthoredMembers.IsRecord(item)
-                || Find(child, item) != null)];
-        return found.Count == 0 && needed ? Numbered(scope, "", item) : found;
+        var found = FindNumbered(scope, name, itemType);
+        if (found.Count == 0 && name.EndsWith('s')) found = FindNumbered(scope, name[..^1], itemType);
+        if (found.Count == 0 && FindNearest(scope, name, null) is { } holder)
+            found = [.. holder.Children.Where(child => itemType == typeof(SceneObject)
+                || AuthoredMembers.IsRecord(itemType)
+                || Find(child, itemType) != null)];
+        return found.Count == 0 && isRequired ? FindNumbered(scope, "", itemType) : found;
     }
 
-    static List<SceneObject> Numbered(SceneObject scope, string stem, Type item)
+    static List<SceneObject> FindNumbered(SceneObject scope, string namePrefix, Type itemType)
     {
         foreach (string form in (string[])["0", "00", "_0", "_00"])
         {
             var found = new List<SceneObject>();
             for (int i = 0; ; i++)
             {
-                var one = Nearest(scope, stem + i.ToString(form.Replace("_", "\\_"), CultureInfo.InvariantCulture),
-                    item);
+                var one = FindNearest(scope, namePrefix + i.ToString(form.Replace("_", "\\_"),
+                    CultureInfo.InvariantCulture),
+                    itemType);
                 if (one != null) found.Add(one);
                 else if (i > 0) break;
             }

@@ -92,14 +92,14 @@ public sealed partial class Template
         if (type == typeof(Vector2)) return new SharedValue(new Vector2(json[0].GetSingle(), json[1].GetSingle()));
         if (type == typeof(Vector3)) return new SharedValue(ReadVector(json));
         if (type == typeof(Vector4)) return new SharedValue(new Vector4(ReadVector(json), json[3].GetSingle()));
-        if (ManyValue.ItemOf(type) is { } item)
+        if (ManyValue.ItemTypeOf(type) is { } item)
             return new ManyValue(type, [.. json.EnumerateArray().Select(one => ReadValue(one, item, library))]);
         if (AuthoredMembers.IsRecord(type)) return new RecordValue(type, ReadMembers(json, type, library));
         if (json.ValueKind == JsonValueKind.Object)
             return new SharedValue(type == typeof(Material)
                 ? ReadMaterial(json, library)
                 : json.Deserialize(type, AssetLibrary.Json));
-        return Binder.IsInside(type)
+        return Binder.IsSceneType(type)
             ? ReadReference(json.GetString()!, type)
             : new AssetValue(library.Link(json.GetString()!), type);
     }
@@ -152,10 +152,11 @@ public sealed partial class Template
         json.WriteString("name", node.Name);
         if (!node.Active) json.WriteBoolean("off", true);
         if (node.Layer != 0) json.WriteNumber("layer", node.Layer);
-        if (node.Place != Vector3.Zero) WriteNumbers(json, "place", node.Place.X, node.Place.Y, node.Place.Z);
-        if (node.Turn != Quaternion.Identity && Angles.ToDegrees(node.Turn) is var turn)
+        if (node.Position != Vector3.Zero)
+            WriteNumbers(json, "place", node.Position.X, node.Position.Y, node.Position.Z);
+        if (node.Rotation != Quaternion.Identity && Angles.ToDegrees(node.Rotation) is var turn)
             WriteNumbers(json, "turn", turn.X, turn.Y, turn.Z);
-        if (node.Size != Vector3.One) WriteNumbers(json, "size", node.Size.X, node.Size.Y, node.Size.Z);
+        if (node.Scale != Vector3.One) WriteNumbers(json, "size", node.Scale.X, node.Scale.Y, node.Scale.Z);
         if (node.Parts.Length > 0)
         {
             json.WriteStartArray("parts");
@@ -204,7 +205,7 @@ public sealed partial class Template
             case AssetValue asset: json.WriteStringValue(asset.Path); break;
             case ManyValue many:
                 json.WriteStartArray();
-                foreach (var item in many.Items) Write(json, item, ManyValue.ItemOf(type)!, library, where);
+                foreach (var item in many.Items) Write(json, item, ManyValue.ItemTypeOf(type)!, library, where);
                 json.WriteEndArray();
                 break;
             case RecordValue record:

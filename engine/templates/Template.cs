@@ -10,10 +10,11 @@ namespace Quorel.Engine.Templates;
 /// </summary>
 public sealed partial class Template
 {
-    sealed record Part(Type Type, ConstructorInvoker New, bool Enabled,
+    sealed record Part(Type Type, ConstructorInvoker Constructor, bool Enabled,
         (AuthoredMember Member, TemplateValue Value)[] Members);
 
-    sealed record Node(string Name, int Parent, bool Active, int Layer, Vector3 Place, Quaternion Turn, Vector3 Size)
+    sealed record Node(string Name, int Parent, bool Active, int Layer, Vector3 Position, Quaternion Rotation,
+        Vector3 Scale)
     {
         public Part[] Parts { get; set; } = [];
     }
@@ -25,13 +26,13 @@ public sealed partial class Template
     {
         m_nodes = nodes;
         m_paths = new string[nodes.Length];
-        var twins = new Dictionary<string, int>();
+        var pathCounts = new Dictionary<string, int>();
         for (int i = 0; i < nodes.Length; i++)
         {
             int parent = nodes[i].Parent;
             string path = parent < 0 ? "." : parent == 0 ? nodes[i].Name : $"{m_paths[parent]}/{nodes[i].Name}";
-            m_paths[i] = twins.TryGetValue(path, out int before) ? $"{path}[{before}]" : path;
-            twins[path] = before + 1;
+            m_paths[i] = pathCounts.TryGetValue(path, out int before) ? $"{path}[{before}]" : path;
+            pathCounts[path] = before + 1;
         }
     }
 
@@ -48,14 +49,14 @@ public sealed partial class Template
         {
             var node = m_nodes[i];
             var copy = copies[i] = i == 0
-                ? SceneObject.Top(node.Name, false)
+                ? SceneObject.CreateRoot(node.Name, false)
                 : new SceneObject(node.Name, copies[node.Parent]);
             copy.Layer = layer ?? node.Layer;
             if (!node.Active) copy.Active = false;
-            (copy.Place, copy.Turn, copy.Scale) = (node.Place, node.Turn, node.Size);
+            (copy.Position, copy.Rotation, copy.Scale) = (node.Position, node.Rotation, node.Scale);
             foreach (var part in node.Parts)
             {
-                var component = (Component)part.New.Invoke();
+                var component = (Component)part.Constructor.Invoke();
                 if (!part.Enabled) component.Enabled = false;
                 copy.Add(component);
             }
@@ -65,12 +66,12 @@ public sealed partial class Template
             var parts = m_nodes[i].Parts;
             for (int j = 0; j < parts.Length; j++)
                 foreach (var (member, value) in parts[j].Members)
-                    member.Set(copies[i].Components[j], value.For(copies));
+                    member.Set(copies[i].Components[j], value.CreateFor(copies));
         }
         var root = copies[0];
         if (keep == Keep.Nothing)
         {
-            (root.Place, root.Turn, root.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+            (root.Position, root.Rotation, root.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
             root.SetLayerOfAll(layer ?? (parent ?? Scene.Current.Root).Layer);
             keep = Keep.OwnPlace;
         }
@@ -79,7 +80,7 @@ public sealed partial class Template
     }
 
     /// <summary>Makes the topmost object of a tree outside the scene, to make a template of.</summary>
-    public static SceneObject NewTree(string name) => SceneObject.Top(name, false);
+    public static SceneObject NewTree(string name) => SceneObject.CreateRoot(name, false);
 
     /// <summary>
     /// Makes a template of the tree. References within it lead into the copy later, all others stay as they are.
@@ -88,30 +89,31 @@ public sealed partial class Template
     {
         var objects = new List<SceneObject>();
         Collect(live, objects);
-        var places = new Dictionary<object, TemplateValue>(ReferenceEqualityComparer.Instance);
+        var references = new Dictionary<object, TemplateValue>(ReferenceEqualityComparer.Instance);
         var components = new List<Component>[objects.Count];
         for (int i = 0; i < objects.Count; i++)
         {
-            places[objects[i]] = new ObjectValue(i);
+            references[objects[i]] = new ObjectValue(i);
             components[i] = [.. objects[i].Components.Where(component => !component.IsDiscarded)];
-            for (int j = 0; j < components[i].Count; j++) places[components[i][j]] = new ComponentValue(i, j);
+            for (int j = 0; j < components[i].Count; j++) references[components[i][j]] = new ComponentValue(i, j);
         }
         // A playing animator has changed values of the tree, which are put back until the template is made.
-        var animators = live.All<Animator>();
-        foreach (var animator in animators) animator.Lift();
+        var animators = live.FindAll<Animator>();
+        foreach (var animator in animators) animator.RestoreBase();
         var nodes = new Node[objects.Count];
         for (int i = 0; i < nodes.Length; i++)
         {
             var from = objects[i];
-            nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)places[from.Parent!]).Index, from.Active, from.Layer,
-                from.Place, from.Turn, from.Scale)
+            nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)references[from.Parent!]).Index, from.Active,
+                from.Layer,
+                from.Position, from.Rotation, from.Scale)
             {
                 Parts = [.. components[i].Select(component => new Part(component.GetType(),
                         Constructor(component.GetType()), component.Enabled,
-                        Members(component, component.GetType(), Defaults.Of(component.GetType()), places)))],
+                        ChangedMembers(component, component.GetType(), Defaults.Of(component.GetType()), references)))],
             };
         }
-        foreach (var animator in animators) animator.Settle();
+        foreach (var animator in animators) animator.ReapplyClips();
         return new(nodes);
     }
 
@@ -121,28 +123,29 @@ public sealed partial class Template
         foreach (var child in from.Children) if (!child.IsDiscarded) Collect(child, into);
     }
 
-    static (AuthoredMember, TemplateValue)[] Members(object owner, Type type, object? defaults,
-        Dictionary<object, TemplateValue> places)
+    static (AuthoredMember, TemplateValue)[] ChangedMembers(object owner, Type type, object? defaults,
+        Dictionary<object, TemplateValue> references)
     {
         var found = new List<(AuthoredMember, TemplateValue)>();
         foreach (var member in AuthoredMembers.Of(type))
         {
             object? value = member.Get(owner);
             if (!Equals(value, defaults == null ? null : member.Get(defaults)))
-                found.Add((member, ValueOf(value, member.Type, places)));
+                found.Add((member, ValueOf(value, member.Type, references)));
         }
         return [.. found];
     }
 
-    static TemplateValue ValueOf(object? value, Type type, Dictionary<object, TemplateValue> places)
+    static TemplateValue ValueOf(object? value, Type type, Dictionary<object, TemplateValue> references)
     {
         if (value == null) return new SharedValue(null);
-        if (places.TryGetValue(value, out var inside)) return inside;
-        if (ManyValue.ItemOf(type) is { } item)
+        if (references.TryGetValue(value, out var inside)) return inside;
+        if (ManyValue.ItemTypeOf(type) is { } item)
             return new ManyValue(type,
-                [.. ((System.Collections.IEnumerable)value).Cast<object?>().Select(one => ValueOf(one, item, places))]);
+                [.. ((System.Collections.IEnumerable)value).Cast<object?>()
+                    .Select(one => ValueOf(one, item, references))]);
         return AuthoredMembers.IsRecord(value.GetType())
-            ? new RecordValue(value.GetType(), Members(value, value.GetType(), null, places))
+            ? new RecordValue(value.GetType(), ChangedMembers(value, value.GetType(), null, references))
             : new SharedValue(value);
     }
 

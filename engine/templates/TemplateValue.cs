@@ -6,33 +6,33 @@ namespace Quorel.Engine.Templates;
 /// <summary>The value of one authored member in a template, from which each copy gets its own.</summary>
 abstract class TemplateValue
 {
-    public abstract object? For(SceneObject[] copies);
+    public abstract object? CreateFor(SceneObject[] copies);
 }
 
 /// <summary>A value that is the same for all copies: a number, a text, or an object outside the template.</summary>
 sealed class SharedValue(object? value) : TemplateValue
 {
     public object? Value => value;
-    public override object? For(SceneObject[] copies) => value;
+    public override object? CreateFor(SceneObject[] copies) => value;
 }
 
 sealed class ObjectValue(int index) : TemplateValue
 {
     public int Index => index;
-    public override object? For(SceneObject[] copies) => copies[index];
+    public override object? CreateFor(SceneObject[] copies) => copies[index];
 }
 
 sealed class ComponentValue(int index, int component) : TemplateValue
 {
     public int Index => index;
     public int Component => component;
-    public override object? For(SceneObject[] copies) => copies[index].Components[component];
+    public override object? CreateFor(SceneObject[] copies) => copies[index].Components[component];
 }
 
 sealed class AssetValue(AssetLink link, Type type) : TemplateValue
 {
     public string Path => link.Path;
-    public override object? For(SceneObject[] copies) => link.Read(type);
+    public override object? CreateFor(SceneObject[] copies) => link.Read(type);
 }
 
 /// <summary>An array or a list.</summary>
@@ -40,21 +40,21 @@ sealed class ManyValue(Type type, TemplateValue[] items) : TemplateValue
 {
     public TemplateValue[] Items => items;
 
-    public override object? For(SceneObject[] copies)
+    public override object? CreateFor(SceneObject[] copies)
     {
         if (type.IsArray)
         {
             var array = Array.CreateInstance(type.GetElementType()!, items.Length);
-            for (int i = 0; i < items.Length; i++) array.SetValue(items[i].For(copies), i);
+            for (int i = 0; i < items.Length; i++) array.SetValue(items[i].CreateFor(copies), i);
             return array;
         }
         var list = (IList)Activator.CreateInstance(type)!;
-        foreach (var item in items) list.Add(item.For(copies));
+        foreach (var item in items) list.Add(item.CreateFor(copies));
         return list;
     }
 
     /// <summary>The type of the items, or null when the type is neither array nor list.</summary>
-    public static Type? ItemOf(Type type) =>
+    public static Type? ItemTypeOf(Type type) =>
         type.IsArray
             ? type.GetElementType()
             : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0]
@@ -65,10 +65,10 @@ sealed class RecordValue(Type type, (AuthoredMember Member, TemplateValue Value)
 {
     public (AuthoredMember Member, TemplateValue Value)[] Members => members;
 
-    public override object? For(SceneObject[] copies)
+    public override object? CreateFor(SceneObject[] copies)
     {
         object record = Activator.CreateInstance(type, nonPublic: true)!;
-        foreach (var (member, value) in members) member.Set(record, value.For(copies));
+        foreach (var (member, value) in members) member.Set(record, value.CreateFor(copies));
         return record;
     }
 }

@@ -10,8 +10,8 @@ public sealed class Font
 {
     const int UnitsPerEm = 1000;
     static readonly Lazy<Font>[] s_fonts = [new(() => new(FontWeight.SemiBold)), new(() => new(FontWeight.ExtraBold))];
-    readonly SKFont m_plain;
-    readonly Dictionary<int, SKTypeface> m_others = [];
+    readonly SKFont m_font;
+    readonly Dictionary<int, SKTypeface> m_fallbackFaces = [];
     readonly float[] m_widths = new float[0x10000];
     readonly Lock m_lock = new();
 
@@ -19,8 +19,8 @@ public sealed class Font
     {
         using var file = typeof(Font).Assembly.GetManifestResourceStream($"Mplus1-{weight}.otf");
         Face = SKTypeface.FromStream(file);
-        m_plain = Plain(Face, UnitsPerEm);
-        CapHeight = m_plain.Metrics.CapHeight / UnitsPerEm;
+        m_font = CreateFont(Face, UnitsPerEm);
+        CapHeight = m_font.Metrics.CapHeight / UnitsPerEm;
         Array.Fill(m_widths, float.NaN);
     }
 
@@ -32,21 +32,21 @@ public sealed class Font
     public float CapHeight { get; }
 
     /// <summary>Whether the program's own font has the letter, which then looks the same on every computer.</summary>
-    public bool Has(int letter) => m_plain.GetGlyph(letter) != 0;
+    public bool Has(int letter) => m_font.GetGlyph(letter) != 0;
 
     /// <summary>How far the next letter stands, as a part of the letters' size.</summary>
     public float Width(int letter)
     {
-        if (letter >= m_widths.Length) return Measure(letter);
+        if (letter >= m_widths.Length) return MeasureWidth(letter);
         float known = m_widths[letter];
-        return float.IsNaN(known) ? m_widths[letter] = Measure(letter) : known;
+        return float.IsNaN(known) ? m_widths[letter] = MeasureWidth(letter) : known;
     }
 
     /// <summary>
     /// The width of white space, the same with every font; null for letters that are drawn. Few fonts have all white
     /// space, and the others would draw the box for missing letters.
     /// </summary>
-    internal float? Blank(int letter) => letter switch
+    internal float? SpaceWidth(int letter) => letter switch
     {
         0x00A0 => Width(' '),
         0x2001 or 0x2003 or 0x3000 => 1,
@@ -63,12 +63,12 @@ public sealed class Font
         _ => null,
     };
 
-    float Measure(int letter)
+    float MeasureWidth(int letter)
     {
-        if (Blank(letter) is { } blank) return blank;
+        if (SpaceWidth(letter) is { } blank) return blank;
         lock (m_lock)
         {
-            using var font = Plain(FaceOf(letter), UnitsPerEm);
+            using var font = CreateFont(FaceOf(letter), UnitsPerEm);
             Span<ushort> glyph = [font.GetGlyph(letter)];
             Span<float> width = stackalloc float[1];
             font.GetGlyphWidths(glyph, width, []);
@@ -77,12 +77,12 @@ public sealed class Font
     }
 
     /// <summary>The font at a size in pixels, for drawing the letter. The caller disposes of it.</summary>
-    internal SKFont For(int letter, float pixels)
+    internal SKFont CreateFontFor(int letter, float pixels)
     {
-        lock (m_lock) return Plain(FaceOf(letter), pixels);
+        lock (m_lock) return CreateFont(FaceOf(letter), pixels);
     }
 
-    static SKFont Plain(SKTypeface face, float size) =>
+    static SKFont CreateFont(SKTypeface face, float size) =>
         new(face, size)
         {
             Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias
@@ -91,8 +91,8 @@ public sealed class Font
     SKTypeface FaceOf(int letter)
     {
         if (Has(letter)) return Face;
-        if (!m_others.TryGetValue(letter, out var face))
-            m_others[letter] = face =
+        if (!m_fallbackFaces.TryGetValue(letter, out var face))
+            m_fallbackFaces[letter] = face =
                 SKFontManager.Default.MatchCharacter(null, Face.FontStyle, ["ja"], letter) ?? Face;
         return face;
     }

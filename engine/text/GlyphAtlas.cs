@@ -18,21 +18,21 @@ public sealed record Glyph(int X, int Y, int Width, int Height, int Left, int To
 /// </summary>
 public sealed class GlyphAtlas : IDisposable
 {
-    const int Side = 2048, FirstHeight = 256, Gap = 1;
+    const int TextureWidth = 2048, InitialHeight = 256, Gap = 1;
     readonly Dictionary<GlyphKey, Glyph> m_glyphs = [];
     readonly List<Shelf> m_shelves = [];
-    readonly int m_greatest;
-    SKBitmap m_paper = new(128, 128, SKColorType.Alpha8, SKAlphaType.Premul);
-    SKCanvas m_pen;
-    int m_top;
+    readonly int m_maxHeight;
+    SKBitmap m_bitmap = new(128, 128, SKColorType.Alpha8, SKAlphaType.Premul);
+    SKCanvas m_canvas;
+    int m_usedHeight;
 
     record struct Shelf(int Y, int Height, int X);
 
-    public GlyphAtlas(int greatestHeight = 4096)
+    public GlyphAtlas(int maxHeight = 4096)
     {
-        m_greatest = greatestHeight;
-        m_pen = new(m_paper);
-        Texture = Empty(FirstHeight);
+        m_maxHeight = maxHeight;
+        m_canvas = new(m_bitmap);
+        Texture = CreateTexture(InitialHeight);
     }
 
     public Texture Texture { get; private set; }
@@ -54,108 +54,112 @@ public sealed class GlyphAtlas : IDisposable
     {
         m_glyphs.Clear();
         m_shelves.Clear();
-        m_top = 0;
+        m_usedHeight = 0;
         Generation++;
-        Whiten(Texture, 0);
+        ClearRows(Texture, 0);
     }
 
     Glyph? Draw(in GlyphKey key)
     {
         var letters = Font.Of(key.Weight);
-        if (letters.Blank(key.Code) != null) return Glyph.Empty;
-        using var font = letters.For(key.Code, key.Pixels);
+        if (letters.SpaceWidth(key.Code) != null) return Glyph.Empty;
+        using var font = letters.CreateFontFor(key.Code, key.Pixels);
         // As text, letters would be made bolder or thinner to suit one colour. As shapes they serve for all.
         using var shape = font.GetGlyphPath(font.GetGlyph(key.Code));
         if (shape == null || shape.IsEmpty) return Glyph.Empty;
-        using var line = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        float around = key.Outline / 4f;
-        if (around > 0)
-            (line.Style, line.StrokeWidth, line.StrokeJoin) = (SKPaintStyle.StrokeAndFill, around * 2,
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        float outlineWidth = key.Outline / 4f;
+        if (outlineWidth > 0)
+            (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, outlineWidth * 2,
                 SKStrokeJoin.Round);
 
         var bounds = shape.Bounds;
         float phase = key.Phase / 4f;
-        int left = (int)MathF.Floor(bounds.Left + phase - around) - 1, top = (int)MathF.Floor(bounds.Top - around) - 1;
-        int width = (int)MathF.Ceiling(bounds.Right + phase + around) + 1 - left,
-            height = (int)MathF.Ceiling(bounds.Bottom + around) + 1 - top;
-        if (Place(width, height) is not var (x, y)) return null;
+        int left = (int)MathF.Floor(bounds.Left + phase - outlineWidth) - 1,
+            top = (int)MathF.Floor(bounds.Top - outlineWidth) - 1;
+        int width = (int)MathF.Ceiling(bounds.Right + phase + outlineWidth) + 1 - left,
+            height = (int)MathF.Ceiling(bounds.Bottom + outlineWidth) + 1 - top;
+        if (FindRoom(width, height) is not var (x, y)) return null;
 
-        if (width > m_paper.Width || height > m_paper.Height)
-            RenewPaper(Math.Max(width, m_paper.Width), Math.Max(height, m_paper.Height));
-        m_pen.Clear(SKColors.Transparent);
-        m_pen.ResetMatrix();
-        m_pen.Translate(phase - left, -top);
-        m_pen.DrawPath(shape, line);
-        Copy(x, y, width, height);
+        if (width > m_bitmap.Width || height > m_bitmap.Height)
+            ResizeBitmap(Math.Max(width, m_bitmap.Width), Math.Max(height, m_bitmap.Height));
+        m_canvas.Clear(SKColors.Transparent);
+        m_canvas.ResetMatrix();
+        m_canvas.Translate(phase - left, -top);
+        m_canvas.DrawPath(shape, paint);
+        CopyToTexture(x, y, width, height);
         return new(x, y, width, height, left, -top);
     }
 
-    void RenewPaper(int width, int height)
+    void ResizeBitmap(int width, int height)
     {
-        m_pen.Dispose();
-        m_paper.Dispose();
-        m_paper = new(width, height, SKColorType.Alpha8, SKAlphaType.Premul);
-        m_pen = new(m_paper);
+        m_canvas.Dispose();
+        m_bitmap.Dispose();
+        m_bitmap = new(width, height, SKColorType.Alpha8, SKAlphaType.Premul);
+        m_canvas = new(m_bitmap);
     }
 
-    void Copy(int x, int y, int width, int height)
+    void CopyToTexture(int x, int y, int width, int height)
     {
-        var paper = m_paper.GetPixelSpan();
+        var bitmapPixels = m_bitmap.GetPixelSpan();
         var pixels = Texture.Pixels.AsSpan();
         for (int row = 0; row < height; row++)
         {
-            var from = paper.Slice(row * m_paper.RowBytes, width);
-            var to = pixels.Slice(((y + row) * Side + x) * 4, width * 4);
+            var from = bitmapPixels.Slice(row * m_bitmap.RowBytes, width);
+            var to = pixels.Slice(((y + row) * TextureWidth + x) * 4, width * 4);
             for (int i = 0; i < width; i++) to[i * 4 + 3] = from[i];
         }
-        Texture.Touch(y, y + height);
+        Texture.MarkChanged(y, y + height);
     }
 
-    (int X, int Y)? Place(int width, int height)
+    (int X, int Y)? FindRoom(int width, int height)
     {
-        if (width + Gap > Side) return null;
+        if (width + Gap > TextureWidth) return null;
         for (int i = 0; i < m_shelves.Count; i++)
         {
             var shelf = m_shelves[i];
-            if (shelf.Height < height || shelf.Height > height * 1.25f + 4 || shelf.X + width + Gap > Side) continue;
+            if (shelf.Height < height || shelf.Height > height * 1.25f + 4 || shelf.X + width + Gap > TextureWidth)
+                continue;
             m_shelves[i] = shelf with { X = shelf.X + width + Gap };
             return (shelf.X, shelf.Y);
         }
-        int room = (height + 3) / 4 * 4;
-        while (m_top + room + Gap > Texture.Height) if (!Grow()) return null;
-        m_shelves.Add(new(m_top, room, width + Gap));
-        m_top += room + Gap;
-        return (0, m_top - room - Gap);
+        int shelfHeight = (height + 3) / 4 * 4;
+        while (m_usedHeight + shelfHeight + Gap > Texture.Height) if (!Grow()) return null;
+        m_shelves.Add(new(m_usedHeight, shelfHeight, width + Gap));
+        m_usedHeight += shelfHeight + Gap;
+        return (0, m_usedHeight - shelfHeight - Gap);
     }
 
     bool Grow()
     {
-        if (Texture.Height * 2 > m_greatest) return false;
+        if (Texture.Height * 2 > m_maxHeight) return false;
         var old = Texture;
-        Texture = Empty(old.Height * 2);
+        Texture = CreateTexture(old.Height * 2);
         old.Pixels!.CopyTo(Texture.Pixels!, 0);
         old.Dispose();
         return true;
     }
 
-    static Texture Empty(int height)
+    static Texture CreateTexture(int height)
     {
-        var texture = new Texture(Side, height, new byte[Side * height * 4], "letters") { Changes = true };
-        Whiten(texture, 0);
+        var texture = new Texture(TextureWidth, height, new byte[TextureWidth * height * 4],
+            "letters")
+        { Changes = true };
+        ClearRows(texture, 0);
         return texture;
     }
 
     // White without alpha, so that letters have no dark rim where they are drawn between pixels.
-    static void Whiten(Texture texture, int fromRow)
+    static void ClearRows(Texture texture, int fromRow)
     {
-        MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan())[(fromRow * Side)..].Fill(0x00FFFFFF);
-        texture.Touch(fromRow, texture.Height);
+        MemoryMarshal.Cast<byte, uint>(texture.Pixels.AsSpan())[(fromRow * TextureWidth)..].Fill(0x00FFFFFF);
+        texture.MarkChanged(fromRow, texture.Height);
     }
 
     public void Dispose()
     {
-        m_pen.Dispose();
-        m_paper.Dispose();
+        m_canvas.Dispose();
+        m_bitmap.Dispose();
         Texture.Dispose();
     }
 }

@@ -7,8 +7,8 @@ namespace Quorel.Engine.Text;
 public readonly record struct GlyphKey(FontWeight Weight, int Code, float Pixels, byte Outline, byte Phase)
 {
     /// <summary>Rounds a size to quarters of a pixel, so that nearly equal sizes share their pictures.</summary>
-    public static float Even(float pixels) => Math.Max(1, MathF.Round(pixels * 4) / 4);
-    public static byte Quarters(float pixels) => (byte)Math.Clamp(pixels * 4 + 0.5f, 0, 255);
+    public static float RoundSize(float pixels) => Math.Max(1, MathF.Round(pixels * 4) / 4);
+    public static byte ToQuarters(float pixels) => (byte)Math.Clamp(pixels * 4 + 0.5f, 0, 255);
 
     /// <summary>
     /// Whether a letter stands on quarters of a pixel, for even gaps. Large and square ones stand on whole pixels.

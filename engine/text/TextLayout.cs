@@ -14,43 +14,43 @@ public record struct Letter(int Code, float X, int Line, Colour? Mark);
 public sealed class TextLayout
 {
     // A line never starts with a letter of NotFirst, and never ends with one of NotLast.
-    const string NotFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
-    const string NotLast = "「『（［｛〔〈《【([{‘“";
+    const string NeverFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
+    const string NeverLast = "「『（［｛〔〈《【([{‘“";
 
     /// <summary>What colours that texts name look like here. A colour that is missing is drawn as named.</summary>
     public static Dictionary<Colour, Colour> Palette { get; } = [];
 
     readonly List<Letter> m_letters = [];
     readonly List<float> m_widths = [];
-    readonly List<Colour> m_marks = [];
+    readonly List<Colour> m_openColours = [];
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(m_letters);
 
     /// <summary>Each line's width, without spaces at its end.</summary>
-    public ReadOnlySpan<float> Lines => CollectionsMarshal.AsSpan(m_widths);
+    public ReadOnlySpan<float> LineWidths => CollectionsMarshal.AsSpan(m_widths);
     public float Width { get; private set; }
 
     /// <summary>Whether a word was longer than a line and had to be broken.</summary>
     public bool BreaksWords { get; private set; }
 
-    /// <param name="room">Lines break before they grow wider than this.</param>
-    public void Set(ReadOnlySpan<char> text, Font font, float size, float room = float.PositiveInfinity)
+    /// <param name="maxWidth">Lines break before they grow wider than this.</param>
+    public void LayOut(ReadOnlySpan<char> text, Font font, float size, float maxWidth = float.PositiveInfinity)
     {
         m_letters.Clear();
         m_widths.Clear();
-        m_marks.Clear();
+        m_openColours.Clear();
         (Width, BreaksWords) = (0, false);
         float x = 0;
         int lineStart = 0, breakAt = 0;
         // Sizes that were computed in another way may differ in the last digits.
-        room += 0.01f;
+        maxWidth += 0.01f;
         while (text.Length > 0)
         {
             if (text[0] == '[' && TakeMark(ref text)) continue;
             Rune.DecodeFromUtf16(text, out var rune, out int taken);
             text = text[taken..];
             int code = rune.Value is '"' or '\'' or '-'
-                ? Typed.Shown(rune.Value, m_letters.Count > lineStart ? m_letters[^1].Code : 0, PastMarks(text))
+                ? Typography.Typeset(rune.Value, m_letters.Count > lineStart ? m_letters[^1].Code : 0, SkipMarks(text))
                 : rune.Value;
             if (code == '\n')
             {
@@ -61,17 +61,17 @@ public sealed class TextLayout
             if (code < ' ') continue;
             if (m_letters.Count > lineStart && MayBreak(m_letters[^1].Code, code)) breakAt = m_letters.Count;
             float width = font.Width(code) * size;
-            if (x + width > room && code != ' ' && m_letters.Count > lineStart)
+            if (x + width > maxWidth && code != ' ' && m_letters.Count > lineStart)
             {
                 if (breakAt == lineStart) (breakAt, BreaksWords) = (m_letters.Count, true);
                 EndLine(lineStart, breakAt, font, size);
-                float moved = breakAt < m_letters.Count ? m_letters[breakAt].X : x;
+                float lineStartX = breakAt < m_letters.Count ? m_letters[breakAt].X : x;
                 for (int i = breakAt; i < m_letters.Count; i++)
-                    m_letters[i] = m_letters[i] with { X = m_letters[i].X - moved, Line = m_widths.Count };
-                x -= moved;
+                    m_letters[i] = m_letters[i] with { X = m_letters[i].X - lineStartX, Line = m_widths.Count };
+                x -= lineStartX;
                 lineStart = breakAt;
             }
-            m_letters.Add(new(code, x, m_widths.Count, m_marks.Count > 0 ? m_marks[^1] : null));
+            m_letters.Add(new(code, x, m_widths.Count, m_openColours.Count > 0 ? m_openColours[^1] : null));
             x += width;
         }
         EndLine(lineStart, m_letters.Count, font, size);
@@ -88,8 +88,8 @@ public sealed class TextLayout
     bool TakeMark(ref ReadOnlySpan<char> text)
     {
         if (!IsMark(text, out int length, out var colour)) return false;
-        if (colour is { } begins) m_marks.Add(Palette.GetValueOrDefault(begins, begins));
-        else if (m_marks.Count > 0) m_marks.RemoveAt(m_marks.Count - 1);
+        if (colour is { } begins) m_openColours.Add(Palette.GetValueOrDefault(begins, begins));
+        else if (m_openColours.Count > 0) m_openColours.RemoveAt(m_openColours.Count - 1);
         text = text[length..];
         return true;
     }
@@ -106,7 +106,7 @@ public sealed class TextLayout
         return true;
     }
 
-    static ReadOnlySpan<char> PastMarks(ReadOnlySpan<char> text)
+    static ReadOnlySpan<char> SkipMarks(ReadOnlySpan<char> text)
     {
         while (text is ['[', ..] && IsMark(text, out int length, out _)) text = text[length..];
         return text;
@@ -116,7 +116,7 @@ public sealed class TextLayout
     {
         if (after == ' ') return false;
         if (before == ' ') return true;
-        if (NotFirst.Contains((char)after) || NotLast.Contains((char)before)) return false;
+        if (NeverFirst.Contains((char)after) || NeverLast.Contains((char)before)) return false;
         return before is '-' or '–' or '—' || (before == '/' && after is < '0' or > '9') || IsWide(before)
             || IsWide(after);
     }

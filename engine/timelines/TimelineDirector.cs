@@ -27,7 +27,7 @@ public sealed class TimelineDirector : Component
     public bool IsPlaying { get; private set; }
 
     /// <summary>The object that a track drives.</summary>
-    public SceneObject? Binding(int track) => track < m_bindings.Length ? m_bindings[track].Live() : null;
+    public SceneObject? Binding(int track) => track < m_bindings.Length ? m_bindings[track].LiveOrNull() : null;
     public void Bind(int track, SceneObject thing) => m_bindings[track] = thing;
 
     /// <summary>Starts to play. The first call for an asset makes the mixers of its tracks.</summary>

@@ -7,11 +7,11 @@ public interface IDragged
     bool TakesDrags { get; }
 
     /// <summary>Called with an item's forwarder when a finger went down on it, and with null when it left.</summary>
-    void Press(DragForwarder? by);
+    void Press(DragForwarder? forwarder);
 
     /// <summary>Called with the finger's way in window pixels.</summary>
-    void Drag(Vector2 way);
-    void Scroll(float way);
+    void Drag(Vector2 delta);
+    void Scroll(float delta);
 }
 
 /// <summary>Sits on a list's items and hands what fingers do there to the list.</summary>
@@ -20,27 +20,27 @@ public sealed class DragForwarder : Component, ITouchReceiver
     public IDragged? Target { get; set; }
 
     /// <summary>Whether drags of the present touch are held back. The finger's release clears this.</summary>
-    public bool NoDrag { get; set; }
+    public bool IsDragBlocked { get; set; }
 
-    bool m_down;
+    bool m_isPressed;
 
     // The list must hear that the finger left even when this component was switched off under it. That happens to the
     // small form of an item that grows.
     public void OnPress(bool down)
     {
-        if (!down) NoDrag = false;
-        bool tells = down ? IsActive : m_down || IsActive;
-        m_down = down && tells;
-        if (tells) Target?.Press(down ? this : null);
+        if (!down) IsDragBlocked = false;
+        bool isReported = down ? IsActive : m_isPressed || IsActive;
+        m_isPressed = down && isReported;
+        if (isReported) Target?.Press(down ? this : null);
     }
 
-    public void OnDrag(Vector2 way)
+    public void OnDrag(Vector2 delta)
     {
-        if (IsActive && !NoDrag && Target is { TakesDrags: true }) Target.Drag(way);
+        if (IsActive && !IsDragBlocked && Target is { TakesDrags: true }) Target.Drag(delta);
     }
 
-    public void OnScroll(float way)
+    public void OnScroll(float delta)
     {
-        if (IsActive && Target is { TakesDrags: true }) Target.Scroll(way);
+        if (IsActive && Target is { TakesDrags: true }) Target.Scroll(delta);
     }
 }

@@ -19,24 +19,24 @@ public sealed class Finger
     public int Id { get; internal set; }
 
     /// <summary>The position in window pixels from the lower left.</summary>
-    public Vector2 Place { get; internal set; }
+    public Vector2 Position { get; internal set; }
 
     /// <summary>The way since the last frame.</summary>
-    public Vector2 Way { get; internal set; }
+    public Vector2 Delta { get; internal set; }
 
     /// <summary>The way from where the finger came down to where it is now.</summary>
-    public Vector2 WholeWay { get; internal set; }
+    public Vector2 TotalDelta { get; internal set; }
 
     /// <summary>The camera that shows the touched object.</summary>
     public Camera? Camera { get; internal set; }
-    public SceneObject? Pressed { get; internal set; }
+    public SceneObject? PressedObject { get; internal set; }
 
     /// <summary>The object that lies under the finger now.</summary>
-    public SceneObject? Over { get; internal set; }
-    public bool Dragging { get; internal set; }
+    public SceneObject? HoveredObject { get; internal set; }
+    public bool IsDragging { get; internal set; }
     public ClickRule Click { get; set; }
-    internal SceneObject? DragOver { get; set; }
-    internal bool Down { get; set; }
+    internal SceneObject? DragTarget { get; set; }
+    internal bool IsDown { get; set; }
 
     /// <summary>Whether this is one of several quick taps, and another object lies there since the last one.</summary>
     internal bool IsHasty { get; set; }

@@ -9,13 +9,13 @@ public interface ITouchReceiver
     void OnDoubleClick() { }
     void OnPress(bool down) { }
     void OnDragStart() { }
-    void OnDrag(Vector2 way) { }
+    void OnDrag(Vector2 delta) { }
     void OnDragEnd() { }
     void OnDragOver(SceneObject dragged) { }
     void OnDragOut(SceneObject dragged) { }
     void OnDrop(SceneObject dragged) { }
     void OnHover(bool over) { }
-    void OnScroll(float way) { }
+    void OnScroll(float delta) { }
     void OnSelect(bool selected) { }
     void OnSubmit() { }
     void OnKey(Key key) { }

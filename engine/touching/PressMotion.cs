@@ -8,11 +8,12 @@ namespace Quorel.Engine.Touching;
 /// </summary>
 public sealed class PressMotion : Component, ITouchReceiver
 {
-    const float Down = 0.06f, Back = 0.12f, Spring = 1, Rise = 0.08f, Over = 2, Shake = 0.2f, Aside = 3;
-    const int Shakes = 2;
+    const float SinkDuration = 0.06f, ReturnDuration = 0.12f, SpringHeight = 1, RiseDuration = 0.08f, HoverHeight = 2,
+        ShakeDuration = 0.2f, ShakeDistance = 3;
+    const int ShakeCount = 2;
 
     /// <summary>The length of the shadow for each unit by which the face rises.</summary>
-    const float Shadow = 2.5f;
+    const float ShadowPerRise = 2.5f;
 
     /// <summary>The part of the button that moves.</summary>
     [Authored] public SceneObject Face { get; set; } = null!;
@@ -20,9 +21,10 @@ public sealed class PressMotion : Component, ITouchReceiver
     /// <summary>How far the face sinks when it is pressed.</summary>
     [Authored] public float Way { get; set; } = 4;
 
-    float m_rest, m_from, m_to, m_now, m_time = Back, m_shaken = Shake, m_aside;
-    bool m_down, m_over, m_sleeps;
-    Sprite? m_sheet;
+    float m_restY, m_startHeight, m_targetHeight, m_height, m_time = ReturnDuration, m_shakeTime = ShakeDuration,
+        m_shakeOffset;
+    bool m_isPressed, m_isHovered, m_sleeps;
+    Sprite? m_sprite;
 
     public bool Sleeps
     {
@@ -31,80 +33,83 @@ public sealed class PressMotion : Component, ITouchReceiver
         {
             if (m_sleeps == value) return;
             m_sleeps = value;
-            if (IsActive) Lie(value);
-            Go();
+            if (IsActive) ReportAsleep(value);
+            StartMotion();
         }
     }
 
     public void OnPress(bool down)
     {
-        m_down = down;
+        m_isPressed = down;
         if (m_sleeps && down) Refuse();
-        Go();
+        StartMotion();
     }
 
     /// <summary>Shakes the face, to show that the button can't be pressed.</summary>
-    internal void Refuse() => m_shaken = 0;
+    internal void Refuse() => m_shakeTime = 0;
 
     /// <summary>Reports a sleeping button's area, so that it shakes even when the area is switched off.</summary>
-    void Lie(bool down)
+    void ReportAsleep(bool isAsleep)
     {
-        if (Object.Get<TouchArea>() is { } area) TouchSystem.Instance.Sleep(area, down);
+        if (Object.Get<TouchArea>() is { } area) TouchSystem.Instance.SetAsleep(area, isAsleep);
     }
 
     protected override void Shown()
     {
-        if (m_sleeps) Lie(true);
+        if (m_sleeps) ReportAsleep(true);
     }
 
     public void OnHover(bool over)
     {
-        m_over = over;
-        if (!m_down) Go();
+        m_isHovered = over;
+        if (!m_isPressed) StartMotion();
     }
 
-    void Go() => (m_from, m_to, m_time) = (m_now, m_sleeps ? 0 : m_down ? -Way : m_over ? Over : 0, 0);
+    void StartMotion() => (m_startHeight, m_targetHeight, m_time) = (m_height,
+        m_sleeps ? 0 : m_isPressed ? -Way : m_isHovered ? HoverHeight : 0, 0);
 
     protected override void Animate(float step)
     {
-        if (m_shaken < Shake)
+        if (m_shakeTime < ShakeDuration)
         {
-            m_shaken = Math.Min(m_shaken + step, Shake);
-            Turn(m_shaken < Shake ? Aside * MathF.Sin(m_shaken / Shake * Shakes * MathF.Tau) : 0);
+            m_shakeTime = Math.Min(m_shakeTime + step, ShakeDuration);
+            MoveSideways(m_shakeTime < ShakeDuration ? ShakeDistance
+                * MathF.Sin(m_shakeTime / ShakeDuration * ShakeCount * MathF.Tau) : 0);
         }
-        float length = m_to < 0 ? Down : m_from < 0 ? Back : Rise;
+        float length = m_targetHeight < 0 ? SinkDuration : m_startHeight < 0 ? ReturnDuration : RiseDuration;
         if (m_time >= length) return;
         m_time = Math.Min(m_time + step, length);
-        float share = m_time / length;
-        Move(m_time >= length
-            ? m_to
-            : m_from + (m_to - m_from) * share
-                + (m_to < 0 || m_from >= 0 ? 0 : Spring * MathF.Sin(share * MathF.PI) * share));
+        float progress = m_time / length;
+        SetHeight(m_time >= length
+            ? m_targetHeight
+            : m_startHeight + (m_targetHeight - m_startHeight) * progress
+                + (m_targetHeight < 0 || m_startHeight >= 0 ? 0 : SpringHeight * MathF.Sin(progress * MathF.PI)
+                    * progress));
     }
 
     protected override void Hidden()
     {
-        if (m_sleeps) Lie(false);
-        (m_time, m_shaken, m_down, m_over) = (Back, Shake, false, false);
-        Turn(0);
-        Move(0);
+        if (m_sleeps) ReportAsleep(false);
+        (m_time, m_shakeTime, m_isPressed, m_isHovered) = (ReturnDuration, ShakeDuration, false, false);
+        MoveSideways(0);
+        SetHeight(0);
     }
 
-    void Turn(float aside)
+    void MoveSideways(float offset)
     {
-        if (aside == m_aside) return;
-        Face.Place += new Vector3(aside - m_aside, 0, 0);
-        m_aside = aside;
+        if (offset == m_shakeOffset) return;
+        Face.Position += new Vector3(offset - m_shakeOffset, 0, 0);
+        m_shakeOffset = offset;
     }
 
-    void Move(float to)
+    void SetHeight(float height)
     {
-        if (to == m_now) return;
-        if (m_now == 0) m_rest = Face.Place.Y;
-        Face.Place = Face.Place with { Y = m_rest + to };
-        m_now = to;
-        if (to <= 0 && m_sheet is not { Lift: > 0 }) return;
-        m_sheet ??= Face.First<Sprite>();
-        if (m_sheet != null) m_sheet.Lift = Math.Max(0, to) * Shadow;
+        if (height == m_height) return;
+        if (m_height == 0) m_restY = Face.Position.Y;
+        Face.Position = Face.Position with { Y = m_restY + height };
+        m_height = height;
+        if (height <= 0 && m_sprite is not { ShadowDistance: > 0 }) return;
+        m_sprite ??= Face.FindFirst<Sprite>();
+        if (m_sprite != null) m_sprite.ShadowDistance = Math.Max(0, height) * ShadowPerRise;
     }
 }

@@ -9,41 +9,42 @@ public sealed class TapRhythm
     /// <summary>
     /// The most seconds from one quick tap to the next. A player who has seen that nothing happened takes longer.
     /// </summary>
-    const double Pause = 0.3;
+    const double MaxTapInterval = 0.3;
     const double DoubleClickTime = 0.35;
 
     /// <summary>Seconds until a player has noticed a new object, and until he has read what a button does.</summary>
-    public const double Glance = 0.25, Reading = 0.5;
+    public const double NoticeDelay = 0.25, ReadingDelay = 0.5;
 
     /// <summary>Seconds after which quick taps that go on are meant for the new object.</summary>
-    public const double Insistence = 1;
+    public const double InsistenceDelay = 1;
 
     /// <summary>Seconds after which the player no longer waits for the effect of the last tap.</summary>
-    const double Patience = 5;
+    const double PatienceDuration = 5;
 
-    SceneObject? m_clicked, m_there;
+    SceneObject? m_clickedObject, m_objectInSpot;
     Vector2 m_spot;
-    Vector2? m_missed;
-    double m_last = double.MinValue, m_came = double.MinValue;
+    Vector2? m_missedSpot;
+    double m_lastTapTime = double.MinValue, m_objectCameTime = double.MinValue;
 
     /// <summary>The place of the last tap; null once a new object there can't surprise the player any more.</summary>
-    public Vector2? Spot => Time.Real < m_last + Patience ? m_spot : null;
+    public Vector2? Spot => Time.RealNow < m_lastTapTime + PatienceDuration ? m_spot : null;
 
     /// <param name="thing">What lies in the spot now.</param>
-    public void Watch(SceneObject? thing)
+    public void WatchSpot(SceneObject? thing)
     {
-        if (thing != m_there) (m_there, m_came) = (thing, Time.Real);
+        if (thing != m_objectInSpot) (m_objectInSpot, m_objectCameTime) = (thing, Time.RealNow);
     }
 
     /// <summary>Notes a tap that did nothing.</summary>
-    public void Beat() => m_last = Time.Real;
+    public void NoteTap() => m_lastTapTime = Time.RealNow;
 
     /// <returns>Whether this is the second click of a double click.</returns>
-    public bool Click(SceneObject? thing, Vector2 place)
+    public bool Click(SceneObject? thing, Vector2 position)
     {
-        bool isSecond = thing == m_clicked && Time.Real < m_last + DoubleClickTime;
-        (m_clicked, m_there, m_spot, m_came, m_missed) = (thing, thing, place, double.MinValue, null);
-        Beat();
+        bool isSecond = thing == m_clickedObject && Time.RealNow < m_lastTapTime + DoubleClickTime;
+        (m_clickedObject, m_objectInSpot, m_spot, m_objectCameTime, m_missedSpot) = (thing, thing, position,
+            double.MinValue, null);
+        NoteTap();
         return isSecond;
     }
 
@@ -52,20 +53,22 @@ public sealed class TapRhythm
     /// one in the same spot counts as quick tapping.
     /// </summary>
     /// <inheritdoc cref="IsNew"/>
-    public void Miss(Vector2 place, float way)
+    public void NoteMiss(Vector2 position, float tolerance)
     {
-        if (Vector2.Distance(place, m_spot) <= way) return;
-        if (m_missed is { } missed && Vector2.Distance(place, missed) <= way) Click(null, place);
-        else m_missed = place;
+        if (Vector2.Distance(position, m_spot) <= tolerance) return;
+        if (m_missedSpot is { } missed && Vector2.Distance(position, missed) <= tolerance) Click(null, position);
+        else m_missedSpot = position;
     }
 
     /// <summary>Forgets the last tap, as the player has turned to something else.</summary>
-    public void Forget() => m_last = double.MinValue;
+    public void ForgetLastTap() => m_lastTapTime = double.MinValue;
 
     /// <summary>Whether a tap on the object is meant for what lay there before.</summary>
-    /// <param name="way">How far from the last tap a finger still counts as in the same spot.</param>
-    /// <param name="least">Seconds that the new thing must have been there.</param>
-    public bool IsNew(SceneObject? thing, Vector2 place, float way, double least = Glance) => thing != m_clicked
-        && Spot is { } spot && Vector2.Distance(place, spot) <= way
-        && Time.Real < m_came + (Time.Real < m_last + Pause ? Insistence : least);
+    /// <param name="tolerance">How far from the last tap a finger still counts as in the same spot.</param>
+    /// <param name="minSeconds">Seconds that the new thing must have been there.</param>
+    public bool IsNew(SceneObject? thing, Vector2 position, float tolerance, double minSeconds = NoticeDelay) =>
+        thing != m_clickedObject
+        && Spot is { } spot && Vector2.Distance(position, spot) <= tolerance
+        && Time.RealNow < m_objectCameTime + (Time.RealNow < m_lastTapTime + MaxTapInterval
+            ? InsistenceDelay : minSeconds);
 }

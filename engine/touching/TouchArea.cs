@@ -20,7 +20,7 @@ public sealed class TouchArea : Component
     protected override void Hidden() => TouchSystem.Instance.Remove(this);
 
     /// <summary>Brings the box up to date with the widget.</summary>
-    public void Fit()
+    public void FitToWidget()
     {
         if (!FitsWidget || (m_widget ??= Object.Get<Widget>()) is not { } widget) return;
         var middle = widget.Area.Centre;
@@ -31,19 +31,19 @@ public sealed class TouchArea : Component
     /// <summary>Where a ray of the scene first meets the box, as a part of the ray; null when it passes by.</summary>
     internal float? Hit(Vector3 from, Vector3 to)
     {
-        Fit();
-        if (!Object.TryFromScene(out var own)) return null;
-        Vector3 start = Vector3.Transform(from, own), way = Vector3.Transform(to, own) - start;
+        FitToWidget();
+        if (!Object.TryInvertSceneMatrix(out var fromScene)) return null;
+        Vector3 start = Vector3.Transform(from, fromScene), direction = Vector3.Transform(to, fromScene) - start;
         float enter = 0, leave = 1;
         for (int axis = 0; axis < 3; axis++)
         {
             float low = Centre[axis] - Extent[axis] / 2, high = Centre[axis] + Extent[axis] / 2;
-            if (MathF.Abs(way[axis]) < 1e-12f)
+            if (MathF.Abs(direction[axis]) < 1e-12f)
             {
                 if (start[axis] < low || start[axis] > high) return null;
                 continue;
             }
-            float a = (low - start[axis]) / way[axis], b = (high - start[axis]) / way[axis];
+            float a = (low - start[axis]) / direction[axis], b = (high - start[axis]) / direction[axis];
             enter = Math.Max(enter, Math.Min(a, b));
             leave = Math.Min(leave, Math.Max(a, b));
         }

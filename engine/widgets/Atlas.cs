@@ -7,16 +7,16 @@ public sealed class Atlas : IDisposable
 {
     readonly Dictionary<string, SpriteRecord> m_sprites = [];
 
-    public Atlas(Texture texture, float scale, IEnumerable<SpriteRecord> sprites)
+    public Atlas(Texture texture, float pixelsPerUnit, IEnumerable<SpriteRecord> sprites)
     {
-        (Texture, Scale) = (texture, scale);
+        (Texture, PixelsPerUnit) = (texture, pixelsPerUnit);
         foreach (var sprite in sprites) m_sprites.Add(sprite.Name, sprite);
     }
 
     public Texture Texture { get; }
 
     /// <summary>Pixels for each unit of the interface.</summary>
-    public float Scale { get; }
+    public float PixelsPerUnit { get; }
 
     /// <summary>In the order of the file.</summary>
     public IReadOnlyCollection<SpriteRecord> Sprites => m_sprites.Values;

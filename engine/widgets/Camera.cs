@@ -3,7 +3,7 @@ namespace Quorel.Engine.Widgets;
 /// <summary>Looks from its object along <see cref="SceneObject.Forward"/> and draws the layers it is told to.</summary>
 public sealed class Camera : Component
 {
-    const float Near = 0.01f;
+    const float NearDistance = 0.01f;
     static int s_serial;
     int m_depth;
     Geometry? m_picture;
@@ -54,13 +54,13 @@ public sealed class Camera : Component
     }
 
     /// <summary>The first camera that is on and draws the layer.</summary>
-    public static Camera? Of(int layer)
+    public static Camera? FindForLayer(int layer)
     {
-        foreach (var camera in Canvas.Current.Cameras) if (camera.Sees(layer)) return camera;
+        foreach (var camera in Canvas.Current.Cameras) if (camera.DrawsLayer(layer)) return camera;
         return null;
     }
 
-    public bool Sees(int layer) => (Layers & (1u << layer)) != 0;
+    public bool DrawsLayer(int layer) => (Layers & (1u << layer)) != 0;
 
     protected override void Shown() => Canvas.Current.Add(this);
 
@@ -99,7 +99,7 @@ public sealed class Camera : Component
     /// </summary>
     public Vector3 SceneToViewport(Vector3 point)
     {
-        var own = Vector3.Transform(point - Object.ScenePlace, Quaternion.Inverse(Object.SceneTurn));
+        var own = Vector3.Transform(point - Object.ScenePosition, Quaternion.Inverse(Object.SceneRotation));
         var half = HalfSize(own.Z);
         return new(0.5f + own.X / half.X / 2, 0.5f + own.Y / half.Y / 2, own.Z);
     }
@@ -108,7 +108,7 @@ public sealed class Camera : Component
     {
         var half = HalfSize(point.Z);
         var own = new Vector3((point.X - 0.5f) * 2 * half.X, (point.Y - 0.5f) * 2 * half.Y, point.Z);
-        return Object.ScenePlace + Vector3.Transform(own, Object.SceneTurn);
+        return Object.ScenePosition + Vector3.Transform(own, Object.SceneRotation);
     }
 
     Vector2 HalfSize(float distance)
@@ -118,9 +118,10 @@ public sealed class Camera : Component
         return new(half * pixels.Width / pixels.Height, half);
     }
 
-    internal float PixelsPerScene(Vector3 at)
+    internal float PixelsPerSceneUnit(Vector3 at)
     {
-        float distance = Perspective ? Math.Max(Near, Vector3.Dot(at - Object.ScenePlace, Object.Forward)) : 1;
+        float distance = Perspective ? Math.Max(NearDistance,
+            Vector3.Dot(at - Object.ScenePosition, Object.Forward)) : 1;
         return PixelArea.Height / HalfSize(distance).Y / 2;
     }
 
@@ -132,14 +133,15 @@ public sealed class Camera : Component
     {
         get
         {
-            var view = Matrix4x4.CreateTranslation(-Object.ScenePlace)
-                * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.SceneTurn));
+            var view = Matrix4x4.CreateTranslation(-Object.ScenePosition)
+                * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Object.SceneRotation));
             var half = HalfSize(1);
             if (Perspective)
-                return view * new Matrix4x4(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 1, 1, 0, 0, -2 * Near, 0);
+                return view * new Matrix4x4(1 / half.X, 0, 0, 0, 0, 1 / half.Y, 0, 0, 0, 0, 1, 1, 0, 0,
+                    -2 * NearDistance, 0);
             var pixels = PixelArea;
-            float perUnit = pixels.Height / half.Y / 2;
-            var flat = view * Matrix4x4.CreateScale(perUnit, perUnit, 0);
+            float pixelsPerUnit = pixels.Height / half.Y / 2;
+            var flat = view * Matrix4x4.CreateScale(pixelsPerUnit, pixelsPerUnit, 0);
             // The painter rounds the view's edges to whole pixels; the picture must not be squeezed by that.
             float left = MathF.Floor(pixels.X + 0.5f), bottom = MathF.Floor(pixels.Y + 0.5f);
             flat.M41 = MathF.Round(flat.M41 + pixels.Centre.X) - left;
@@ -150,7 +152,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>Gives a quad over the whole view, whose texture takes the camera's picture.</summary>
-    internal Geometry PictureFor(Material effect, int width, int height)
+    internal Geometry GetPictureFor(Material effect, int width, int height)
     {
         if (m_picture is { } known && known.Runs[0] is var run && run.Material == effect
             && (run.Texture.Width, run.Texture.Height) == (width, height)) return known;
@@ -172,15 +174,16 @@ public sealed class Camera : Component
     /// <summary>
     /// The upright rectangle that a part of an object's plane covers, in pixels of the camera's own picture.
     /// </summary>
-    internal Clip ToPixels(SceneObject on, Area area, Vector2 soft)
+    internal Clip ToPixels(SceneObject owner, Area area, Vector2 softness)
     {
-        Vector3 a = SceneToScreen(on.ToScenePoint(new(area.X, area.Y, 0))),
-            b = SceneToScreen(on.ToScenePoint(new(area.Right, area.Top, 0)));
+        Vector3 a = SceneToScreen(owner.ToScenePoint(new(area.X, area.Y, 0))),
+            b = SceneToScreen(owner.ToScenePoint(new(area.Right, area.Top, 0)));
         var view = PixelArea;
-        var pixels = Area.Between(Math.Min(a.X, b.X) - view.X, Math.Min(a.Y, b.Y) - view.Y, Math.Max(a.X, b.X) - view.X,
+        var pixels = Area.FromEdges(Math.Min(a.X, b.X) - view.X, Math.Min(a.Y, b.Y) - view.Y,
+            Math.Max(a.X, b.X) - view.X,
             Math.Max(a.Y, b.Y) - view.Y);
-        float x = area.Width > 0 ? soft.X * pixels.Width / area.Width : 0,
-            y = area.Height > 0 ? soft.Y * pixels.Height / area.Height : 0;
+        float x = area.Width > 0 ? softness.X * pixels.Width / area.Width : 0,
+            y = area.Height > 0 ? softness.Y * pixels.Height / area.Height : 0;
         return new(pixels, new(x, y, x, y));
     }
 }

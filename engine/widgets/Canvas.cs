@@ -10,27 +10,27 @@ public sealed class Canvas : IDisposable
 {
     readonly List<Camera> m_cameras = [];
     readonly List<Sheet> m_sheets = [];
-    readonly List<Sheet> m_stale = [];
+    readonly List<Sheet> m_staleSheets = [];
     readonly Scene m_scene = Scene.Current;
-    readonly Sheet?[] m_loose = new Sheet?[32];
-    readonly List<Label> m_rebuilt = [], m_settling = [];
-    Texture? m_lettersDrawn;
+    readonly Sheet?[] m_sheetsWithoutPanel = new Sheet?[32];
+    readonly List<Label> m_rebuiltLabels = [], m_settlingLabels = [];
+    Texture? m_drawnLetterTexture;
     Vector2 m_size;
-    bool m_sortCameras, m_sortSheets, m_lettersFull;
-    readonly List<(Texture Into, int From, int Below)> m_kept = [];
+    bool m_mustSortCameras, m_mustSortSheets, m_isLetterAtlasFull;
+    readonly List<(Texture Into, int From, int Below)> m_captures = [];
     (Vector2 By, int Below) m_shift;
 
     public Canvas()
     {
         m_size = m_scene.Painter.Size;
-        m_scene.Serve(FramePart.Touches, FollowWindow);
-        m_scene.Serve(FramePart.Draw, Draw);
+        m_scene.AddFrameAction(FramePart.Touches, UpdateSize);
+        m_scene.AddFrameAction(FramePart.Draw, Draw);
     }
 
-    public static Canvas Current => Scene.Current.Service<Canvas>();
+    public static Canvas Current => Scene.Current.GetService<Canvas>();
 
     /// <summary>The window's colour where nothing is drawn.</summary>
-    public Colour Ground { get; set; } = Colour.Black;
+    public Colour BackgroundColour { get; set; } = Colour.Black;
 
     /// <summary>The window's size in pixels.</summary>
     public Vector2 Size => m_size;
@@ -47,21 +47,21 @@ public sealed class Canvas : IDisposable
 
     /// <summary>A number that grows whenever the nesting of panels may have changed.</summary>
     internal int PanelNesting { get; set; } = 1;
-    internal GlyphAtlas Letters { get; } = new();
+    internal GlyphAtlas LetterAtlas { get; } = new();
 
     /// <summary>Called when the window has a new size, before the ticks of the frame.</summary>
     public event Action? Resized;
 
     /// <summary>All cameras that are on, those drawn last at the end.</summary>
-    public Members<Camera> Cameras
+    public ListView<Camera> Cameras
     {
         get
         {
-            if (m_sortCameras)
+            if (m_mustSortCameras)
                 m_cameras.Sort(static (a, b) => a.Depth != b.Depth
                     ? a.Depth.CompareTo(b.Depth)
                     : a.Serial.CompareTo(b.Serial));
-            m_sortCameras = false;
+            m_mustSortCameras = false;
             return new(m_cameras);
         }
     }
@@ -69,44 +69,44 @@ public sealed class Canvas : IDisposable
     internal void Add(Camera camera)
     {
         m_cameras.Add(camera);
-        m_sortCameras = true;
+        m_mustSortCameras = true;
     }
 
     internal void Remove(Camera camera) => m_cameras.Remove(camera);
-    internal void ReorderCameras() => m_sortCameras = true;
-    internal void ReorderSheets() => m_sortSheets = true;
-    internal void Queue(Sheet sheet) => m_stale.Add(sheet);
+    internal void ReorderCameras() => m_mustSortCameras = true;
+    internal void ReorderSheets() => m_mustSortSheets = true;
+    internal void QueueUpdate(Sheet sheet) => m_staleSheets.Add(sheet);
 
     internal Sheet NewSheet(Panel? panel, int layer)
     {
         var sheet = new Sheet(panel, layer, this);
         m_sheets.Add(sheet);
-        m_sortSheets = true;
+        m_mustSortSheets = true;
         return sheet;
     }
 
-    internal void Drop(Sheet sheet)
+    internal void RemoveSheet(Sheet sheet)
     {
         m_sheets.Remove(sheet);
-        m_stale.Remove(sheet);
+        m_staleSheets.Remove(sheet);
         sheet.Dispose();
     }
 
-    internal void Join(Widget widget)
+    internal void AddToSheet(Widget widget)
     {
         Panel? panel = null;
-        (widget.Veil, widget.Whole) = (null, null);
+        (widget.OpacityAbove, widget.Whole) = (null, null);
         // This runs for every widget of a page that opens, so all three components are looked for at once.
         for (var at = widget.Object; at != null; at = at.Parent)
             foreach (var component in at.Components)
                 switch (component)
                 {
                     case Panel { IsDiscarded: false } found: panel ??= found; break;
-                    case Opacity { IsDiscarded: false } veil: widget.Veil ??= veil; break;
-                    case Whole { IsDiscarded: false } whole: widget.Whole ??= whole; break;
+                    case Opacity { IsDiscarded: false } veil: widget.OpacityAbove ??= veil; break;
+                    case DrawGroup { IsDiscarded: false } whole: widget.Whole ??= whole; break;
                 }
         int layer = widget.Object.Layer;
-        (panel?.SheetOf(layer) ?? (m_loose[layer] ??= NewSheet(null, layer))).Add(widget);
+        (panel?.SheetOf(layer) ?? (m_sheetsWithoutPanel[layer] ??= NewSheet(null, layer))).Add(widget);
     }
 
     /// <summary>Lets the widgets of a tree look for their panel again.</summary>
@@ -116,22 +116,23 @@ public sealed class Canvas : IDisposable
         for (int i = 0; i < at.Children.Count; i++) Rejoin(at.Children[i]);
     }
 
-    internal void CallRebuilt(Label label) => m_rebuilt.Add(label);
-    internal void Settle(Label label) { if (!m_settling.Contains(label)) m_settling.Add(label); }
-    internal void LettersFull() => m_lettersFull = true;
+    internal void QueueRebuiltCall(Label label) => m_rebuiltLabels.Add(label);
+    internal void QueueSettling(Label label) { if (!m_settlingLabels.Contains(label)) m_settlingLabels.Add(label); }
+    internal void ReportLettersFull() => m_isLetterAtlasFull = true;
 
     /// <summary>Lets some cameras draw the next frame into a texture as well.</summary>
     /// <param name="into">A texture as large as the window.</param>
-    /// <param name="from">The lowest depth of these cameras.</param>
-    /// <param name="below">The depth that these cameras must stay below.</param>
-    public void Keep(Texture into, int from, int below) => m_kept.Add((into, from, below));
+    /// <param name="minDepth">The lowest depth of these cameras.</param>
+    /// <param name="depthLimit">The depth that these cameras must stay below.</param>
+    public void CaptureNextFrame(Texture into, int minDepth, int depthLimit) =>
+        m_captures.Add((into, minDepth, depthLimit));
 
     /// <summary>Whether a texture waits for the next frame that is drawn.</summary>
-    public bool HasToKeep => m_kept.Count > 0;
+    public bool IsCapturePending => m_captures.Count > 0;
 
     /// <summary>Shifts the pictures of all cameras below a depth in the window, without moving an object.</summary>
-    /// <param name="by">The way in pixels.</param>
-    public void Shift(Vector2 by, int below) => m_shift = (by, below);
+    /// <param name="offset">The way in pixels.</param>
+    public void ShiftCameras(Vector2 offset, int depthLimit) => m_shift = (offset, depthLimit);
 
     /// <summary>The widget that filled a quad that a painter draws.</summary>
     public Widget? WidgetOf(Geometry geometry, int quad)
@@ -140,9 +141,9 @@ public sealed class Canvas : IDisposable
         return null;
     }
 
-    void DrawKept()
+    void DrawCaptures()
     {
-        foreach (var (into, from, below) in m_kept)
+        foreach (var (into, from, below) in m_captures)
         {
             if (into.IsDisposed) continue;
             bool first = true;
@@ -153,14 +154,14 @@ public sealed class Canvas : IDisposable
                 first = false;
             }
         }
-        m_kept.Clear();
+        m_captures.Clear();
     }
 
-    void FollowWindow()
+    void UpdateSize()
     {
         if (m_size == m_scene.Painter.Size) return;
         m_size = m_scene.Painter.Size;
-        StaleAll();
+        MarkAllStale();
         Resized?.Invoke();
     }
 
@@ -169,65 +170,66 @@ public sealed class Canvas : IDisposable
         var cameras = Cameras;
         for (int i = 0; i < cameras.Count; i++)
             for (int s = 0; s < m_sheets.Count; s++)
-                if (cameras[i].Sees(m_sheets[s].Layer)) m_sheets[s].SeenFrom(cameras[i]);
-        for (int i = m_settling.Count - 1; i >= 0; i--) if (m_settling[i].TrySettle()) m_settling.RemoveAt(i);
-        Update();
-        if (m_sortSheets) m_sheets.Sort(Compare);
-        m_sortSheets = false;
+                if (cameras[i].DrawsLayer(m_sheets[s].Layer)) m_sheets[s].SetCamera(cameras[i]);
+        for (int i = m_settlingLabels.Count - 1; i >= 0; i--)
+            if (m_settlingLabels[i].TrySettle()) m_settlingLabels.RemoveAt(i);
+        UpdateSheets();
+        if (m_mustSortSheets) m_sheets.Sort(Compare);
+        m_mustSortSheets = false;
 
-        m_scene.Painter.Begin(Ground);
+        m_scene.Painter.Begin(BackgroundColour);
         // Cameras with a texture come first, as others may show that texture.
-        for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target != null) DrawThrough(cameras[i]);
-        DrawKept();
-        for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target == null) DrawThrough(cameras[i]);
+        for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target != null) DrawCamera(cameras[i]);
+        DrawCaptures();
+        for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target == null) DrawCamera(cameras[i]);
         m_scene.Painter.End();
     }
 
     /// <summary>
     /// Brings all quads up to date. Labels then report that they are ready, which may change other widgets again.
     /// </summary>
-    void Update()
+    void UpdateSheets()
     {
         bool restarted = false;
         for (int round = 0; round < 8; round++)
         {
-            if (m_lettersDrawn != Letters.Texture)
+            if (m_drawnLetterTexture != LetterAtlas.Texture)
             {
-                m_lettersDrawn = Letters.Texture;
-                StaleAll();
+                m_drawnLetterTexture = LetterAtlas.Texture;
+                MarkAllStale();
             }
-            if (m_stale.Count == 0) return;
-            for (int i = 0; i < m_stale.Count; i++) m_stale[i].Update();
-            m_stale.Clear();
-            if (m_lettersFull && !restarted)
+            if (m_staleSheets.Count == 0) return;
+            for (int i = 0; i < m_staleSheets.Count; i++) m_staleSheets[i].Update();
+            m_staleSheets.Clear();
+            if (m_isLetterAtlasFull && !restarted)
             {
                 // Letters shown long ago fill the texture; those shown now are drawn again.
                 restarted = true;
-                Letters.Restart();
-                StaleAll();
+                LetterAtlas.Restart();
+                MarkAllStale();
             }
-            m_lettersFull = false;
-            for (int i = 0; i < m_rebuilt.Count; i++) m_rebuilt[i].TellRebuilt();
-            m_rebuilt.Clear();
+            m_isLetterAtlasFull = false;
+            for (int i = 0; i < m_rebuiltLabels.Count; i++) m_rebuiltLabels[i].CallRebuilt();
+            m_rebuiltLabels.Clear();
         }
     }
 
-    void StaleAll()
+    void MarkAllStale()
     {
-        foreach (var sheet in m_sheets) sheet.StaleAll();
+        foreach (var sheet in m_sheets) sheet.MarkAllStale();
     }
 
-    void DrawThrough(Camera camera)
+    void DrawCamera(Camera camera)
     {
         var painter = m_scene.Painter;
         var pixels = camera.PixelArea;
         if (camera.Target == null && camera.Depth < m_shift.Below) pixels = pixels.Moved(m_shift.By);
         if (camera.Effect is { } effect && camera.Target == null)
         {
-            var picture = camera.PictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
+            var picture = camera.GetPictureFor(effect, (int)(pixels.Width + 0.5f), (int)(pixels.Height + 0.5f));
             var texture = picture.Runs[0].Texture;
             DrawSheets(camera, texture, new(0, 0, texture.Width, texture.Height), true);
-            painter.View(null, pixels, camera.Clears);
+            painter.SetView(null, pixels, camera.Clears);
             painter.Draw(picture, Matrix4x4.Identity);
         }
         else DrawSheets(camera, camera.Target, pixels, camera.Clears);
@@ -235,11 +237,12 @@ public sealed class Canvas : IDisposable
 
     void DrawSheets(Camera camera, Texture? into, Area pixels, bool clear)
     {
-        m_scene.Painter.View(into, pixels, clear);
+        m_scene.Painter.SetView(into, pixels, clear);
         var toClip = camera.DrawingMatrix;
         foreach (var sheet in m_sheets)
         {
-            if (!camera.Sees(sheet.Layer) || sheet.Geometry.Runs.Length == 0 || sheet.Panel is { IsActive: false })
+            if (!camera.DrawsLayer(sheet.Layer) || sheet.Geometry.Runs.Length == 0
+                || sheet.Panel is { IsActive: false })
                 continue;
             var clip = sheet.Panel?.ClipFor(camera);
             if (clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) continue;
@@ -257,6 +260,6 @@ public sealed class Canvas : IDisposable
     public void Dispose()
     {
         foreach (var sheet in m_sheets) sheet.Dispose();
-        Letters.Dispose();
+        LetterAtlas.Dispose();
     }
 }

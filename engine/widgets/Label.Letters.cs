@@ -5,12 +5,12 @@ namespace Quorel.Engine.Widgets;
 public sealed partial class Label
 {
     readonly TextLayout m_layout = new();
-    Glyph?[] m_glyphs = [], m_effects = [];
-    bool m_laidOut, m_lettered;
-    int m_generation, m_room;
+    Glyph?[] m_glyphs = [], m_effectGlyphs = [];
+    bool m_laidOut, m_hasGlyphs;
+    int m_atlasGeneration, m_quadCapacity;
 
     // The pixels for each of the label's own units with which the letters were drawn.
-    float m_scale, m_lastScale;
+    float m_pixelsPerUnit, m_lastPixelsPerUnit;
 
     // The font size, or less when the text would be too wide.
     float m_drawnSize;
@@ -19,17 +19,17 @@ public sealed partial class Label
     {
         get
         {
-            Layout();
+            LayOutText();
             return m_drawnSize;
         }
     }
 
-    public int Lines
+    public int LineCount
     {
         get
         {
-            Layout();
-            return m_layout.Lines.Length;
+            LayOutText();
+            return m_layout.LineWidths.Length;
         }
     }
 
@@ -38,32 +38,32 @@ public sealed partial class Label
     {
         get
         {
-            Layout();
+            LayOutText();
             return m_layout.Letters.Length;
         }
     }
 
     /// <summary>The height that all lines need.</summary>
-    public float TextHeight => Lines * LineStep;
+    public float TextHeight => LineCount * LineDistance;
 
     /// <summary>The width that the longest line needs.</summary>
     public float TextWidth
     {
         get
         {
-            Layout();
+            LayOutText();
             return m_layout.Width;
         }
     }
 
-    float LineStep => m_lineHeight > 0 ? m_lineHeight : m_size * 1.4f;
+    float LineDistance => m_lineHeight > 0 ? m_lineHeight : m_fontSize * 1.4f;
 
     /// <summary>
     /// The letters that are drawn, each with the lower left and the upper right corner of its picture in the scene.
     /// </summary>
     internal IEnumerable<(Letter Letter, Vertex Low, Vertex High)> SeenLetters()
     {
-        int count = Math.Min(m_layout.Letters.Length, m_shown),
+        int count = Math.Min(m_layout.Letters.Length, m_shownLetters),
             seen = m_glyphs.Take(count).Count(static glyph => glyph is { Width: > 0 });
         for (int i = 0, quad = FirstQuad + (m_effect == TextEffect.None ? 0 : seen); i < count; i++)
             if (m_glyphs[i] is { Width: > 0 })
@@ -77,57 +77,59 @@ public sealed partial class Label
     void Relayout()
     {
         m_laidOut = false;
-        Reletter();
+        RedrawLetters();
     }
 
-    void Reletter()
+    void RedrawLetters()
     {
-        m_lettered = false;
+        m_hasGlyphs = false;
         Redraw();
     }
 
     protected override void OnResized()
     {
-        if (m_fit != TextFit.FollowText) m_laidOut = m_lettered = false;
+        if (m_fit != TextFit.FollowText) m_laidOut = m_hasGlyphs = false;
     }
 
-    void Layout()
+    void LayOutText()
     {
         if (m_laidOut) return;
         m_laidOut = true;
-        m_lettered = false;
-        m_drawnSize = m_size;
-        m_layout.Set(m_text, Font.Of(m_weight), m_size,
+        m_hasGlyphs = false;
+        m_drawnSize = m_fontSize;
+        m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize,
             m_fit == TextFit.FollowText ? float.PositiveInfinity : base.Width);
         if (m_fit == TextFit.FollowText && m_mostWidth > 0 && m_layout.Width > m_mostWidth)
         {
             m_drawnSize *= m_mostWidth / m_layout.Width;
-            m_layout.Set(m_text, Font.Of(m_weight), m_drawnSize);
+            m_layout.LayOut(m_text, Font.Of(m_weight), m_drawnSize);
         }
-        if (m_fit != TextFit.FollowText && m_layout.Lines.Length > 1
-            && (m_align == TextAlign.Centre || EndsShort(m_layout.Lines)))
-            Balance();
+        if (m_fit != TextFit.FollowText && m_layout.LineWidths.Length > 1
+            && (m_align == TextAlign.Centre || EndsShort(m_layout.LineWidths)))
+            BalanceLines();
         if (m_fit != TextFit.Fixed)
-            TakeSize(m_fit == TextFit.FollowText ? m_layout.Width : base.Width, m_layout.Lines.Length * LineStep);
+            SetSizeSilently(m_fit == TextFit.FollowText ? m_layout.Width : base.Width,
+                m_layout.LineWidths.Length * LineDistance);
     }
 
     /// <summary>Whether there are two lines, the second of them less than half as long as the first.</summary>
     static bool EndsShort(ReadOnlySpan<float> lines) => lines.Length == 2 && lines[1] < lines[0] / 2;
 
     /// <summary>Breaks the text into lines of about the same length, but no more lines than before.</summary>
-    void Balance()
+    void BalanceLines()
     {
-        int lines = m_layout.Lines.Length;
+        int lines = m_layout.LineWidths.Length;
         if (lines == 2 && BreaksBetweenSentences()) return;
-        float least = base.Width / 2, room = base.Width;
-        while (room - least > 4)
+        float tooNarrow = base.Width / 2, wideEnough = base.Width;
+        while (wideEnough - tooNarrow > 4)
         {
-            float middle = (least + room) / 2;
-            m_layout.Set(m_text, Font.Of(m_weight), m_size, middle);
-            if (m_layout.Lines.Length > lines || m_layout.Width > middle || m_layout.BreaksWords) least = middle;
-            else room = middle;
+            float middle = (tooNarrow + wideEnough) / 2;
+            m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, middle);
+            if (m_layout.LineWidths.Length > lines || m_layout.Width > middle || m_layout.BreaksWords)
+                tooNarrow = middle;
+            else wideEnough = middle;
         }
-        m_layout.Set(m_text, Font.Of(m_weight), m_size, room);
+        m_layout.LayOut(m_text, Font.Of(m_weight), m_fontSize, wideEnough);
     }
 
     /// <summary>Tries to give each of two sentences its own line. False when one would be very short.</summary>
@@ -139,79 +141,82 @@ public sealed partial class Label
                 && Math.Abs(i - middle) < Math.Abs(at - middle))
                 at = i;
         if (at == 0) return false;
-        m_layout.Set($"{m_text.AsSpan(0, at)}\n{m_text.AsSpan(at + 1)}", Font.Of(m_weight), m_size, base.Width);
-        var lines = m_layout.Lines;
+        m_layout.LayOut($"{m_text.AsSpan(0, at)}\n{m_text.AsSpan(at + 1)}", Font.Of(m_weight), m_fontSize, base.Width);
+        var lines = m_layout.LineWidths;
         return lines.Length == 2 && Math.Min(lines[0], lines[1]) > Math.Max(lines[0], lines[1]) / 3;
     }
 
-    protected internal override Texture? Source => Canvas.Current.Letters.Texture;
-    protected internal override int Rank => 2;
+    protected internal override Texture? SourceTexture => Canvas.Current.LetterAtlas.Texture;
+    protected internal override int DrawRank => 2;
 
     // Some room to spare, so that a counter that grows by a digit keeps its place among the quads.
     protected internal override int CountQuads()
     {
-        Layout();
+        LayOutText();
         int quads = m_layout.Letters.Length * (m_effect == TextEffect.None ? 1 : 2);
-        return m_room = (quads + 7) / 8 * 8;
+        return m_quadCapacity = (quads + 7) / 8 * 8;
     }
 
-    protected internal override int Fill(Span<Vertex> corners)
+    protected internal override int WriteQuads(Span<Vertex> corners)
     {
         var canvas = Canvas.Current;
-        if (m_rebuilt != null) canvas.CallRebuilt(this);
-        if (m_scale == 0) m_scale = canvas.PixelsPerUnit;
-        if (!m_lettered || m_generation != canvas.Letters.Generation) FindGlyphs(canvas.Letters);
+        if (m_rebuilt != null) canvas.QueueRebuiltCall(this);
+        if (m_pixelsPerUnit == 0) m_pixelsPerUnit = canvas.PixelsPerUnit;
+        if (!m_hasGlyphs || m_atlasGeneration != canvas.LetterAtlas.Generation) FindGlyphs(canvas.LetterAtlas);
         int quads = 0;
         if (m_effect != TextEffect.None)
-            quads = FillLetters(corners, 0, m_effect == TextEffect.Outline ? m_effects : m_glyphs, true,
-                canvas.Letters.Texture);
-        return FillLetters(corners, quads, m_glyphs, false, canvas.Letters.Texture);
+            quads = FillLetters(corners, 0, m_effect == TextEffect.Outline ? m_effectGlyphs : m_glyphs, true,
+                canvas.LetterAtlas.Texture);
+        return FillLetters(corners, quads, m_glyphs, false, canvas.LetterAtlas.Texture);
     }
 
     void FindGlyphs(GlyphAtlas atlas)
     {
         var letters = m_layout.Letters;
-        if (m_glyphs.Length < letters.Length) m_glyphs = new Glyph[m_room];
-        if (m_effect == TextEffect.Outline && m_effects.Length < letters.Length) m_effects = new Glyph[m_room];
-        float pixels = GlyphKey.Even(m_drawnSize * m_scale);
-        byte around = GlyphKey.Quarters(m_effectWidth * m_scale);
+        if (m_glyphs.Length < letters.Length) m_glyphs = new Glyph[m_quadCapacity];
+        if (m_effect == TextEffect.Outline && m_effectGlyphs.Length < letters.Length)
+            m_effectGlyphs = new Glyph[m_quadCapacity];
+        float pixels = GlyphKey.RoundSize(m_drawnSize * m_pixelsPerUnit);
+        byte around = GlyphKey.ToQuarters(m_effectWidth * m_pixelsPerUnit);
         for (int i = 0; i < letters.Length; i++)
         {
-            byte phase = Phase(letters[i], pixels, out _);
+            byte phase = FindPhase(letters[i], pixels, out _);
             m_glyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, 0, phase));
             if (m_effect == TextEffect.Outline)
-                m_effects[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, around, phase));
-            if (m_glyphs[i] == null) Canvas.Current.LettersFull();
+                m_effectGlyphs[i] = atlas.Find(new(m_weight, letters[i].Code, pixels, around, phase));
+            if (m_glyphs[i] == null) Canvas.Current.ReportLettersFull();
         }
-        (m_lettered, m_generation) = (true, atlas.Generation);
+        (m_hasGlyphs, m_atlasGeneration) = (true, atlas.Generation);
     }
 
-    byte Phase(in Letter letter, float pixels, out int whole)
+    byte FindPhase(in Letter letter, float pixels, out int wholePixels)
     {
-        float at = letter.X * m_scale;
+        float at = letter.X * m_pixelsPerUnit;
         if (!GlyphKey.HasPhases(letter.Code, pixels))
         {
-            whole = (int)MathF.Round(at);
+            wholePixels = (int)MathF.Round(at);
             return 0;
         }
         int quarters = (int)MathF.Round(at * 4);
-        whole = quarters >> 2;
+        wholePixels = quarters >> 2;
         return (byte)(quarters & 3);
     }
 
-    int FillLetters(Span<Vertex> corners, int quads, Glyph?[] glyphs, bool behind, Texture texture)
+    int FillLetters(Span<Vertex> corners, int quads, Glyph?[] glyphs, bool isEffect, Texture texture)
     {
         var area = Area;
-        var lines = m_layout.Lines;
+        var lines = m_layout.LineWidths;
         var letters = m_layout.Letters;
         var align = m_align != TextAlign.Auto
             ? m_align
             : Pivot.Fraction().X switch { 0 => TextAlign.Left, 1 => TextAlign.Right, _ => TextAlign.Centre };
-        float step = LineStep, unit = 1 / m_scale, pixels = GlyphKey.Even(m_drawnSize * m_scale);
-        float top = area.Y + Pivot.Fraction().Y * (area.Height - lines.Length * step) + lines.Length * step;
-        float capital = Font.Of(m_weight).CapHeight * m_drawnSize;
-        int count = Math.Min(letters.Length, m_shown), line = -1;
-        float left = 0, foot = 0;
+        float lineDistance = LineDistance, unitsPerPixel = 1 / m_pixelsPerUnit,
+            pixels = GlyphKey.RoundSize(m_drawnSize * m_pixelsPerUnit);
+        float top = area.Y + Pivot.Fraction().Y * (area.Height - lines.Length * lineDistance) + lines.Length
+            * lineDistance;
+        float capHeight = Font.Of(m_weight).CapHeight * m_drawnSize;
+        int count = Math.Min(letters.Length, m_shownLetters), line = -1;
+        float left = 0, baseline = 0;
         for (int i = 0; i < count; i++)
         {
             ref readonly var letter = ref letters[i];
@@ -224,54 +229,57 @@ public sealed partial class Label
                     TextAlign.Right => area.Right - lines[line],
                     _ => area.X + (area.Width - lines[line]) / 2
                 };
-                left = MathF.Round(x * m_scale);
-                foot = MathF.Round((top - (line + 0.5f) * step - capital / 2) * m_scale);
+                left = MathF.Round(x * m_pixelsPerUnit);
+                baseline = MathF.Round((top - (line + 0.5f) * lineDistance - capHeight / 2) * m_pixelsPerUnit);
             }
             if (glyphs[i] is not { Width: > 0 } glyph) continue;
-            Phase(letter, pixels, out int whole);
-            float x0 = (left + whole + glyph.Left) * unit, y1 = (foot + glyph.Top) * unit;
-            float y0 = y1 - glyph.Height * unit;
-            if (behind && m_effect == TextEffect.Shadow)
+            FindPhase(letter, pixels, out int whole);
+            float x0 = (left + whole + glyph.Left) * unitsPerPixel, y1 = (baseline + glyph.Top) * unitsPerPixel;
+            float y0 = y1 - glyph.Height * unitsPerPixel;
+            if (isEffect && m_effect == TextEffect.Shadow)
             {
-                float down = MathF.Max(1, MathF.Round(m_effectWidth * m_scale)) * unit;
+                float down = MathF.Max(1, MathF.Round(m_effectWidth * m_pixelsPerUnit)) * unitsPerPixel;
                 (y0, y1) = (y0 - down, y1 - down);
             }
             var quad = corners.Slice(quads++ * 4, 4);
-            var tint = behind
+            var tint = isEffect
                 ? m_effectColour with { A = (byte)(m_effectColour.A * Tint.A / 255) }
                 : letter.Mark is { } mark ? mark with { A = (byte)(mark.A * Tint.A / 255) }
                 : Tint;
-            Quads.Set(quad, x0, y0, x0 + glyph.Width * unit, y1, glyph.X / (float)texture.Width,
+            Quads.Set(quad, x0, y0, x0 + glyph.Width * unitsPerPixel, y1, glyph.X / (float)texture.Width,
                 glyph.Y / (float)texture.Height, (glyph.X + glyph.Width) / (float)texture.Width,
                 (glyph.Y + glyph.Height) / (float)texture.Height, tint);
-            if (!behind && (m_top != Colour.White || m_bottom != Colour.White)) Shade(quad, foot * unit, capital);
+            if (!isEffect && (m_gradientTop != Colour.White || m_gradientBottom != Colour.White))
+                ApplyGradient(quad, baseline * unitsPerPixel, capHeight);
         }
         return quads;
     }
 
-    void Shade(Span<Vertex> quad, float foot, float capital)
+    void ApplyGradient(Span<Vertex> quad, float baseline, float capHeight)
     {
-        foreach (ref var corner in quad) corner.Tint *= Colour.Lerp(m_bottom, m_top, (corner.Place.Y - foot) / capital);
+        foreach (ref var corner in quad)
+            corner.Tint *= Colour.Lerp(m_gradientBottom, m_gradientTop, (corner.Place.Y - baseline) / capHeight);
     }
 
     /// <summary>Moves the letters into the scene. Upright text in its drawn size falls on whole pixels.</summary>
-    protected internal override void Place(Span<Vertex> corners)
+    protected internal override void MoveToScene(Span<Vertex> corners)
     {
-        var to = Object.ToScene;
-        float perScene = Sheet!.PixelsPerScene(to.Translation);
-        if (MathF.Abs(ScaleNow() - m_scale) > 0.001f * m_scale) Canvas.Current.Settle(this);
+        var to = Object.SceneMatrix;
+        float perScene = Sheet!.PixelsPerSceneUnit(to.Translation);
+        if (MathF.Abs(CurrentPixelsPerUnit() - m_pixelsPerUnit) > 0.001f * m_pixelsPerUnit)
+            Canvas.Current.QueueSettling(this);
         else if (to.M12 == 0)
         {
             to.M41 = MathF.Round(to.M41 * perScene) / perScene;
             to.M42 = MathF.Round(to.M42 * perScene) / perScene;
         }
-        Quads.Place(corners, to);
+        Quads.MoveToScene(corners, to);
     }
 
-    float ScaleNow()
+    float CurrentPixelsPerUnit()
     {
-        ref readonly var to = ref Object.ToScene;
-        return new Vector3(to.M21, to.M22, to.M23).Length() * Sheet!.PixelsPerScene(to.Translation);
+        ref readonly var to = ref Object.SceneMatrix;
+        return new Vector3(to.M21, to.M22, to.M23).Length() * Sheet!.PixelsPerSceneUnit(to.Translation);
     }
 
     /// <summary>
@@ -281,21 +289,21 @@ public sealed partial class Label
     internal bool TrySettle()
     {
         if (!IsActive) return true;
-        float now = ScaleNow();
-        if (now != m_lastScale)
+        float now = CurrentPixelsPerUnit();
+        if (now != m_lastPixelsPerUnit)
         {
-            m_lastScale = now;
+            m_lastPixelsPerUnit = now;
             return false;
         }
         if (now > 0)
         {
-            m_scale = now;
-            Reletter();
+            m_pixelsPerUnit = now;
+            RedrawLetters();
         }
         return true;
     }
 
-    internal void TellRebuilt()
+    internal void CallRebuilt()
     {
         var rebuilt = m_rebuilt;
         m_rebuilt = null;

@@ -11,23 +11,23 @@ namespace Quorel.Engine.Widgets;
 public sealed partial class Label : Widget
 {
     string m_text = "";
-    float m_size = 20, m_mostWidth, m_lineHeight, m_effectWidth = 2, m_least;
-    (float Size, float LineHeight) m_usual;
+    float m_fontSize = 20, m_mostWidth, m_lineHeight, m_effectWidth = 2, m_minFontSize;
+    (float Size, float LineHeight) m_unshrunk;
     FontWeight m_weight;
     TextAlign m_align;
     TextFit m_fit;
     TextEffect m_effect;
-    Colour m_effectColour = Colour.Black, m_top = Colour.White, m_bottom = Colour.White;
-    int m_shown = int.MaxValue;
+    Colour m_effectColour = Colour.Black, m_gradientTop = Colour.White, m_gradientBottom = Colour.White;
+    int m_shownLetters = int.MaxValue;
     Action? m_rebuilt;
 
     /// <summary>
     /// Prepares what a player wrote for a label: brackets that would be colours stay brackets, and no letter bears more
     /// than two accents.
     /// </summary>
-    public static string AsWritten(string text)
+    public static string EscapeMarks(string text)
     {
-        const int mostAccents = 2;
+        const int maxAccents = 2;
         if (!text.Contains('[') && !text.AsSpan().ContainsAnyInRange('\u0300', '\uFFFF')) return text;
         var written = new StringBuilder(text.Length);
         int accents = 0;
@@ -36,7 +36,7 @@ public sealed partial class Label : Widget
             accents = Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark
                 ? accents + 1
                 : 0;
-            if (accents > mostAccents) continue;
+            if (accents > maxAccents) continue;
             written.Append(rune);
             if (rune.Value == '[') written.Append(NoMark);
         }
@@ -57,8 +57,8 @@ public sealed partial class Label : Widget
     [Authored]
     public float FontSize
     {
-        get => m_size;
-        set { if (m_size != value) { m_size = value; Relayout(); } }
+        get => m_fontSize;
+        set { if (m_fontSize != value) { m_fontSize = value; Relayout(); } }
     }
 
     /// <summary>
@@ -104,7 +104,7 @@ public sealed partial class Label : Widget
     public TextEffect Effect
     {
         get => m_effect;
-        set { if (m_effect != value) { m_effect = value; Reletter(); } }
+        set { if (m_effect != value) { m_effect = value; RedrawLetters(); } }
     }
 
     /// <summary>The outline's width around the letters, or how far the shadow falls.</summary>
@@ -112,7 +112,7 @@ public sealed partial class Label : Widget
     public float EffectWidth
     {
         get => m_effectWidth;
-        set { if (m_effectWidth != value) { m_effectWidth = value; Reletter(); } }
+        set { if (m_effectWidth != value) { m_effectWidth = value; RedrawLetters(); } }
     }
 
     [Authored]
@@ -126,24 +126,24 @@ public sealed partial class Label : Widget
     [Authored]
     public Colour GradientTop
     {
-        get => m_top;
-        set { if (m_top != value) { m_top = value; Redraw(); } }
+        get => m_gradientTop;
+        set { if (m_gradientTop != value) { m_gradientTop = value; Redraw(); } }
     }
 
     /// <summary>The colour that the tint is multiplied with at the foot of every line.</summary>
     [Authored]
     public Colour GradientBottom
     {
-        get => m_bottom;
-        set { if (m_bottom != value) { m_bottom = value; Redraw(); } }
+        get => m_gradientBottom;
+        set { if (m_gradientBottom != value) { m_gradientBottom = value; Redraw(); } }
     }
 
     /// <summary>The number of letters that are shown, counted from the start.</summary>
     [Authored]
     public int ShownLetters
     {
-        get => m_shown;
-        set { if (m_shown != value) { m_shown = value; Redraw(); } }
+        get => m_shownLetters;
+        set { if (m_shownLetters != value) { m_shownLetters = value; Redraw(); } }
     }
 
     /// <summary>Called once, when the text is ready to be drawn as it is, and then forgotten.</summary>
@@ -159,27 +159,27 @@ public sealed partial class Label : Widget
 
     /// <summary>
     /// Makes the letters smaller than authored until the text fits the label's height, but no smaller than
-    /// <paramref name="least"/>.
+    /// <paramref name="minFontSize"/>.
     /// </summary>
-    public void Shrink(float least = 13)
+    public void ShrinkToFit(float minFontSize = 13)
     {
-        if (m_usual.Size == 0) m_usual = (m_size, m_lineHeight);
-        m_least = least;
-        for (float size = m_usual.Size; ; size--)
+        if (m_unshrunk.Size == 0) m_unshrunk = (m_fontSize, m_lineHeight);
+        m_minFontSize = minFontSize;
+        for (float size = m_unshrunk.Size; ; size--)
         {
-            (FontSize, LineHeight) = (size, m_usual.LineHeight * size / m_usual.Size);
-            if (size <= least || TextHeight <= base.Height + 0.5f) return;
+            (FontSize, LineHeight) = (size, m_unshrunk.LineHeight * size / m_unshrunk.Size);
+            if (size <= minFontSize || TextHeight <= base.Height + 0.5f) return;
         }
     }
 
-    /// <summary>Repeats <see cref="Shrink"/>, if there was one, after the label has got another size.</summary>
+    /// <summary>Repeats <see cref="ShrinkToFit"/>, if there was one, after the label has got another size.</summary>
     public void ShrinkAgain()
     {
-        if (m_least > 0) Shrink(m_least);
+        if (m_minFontSize > 0) ShrinkToFit(m_minFontSize);
     }
 
     /// <summary>Cuts off the end of a text that is too high for the label, and puts the mark there.</summary>
-    public void Shorten(string mark = "...")
+    public void ShortenToFit(string mark = "...")
     {
         string whole = m_text;
         for (int length = whole.Length - 1; length > 0 && TextHeight > base.Height + 0.5f; length--)
@@ -188,13 +188,13 @@ public sealed partial class Label : Widget
 
     public override float Width
     {
-        get { if (m_fit == TextFit.FollowText) Layout(); return base.Width; }
+        get { if (m_fit == TextFit.FollowText) LayOutText(); return base.Width; }
         set => base.Width = value;
     }
 
     public override float Height
     {
-        get { if (m_fit != TextFit.Fixed) Layout(); return base.Height; }
+        get { if (m_fit != TextFit.Fixed) LayOutText(); return base.Height; }
         set => base.Height = value;
     }
 }

@@ -19,7 +19,7 @@ public sealed class Opacity : Component
     }
 
     /// <summary>The own value times those of all opacities above.</summary>
-    public float Total => m_value * (Object.Parent?.Above<Opacity>()?.Total ?? 1);
+    public float Total => m_value * (Object.Parent?.FindAbove<Opacity>()?.Total ?? 1);
 
     protected override void Made() => Canvas.Rejoin(Object);
     protected override void Gone() => Canvas.Rejoin(Object);

@@ -7,8 +7,8 @@ public sealed class Panel : Component
     readonly List<Sheet> m_sheets = [];
     int m_depth;
     bool m_farToNear;
-    Panel? m_above;
-    int m_nesting;
+    Panel? m_panelAbove;
+    int m_knownNesting;
 
     /// <summary>The panel's number. Of panels of equal depth, the one with the higher number lies in front.</summary>
     internal int Serial { get; private set; } = ++s_serial;
@@ -52,9 +52,9 @@ public sealed class Panel : Component
     }
 
     /// <summary>Puts the panels of this tree, in their order, in front of all others of equal depth.</summary>
-    public static void Raise(SceneObject tree)
+    public static void BringToFront(SceneObject tree)
     {
-        foreach (var panel in tree.All<Panel>().OrderBy(static panel => panel.Serial)) panel.Serial = ++s_serial;
+        foreach (var panel in tree.FindAll<Panel>().OrderBy(static panel => panel.Serial)) panel.Serial = ++s_serial;
         Canvas.Current.ReorderSheets();
     }
 
@@ -70,20 +70,21 @@ public sealed class Panel : Component
     {
         Canvas.Current.PanelNesting++;
         Canvas.Rejoin(Object);
-        foreach (var sheet in m_sheets) Canvas.Current.Drop(sheet);
+        foreach (var sheet in m_sheets) Canvas.Current.RemoveSheet(sheet);
         m_sheets.Clear();
     }
 
     /// <summary>
     /// The next panel above. It is asked for in every frame, and looked for only after panels came, went or moved.
     /// </summary>
-    Panel? Above
+    Panel? PanelAbove
     {
         get
         {
             int nesting = Canvas.Current.PanelNesting;
-            if (m_nesting != nesting) (m_nesting, m_above) = (nesting, Object.Parent?.Above<Panel>());
-            return m_above;
+            if (m_knownNesting != nesting)
+                (m_knownNesting, m_panelAbove) = (nesting, Object.Parent?.FindAbove<Panel>());
+            return m_panelAbove;
         }
     }
 
@@ -100,10 +101,10 @@ public sealed class Panel : Component
     {
         if (Clips)
         {
-            var own = Object.FromScene(point);
+            var own = Object.FromScenePoint(point);
             if (!FinalClip.Contains(new(own.X, own.Y))) return false;
         }
-        return Above?.ShowsPoint(point) ?? true;
+        return PanelAbove?.ShowsPoint(point) ?? true;
     }
 
     /// <summary>
@@ -112,7 +113,7 @@ public sealed class Panel : Component
     internal Clip? ClipFor(Camera camera)
     {
         Clip? clip = Clips ? camera.ToPixels(Object, FinalClip, ClipSoftness) : null;
-        var above = Above?.ClipFor(camera);
-        return clip is { } own && above is { } outer ? own.Common(outer) : clip ?? above;
+        var above = PanelAbove?.ClipFor(camera);
+        return clip is { } own && above is { } outer ? own.Intersect(outer) : clip ?? above;
     }
 }

@@ -17,8 +17,8 @@ public sealed class Particles : Widget
 
     Particle[] m_particles = [];
     readonly Random m_random = new(1);
-    int m_alive;
-    float m_due;
+    int m_aliveCount;
+    float m_dueCount;
     Atlas? m_atlas;
 
     [Authored]
@@ -67,47 +67,48 @@ public sealed class Particles : Widget
     public void Emit(int count)
     {
         if (m_particles.Length < Greatest) Array.Resize(ref m_particles, Greatest);
-        for (; count > 0 && m_alive < Greatest; count--)
+        for (; count > 0 && m_aliveCount < Greatest; count--)
         {
             if (Sprites.Length == 0 || Atlas?.Find(Sprites[m_random.Next(Sprites.Length)]) is not { } sprite) return;
-            var (sin, cos) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
-            m_particles[m_alive++] = new()
+            var (sin, cos) = MathF.SinCos(RandomIn(Direction) * MathF.PI / 180);
+            m_particles[m_aliveCount++] = new()
             {
-                Place = Object.ScenePlace + new Vector3(Around(Spread.X), Around(Spread.Y), 0) * Object.SceneScale,
-                Speed = new Vector2(cos, sin) * Between(Speed), Life = Between(Life), Spin = Between(Spin),
-                Turn = Spin == default ? 0 : Between(new(0, 360)), Scale = Object.SceneScale.Y, Sprite = sprite,
+                Place = Object.ScenePosition + new Vector3(RandomOffset(Spread.X), RandomOffset(Spread.Y), 0)
+                    * Object.SceneScale,
+                Speed = new Vector2(cos, sin) * RandomIn(Speed), Life = RandomIn(Life), Spin = RandomIn(Spin),
+                Turn = Spin == default ? 0 : RandomIn(new(0, 360)), Scale = Object.SceneScale.Y, Sprite = sprite,
             };
         }
         Redraw();
     }
 
-    float Around(float length) => length == 0 ? 0 : length * (m_random.NextSingle() - 0.5f);
-    float Between(Vector2 range) => range.X + (range.Y - range.X) * m_random.NextSingle();
+    float RandomOffset(float length) => length == 0 ? 0 : length * (m_random.NextSingle() - 0.5f);
+    float RandomIn(Vector2 range) => range.X + (range.Y - range.X) * m_random.NextSingle();
 
     /// <summary>Moves the effect on, as if it had played for some seconds already.</summary>
-    public void Ahead(float seconds)
+    public void SkipAhead(float seconds)
     {
-        for (float step = Time.LongestParticleStep; seconds > 0; seconds -= step) Move(step);
+        for (float step = Time.LongestParticleStep; seconds > 0; seconds -= step) UpdateParticles(step);
     }
 
-    protected override void Tick(float step) => Move(MathF.Min(step, Time.LongestParticleStep));
+    protected override void Tick(float step) => UpdateParticles(MathF.Min(step, Time.LongestParticleStep));
 
-    void Move(float step)
+    void UpdateParticles(float step)
     {
         if (!IsStopped)
         {
-            m_due += step * Rate;
-            if (m_due >= 1) Emit((int)m_due);
-            m_due -= MathF.Floor(m_due);
+            m_dueCount += step * Rate;
+            if (m_dueCount >= 1) Emit((int)m_dueCount);
+            m_dueCount -= MathF.Floor(m_dueCount);
         }
-        if (m_alive == 0) return;
-        for (int i = m_alive - 1; i >= 0; i--)
+        if (m_aliveCount == 0) return;
+        for (int i = m_aliveCount - 1; i >= 0; i--)
         {
             ref var one = ref m_particles[i];
             one.Age += step;
             if (one.Age >= one.Life)
             {
-                one = m_particles[--m_alive];
+                one = m_particles[--m_aliveCount];
                 continue;
             }
             one.Speed += Pull * step;
@@ -120,19 +121,19 @@ public sealed class Particles : Widget
     protected override void Hidden()
     {
         base.Hidden();
-        m_alive = 0;
+        m_aliveCount = 0;
     }
 
-    protected internal override Texture? Source => m_atlas?.Texture;
-    protected internal override int CountQuads() => m_alive == 0 ? 0 : Greatest;
+    protected internal override Texture? SourceTexture => m_atlas?.Texture;
+    protected internal override int CountQuads() => m_aliveCount == 0 ? 0 : Greatest;
 
-    protected internal override int Fill(Span<Vertex> corners)
+    protected internal override int WriteQuads(Span<Vertex> corners)
     {
-        for (int i = 0; i < m_alive; i++)
+        for (int i = 0; i < m_aliveCount; i++)
         {
             ref readonly var one = ref m_particles[i];
             float age = one.Age / one.Life,
-                size = one.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.Scale / 2;
+                size = one.Scale * (Growth.X + (Growth.Y - Growth.X) * age) / m_atlas!.PixelsPerUnit / 2;
             var (sin, cos) = MathF.SinCos(one.Turn * MathF.PI / 180);
             var right = new Vector3(cos, sin, 0) * (one.Sprite.Width * size);
             var up = new Vector3(-sin, cos, 0) * (one.Sprite.Height * size);
@@ -144,9 +145,9 @@ public sealed class Particles : Widget
             (quad[0].Place, quad[1].Place, quad[2].Place, quad[3].Place) =
                 (one.Place - right - up, one.Place - right + up, one.Place + right + up, one.Place + right - up);
         }
-        return m_alive;
+        return m_aliveCount;
     }
 
     // The corners are in the scene's units already.
-    protected internal override void Place(Span<Vertex> corners) { }
+    protected internal override void MoveToScene(Span<Vertex> corners) { }
 }

@@ -40,25 +40,25 @@ public class Picture : Widget
     }
 
     /// <summary>Takes the size of the texture or part that is shown, one unit for each pixel.</summary>
-    public void Fit()
+    public void FitToTexture()
     {
         if (m_part != null) (Width, Height) = (m_part.Pixels.Width, m_part.Pixels.Height);
         else if (m_texture != null) (Width, Height) = (m_texture.Width, m_texture.Height);
     }
 
-    protected internal override Texture? Source => m_texture;
-    protected internal override int Rank => 1;
+    protected internal override Texture? SourceTexture => m_texture;
+    protected internal override int DrawRank => 1;
     protected internal override int CountQuads() =>
-        m_texture == null ? 0 : Areas?.Count ?? (IsSoft ? Quads.Softened : 1);
+        m_texture == null ? 0 : PaintedAreas?.Count ?? (IsSoft ? Quads.SoftenedCount : 1);
 
     bool IsSoft => Material == null && IsTurned;
 
     /// <summary>
     /// The parts to draw; null for all. A material may show something even where the texture is empty.
     /// </summary>
-    IReadOnlyList<Area>? Areas => m_part == null && Material == null ? m_texture!.PaintedAreas : null;
+    IReadOnlyList<Area>? PaintedAreas => m_part == null && Material == null ? m_texture!.PaintedAreas : null;
 
-    protected internal override int Fill(Span<Vertex> corners)
+    protected internal override int WriteQuads(Span<Vertex> corners)
     {
         var area = Area;
         float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
@@ -71,7 +71,7 @@ public class Picture : Widget
                 Y = area.Y + (0.5f - m_part.Pivot.Y) * area.Height
             };
         }
-        if (Areas is { } painted)
+        if (PaintedAreas is { } painted)
         {
             for (int i = 0; i < painted.Count; i++)
             {
@@ -85,6 +85,6 @@ public class Picture : Widget
         }
         if (m_mirrored) (u0, u1) = (u1, u0);
         Quads.Set(corners, area.X, area.Y, area.Right, area.Top, u0, v0, u1, v1, Tint);
-        return IsSoft ? Quads.Soften(corners, Pixel) : 1;
+        return IsSoft ? Quads.Soften(corners, PixelSize) : 1;
     }
 }

@@ -14,7 +14,7 @@ static class Quads
     }
 
     /// <summary>The number of quads that a softened one needs: itself and a rim on each side.</summary>
-    public const int Softened = 5;
+    public const int SoftenedCount = 5;
 
     /// <summary>Lets a quad fade out on all sides, so that its edges have no stairs when it is turned.</summary>
     /// <param name="corners">The quad, and room for four more.</param>
@@ -30,7 +30,7 @@ static class Quads
             (rim[0], rim[1], rim[2], rim[3]) = (corners[i], Outside(corners[i], ways[i]),
                 Outside(corners[next], ways[next]), corners[next]);
         }
-        return Softened;
+        return SoftenedCount;
 
         static Vertex Outside(Vertex corner, Vector3 way)
         {
@@ -41,11 +41,11 @@ static class Quads
     }
 
     /// <summary>Moves flat corners from their object's own units into the scene.</summary>
-    public static void Place(Span<Vertex> corners, in Matrix4x4 to)
+    public static void MoveToScene(Span<Vertex> corners, in Matrix4x4 sceneMatrix)
     {
-        var x = new Vector3(to.M11, to.M12, to.M13);
-        var y = new Vector3(to.M21, to.M22, to.M23);
-        var origin = new Vector3(to.M41, to.M42, to.M43);
+        var x = new Vector3(sceneMatrix.M11, sceneMatrix.M12, sceneMatrix.M13);
+        var y = new Vector3(sceneMatrix.M21, sceneMatrix.M22, sceneMatrix.M23);
+        var origin = new Vector3(sceneMatrix.M41, sceneMatrix.M42, sceneMatrix.M43);
         foreach (ref var corner in corners) corner.Place = origin + x * corner.Place.X + y * corner.Place.Y;
     }
 

@@ -8,12 +8,12 @@ public class Sprite : Widget
     SpriteRecord? m_record;
 
     // The sprite's left, top, right and bottom in the texture, from 0 to 1.
-    Vector4 m_cut;
+    Vector4 m_textureEdges;
     SpriteKind m_kind;
     FillWay m_fillWay;
     float m_filled = 1;
     bool m_mirrored;
-    float m_lift;
+    float m_shadowDistance;
 
     [Authored]
     public Atlas? Atlas
@@ -23,7 +23,7 @@ public class Sprite : Widget
         {
             if (m_atlas == value) return;
             m_atlas = value;
-            Find();
+            FindRecord();
         }
     }
 
@@ -35,7 +35,7 @@ public class Sprite : Widget
         {
             if (m_name == value) return;
             m_name = value ?? "";
-            Find();
+            FindRecord();
         }
     }
 
@@ -77,45 +77,46 @@ public class Sprite : Widget
     }
 
     /// <summary>How far below the sprite its shadow falls, as if the sprite hung in the air; 0 for none.</summary>
-    public float Lift
+    public float ShadowDistance
     {
-        get => m_lift;
-        set { if (m_lift != value) { m_lift = value; Redraw(); } }
+        get => m_shadowDistance;
+        set { if (m_shadowDistance != value) { m_shadowDistance = value; Redraw(); } }
     }
 
     /// <summary>Whether the widget takes the size of every sprite that it gets, instead of stretching it.</summary>
     [Authored] public bool OwnSize { get; set; }
 
     /// <summary>Takes the sprite's own size.</summary>
-    public void Fit()
+    public void FitToSprite()
     {
         if (m_record == null || m_atlas == null) return;
-        (Width, Height) = (m_record.Body.X / m_atlas.Scale, m_record.Body.Y / m_atlas.Scale);
+        (Width, Height) = (m_record.Body.X / m_atlas.PixelsPerUnit, m_record.Body.Y / m_atlas.PixelsPerUnit);
     }
 
-    void Find()
+    void FindRecord()
     {
-        bool was = m_record != null;
+        bool hadRecord = m_record != null;
         m_record = m_atlas?.Find(m_name);
         if (m_record is { } found)
-            m_cut = new Vector4(found.X, found.Y, found.X + found.Width, found.Y + found.Height)
+            m_textureEdges = new Vector4(found.X, found.Y, found.X + found.Width, found.Y + found.Height)
                 / new Vector4(m_atlas!.Texture.Width, m_atlas.Texture.Height, m_atlas.Texture.Width,
                     m_atlas.Texture.Height);
-        if (OwnSize) Fit();
-        if (was && m_record != null && Drawn == m_atlas?.Texture) Redraw();
+        if (OwnSize) FitToSprite();
+        if (hadRecord && m_record != null && DrawnTexture == m_atlas?.Texture) Redraw();
         else Sheet?.Reorder();
     }
 
-    protected internal override Texture? Source => m_record == null ? null : m_atlas!.Texture;
+    protected internal override Texture? SourceTexture => m_record == null ? null : m_atlas!.Texture;
 
     protected internal override int CountQuads()
     {
         if (m_record == null || m_filled <= 0) return 0;
-        int quads = IsSoft ? Quads.Softened : 1;
+        int quads = IsSoft ? Quads.SoftenedCount : 1;
         if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = 9;
-        else if (m_kind == SpriteKind.Tiled) quads = Tiles(Width, m_record.Width) * Tiles(Height, m_record.Height);
+        else if (m_kind == SpriteKind.Tiled)
+            quads = CountTiles(Width, m_record.Width) * CountTiles(Height, m_record.Height);
         if (m_filled < 1 && m_fillWay >= FillWay.Clockwise) quads *= SpriteCut.RoundQuads;
-        return m_lift > 0 ? 2 * quads : quads;
+        return m_shadowDistance > 0 ? 2 * quads : quads;
     }
 
     /// <summary>Whether the edges have to be softened. Sprites with pads end softly by themselves.</summary>
@@ -123,10 +124,10 @@ public class Sprite : Widget
         m_record is { HasPad: false } && m_filled >= 1 && m_kind != SpriteKind.Tiled
             && !(m_kind == SpriteKind.Bordered && m_record.HasSlice) && Material == null && IsTurned;
 
-    int Tiles(float length, float pixels) =>
-        pixels <= 0 ? 0 : (int)MathF.Ceiling(length * m_atlas!.Scale / pixels - 0.001f);
+    int CountTiles(float length, float pixels) =>
+        pixels <= 0 ? 0 : (int)MathF.Ceiling(length * m_atlas!.PixelsPerUnit / pixels - 0.001f);
 
-    protected internal override int Fill(Span<Vertex> corners)
+    protected internal override int WriteQuads(Span<Vertex> corners)
     {
         if (m_record == null || m_filled <= 0) return 0;
         int quads;
@@ -134,18 +135,18 @@ public class Sprite : Widget
         else if (m_kind == SpriteKind.Bordered && m_record.HasSlice) quads = FillBordered(corners);
         else quads = FillPlain(corners);
         if (m_filled < 1) quads = SpriteCut.Cut(corners, quads, Area, m_filled, m_fillWay);
-        return m_lift > 0 ? AddShadow(corners, quads) : quads;
+        return m_shadowDistance > 0 ? AddShadow(corners, quads) : quads;
     }
 
     int AddShadow(Span<Vertex> corners, int quads)
     {
-        const float dark = 0.22f;
+        const float darkness = 0.22f;
         var shadow = corners[..(quads * 4)];
         shadow.CopyTo(corners[shadow.Length..]);
         foreach (ref var corner in shadow)
         {
-            corner.Place.Y -= m_lift;
-            corner.Tint = new(0, 0, 0, (byte)(corner.Tint.A * dark));
+            corner.Place.Y -= m_shadowDistance;
+            corner.Tint = new(0, 0, 0, (byte)(corner.Tint.A * darkness));
         }
         return 2 * quads;
     }
@@ -157,40 +158,42 @@ public class Sprite : Widget
         float left = area.X, bottom = area.Y, right = area.Right, top = area.Top;
         if (record.HasPad)
         {
-            var pad = Seen(record.Pad);
+            var pad = MirrorEdges(record.Pad);
             float x = area.Width / record.Body.X, y = area.Height / record.Body.Y;
             (left, bottom, right, top) = (left - pad.Left * x, bottom - pad.Bottom * y, right + pad.Right * x,
                 top + pad.Top * y);
         }
-        var cut = record.HasPad && Material == null ? Painted : m_cut;
+        var cut = record.HasPad && Material == null ? PaintedEdges : m_textureEdges;
         if (cut.X >= cut.Z) return 0;
-        if (cut != m_cut)
+        if (cut != m_textureEdges)
         {
-            float x = (right - left) / (m_cut.Z - m_cut.X), y = (top - bottom) / (m_cut.W - m_cut.Y),
-                before = (cut.X - m_cut.X) * x, after = (m_cut.Z - cut.Z) * x;
+            float x = (right - left) / (m_textureEdges.Z - m_textureEdges.X),
+                y = (top - bottom) / (m_textureEdges.W - m_textureEdges.Y),
+                before = (cut.X - m_textureEdges.X) * x, after = (m_textureEdges.Z - cut.Z) * x;
             (left, right) = m_mirrored ? (left + after, right - before) : (left + before, right - after);
-            (top, bottom) = (top - (cut.Y - m_cut.Y) * y, bottom + (m_cut.W - cut.W) * y);
+            (top, bottom) = (top - (cut.Y - m_textureEdges.Y) * y, bottom + (m_textureEdges.W - cut.W) * y);
         }
         var (u0, u1) = m_mirrored ? (cut.Z, cut.X) : (cut.X, cut.Z);
         Quads.Set(corners, left, bottom, right, top, u0, cut.Y, u1, cut.W, Tint);
-        return IsSoft ? Quads.Soften(corners, Pixel) : 1;
+        return IsSoft ? Quads.Soften(corners, PixelSize) : 1;
     }
 
     /// <summary>
     /// The part of the sprite that isn't empty. The pieces of a figure have room for all costumes, and without a
     /// graphics card empty parts take as long to draw as full ones.
     /// </summary>
-    Vector4 Painted
+    Vector4 PaintedEdges
     {
         get
         {
-            if (m_atlas!.Texture is not { IsKnown: true, PaintedAreas: { } areas }) return m_cut;
-            var (from, to) = (new Vector2(m_cut.Z, m_cut.W), new Vector2(m_cut.X, m_cut.Y));
+            if (m_atlas!.Texture is not { IsKnown: true, PaintedAreas: { } areas }) return m_textureEdges;
+            var (from, to) = (new Vector2(m_textureEdges.Z, m_textureEdges.W),
+                new Vector2(m_textureEdges.X, m_textureEdges.Y));
             for (int i = 0; i < areas.Count; i++)
             {
                 var area = areas[i];
-                var first = Vector2.Max(new(area.X, 1 - area.Top), new(m_cut.X, m_cut.Y));
-                var last = Vector2.Min(new(area.Right, 1 - area.Y), new(m_cut.Z, m_cut.W));
+                var first = Vector2.Max(new(area.X, 1 - area.Top), new(m_textureEdges.X, m_textureEdges.Y));
+                var last = Vector2.Min(new(area.Right, 1 - area.Y), new(m_textureEdges.Z, m_textureEdges.W));
                 if (first.X >= last.X || first.Y >= last.Y) continue;
                 (from, to) = (Vector2.Min(from, first), Vector2.Max(to, last));
             }
@@ -201,8 +204,8 @@ public class Sprite : Widget
     int FillBordered(Span<Vertex> corners)
     {
         var record = m_record!;
-        var (texture, area, pad, slice) = (m_atlas!.Texture, Area, Seen(record.Pad), Seen(record.Slice));
-        float unit = 1 / m_atlas.Scale;
+        var (texture, area, pad, slice) = (m_atlas!.Texture, Area, MirrorEdges(record.Pad), MirrorEdges(record.Slice));
+        float unit = 1 / m_atlas.PixelsPerUnit;
         Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4],
             vs = stackalloc float[4];
         Stops(xs, area.X - pad.Left * unit, area.Right + pad.Right * unit, slice.Left * unit, slice.Right * unit);
@@ -240,8 +243,8 @@ public class Sprite : Widget
     {
         var record = m_record!;
         var (texture, area) = (m_atlas!.Texture, Area);
-        float width = record.Width / m_atlas.Scale, height = record.Height / m_atlas.Scale;
-        int columns = Tiles(Width, record.Width), rows = Tiles(Height, record.Height), quads = 0;
+        float width = record.Width / m_atlas.PixelsPerUnit, height = record.Height / m_atlas.PixelsPerUnit;
+        int columns = CountTiles(Width, record.Width), rows = CountTiles(Height, record.Height), quads = 0;
         for (int row = 0; row < rows; row++)
             for (int column = 0; column < columns; column++)
             {
@@ -256,5 +259,5 @@ public class Sprite : Widget
         return quads;
     }
 
-    Edges Seen(Edges edges) => m_mirrored ? edges with { Left = edges.Right, Right = edges.Left } : edges;
+    Edges MirrorEdges(Edges edges) => m_mirrored ? edges with { Left = edges.Right, Right = edges.Left } : edges;
 }

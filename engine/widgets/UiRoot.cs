@@ -18,20 +18,20 @@ public sealed class UiRoot : Component
     /// <summary>Called when the window has a new size and the root has followed.</summary>
     public event Action? Resized;
 
-    protected override void Made() => Fit();
-    protected override void Shown() => Canvas.Current.Resized += Follow;
-    protected override void Hidden() => Canvas.Current.Resized -= Follow;
+    protected override void Made() => UpdateScale();
+    protected override void Shown() => Canvas.Current.Resized += HandleResize;
+    protected override void Hidden() => Canvas.Current.Resized -= HandleResize;
 
     public static float HeightIn(Vector2 window) =>
         Math.Max(DesignHeight, DesignWidth * window.Y / Math.Max(1, window.X));
 
-    void Follow()
+    void HandleResize()
     {
-        Fit();
+        UpdateScale();
         Resized?.Invoke();
     }
 
-    void Fit()
+    void UpdateScale()
     {
         ActiveHeight = HeightIn(Canvas.Current.Size);
         Object.Scale = new(2 / ActiveHeight);

@@ -12,16 +12,16 @@ public class Widget : Component
     float m_width = 100, m_height = 100;
     int m_depth;
     Pivot m_pivot = Pivot.Centre;
-    Vector2 m_pivotAt = new(0.5f);
+    Vector2 m_pivotFraction = new(0.5f);
     Material? m_material;
 
     internal readonly int Serial = ++s_serial;
     internal Sheet? Sheet;
-    internal int Index, FirstQuad, Room;
+    internal int Index, FirstQuad, QuadCapacity;
     internal bool IsStale;
-    internal Texture? Drawn;
-    internal Opacity? Veil;
-    internal Whole? Whole;
+    internal Texture? DrawnTexture;
+    internal Opacity? OpacityAbove;
+    internal DrawGroup? Whole;
     internal float Distance;
 
     [Authored]
@@ -64,7 +64,7 @@ public class Widget : Component
     public Pivot Pivot
     {
         get => m_pivot;
-        set { if (m_pivot != value) { (m_pivot, m_pivotAt) = (value, value.Fraction()); Redraw(); } }
+        set { if (m_pivot != value) { (m_pivot, m_pivotFraction) = (value, value.Fraction()); Redraw(); } }
     }
 
     /// <summary>The material to draw with. Without one, the widget is drawn together with its neighbours.</summary>
@@ -81,7 +81,7 @@ public class Widget : Component
         get
         {
             float width = Width, height = Height;
-            return new(-m_pivotAt.X * width, -m_pivotAt.Y * height, width, height);
+            return new(-m_pivotFraction.X * width, -m_pivotFraction.Y * height, width, height);
         }
     }
 
@@ -90,7 +90,7 @@ public class Widget : Component
         get
         {
             var area = Area;
-            ref readonly var toScene = ref Object.ToScene;
+            ref readonly var toScene = ref Object.SceneMatrix;
             return new(At(area.X, area.Y, toScene), At(area.X, area.Top, toScene), At(area.Right, area.Top, toScene),
                 At(area.Right, area.Y, toScene));
 
@@ -102,48 +102,48 @@ public class Widget : Component
     public Panel? Panel => Sheet?.Panel;
 
     /// <summary>Draws the widget anew in this frame. Needed only after changes that the widget can't see.</summary>
-    public void Redraw() => Sheet?.Stale(this);
+    public void Redraw() => Sheet?.MarkStale(this);
 
     /// <summary>The texture that the widget's quads are cut from; null draws nothing.</summary>
-    protected internal virtual Texture? Source => null;
+    protected internal virtual Texture? SourceTexture => null;
 
     /// <summary>Widgets of equal depth lie in the order of their rank.</summary>
-    protected internal virtual int Rank => 0;
+    protected internal virtual int DrawRank => 0;
 
-    /// <summary>How many quads the next <see cref="Fill"/> needs at the most.</summary>
+    /// <summary>How many quads the next <see cref="WriteQuads"/> needs at the most.</summary>
     protected internal virtual int CountQuads() => 0;
 
     /// <summary>Writes the quads in the object's own units and says how many there are.</summary>
-    protected internal virtual int Fill(Span<Vertex> corners) => 0;
+    protected internal virtual int WriteQuads(Span<Vertex> corners) => 0;
 
     bool m_isTurned;
 
     /// <summary>Whether the widget is turned, or was so once.</summary>
     private protected bool IsTurned =>
-        m_isTurned |= MathF.Abs(Object.ToScene.M12) > 1e-3f * MathF.Abs(Object.ToScene.M11);
+        m_isTurned |= MathF.Abs(Object.SceneMatrix.M12) > 1e-3f * MathF.Abs(Object.SceneMatrix.M11);
 
     /// <summary>The size of a pixel in the object's own units.</summary>
-    private protected float Pixel
+    private protected float PixelSize
     {
         get
         {
-            ref readonly var to = ref Object.ToScene;
+            ref readonly var to = ref Object.SceneMatrix;
             return 1
-                / MathF.Max(new Vector3(to.M11, to.M12, to.M13).Length() * Sheet!.PixelsPerScene(to.Translation),
+                / MathF.Max(new Vector3(to.M11, to.M12, to.M13).Length() * Sheet!.PixelsPerSceneUnit(to.Translation),
                     0.01f);
         }
     }
 
     /// <summary>Moves the quads from the object's own units into the scene.</summary>
-    protected internal virtual void Place(Span<Vertex> corners) => Quads.Place(corners, Object.ToScene);
+    protected internal virtual void MoveToScene(Span<Vertex> corners) => Quads.MoveToScene(corners, Object.SceneMatrix);
     protected virtual void OnResized() { }
 
     /// <summary>Sets the size without drawing anew: for widgets that choose it while they are being drawn.</summary>
-    protected void TakeSize(float width, float height) => (m_width, m_height) = (width, height);
+    protected void SetSizeSilently(float width, float height) => (m_width, m_height) = (width, height);
 
-    protected override void Shown() => Canvas.Current.Join(this);
+    protected override void Shown() => Canvas.Current.AddToSheet(this);
     protected override void Hidden() => Sheet?.Remove(this);
-    protected internal override void OnMoved() => Sheet?.Stale(this);
+    protected internal override void OnMoved() => Sheet?.MarkStale(this);
     protected internal override void OnLayerChanged() => Rejoin();
     protected internal override void OnParentChanged() => Rejoin();
 
@@ -151,6 +151,6 @@ public class Widget : Component
     {
         if (!IsActive) return;
         Sheet?.Remove(this);
-        Canvas.Current.Join(this);
+        Canvas.Current.AddToSheet(this);
     }
 }

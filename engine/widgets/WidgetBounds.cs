@@ -7,37 +7,38 @@ public static class WidgetBounds
     /// Around all widgets on an object and below, in the units of <paramref name="relativeTo"/>; null when there is
     /// none.
     /// </summary>
-    /// <param name="onlyOn">Whether to leave out what is switched off below the object.</param>
-    public static Area? Around(SceneObject thing, SceneObject relativeTo, bool onlyOn = true)
+    /// <param name="onlyActive">Whether to leave out what is switched off below the object.</param>
+    public static Area? Around(SceneObject thing, SceneObject relativeTo, bool onlyActive = true)
     {
-        if (!relativeTo.TryFromScene(out var back)) return null;
+        if (!relativeTo.TryInvertSceneMatrix(out var fromScene)) return null;
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        Grow(thing, back, onlyOn, ref low, ref high);
-        return low.X > high.X ? null : Area.Between(low.X, low.Y, high.X, high.Y);
+        Grow(thing, fromScene, onlyActive, ref low, ref high);
+        return low.X > high.X ? null : Area.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 
-    static void Grow(SceneObject thing, in Matrix4x4 back, bool onlyOn, ref Vector2 low, ref Vector2 high)
+    static void Grow(SceneObject thing, in Matrix4x4 fromScene, bool onlyActive, ref Vector2 low, ref Vector2 high)
     {
-        if (thing.Get<Widget>() is { } widget && (widget.Enabled || !onlyOn))
+        if (thing.Get<Widget>() is { } widget && (widget.Enabled || !onlyActive))
         {
             var corners = widget.Corners;
-            Include(corners.LowerLeft, back, ref low, ref high);
-            Include(corners.UpperLeft, back, ref low, ref high);
-            Include(corners.UpperRight, back, ref low, ref high);
-            Include(corners.LowerRight, back, ref low, ref high);
+            Include(corners.LowerLeft, fromScene, ref low, ref high);
+            Include(corners.UpperLeft, fromScene, ref low, ref high);
+            Include(corners.UpperRight, fromScene, ref low, ref high);
+            Include(corners.LowerRight, fromScene, ref low, ref high);
         }
         foreach (var child in thing.Children)
-            if (!child.IsDiscarded && (child.Active || !onlyOn)) Grow(child, back, onlyOn, ref low, ref high);
+            if (!child.IsDiscarded && (child.Active || !onlyActive))
+                Grow(child, fromScene, onlyActive, ref low, ref high);
 
-        static void Include(Vector3 corner, in Matrix4x4 back, ref Vector2 low, ref Vector2 high)
+        static void Include(Vector3 corner, in Matrix4x4 fromScene, ref Vector2 low, ref Vector2 high)
         {
-            var own = Vector3.Transform(corner, back);
+            var own = Vector3.Transform(corner, fromScene);
             low = Vector2.Min(low, new(own.X, own.Y));
             high = Vector2.Max(high, new(own.X, own.Y));
         }
     }
 
     /// <summary>What an object itself covers, in its own units: its widget, its clipping panel, else a point.</summary>
-    public static Area Own(SceneObject thing) =>
+    public static Area OwnArea(SceneObject thing) =>
         thing.Get<Widget>()?.Area ?? (thing.Get<Panel>() is { Clips: true } panel ? panel.FinalClip : default);
 }

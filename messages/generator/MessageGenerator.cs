@@ -18,46 +18,46 @@ public sealed class MessageGenerator : IIncrementalGenerator
 
     static (string Name, string Source) Generate(INamedTypeSymbol record)
     {
-        var fields = Fields(record).ToList();
+        var fields = SentFields(record).ToList();
         var keys = fields.Select(field => field.Name).ToList();
-        var order = keys.OrderBy(WireRank, StringComparer.Ordinal).ToList();
+        var wireOrder = keys.OrderBy(WireRank, StringComparer.Ordinal).ToList();
         foreach (var field in fields)
         {
-            if (Mark(field, "AfterAttribute")?.ConstructorArguments[0].Value is not string before) continue;
-            order.Remove(field.Name);
-            order.Insert(order.IndexOf(before) + 1, field.Name);
+            if (FindAttribute(field, "AfterAttribute")?.ConstructorArguments[0].Value is not string before) continue;
+            wireOrder.Remove(field.Name);
+            wireOrder.Insert(wireOrder.IndexOf(before) + 1, field.Name);
         }
 
         string Cases(string call) =>
             string.Concat(keys.Select((key, i) => $"            case {i}: {string.Format(call, key)}; break;\n"));
-        string all = string.Concat(order.Select(key =>
+        string packCalls = string.Concat(wireOrder.Select(key =>
             $"        packer.Key([{PackedText(key)}]); packer.Put({key});\n"));
-        var places = keys.Contains("deck_no")
+        var cardFields = keys.Contains("deck_no")
             ? fields.Where(field => field.Name.StartsWith("card_no_", StringComparison.Ordinal)).ToList()
             : [];
         string ValueOf(IFieldSymbol place, int i) =>
             $"value[{i}]" + (place.Type.Name == "Nullable" ? "" : " ?? global::Quorel.Messages.IDeck.Nobody");
-        string deck = places.Count == 0 ? "" : $$"""
+        string deckMembers = cardFields.Count == 0 ? "" : $$"""
                 public int Number => deck_no;
-                public bool IsFull => {{string.Join(" && ", places.Select(place => $"{place.Name} >= 0"))}};
+                public bool IsFull => {{string.Join(" && ", cardFields.Select(place => $"{place.Name} >= 0"))}};
 
                 public long?[] Cards
                 {
-                    get => [{{string.Join(", ", places.Select(place => place.Name))}}];
-                    set => ({{string.Join(", ", places.Select(place => place.Name))}}) =
-                        ({{string.Join(", ", places.Select(ValueOf))}});
+                    get => [{{string.Join(", ", cardFields.Select(place => place.Name))}}];
+                    set => ({{string.Join(", ", cardFields.Select(place => place.Name))}}) =
+                        ({{string.Join(", ", cardFields.Select(ValueOf))}});
                 }
 
             """;
         bool isMission = keys.Contains("clear_count") && keys.Contains("receipt_flag");
-        string mission = !isMission ? "" : $$"""
+        string missionMembers = !isMission ? "" : $$"""
                 public int Id { get => {{keys[0]}}; set => {{keys[0]}} = value; }
                 public int Count { get => clear_count; set => clear_count = value; }
                 public bool IsDone { get => clear_flag == 1; set => clear_flag = value ? 1 : 0; }
                 public bool IsReceived { get => receipt_flag == 1; set => receipt_flag = value ? 1 : 0; }
 
             """;
-        string also = (places.Count == 0 ? "" : ", global::Quorel.Messages.IDeck")
+        string extraInterfaces = (cardFields.Count == 0 ? "" : ", global::Quorel.Messages.IDeck")
             + (isMission ? ", global::Quorel.Messages.IMission" : "");
         string name = record.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat);
         string source = $$"""
@@ -65,12 +65,12 @@ public sealed class MessageGenerator : IIncrementalGenerator
             #nullable enable
             namespace {{record.ContainingNamespace.ToDisplayString()}};
 
-            partial class {{name}} : global::Quorel.Messages.IMessage{{also}}
+            partial class {{name}} : global::Quorel.Messages.IMessage{{extraInterfaces}}
             {
-            {{deck}}{{mission}}
+            {{deckMembers}}{{missionMembers}}
                 static readonly global::Quorel.Messages.Layout s_layout =
                     new("{{string.Join(" ", keys)}}",
-                        new int[] { {{string.Join(", ", order.Select(key => keys.IndexOf(key)))}} });
+                        new int[] { {{string.Join(", ", wireOrder.Select(key => keys.IndexOf(key)))}} });
 
                 global::Quorel.Messages.Layout global::Quorel.Messages.IMessage.Layout => s_layout;
 
@@ -78,7 +78,7 @@ public sealed class MessageGenerator : IIncrementalGenerator
 
                 void global::Quorel.Messages.IMessage.Pack(ref global::Quorel.Messages.Packer packer)
                 {
-            {{all}}    }
+            {{packCalls}}    }
 
                 void global::Quorel.Messages.IMessage.Pack(ref global::Quorel.Messages.Packer packer, int member)
                 {
@@ -100,15 +100,15 @@ public sealed class MessageGenerator : IIncrementalGenerator
     }
 
     /// <summary>The fields that travel, those of the base class first.</summary>
-    static IEnumerable<IFieldSymbol> Fields(INamedTypeSymbol? record) =>
+    static IEnumerable<IFieldSymbol> SentFields(INamedTypeSymbol? record) =>
         record is null
             ? []
-            : Fields(record.BaseType)
+            : SentFields(record.BaseType)
                 .Concat(record.GetMembers().OfType<IFieldSymbol>()
                     .Where(field => field.DeclaredAccessibility == Accessibility.Public && !field.IsStatic
-                        && Mark(field, "UnsentAttribute") is null));
+                        && FindAttribute(field, "UnsentAttribute") is null));
 
-    static AttributeData? Mark(ISymbol field, string name) =>
+    static AttributeData? FindAttribute(ISymbol field, string name) =>
         field.GetAttributes().FirstOrDefault(mark => mark.AttributeClass?.Name == name);
 
     /// <summary>The bytes of a text in its shortest form.</summary>

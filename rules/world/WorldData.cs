@@ -16,7 +16,7 @@ namespace Quorel.Rules.World;
 public partial class WorldData
 {
     /// <summary>The day on which the calendar begins in the tables, a Sunday.</summary>
-    public static readonly DateTime Start = new(2019, 12, 1);
+    public static readonly DateTime CalendarStart = new(2019, 12, 1);
 
     /// <summary>The days after which the calendar repeats: whole weeks, so that plays keep their weekdays.</summary>
     public const int RoundDays = 35;
@@ -58,7 +58,7 @@ public partial class RewardRow
     public ItemEventInfoRootObject? reward;
 
     /// <summary>What tables call an occasion or a deed.</summary>
-    public static string Word<T>(T what) where T : struct, Enum =>
+    public static string ToTableWord<T>(T what) where T : struct, Enum =>
         JsonNamingPolicy.SnakeCaseLower.ConvertName(what.ToString());
 }
 

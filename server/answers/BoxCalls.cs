@@ -3,14 +3,14 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls of the present box.</summary>
 static class BoxCalls
 {
-    const int LongestHistory = 100;
+    const int MaxHistoryRows = 100;
 
     public static void Add(CallTable calls)
     {
         calls.On(Calls.BoxList, visit =>
         {
             visit.FinishEvents(); // one may have ended since the player came in, and its page leads here
-            var (expired, notes) = (Expire(visit), visit.Player.Notes);
+            var (expired, notes) = (RemoveExpired(visit), visit.Player.Notes);
             // New is what has come since the player last looked.
             foreach (var present in visit.User.u_box!) present.new_flag = present.box_no > notes.seen_box_no ? 1 : 0;
             notes.seen_box_no = notes.last_box_no;
@@ -20,17 +20,17 @@ static class BoxCalls
     }
 
     /// <summary>Removes the presents that waited too long, and gives them for the answer.</summary>
-    static BoxItemListObject[] Expire(Visit visit)
+    static BoxItemListObject[] RemoveExpired(Visit visit)
     {
         var old = (visit.User.u_box ??= []).Where(present => visit.IsPast(present.limit_date)).ToList();
         Remove(visit, old);
-        return [.. old.Select(Line)];
+        return [.. old.Select(ToListRow)];
     }
 
     static Answer<Api.Box.Get.Response.Main> Get(Visit visit, Api.Box.Get.Request.Main request)
     {
         visit.FinishEvents(); // cheers that come too late are posies, also for whoever has this page open
-        var expired = Expire(visit);
+        var expired = RemoveExpired(visit);
         var (taken, left, empty) = (new List<UBoxObject>(), new List<UBoxObject>(), new List<UBoxObject>());
         foreach (long no in (request.box_no_list ?? []).Distinct())
         {
@@ -53,10 +53,10 @@ static class BoxCalls
         {
             type = present.type, num = present.num, option_id = present.option_id, message = present.message,
             in_date = visit.NowText
-        }), .. (visit.User.u_box_history ?? []).Take(LongestHistory - taken.Count)];
+        }), .. (visit.User.u_box_history ?? []).Take(MaxHistoryRows - taken.Count)];
         return new Api.Box.Get.Response.Main
         {
-            get_list = [.. taken.Select(Line)], failure_list = [.. left.Select(Line)], expired_list = expired
+            get_list = [.. taken.Select(ToListRow)], failure_list = [.. left.Select(ToListRow)], expired_list = expired
         };
     }
 
@@ -66,6 +66,6 @@ static class BoxCalls
         visit.Announce.box_count = visit.User.u_box!.Length;
     }
 
-    static BoxItemListObject Line(UBoxObject present) =>
+    static BoxItemListObject ToListRow(UBoxObject present) =>
         new() { box_no = present.box_no, type = present.type, num = present.num, option_id = present.option_id };
 }

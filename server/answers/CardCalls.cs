@@ -3,11 +3,11 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls that grow, lock, sell and store cards.</summary>
 static class CardCalls
 {
-    const int PutAway = 1, TakeOut = 2, MostBlooms = 2, MostTrainings = 3, FewestRegulars = 6;
+    const int PutAway = 1, TakeOut = 2, MaxBlooms = 2, MaxTrainings = 3, MinRegulars = 6;
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.CardLock, Lock, ends: true);
+        calls.On(Calls.CardLock, Lock, worksAfterDayChange: true);
         calls.On(Calls.CardSelftraining, LevelUp);
         calls.On(Calls.CardBloom, Bloom);
         calls.On(Calls.CardSpecialtraining, Train);
@@ -18,7 +18,7 @@ static class CardCalls
 
     static Answer<Api.Card.Lock.Response.Main> Lock(Visit visit, Api.Card.Lock.Request.Main request)
     {
-        if ((visit.Card(request.card_no) ?? visit.Stored(request.card_no)) is not { } card)
+        if ((visit.Card(request.card_no) ?? visit.StoredCard(request.card_no)) is not { } card)
             return enStatusCode.BadRequest;
         card.favorite_flag = request.favorite_flag == 0 ? 0 : 1;
         return new Api.Card.Lock.Response.Main { hash = visit.StorageHash };
@@ -27,12 +27,12 @@ static class CardCalls
     static Answer<Api.Card.Selftraining.Response.Main> LevelUp(Visit visit, Api.Card.Selftraining.Request.Main request)
     {
         if (visit.Card(request.base_card_no) is not { } own) return enStatusCode.BadRequest;
-        var (house, rules) = (visit.House, visit.House.Low.card!);
+        var (house, rules) = (visit.World, visit.World.Low.card!);
         var (given, counted) = (request.material_card_list ?? [], request.material_card_material_list ?? []);
-        if (given.Length + counted.Sum(pile => (long)pile.num) is 0 or > CardTraining.MostMaterials
+        if (given.Length + counted.Sum(pile => (long)pile.num) is 0 or > CardTraining.MaxMaterials
             || counted.Any(pile => pile.num < 1))
             return enStatusCode.BadRequest;
-        if (given.Contains(own.card_no) || !CanGive(visit, given)) return enStatusCode.BadRequest;
+        if (given.Contains(own.card_no) || !CanGiveAway(visit, given)) return enStatusCode.BadRequest;
         if (counted.GroupBy(pile => pile.card_id)
             .Any(same => visit.User.u_card_material?.FirstOrDefault(row => row.card_id == same.Key) is not { } pile
                 || pile.num < same.Sum(take => take.num)))
@@ -42,20 +42,20 @@ static class CardCalls
             .Concat(counted.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, null), pile.num)));
         var master = house.Card(own.card_id)!;
         var result = CardTraining.Compute(rules, master, own, materials,
-            master.skill_star_id is null ? 0 : CardTraining.StarLevelMax, visit.Campaign(1, 2));
+            master.skill_star_id is null ? 0 : CardTraining.StarLevelMax, visit.CampaignFactor(1, 2));
         if (!visit.TakeCoins(result.Coins)) return enStatusCode.NotEnoughCoin;
 
-        bool great = visit.Chance(house.Rule("great_success") * visit.Campaign(1, 1));
+        bool isGreatSuccess = visit.Chance(house.Rule("great_success") * visit.CampaignFactor(1, 1));
         var bonus = rules.selftraining!.exp!.result_bonus!;
-        int exp = (int)(result.Exp * CardTraining.Number(great ? bonus.great! : bonus.normal!));
-        (own.card_level, own.card_exp) = CardGrowth.Gain(rules, master, own.card_level, own.card_exp, exp);
+        int exp = (int)(result.Exp * CardTraining.ParseNumber(isGreatSuccess ? bonus.great! : bonus.normal!));
+        (own.card_level, own.card_exp) = CardGrowth.AddExp(rules, master, own.card_level, own.card_exp, exp);
         (own.star_level, own.star_exp) = (own.star_level + result.StarLevels, own.star_exp + result.StarExp);
-        visit.Reached(Deed.CardLevel, own.card_level);
+        visit.RecordHighest(Deed.CardLevel, own.card_level);
         visit.RemoveCards(given);
         foreach (var pile in counted)
             visit.User.u_card_material!.First(row => row.card_id == pile.card_id).num -= pile.num;
         Rows.Remove(ref visit.User.u_card_material, row => row.num == 0);
-        return new Api.Card.Selftraining.Response.Main { great_success_flag = great ? 1 : 0 };
+        return new Api.Card.Selftraining.Response.Main { great_success_flag = isGreatSuccess ? 1 : 0 };
 
         PartnerCardData Material(int id, uint? itsExp) =>
             house.Card(id) is var card ? new(card!, house.Chara(card!).chara_type, itsExp) : default;
@@ -65,31 +65,31 @@ static class CardCalls
     static Answer<Api.Card.Bloom.Response.Main> Bloom(Visit visit, Api.Card.Bloom.Request.Main request)
     {
         if (visit.Card(request.base_card_no) is not { } own || request.material_card_no == request.base_card_no
-            || !CanGive(visit, [request.material_card_no]))
+            || !CanGiveAway(visit, [request.material_card_no]))
             return enStatusCode.BadRequest;
-        var (card, partner) = (visit.House.Card(own.card_id)!,
-            visit.House.Card(visit.Card(request.material_card_no)!.card_id)!);
-        if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= MostBlooms) return enStatusCode.BadRequest;
-        if (visit.House.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom)
+        var (card, partner) = (visit.World.Card(own.card_id)!,
+            visit.World.Card(visit.Card(request.material_card_no)!.card_id)!);
+        if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= MaxBlooms) return enStatusCode.BadRequest;
+        if (visit.World.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom)
             == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
             return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.House.Low.card!, card, bloomed.bloom)))
+        if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.World.Low.card!, card, bloomed.bloom)))
             return enStatusCode.NotEnoughCoin;
         visit.RemoveCards([request.material_card_no]);
         own.card_id = bloomed.card_id;
-        visit.Know(bloomed);
+        visit.AddToAlbum(bloomed);
         return new Api.Card.Bloom.Response.Main();
     }
 
     static Answer<Api.Card.Specialtraining.Response.Main> Train(Visit visit,
         Api.Card.Specialtraining.Request.Main request)
     {
-        if (visit.Card(request.card_no) is not { specialtraining: < MostTrainings } own) return enStatusCode.BadRequest;
-        var card = visit.House.Card(own.card_id)!;
-        if (CardGrowth.TrainingThings(card, own.specialtraining + 1) is not { } price) return enStatusCode.BadRequest;
-        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.House.Low.card!, card, own.specialtraining + 1)))
+        if (visit.Card(request.card_no) is not { specialtraining: < MaxTrainings } own) return enStatusCode.BadRequest;
+        var card = visit.World.Card(own.card_id)!;
+        if (CardGrowth.TrainingItems(card, own.specialtraining + 1) is not { } price) return enStatusCode.BadRequest;
+        if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.World.Low.card!, card, own.specialtraining + 1)))
             return enStatusCode.NotEnoughCoin;
-        if (!visit.Take(price)) return enStatusCode.NotEnoughItem;
+        if (!visit.TakePrice(price)) return enStatusCode.NotEnoughItem;
         own.specialtraining++;
         return new Api.Card.Specialtraining.Response.Main();
     }
@@ -97,19 +97,20 @@ static class CardCalls
     static Answer<Api.Card.Sell.Response.Main> Sell(Visit visit, Api.Card.Sell.Request.Main request)
     {
         var (sold, stored) = (request.sell_card_list ?? [], request.sell_card_storage_list ?? []);
-        if (sold.Length + stored.Length == 0 || !CanGive(visit, sold)) return enStatusCode.BadRequest;
-        if (stored.Distinct().Count() < stored.Length || stored.Any(no => visit.Stored(no) is not { favorite_flag: 0 }))
+        if (sold.Length + stored.Length == 0 || !CanGiveAway(visit, sold)) return enStatusCode.BadRequest;
+        if (stored.Distinct().Count() < stored.Length
+            || stored.Any(no => visit.StoredCard(no) is not { favorite_flag: 0 }))
             return enStatusCode.BadRequest;
-        long price = sold.Select(no => visit.Card(no)!).Concat(stored.Select(no => visit.Stored(no)!)).Sum(own =>
+        long price = sold.Select(no => visit.Card(no)!).Concat(stored.Select(no => visit.StoredCard(no)!)).Sum(own =>
         {
-            var card = visit.House.Card(own.card_id)!;
-            return (long)CardTraining.Price(visit.House.Low.card!, card, visit.House.Chara(card).chara_type,
+            var card = visit.World.Card(own.card_id)!;
+            return (long)CardTraining.SalePrice(visit.World.Low.card!, card, visit.World.Chara(card).chara_type,
                 own.card_level);
         });
         // coins past the limit are lost, as the list of cards says beforehand
-        visit.Status.coin = (int)Math.Min(visit.Status.coin + price, visit.House.Item(2)!.num_max_limit);
+        visit.Status.coin = (int)Math.Min(visit.Status.coin + price, visit.World.Item(2)!.num_max_limit);
         visit.RemoveCards(sold);
-        visit.Unstore(stored);
+        visit.RemoveStoredCards(stored);
         return new Api.Card.Sell.Response.Main { hash = visit.StorageHash, out_card_list = stored };
     }
 
@@ -127,18 +128,18 @@ static class CardCalls
         var (user, notes) = (visit.User, visit.Player.Notes);
         if (request.move_type == PutAway)
         {
-            if (!CanGive(visit, cards, evenLocked: true)) return enStatusCode.BadRequest;
-            if ((notes.storage?.Length ?? 0) + cards.Length > visit.House.Low.user!.card_storage_count_max)
+            if (!CanGiveAway(visit, cards, evenLocked: true)) return enStatusCode.BadRequest;
+            if ((notes.storage?.Length ?? 0) + cards.Length > visit.World.Low.user!.card_storage_count_max)
                 return enStatusCode.UpperLimit;
             foreach (long no in cards) Rows.Add(ref notes.storage, visit.Card(no)!);
             visit.RemoveCards(cards);
         }
         else if (request.move_type == TakeOut)
         {
-            if (cards.Any(no => visit.Stored(no) is null)) return enStatusCode.BadRequest;
+            if (cards.Any(no => visit.StoredCard(no) is null)) return enStatusCode.BadRequest;
             if (user.u_card!.Length + cards.Length > visit.Status.card_max) return enStatusCode.UpperLimit;
-            foreach (long no in cards) Rows.Add(ref user.u_card, visit.Stored(no)!);
-            visit.Unstore(cards);
+            foreach (long no in cards) Rows.Add(ref user.u_card, visit.StoredCard(no)!);
+            visit.RemoveStoredCards(cards);
         }
         else return enStatusCode.BadRequest;
         user.card_storage_count = notes.storage?.Length ?? 0;
@@ -152,7 +153,7 @@ static class CardCalls
     /// <summary>
     /// Whether these cards can be given away: each there once, unlocked, in no deck, and enough of the company left.
     /// </summary>
-    static bool CanGive(Visit visit, long[] cards, bool evenLocked = false)
+    static bool CanGiveAway(Visit visit, long[] cards, bool evenLocked = false)
     {
         var used = visit.CardsInUse();
         if (cards.Distinct().Count() < cards.Length
@@ -160,8 +161,8 @@ static class CardCalls
                 || used.Contains(no)))
             return false;
         bool IsRegular(UCardObject card) =>
-            visit.House.Chara(visit.House.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;
+            visit.World.Chara(visit.World.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;
         return !cards.Any(no => IsRegular(visit.Card(no)!))
-            || visit.User.u_card!.Count(card => IsRegular(card) && !cards.Contains(card.card_no)) >= FewestRegulars;
+            || visit.User.u_card!.Count(card => IsRegular(card) && !cards.Contains(card.card_no)) >= MinRegulars;
     }
 }

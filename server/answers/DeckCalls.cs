@@ -3,15 +3,15 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls that change decks. A card may stand in several decks, but not twice in one.</summary>
 static class DeckCalls
 {
-    const int LongestName = 10;
+    const int MaxNameLength = 10;
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.DeckLesson, Lesson, ends: true);
-        calls.On(Calls.DeckPerformance, Show, ends: true);
-        calls.On(Calls.DeckBattle, Battle, ends: true);
-        calls.On(Calls.DeckFavorite, Favorite, ends: true);
-        calls.On(Calls.DeckNamechange, Name, ends: true);
+        calls.On(Calls.DeckLesson, Lesson, worksAfterDayChange: true);
+        calls.On(Calls.DeckPerformance, Show, worksAfterDayChange: true);
+        calls.On(Calls.DeckBattle, Battle, worksAfterDayChange: true);
+        calls.On(Calls.DeckFavorite, Favorite, worksAfterDayChange: true);
+        calls.On(Calls.DeckNamechange, Name, worksAfterDayChange: true);
     }
 
     /// <summary>Takes over changed decks; false when a deck isn't there or its cards can't stand together.</summary>
@@ -20,7 +20,7 @@ static class DeckCalls
         foreach (var change in changes ?? [])
         {
             long?[] cards = Array.ConvertAll(change.Cards, card => card == IDeck.Nobody ? null : card);
-            if (decks?.FirstOrDefault(row => row.Number == change.Number) is not { } deck || !visit.CanStand(cards))
+            if (decks?.FirstOrDefault(row => row.Number == change.Number) is not { } deck || !visit.CanFormDeck(cards))
                 return false;
             deck.Cards = cards;
         }
@@ -58,9 +58,9 @@ static class DeckCalls
 
     static Answer<Api.Deck.Namechange.Response.Main> Name(Visit visit, Api.Deck.Namechange.Request.Main request)
     {
-        if (string.IsNullOrWhiteSpace(request.deck_name) || request.deck_name.Length > LongestName)
+        if (string.IsNullOrWhiteSpace(request.deck_name) || request.deck_name.Length > MaxNameLength)
             return enStatusCode.BadRequest;
-        if (visit.House.IsBanned(request.deck_name)) return enStatusCode.ContainedNgword;
+        if (visit.World.IsBanned(request.deck_name)) return enStatusCode.ContainedNgword;
         var (user, no) = (visit.User, request.deck_no);
         switch (request.deck_type)
         {

@@ -7,16 +7,16 @@ namespace Quorel.Server.Answers;
 static class EventCalls
 {
     /// <summary>The player and forty neighbours fill two pages of a ranking, with no single line on a third.</summary>
-    const int PageLength = 21;
+    const int RowsPerPage = 21;
 
-    const int FewestCapsules = 2, MostCapsules = 10, FirstKinds = 3, StartLevels = 4;
+    const int MinCapsules = 2, MaxCapsules = 10, FirstBoxCount = 3, StartLevelCount = 4;
 
     public static void Add(CallTable calls)
     {
         calls.On(Calls.MypageEventmypage, (visit, request) =>
         {
             visit.FinishEvents(); // its end may have come since the player came in, and the page tells what it brought
-            if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
+            if (FindEvent(visit, request.event_id) is not { } one) return enStatusCode.Closed;
             var ranking = Rivals.Ranking(visit, one);
             return new Api.Mypage.Eventmypage.Response.Main
             {
@@ -25,7 +25,7 @@ static class EventCalls
         });
         calls.On(Calls.MypageEventperformance, (visit, request) =>
         {
-            if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
+            if (FindEvent(visit, request.event_id) is not { } one) return enStatusCode.Closed;
             var ranking = Rivals.Ranking(visit, one);
             return new Api.Mypage.Eventperformance.Response.Main
             {
@@ -35,20 +35,20 @@ static class EventCalls
         });
         calls.On(Calls.MypageEventranking, Ranking);
         calls.On(Calls.MypageEventcheer,
-            (visit, request) => Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
+            (visit, request) => FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
                 ? enStatusCode.Closed
                 : new Eventcheer.Main
                 {
-                    vote_ranking_date = LastCount(visit, one), self_ranking_date = LastCount(visit, one),
-                    ranking_info = [.. Places(visit, one)
+                    vote_ranking_date = LastCountTime(visit, one), self_ranking_date = LastCountTime(visit, one),
+                    ranking_info = [.. CandidatePlaces(visit, one)
                         .Select(place => new Eventcheer.RankingInfo.RankingInfoObject
                         {
                             chara_id = place.Chara, ranking = place.Place, up_flag = place.Up
                         })],
                 });
         calls.On(Calls.CheerVote, Vote);
-        calls.On(Calls.ScoutPebbpon, Capsules);
-        calls.On(Calls.RevivalSelect, Choose);
+        calls.On(Calls.ScoutPebbpon, DrawCapsules);
+        calls.On(Calls.RevivalSelect, ChooseEncore);
         calls.On(Calls.RevivalTutorial, (visit, request) =>
         {
             if (visit.User.u_event_revival_select is not { } choice || choice.event_id != request.event_id)
@@ -59,15 +59,15 @@ static class EventCalls
         calls.On(Calls.RevivalPerformancelevel, SetLevels);
     }
 
-    static MEventObject? Find(Visit visit, int id) =>
-        visit.House.Master.m_event!.FirstOrDefault(one => one.event_id == id
-            && visit.House.IsOut("m_event", id, visit.Now));
+    static MEventObject? FindEvent(Visit visit, int id) =>
+        visit.World.Master.m_event!.FirstOrDefault(one => one.event_id == id
+            && visit.World.IsAvailable("m_event", id, visit.Now));
 
     static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) =>
         ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
 
     static RankingBorderInfoObject[] Borders(Visit visit, MEventObject one, List<(uint Id, long Points)> ranking) =>
-        [.. visit.House.Master.m_event_ranking_reward!.Where(row => row.event_id == one.event_id)
+        [.. visit.World.Master.m_event_ranking_reward!.Where(row => row.event_id == one.event_id)
             .Select(row => new RankingBorderInfoObject
             {
                 event_id = one.event_id, event_ranking_reward_id = row.event_ranking_reward_id,
@@ -78,79 +78,80 @@ static class EventCalls
     static Answer<Api.Mypage.Eventranking.Response.Main> Ranking(Visit visit,
         Api.Mypage.Eventranking.Request.Main request)
     {
-        if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
+        if (FindEvent(visit, request.event_id) is not { } one) return enStatusCode.Closed;
         var ranking = Rivals.Ranking(visit, one);
         uint own = PlaceOf(visit, ranking) ?? 0,
-            pages = (uint)Math.Max(1, (ranking.Count + PageLength - 1) / PageLength);
-        uint page = Math.Clamp(request.page_no == 0 ? (Math.Max(own, 1) - 1) / PageLength + 1 : request.page_no, 1,
+            pages = (uint)Math.Max(1, (ranking.Count + RowsPerPage - 1) / RowsPerPage);
+        uint page = Math.Clamp(request.page_no == 0 ? (Math.Max(own, 1) - 1) / RowsPerPage + 1 : request.page_no, 1,
             pages);
         return new Api.Mypage.Eventranking.Response.Main
         {
             page_no = page, self_ranking = own, ranking_border_info = Borders(visit, one, ranking),
-            ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * PageLength)
-                .Take(PageLength).Select(row => Line(visit, row.entry.Id, row.entry.Points, row.place + 1))],
+            ranking_list = [.. ranking.Select((entry, place) => (entry, place)).Skip((int)(page - 1) * RowsPerPage)
+                .Take(RowsPerPage).Select(row => ToRankingRow(visit, row.entry.Id, row.entry.Points, row.place + 1))],
         };
     }
 
-    static RankingListObject Line(Visit visit, uint id, long points, int place)
+    static RankingListObject ToRankingRow(Visit visit, uint id, long points, int place)
     {
-        var who = Neighbours.Find(visit.House, id) is { } neighbour
-            ? Neighbours.Show(visit.House, neighbour, visit.Now)
-            : visit.ShowSelf();
+        var profile = Neighbours.Find(visit.World, id) is { } neighbour
+            ? Neighbours.CreateProfile(visit.World, neighbour, visit.Now)
+            : visit.CreateOwnProfile();
         return new()
         {
-            player_id = who.player_id, public_id = who.public_id, player_name = who.player_name,
-            self_introduction = who.self_introduction,
-            title_id = who.title_id, title_id2 = who.title_id2,
-            in_date = who.in_date, player_rank = who.player_rank, last_access_date = who.last_access_date,
-            deck_favorite = who.deck_favorite,
-            deck_performance = who.deck_performance,
-            title_id_list = who.title_id_list, event_point = points, event_ranking = (uint)place,
+            player_id = profile.player_id, public_id = profile.public_id, player_name = profile.player_name,
+            self_introduction = profile.self_introduction,
+            title_id = profile.title_id, title_id2 = profile.title_id2,
+            in_date = profile.in_date, player_rank = profile.player_rank, last_access_date = profile.last_access_date,
+            deck_favorite = profile.deck_favorite,
+            deck_performance = profile.deck_performance,
+            title_id_list = profile.title_id_list, event_point = points, event_ranking = (uint)place,
         };
     }
 
     /// <summary>The time of the last count of votes: the last full hour, or the event's end.</summary>
-    static string LastCount(Visit visit, MEventObject one)
+    static string LastCountTime(Visit visit, MEventObject one)
     {
         var end = ServerDate.Read(one.event_ed_date!);
         return ServerDate.Text(visit.Now < end ? visit.Now.Date.AddHours(visit.Now.Hour) : end);
     }
 
     /// <summary>The candidates' places at the last count; Up is 1 for those who rose since the one before.</summary>
-    static IEnumerable<(int Chara, uint Place, int Up)> Places(Visit visit, MEventObject one)
+    static IEnumerable<(int Chara, uint Place, int Up)> CandidatePlaces(Visit visit, MEventObject one)
     {
-        var count = ServerDate.Read(LastCount(visit, one));
-        var before = Rivals.Votes(visit.House, visit.Player, one, count.AddHours(-1), then: true)
+        var count = ServerDate.Read(LastCountTime(visit, one));
+        var before = Rivals.CountVotes(visit.World, visit.Player, one, count.AddHours(-1), onlyUntilThen: true)
             .Select(entry => entry.Chara).ToList();
-        return Rivals.Votes(visit.House, visit.Player, one, count)
+        return Rivals.CountVotes(visit.World, visit.Player, one, count)
             .Select((entry, place) => (entry.Chara, (uint)place + 1, before.IndexOf(entry.Chara) > place ? 1 : 0));
     }
 
     static Answer<Cheer.Main> Vote(Visit visit, Api.Cheer.Vote.Request.Main request)
     {
-        if (Find(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one || !visit.IsRunning(one))
+        if (FindEvent(visit, request.event_id) is not { event_type: (int)Sys.EventType.Vote } one
+            || !visit.IsRunning(one))
             return enStatusCode.Closed;
-        if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id)
+        if (visit.World.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id)
             == (one.event_id, request.chara_id)) is not { } candidate || request.cheer_point == 0)
             return enStatusCode.BadRequest;
         if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse
             || purse.cheer_point < request.cheer_point)
             return enStatusCode.NotEnoughCheerPoint;
         purse.cheer_point -= request.cheer_point;
-        var given = Rows.Get(ref visit.User.u_event_cheer_place,
+        var given = Rows.GetOrAdd(ref visit.User.u_event_cheer_place,
             row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id),
             () => new() { event_id = one.event_id, chara_id = request.chara_id });
         (given.cheer_point, given.up_date) = (given.cheer_point + request.cheer_point, visit.NowText);
         string next = ServerDate.Text(visit.Now.Date.AddHours(visit.Now.Hour + 1));
-        Rows.Get(ref visit.Player.Notes.votes, note => (note.chara, note.from) == (request.chara_id, next),
+        Rows.GetOrAdd(ref visit.Player.Notes.votes, note => (note.chara, note.from) == (request.chara_id, next),
             () => new() { chara = request.chara_id, from = next }).count += request.cheer_point;
         if (given.cheer_point >= one.title_border_point)
             visit.Receive((int)ItemType.Title, 1, candidate.title_id);
-        visit.Reached(Deed.Cheers, (int)given.cheer_point);
+        visit.RecordHighest(Deed.Cheers, (int)given.cheer_point);
         return new Cheer.Main
         {
-            vote_ranking_date = LastCount(visit, one), self_ranking_date = LastCount(visit, one),
-            ranking_info = [.. Places(visit, one)
+            vote_ranking_date = LastCountTime(visit, one), self_ranking_date = LastCountTime(visit, one),
+            ranking_info = [.. CandidatePlaces(visit, one)
                 .Select(place => new Cheer.RankingInfo.RankingInfoObject
                 {
                     chara_id = place.Chara, ranking = place.Place, up_flag = place.Up
@@ -161,23 +162,24 @@ static class EventCalls
     /// <summary>
     /// Draws capsules from a box that gets emptier. Boxes that are filled again open when the first three are empty.
     /// </summary>
-    static Answer<Api.Scout.Pebbpon.Response.Main> Capsules(Visit visit, Api.Scout.Pebbpon.Request.Main request)
+    static Answer<Api.Scout.Pebbpon.Response.Main> DrawCapsules(Visit visit, Api.Scout.Pebbpon.Request.Main request)
     {
-        var (user, master) = (visit.User, visit.House.Master);
-        if (Find(visit, request.event_id) is not { } one
+        var (user, master) = (visit.User, visit.World.Master);
+        if (FindEvent(visit, request.event_id) is not { } one
             || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type)
                 == (one.event_id, request.pebbpon_type)) is not { } kind)
             return enStatusCode.Closed;
         if (request.consume_type is not (1 or 2)) return enStatusCode.BadRequest;
-        var box = Rows.Get(ref user.u_event_pebbpon,
+        var box = Rows.GetOrAdd(ref user.u_event_pebbpon,
             row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
             () => new() { event_id = one.event_id, pebbpon_type = kind.pebbpon_type, loop_count = 1 });
-        bool firstDone = Enumerable.Range(1, FirstKinds)
+        bool firstBoxesDone = Enumerable.Range(1, FirstBoxCount)
             .All(type => user.u_event_pebbpon!.Any(row => (row.event_id, row.pebbpon_type, row.complete_flag)
                 == (one.event_id, type, 1)));
-        if (box.complete_flag == 1 || kind.pebbpon_type > FirstKinds && !firstDone) return enStatusCode.NotEnoughItem;
+        if (box.complete_flag == 1 || kind.pebbpon_type > FirstBoxCount && !firstBoxesDone)
+            return enStatusCode.NotEnoughItem;
 
-        var left = master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type)
+        var capsulesLeft = master.m_event_pebbpon_sheet!.Where(row => (row.event_id, row.pebbpon_type)
             == (one.event_id, kind.pebbpon_type))
             .SelectMany(row => Enumerable.Repeat(row,
                 row.max_count
@@ -188,16 +190,16 @@ static class EventCalls
         long affordable = (points?.remaining_event_point ?? 0) / price;
         int count = request.consume_type == 1
             ? 1
-            : (int)Math.Clamp(Math.Min(affordable, left.Count), FewestCapsules, MostCapsules);
-        if (affordable < count || left.Count < count) return enStatusCode.NotEnoughItem;
+            : (int)Math.Clamp(Math.Min(affordable, capsulesLeft.Count), MinCapsules, MaxCapsules);
+        if (affordable < count || capsulesLeft.Count < count) return enStatusCode.NotEnoughItem;
         points!.remaining_event_point -= count * price;
 
         var drawn = new List<ItemEventInfoObject>();
         for (int i = 0; i < count; i++)
         {
-            var capsule = visit.Pick(left);
-            left.Remove(capsule);
-            Rows.Get(ref user.u_event_pebbpon_sheet,
+            var capsule = visit.PickRandom(capsulesLeft);
+            capsulesLeft.Remove(capsule);
+            Rows.GetOrAdd(ref user.u_event_pebbpon_sheet,
                 own => (own.event_id, own.pebbpon_type, own.pebbpon_id)
                     == (capsule.event_id, capsule.pebbpon_type, capsule.pebbpon_id),
                 () => new()
@@ -206,36 +208,36 @@ static class EventCalls
                 }).count++;
             drawn.Add(capsule.reward!.item_event_info![0]);
         }
-        visit.Did(Deed.Capsules, count);
-        if (left.Count == 0)
+        visit.CountDeed(Deed.Capsules, count);
+        if (capsulesLeft.Count == 0)
         {
             box.complete_flag = 1;
-            var again = master.m_event_pebbpon!.Where(row => row.event_id == one.event_id && row.loop_flag == 1)
+            var refilledTypes = master.m_event_pebbpon!.Where(row => row.event_id == one.event_id && row.loop_flag == 1)
                 .Select(static row => row.pebbpon_type).ToList();
             var boxes = user.u_event_pebbpon!.Where(row => row.event_id == one.event_id
-                && again.Contains(row.pebbpon_type)).ToList();
+                && refilledTypes.Contains(row.pebbpon_type)).ToList();
             // When the last of the boxes that are filled again is empty, all of them are filled.
-            if (again.Count > 0 && boxes.Count(static row => row.complete_flag == 1) == again.Count)
+            if (refilledTypes.Count > 0 && boxes.Count(static row => row.complete_flag == 1) == refilledTypes.Count)
             {
                 foreach (var row in boxes) (row.complete_flag, row.loop_count) = (0, row.loop_count + 1);
                 foreach (var row in user.u_event_pebbpon_sheet!.Where(row => row.event_id == one.event_id
-                    && again.Contains(row.pebbpon_type)))
+                    && refilledTypes.Contains(row.pebbpon_type)))
                     row.count = 0;
             }
         }
         return new Api.Scout.Pebbpon.Response.Main
         {
-            pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true, isPaid: true),
-            complete_flag = left.Count == 0 ? 1 : 0
+            pebbpon = visit.Give(drawn, visit.PresentText("capsule"), asPresent: true, isPaid: true),
+            complete_flag = capsulesLeft.Count == 0 ? 1 : 0
         };
     }
 
     /// <summary>Starts an encore, without any points. Another encore can follow when this one is done.</summary>
-    static Answer<Api.Revival.Select.Response.Main> Choose(Visit visit, Api.Revival.Select.Request.Main request)
+    static Answer<Api.Revival.Select.Response.Main> ChooseEncore(Visit visit, Api.Revival.Select.Request.Main request)
     {
-        if (visit.House.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id)
+        if (visit.World.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id)
             == (request.event_revival_id, request.event_id)) is not { } revival
-            || Find(visit, request.event_id) is not { } one || !visit.IsRunning(one))
+            || FindEvent(visit, request.event_id) is not { } one || !visit.IsRunning(one))
             return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.RememberEncore();
@@ -252,21 +254,21 @@ static class EventCalls
         Api.Revival.Performancelevel.Request.Main request)
     {
         if (visit.User.u_event_revival_select is not { selected_flag: 1, start_level_flag: 0 } choice
-            || choice.event_id != request.event_id || request.performance_level_list?.Length != StartLevels)
+            || choice.event_id != request.event_id || request.performance_level_list?.Length != StartLevelCount)
             return enStatusCode.BadRequest;
-        int program = visit.House.Master.m_event!.First(one => one.event_id == request.event_id).program_id!.Value;
+        int program = visit.World.Master.m_event!.First(one => one.event_id == request.event_id).program_id!.Value;
         foreach (var level in request.performance_level_list)
         {
-            if (visit.House.Master.m_program_performance!.FirstOrDefault(row => (row.program_id, row.performance_id)
+            if (visit.World.Master.m_program_performance!.FirstOrDefault(row => (row.program_id, row.performance_id)
                 == (program, level.performance_id)) is not { } show || level.performance_id / 10 != request.event_id
                 || level.performance_level < 1 || level.performance_level > show.max_performance_level)
                 return enStatusCode.BadRequest;
-            var own = Rows.Get(ref visit.User.u_program_performance,
+            var own = Rows.GetOrAdd(ref visit.User.u_program_performance,
                 row => (row.program_id, row.performance_id) == (program, level.performance_id),
                 () => new() { program_id = program, performance_id = level.performance_id });
             // The show may be open already, if the player rehearsed before choosing the levels.
             (own.performance_level, own.need_satisfy_point) = (level.performance_level,
-                (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, level.performance_level));
+                (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!, level.performance_level));
         }
         choice.start_level_flag = 1;
         return new Api.Revival.Performancelevel.Response.Main();

@@ -6,20 +6,20 @@ static class ExchangeCalls
 
     static Answer<Api.Exchange.Change.Response.Main> Change(Visit visit, Api.Exchange.Change.Request.Main request)
     {
-        if (visit.House.Master.m_exchange!.FirstOrDefault(row => row.exchange_id == request.exchange_id)
+        if (visit.World.Master.m_exchange!.FirstOrDefault(row => row.exchange_id == request.exchange_id)
             is not { } offer || request.count < 1)
             return enStatusCode.BadRequest;
-        if (!visit.House.IsOut("m_exchange", offer.exchange_id, visit.Now) || visit.IsPast(offer.ed_date))
+        if (!visit.World.IsAvailable("m_exchange", offer.exchange_id, visit.Now) || visit.IsPast(offer.ed_date))
             return enStatusCode.Closed;
-        var own = Rows.Get(ref visit.User.u_exchange, row => row.exchange_id == offer.exchange_id,
+        var own = Rows.GetOrAdd(ref visit.User.u_exchange, row => row.exchange_id == offer.exchange_id,
             () => new() { exchange_id = offer.exchange_id });
         if (offer.max_count > 0 && own.get_count + request.count > offer.max_count) return enStatusCode.UpperLimit;
-        if (!visit.Take(offer.from, request.count, (int)offer.exchange_explanation_id))
+        if (!visit.TakePrice(offer.from, request.count, (int)offer.exchange_explanation_id))
             return enStatusCode.NotEnoughItem;
         own.get_count += request.count;
         return new Api.Exchange.Change.Response.Main
         {
-            exchange_reward = visit.Give(offer.to, visit.Label("exchange"), times: request.count)
+            exchange_reward = visit.Give(offer.to, visit.PresentText("exchange"), times: request.count)
         };
     }
 }

@@ -7,16 +7,16 @@ namespace Quorel.Server.Answers;
 static class HomeCalls
 {
     /// <summary>A player who signs in so soon after the end of the first evening is still playing on.</summary>
-    static readonly TimeSpan s_evening = TimeSpan.FromHours(1);
+    static readonly TimeSpan s_stillPlayingTime = TimeSpan.FromHours(1);
 
     /// <summary>The time before presents expire from which on the home page reminds of them.</summary>
-    static readonly TimeSpan s_lastCall = TimeSpan.FromDays(3);
+    static readonly TimeSpan s_expiryWarningTime = TimeSpan.FromDays(3);
 
     public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
 
     static Answer<Api.Mypage.Mypage.Response.Main> Home(Visit visit)
     {
-        var (data, notes) = (visit.House.Data, visit.Player.Notes);
+        var (data, notes) = (visit.World.Data, visit.Player.Notes);
         visit.FinishEvents(); // one may have ended since the player came in
         var answer = new Api.Mypage.Mypage.Response.Main
         {
@@ -26,18 +26,19 @@ static class HomeCalls
                 && !visit.IsPast(row.ed_date))],
             u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
             box_alert_flag = visit.User.u_box?.Any(present => present.limit_date is { } end
-                && ServerDate.Read(end) - visit.Now is { Ticks: > 0 } left && left <= s_lastCall) == true ? 1 : 0,
+                && ServerDate.Read(end) - visit.Now is { Ticks: > 0 } left && left <= s_expiryWarningTime) == true
+                    ? 1 : 0,
             product_hide = string.Join(',', ShopCalls.SoldOut(visit)),
             product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
             pay_type_sdk_report = 1,
         };
-        if (notes.bonus_day != visit.Day && !IsStillThere(visit)) GiveBonuses(visit, answer);
+        if (notes.bonus_day != visit.Day && !IsStillPlaying(visit)) GiveBonuses(visit, answer);
         // These titles are earned at night, when most players have had the day's gifts long ago.
-        if (visit.Now.TimeOfDay < visit.House.DayStart)
+        if (visit.Now.TimeOfDay < visit.World.DayStart)
             visit.EarnTitles("hour", hour => visit.Now.Hour >= int.Parse(hour!));
-        ShopCalls.SendBought(visit);
+        ShopCalls.SendPurchaseTables(visit);
         // An event may have ended in a call whose answer can't carry the announcements for the home page.
-        visit.Player.Send(nameof(visit.User.u_mypage_announce));
+        visit.Player.SendTable(nameof(visit.User.u_mypage_announce));
         return answer;
     }
 
@@ -45,26 +46,26 @@ static class HomeCalls
     /// Whether the player is still playing after the first evening, which ends at the title. The greeting and the first
     /// stamp then wait until a new day: the game also asks for this page after a purchase, without showing it.
     /// </summary>
-    static bool IsStillThere(Visit visit)
+    static bool IsStillPlaying(Visit visit)
     {
         if (visit.Player.Notes is not { evening_end: { } evening, entrance: { } entrance }) return false;
-        var (end, came) = (ServerDate.Read(evening), ServerDate.Read(entrance));
-        return came - end < s_evening && visit.DayOf(came) == visit.DayOf(end);
+        var (end, entered) = (ServerDate.Read(evening), ServerDate.Read(entrance));
+        return entered - end < s_stillPlayingTime && visit.DayOf(entered) == visit.DayOf(end);
     }
 
     /// <summary>Gives the gifts for the first visit of a day, and names them in the answer.</summary>
     static void GiveBonuses(Visit visit, Api.Mypage.Mypage.Response.Main answer)
     {
-        var (data, notes, limited) = (visit.House.Data, visit.Player.Notes, answer.m_loginbonus_limited!);
+        var (data, notes, limited) = (visit.World.Data, visit.Player.Notes, answer.m_loginbonus_limited!);
         notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
         (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
-        visit.Did(Deed.Days);
+        visit.CountDeed(Deed.Days);
         // Of titles that were earned together only the last was announced. The others follow, one a day.
         visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(title => title.receipt_flag == 0
             && notes.told_titles?.Any(told => told.id == title.title_id) != true)?.title_id;
-        (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.FriendsGifts();
+        (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.ReceiveFriendsGifts();
         answer.total_friend_point = (uint)posies;
-        visit.Reached(Deed.DaysRunning, notes.running_days);
+        visit.RecordHighest(Deed.DaysRunning, notes.running_days);
 
         if (notes.rookie_days < data.m_loginbonus_rookie!.Length)
         {
@@ -91,7 +92,7 @@ static class HomeCalls
         notes.counted_days = days;
         foreach (int id in limited.Select(row => row.loginbonus_limited_id).Distinct())
         {
-            var note = Rows.Get(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
+            var note = Rows.GetOrAdd(ref notes.limited_bonus, note => note.id == id, () => new() { id = id });
             if (limited.FirstOrDefault(row => row.loginbonus_limited_id == id
                 && row.login_limited_count == note.count + 1) is not { } today)
                 continue;
@@ -99,20 +100,20 @@ static class HomeCalls
             Rows.Add(ref answer.u_loginbonus_limited,
                 new ULoginbonusLimitedObject { loginbonus_limited_id = id, login_count = ++note.count });
         }
-        answer.m_loginbonus_limited = [.. limited.Select(row => Shown(row, visit.Now))];
+        answer.m_loginbonus_limited = [.. limited.Select(row => WithShownDates(row, visit.Now))];
     }
 
     /// <summary>Copies a bonus, with its dates written as the client shows them.</summary>
-    static MLoginbonusLimitedObject Shown(MLoginbonusLimitedObject row, DateTime now)
+    static MLoginbonusLimitedObject WithShownDates(MLoginbonusLimitedObject row, DateTime now)
     {
         var shown = Wire.Copy(row);
         (shown.op_date, shown.ed_date) = (Day(row.op_date!), Day(row.ed_date!));
         return shown;
 
-        string Day(string date) => Written.Day(ServerDate.Read(date), now);
+        string Day(string date) => DisplayText.Day(ServerDate.Read(date), now);
     }
 
     static void Give(Visit visit, string from, int type, int count, int? id, int days = 0,
         bool asPresent = false) =>
-            visit.Give([new() { type = type, num = count, option_id = id }], visit.Label(from, days), asPresent);
+            visit.Give([new() { type = type, num = count, option_id = id }], visit.PresentText(from, days), asPresent);
 }

@@ -11,18 +11,18 @@ static class LessonCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.LessonStart, Start);
-        calls.On(Calls.LessonStep, Play, ends: true);
-        calls.On(Calls.LessonEnd, End, ends: true);
-        calls.On(Calls.LessonResume, Return, ends: true);
-        calls.On(Calls.LessonAdvend, Read, ends: true);
+        calls.On(Calls.LessonStep, PlayTurn, worksAfterDayChange: true);
+        calls.On(Calls.LessonEnd, End, worksAfterDayChange: true);
+        calls.On(Calls.LessonResume, ReturnToLesson, worksAfterDayChange: true);
+        calls.On(Calls.LessonAdvend, MarkStoryRead, worksAfterDayChange: true);
         calls.On(Calls.LessonDestruction, GiveUp);
         calls.On(Calls.LessonSweep, Sweep);
     }
 
     static Answer<Api.Lesson.Start.Response.Main> Start(Visit visit, Api.Lesson.Start.Request.Main request)
     {
-        if (Find(visit, request.program_id, request.lesson_id) is not { } lesson) return enStatusCode.Closed;
-        if (visit.LessonUnit(request.use_deck_no) is null) return enStatusCode.BadRequest;
+        if (FindOpenLesson(visit, request.program_id, request.lesson_id) is not { } lesson) return enStatusCode.Closed;
+        if (visit.GetLessonUnit(request.use_deck_no) is null) return enStatusCode.BadRequest;
         if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
         visit.OpenReachedStories(lesson);
@@ -34,14 +34,14 @@ static class LessonCalls
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = request.use_deck_no
             }
         };
-        visit.Player.Notes.lesson = new() { hash = Codes.New(), show_turn = visit.ShowTurn(lesson) };
+        visit.Player.Notes.lesson = new() { hash = Codes.New(), show_turn = visit.PickShowTurn(lesson) };
         if (visit.User.main_tutorial_id == TutorialStep.Lesson) visit.User.main_tutorial_id = TutorialStep.InLesson;
         return new Api.Lesson.Start.Response.Main { hash = visit.Player.Notes.lesson.hash };
     }
 
-    static Answer<Step.Main> Play(Visit visit, Api.Lesson.Step.Request.Main request)
+    static Answer<Step.Main> PlayTurn(Visit visit, Api.Lesson.Step.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
             return enStatusCode.Conflict;
         if (request.hash != note.hash || request.lesson_count != note.turns + 1
             || note.turns >= lesson.max_lesson_count)
@@ -50,17 +50,17 @@ static class LessonCalls
         var turn = visit.TakeTurn(lesson, note, unit, partnerComes: true);
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
-        var close = unit.Select(card => Closeness(visit, card)).ToArray();
+        var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
         var show = turn.Story == 0 && note.turns == note.show_turn
             ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson))
             : null;
         // A turn leads to one story or show at most.
-        bool news = turn.Story == 0 && show is null && visit.HearNews(lesson, note);
+        bool news = turn.Story == 0 && show is null && visit.StartEventNews(lesson, note);
         return new Step.Main
         {
-            performance_flag = Flag(show?.Kind == Visit.ShowKind.Performance),
-            etude_flag = Flag(show?.Kind == Visit.ShowKind.Duel),
-            outing_flag = Flag(show?.Kind == Visit.ShowKind.Outing),
+            performance_flag = ToFlag(show?.Kind == Visit.ShowKind.Performance),
+            etude_flag = ToFlag(show?.Kind == Visit.ShowKind.Duel),
+            outing_flag = ToFlag(show?.Kind == Visit.ShowKind.Outing),
             performance_event_info = show is (Visit.ShowKind.Performance, var performance)
                 ? new() { program_id = lesson.program_id, performance_id = performance }
                 : null,
@@ -76,44 +76,45 @@ static class LessonCalls
             add_player_exp_boost_card = turn.BoostExp > 0 ? turn.BoostExp : null,
             player_exp = (int)visit.Status.player_exp,
             add_tension = turn.Steam, tension = visit.Status.tension, remaining_actorshigh = turn.StrongTurnsLeft,
-            actorshigh_flag = Flag(turn.FullSteam),
-            drop_card_flag = Flag(turn.FoundCard), drop_card_count = Found(note, cards: true),
-            drop_item_flag = Flag(turn.FoundItem),
-            drop_item_count = Found(note, cards: false),
+            actorshigh_flag = ToFlag(turn.FullSteam),
+            drop_card_flag = ToFlag(turn.FoundCard), drop_card_count = CountFinds(note, cards: true),
+            drop_item_flag = ToFlag(turn.FoundItem),
+            drop_item_count = CountFinds(note, cards: false),
             intimacy = new()
             {
-                card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3],
-                card_no_5 = close[4]
+                card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
+                card_no_5 = closeness[4]
             },
             mission = new()
             {
                 mission1_clear_flag = own.mission1_clear_flag, mission2_clear_flag = own.mission2_clear_flag,
                 mission3_clear_flag = own.mission3_clear_flag
             },
-            rank_up_flag = Flag(growth.Ranks > 0), rank_up = growth.Rewards, loop_rank_up_flag = Flag(growth.PastLast),
+            rank_up_flag = ToFlag(growth.Ranks > 0), rank_up = growth.Rewards,
+            loop_rank_up_flag = ToFlag(growth.PastLast),
             rank_up_event_info = new()
             {
-                story_open_flag = Flag(growth.Story), program_open_flag = Flag(growth.Program),
-                spot_open_flag = Flag(growth.Spot), friend_open_flag = Flag(growth.Friends)
+                story_open_flag = ToFlag(growth.Story), program_open_flag = ToFlag(growth.Program),
+                spot_open_flag = ToFlag(growth.Spot), friend_open_flag = ToFlag(growth.Friends)
             },
-            lesson_adv_flag = Flag(turn.Story > 0), lesson_learning = turn.StoryReward,
+            lesson_adv_flag = ToFlag(turn.Story > 0), lesson_learning = turn.StoryReward,
             lesson_adv_event_info = note.story == 0 || turn.Story == 0 ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = turn.Story,
-                lesson_episode_name_id = NameOf(visit, lesson, turn.Story),
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, turn.Story),
             },
-            special_lesson_adv_flag = Flag(news),
+            special_lesson_adv_flag = ToFlag(news),
             special_lesson_adv_event_info = !news ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.special_story,
-                lesson_episode_name_id = NameOf(visit, lesson, note.special_story),
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, note.special_story),
             },
         };
     }
 
     static Answer<Api.Lesson.End.Response.Main> End(Visit visit, Api.Lesson.End.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
             return enStatusCode.Conflict;
         if (request.hash != note.hash || note.turns != lesson.max_lesson_count
             || request.lesson_count != note.turns + 1)
@@ -126,32 +127,32 @@ static class LessonCalls
         return new Api.Lesson.End.Response.Main
         {
             // The client doesn't show the reward for the first time by itself, so the reward is told with the finds.
-            lesson_clear = Together(result.Finds, result.First), lesson_first_clear = result.First,
+            lesson_clear = MergeRewards(result.Finds, result.First), lesson_first_clear = result.First,
             lesson_mission_achievement = result.Missions,
             lesson_mission_all_achievement = result.AllMissions,
-            backstage_open_flag = Flag(result.Backstage), rank_exp_story_open_flag = Flag(result.MainStory),
+            backstage_open_flag = ToFlag(result.Backstage), rank_exp_story_open_flag = ToFlag(result.MainStory),
             event_point_achievement = result.EventRewards,
             boost_event_player_exp = result.BoostPoints,
         };
     }
 
     /// <summary>Leads back into the lesson, from a story, another screen or another day.</summary>
-    static Answer<Resume.Main> Return(Visit visit, Api.Lesson.Resume.Request.Main request)
+    static Answer<Resume.Main> ReturnToLesson(Visit visit, Api.Lesson.Resume.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
+        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
             return enStatusCode.BadRequest;
         var own = visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
-        var close = unit.Select(card => Closeness(visit, card)).ToArray();
+        var closeness = unit.Select(card => Closeness(visit, card)).ToArray();
         return new Resume.Main
         {
             hash = note.hash, next_lesson_count = note.turns + 1, learning = own.learning,
             player_exp = (int)visit.Status.player_exp,
             tension = visit.Status.tension, remaining_actorshigh = visit.Status.remaining_actorshigh,
-            drop_card_count = Found(note, cards: true), drop_item_count = Found(note, cards: false),
+            drop_card_count = CountFinds(note, cards: true), drop_item_count = CountFinds(note, cards: false),
             intimacy = new()
             {
-                card_no_1 = close[0], card_no_2 = close[1], card_no_3 = close[2], card_no_4 = close[3],
-                card_no_5 = close[4]
+                card_no_1 = closeness[0], card_no_2 = closeness[1], card_no_3 = closeness[2], card_no_4 = closeness[3],
+                card_no_5 = closeness[4]
             },
             mission = new()
             {
@@ -159,29 +160,29 @@ static class LessonCalls
                 mission3_clear_flag = own.mission3_clear_flag
             },
             rank_up_event_info = new(),
-            lesson_adv_flag = Flag(note.story > 0),
+            lesson_adv_flag = ToFlag(note.story > 0),
             lesson_adv_event_info = note.story == 0 ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.story,
-                lesson_episode_name_id = NameOf(visit, lesson, note.story),
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, note.story),
             },
-            special_lesson_adv_flag = Flag(note.special_story > 0),
+            special_lesson_adv_flag = ToFlag(note.special_story > 0),
             special_lesson_adv_event_info = note.special_story == 0 ? null : new()
             {
                 program_id = lesson.program_id, lesson_id = lesson.lesson_id, lesson_episode_id = note.special_story,
-                lesson_episode_name_id = NameOf(visit, lesson, note.special_story),
+                lesson_episode_name_id = EpisodeNameOf(visit, lesson, note.special_story),
             },
         };
     }
 
     /// <summary>Notes that the partner's story or the news of an event has been read.</summary>
-    static Answer<Api.Lesson.Advend.Response.Main> Read(Visit visit, Api.Lesson.Advend.Request.Main request)
+    static Answer<Api.Lesson.Advend.Response.Main> MarkStoryRead(Visit visit, Api.Lesson.Advend.Request.Main request)
     {
-        if (Current(visit, request.program_id, request.lesson_id) is not var (_, note, _)
+        if (FindCurrentLesson(visit, request.program_id, request.lesson_id) is not var (_, note, _)
             || request.lesson_episode_id == 0
             || request.lesson_episode_id != note.story && request.lesson_episode_id != note.special_story)
             return enStatusCode.BadRequest;
-        visit.Did(Deed.Episodes);
+        visit.CountDeed(Deed.Episodes);
         if (request.lesson_episode_id == note.story) note.story = 0;
         else note.special_story = 0;
         return new Api.Lesson.Advend.Response.Main();
@@ -198,11 +199,11 @@ static class LessonCalls
     /// </summary>
     static Answer<Api.Lesson.Sweep.Response.Main> Sweep(Visit visit, Api.Lesson.Sweep.Request.Main request)
     {
-        if (Find(visit, request.program_id, request.lesson_id) is not { } lesson
+        if (FindOpenLesson(visit, request.program_id, request.lesson_id) is not { } lesson
             || visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag == 0)
             return enStatusCode.Closed;
         if (visit.User.u_continue?.continue_main?.lesson_id is not null) return enStatusCode.Conflict;
-        if (visit.LessonUnit(request.use_deck_no) is not { } unit) return enStatusCode.BadRequest;
+        if (visit.GetLessonUnit(request.use_deck_no) is not { } unit) return enStatusCode.BadRequest;
         if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
         var note = new LessonNote();
@@ -210,71 +211,71 @@ static class LessonCalls
             .Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
         var result = visit.FinishLesson(lesson, note, unit);
         // The show that a lesson of an event opens waits on the event's page.
-        if (visit.ShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
+        if (visit.PickShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
         return new Api.Lesson.Sweep.Response.Main
         {
             // This answer has no fields for the pearls of missions, for rewards past the top rank, and for what an
             // event gives for its points. All of them are told with the finds.
-            lesson_clear = Together([result.Finds, result.Missions, result.AllMissions, result.EventRewards,
+            lesson_clear = MergeRewards([result.Finds, result.Missions, result.AllMissions, result.EventRewards,
                 .. turns.Where(static growth => growth.PastLast).Select(static growth => growth.Rewards)]),
-            rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)),
-            rank_exp_story_open_flag = Flag(result.MainStory),
+            rank_up_flag = ToFlag(turns.Any(growth => growth.Ranks > 0)),
+            rank_exp_story_open_flag = ToFlag(result.MainStory),
             rank_up = new()
             {
                 item_event_info =
-                [.. Visit.Sum(turns.SelectMany(growth => growth.Rewards.item_event_info!))]
+                [.. Visit.MergeRewards(turns.SelectMany(growth => growth.Rewards.item_event_info!))]
             },
             rank_up_event_info = new()
             {
-                story_open_flag = Flag(turns.Any(growth => growth.Story)),
-                program_open_flag = Flag(turns.Any(growth => growth.Program)),
-                spot_open_flag = Flag(turns.Any(growth => growth.Spot)),
-                friend_open_flag = Flag(turns.Any(growth => growth.Friends)),
+                story_open_flag = ToFlag(turns.Any(growth => growth.Story)),
+                program_open_flag = ToFlag(turns.Any(growth => growth.Program)),
+                spot_open_flag = ToFlag(turns.Any(growth => growth.Spot)),
+                friend_open_flag = ToFlag(turns.Any(growth => growth.Friends)),
             },
         };
     }
 
-    static ItemEventInfoRootObject? Together(params ItemEventInfoRootObject?[] all) =>
+    static ItemEventInfoRootObject? MergeRewards(params ItemEventInfoRootObject?[] all) =>
         all.OfType<ItemEventInfoRootObject>().ToArray() is not { Length: > 0 } some ? null
         : new()
         {
-            item_event_info = [.. Visit.Sum(some.SelectMany(static one => one.item_event_info ?? []))],
+            item_event_info = [.. Visit.MergeRewards(some.SelectMany(static one => one.item_event_info ?? []))],
             over_flag = some.Max(static one => one.over_flag)
         };
 
     /// <summary>Finds a lesson that the player may begin now; else null.</summary>
-    static MProgramLessonObject? Find(Visit visit, int program, int lesson)
+    static MProgramLessonObject? FindOpenLesson(Visit visit, int program, int lesson)
     {
-        var master = visit.House.Master;
+        var master = visit.World.Master;
         if (master.m_program_lesson!.FirstOrDefault(row => (row.program_id, row.lesson_id) == (program, lesson))
             is not { } found)
             return null;
         if (visit.User.u_program?.Any(row => row.program_id == program) != true
-            || !visit.IsOn(master.m_program!.First(row => row.program_id == program)))
+            || !visit.IsOnToday(master.m_program!.First(row => row.program_id == program)))
             return null;
         return visit.HasCome(found.op_date) && !visit.IsPast(found.ed_date) ? found : null;
     }
 
-    static (MProgramLessonObject, LessonNote, UCardObject[])? Current(Visit visit, int program, int lesson)
+    static (MProgramLessonObject, LessonNote, UCardObject[])? FindCurrentLesson(Visit visit, int program, int lesson)
     {
         if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } current
             || (current.program_id, current.lesson_id) != (program, lesson))
             return null;
-        if (visit.Player.Notes.lesson is not { } note || visit.LessonUnit(deck) is not { } unit) return null;
-        return (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)),
+        if (visit.Player.Notes.lesson is not { } note || visit.GetLessonUnit(deck) is not { } unit) return null;
+        return (visit.World.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)),
             note, unit);
     }
 
     static int Closeness(Visit visit, UCardObject card) =>
         visit.User.u_card_intimacy!
-            .First(row => row.bloom_group_id == visit.House.Card(card.card_id)!.bloom_group_id).intimacy;
+            .First(row => row.bloom_group_id == visit.World.Card(card.card_id)!.bloom_group_id).intimacy;
 
-    static int Found(LessonNote note, bool cards) =>
+    static int CountFinds(LessonNote note, bool cards) =>
         note.finds?.Count(find => find.type == (int)ItemType.Card == cards) ?? 0;
 
-    static int NameOf(Visit visit, MProgramLessonObject lesson, int episode) =>
-        visit.House.Master.m_story_program_lesson_episode!.First(row => (row.program_id, row.lesson_id,
+    static int EpisodeNameOf(Visit visit, MProgramLessonObject lesson, int episode) =>
+        visit.World.Master.m_story_program_lesson_episode!.First(row => (row.program_id, row.lesson_id,
             row.lesson_episode_id) == (lesson.program_id, lesson.lesson_id, episode)).lesson_episode_name_id;
 
-    static int Flag(bool flag) => flag ? 1 : 0;
+    static int ToFlag(bool flag) => flag ? 1 : 0;
 }

@@ -9,19 +9,20 @@ static class ListCalls
     public static void Add(CallTable calls)
     {
         calls.On(Calls.BoxHistory, _ => new Api.Box.History.Response.Main());
-        calls.On(Calls.CardAlbum, visit => With(visit, "u_card_album", new Api.Card.Album.Response.Main()));
-        calls.On(Calls.CardIntimacy, visit => With(visit, "u_card_intimacy", new Api.Card.Intimacy.Response.Main()));
+        calls.On(Calls.CardAlbum, visit => WithTable(visit, "u_card_album", new Api.Card.Album.Response.Main()));
+        calls.On(Calls.CardIntimacy, visit => WithTable(visit, "u_card_intimacy",
+            new Api.Card.Intimacy.Response.Main()));
         calls.On(Calls.DeckGet, _ => new Api.Deck.Get.Response.Main());
         calls.On(Calls.EventGet, _ => new Api.Event.Get.Response.Main());
         calls.On(Calls.ExchangeGet, _ => new Api.Exchange.Get.Response.Main());
         calls.On(Calls.IllustalbumGet, _ => new Api.Illustalbum.Get.Response.Main());
-        calls.On(Calls.LessonGet, visit => With(visit, "u_program_lesson", new Api.Lesson.Get.Response.Main()));
+        calls.On(Calls.LessonGet, visit => WithTable(visit, "u_program_lesson", new Api.Lesson.Get.Response.Main()));
         calls.On(Calls.MusicGet, _ => new Api.Music.Get.Response.Main());
         calls.On(Calls.ScoutHistory, _ => new Api.Scout.History.Response.Main());
         calls.On(Calls.TitleGet, _ => new Api.Title.Get.Response.Main());
         calls.On(Calls.ScoutChangelist, (visit, request) => new Api.Scout.Changelist.Response.Main
         {
-            scout_card_id_list = visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == request.scout_id
+            scout_card_id_list = visit.World.Data.s_scout!.FirstOrDefault(row => row.scout_id == request.scout_id
                 && row.what == "choose")?.cards ?? [],
         });
 
@@ -51,9 +52,9 @@ static class ListCalls
         });
     }
 
-    static Answer<TBody> With<TBody>(Visit visit, string table, TBody body) where TBody : class
+    static Answer<TBody> WithTable<TBody>(Visit visit, string table, TBody body) where TBody : class
     {
-        visit.Player.Send(table);
+        visit.Player.SendTable(table);
         return body;
     }
 }

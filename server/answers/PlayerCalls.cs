@@ -6,26 +6,26 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls about the player: names, tutorial, titles, options, notices seen.</summary>
 static partial class PlayerCalls
 {
-    const int NameLength = 10, HeroineLength = 5, CommentLength = 60, LargestLetter = 4;
+    const int MaxNameLength = 10, MaxHeroineLength = 5, MaxCommentLength = 60, MaxLetterLength = 4;
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.PlayerRegister, Register, open: true);
-        calls.On(Calls.PlayerUpdate, Update, ends: true);
-        calls.On(Calls.TutorialProgress, Progress, ends: true);
-        calls.On(Calls.TitleEquipment, Equip, ends: true);
+        calls.On(Calls.PlayerRegister, Register, needsNoPlayer: true);
+        calls.On(Calls.PlayerUpdate, Update, worksAfterDayChange: true);
+        calls.On(Calls.TutorialProgress, Progress, worksAfterDayChange: true);
+        calls.On(Calls.TitleEquipment, Equip, worksAfterDayChange: true);
         calls.On(Calls.TitleReward, TitleReward);
-        calls.On(Calls.OptionUpdate, Option, ends: true);
-        calls.On(Calls.AnnounceDown, Seen);
+        calls.On(Calls.OptionUpdate, Option, worksAfterDayChange: true);
+        calls.On(Calls.AnnounceDown, MarkSeen);
     }
 
     static enStatusCode Register(Visit visit, Api.Player.Register.Request.Main request)
     {
         if (visit.Account == "") return enStatusCode.Forbidden;
         if (visit.Player is not null) return enStatusCode.Conflict;
-        if (!IsName(request.player_name, NameLength) || !IsName(request.heroine_name, HeroineLength))
+        if (!IsName(request.player_name, MaxNameLength) || !IsName(request.heroine_name, MaxHeroineLength))
             return enStatusCode.BadRequest;
-        if (visit.House.IsBanned(request.player_name!) || visit.House.IsBanned(request.heroine_name!))
+        if (visit.World.IsBanned(request.player_name!) || visit.World.IsBanned(request.heroine_name!))
             return enStatusCode.ContainedNgword;
         Profiles.Register(visit, request.player_name!, request.heroine_name!);
         return enStatusCode.OK;
@@ -35,21 +35,21 @@ static partial class PlayerCalls
     {
         var user = visit.User;
         if (new[] { request.player_name, request.heroine_name, request.self_introduction }.Any(text => text is not null
-            && visit.House.IsBanned(text)))
+            && visit.World.IsBanned(text)))
             return enStatusCode.ContainedNgword;
         if (request.player_name is { } name)
         {
-            if (!IsName(name, NameLength)) return enStatusCode.BadRequest;
+            if (!IsName(name, MaxNameLength)) return enStatusCode.BadRequest;
             user.player_name = name;
         }
         if (request.heroine_name is { } heroine)
         {
-            if (!IsName(heroine, HeroineLength)) return enStatusCode.BadRequest;
+            if (!IsName(heroine, MaxHeroineLength)) return enStatusCode.BadRequest;
             user.heroine_name = heroine;
         }
         if (request.self_introduction is { } comment)
         {
-            if (comment.Length > CommentLength) return enStatusCode.BadRequest;
+            if (comment.Length > MaxCommentLength) return enStatusCode.BadRequest;
             user.self_introduction = comment;
         }
         if (request.birthday is { } birthday)
@@ -64,12 +64,12 @@ static partial class PlayerCalls
     }
 
     /// <summary>Whether the text can be a name. A letter with accents counts as one, but may have only a few.</summary>
-    static bool IsName(string? name, int length)
+    static bool IsName(string? name, int maxLength)
     {
-        if (string.IsNullOrWhiteSpace(name) || Control().IsMatch(name)) return false;
+        if (string.IsNullOrWhiteSpace(name) || ControlCharacterPattern().IsMatch(name)) return false;
         int letters = 0;
         for (int at = 0, next; at < name.Length; at += next)
-            if ((next = StringInfo.GetNextTextElementLength(name, at)) > LargestLetter || ++letters > length)
+            if ((next = StringInfo.GetNextTextElementLength(name, at)) > MaxLetterLength || ++letters > maxLength)
                 return false;
         return true;
     }
@@ -86,8 +86,8 @@ static partial class PlayerCalls
             {
                 user.main_tutorial_clear_flag = 1;
                 visit.Player.Notes.evening_end = visit.NowText;
-                visit.SeatNewcomer();
-                visit.Give(visit.House.Reward(Occasion.Evening), visit.Label("evening"), asPresent: true);
+                visit.SeatBestCard();
+                visit.Give(visit.World.Reward(Occasion.Evening), visit.PresentText("evening"), asPresent: true);
             }
         }
         if (request.scene_tutorial_id is { } seen) user.scene_tutorial_id |= seen;
@@ -110,11 +110,11 @@ static partial class PlayerCalls
         if (title.receipt_flag == 1) return enStatusCode.AlreadyFlagged;
         title.receipt_flag = 1;
         if (visit.Announce.last_get_title_id == title.title_id) visit.Announce.last_get_title_id = null;
-        var reward = visit.House.Master.m_title!.First(row => row.title_id == request.title_id).reward;
+        var reward = visit.World.Master.m_title!.First(row => row.title_id == request.title_id).reward;
         bool isSong = reward?.item_event_info is [{ type: (int)ItemType.Music }];
         return new Api.Title.Reward.Response.Main
         {
-            title_achievement = visit.Give(reward, visit.Label("title"), asPresent: !isSong)
+            title_achievement = visit.Give(reward, visit.PresentText("title"), asPresent: !isSong)
         };
     }
 
@@ -124,10 +124,10 @@ static partial class PlayerCalls
         return new Api.Option.Update.Response.Main();
     }
 
-    static Answer<Api.Announce.Down.Response.Main> Seen(Visit visit, Api.Announce.Down.Request.Main seen)
+    static Answer<Api.Announce.Down.Response.Main> MarkSeen(Visit visit, Api.Announce.Down.Request.Main seen)
     {
         var notices = visit.Announce;
-        if (seen.title_flag == 1) visit.TellTitles(title => title.title_id == notices.last_get_title_id);
+        if (seen.title_flag == 1) visit.MarkTitlesAnnounced(title => title.title_id == notices.last_get_title_id);
         if (seen.task_rookie_flag == 1) notices.last_get_task_rookie_id = null;
         if (seen.task_flag == 1)
             notices.last_get_task_daily_id = notices.last_get_task_weekly_id = notices.last_get_task_limited_id = null;
@@ -141,5 +141,5 @@ static partial class PlayerCalls
     }
 
     [GeneratedRegex(@"\p{C}")]
-    private static partial Regex Control();
+    private static partial Regex ControlCharacterPattern();
 }

@@ -8,60 +8,61 @@ namespace Quorel.Server.Answers;
 static class ScoutCalls
 {
     // The numbers of texts in the history of the shop.
-    const int OneDraw = 2568, TenDraws = 2569, OneBought = 2570, TenBought = 2583;
-    const int LongestHistory = 100;
+    const int OneDrawText = 2568, TenDrawsText = 2569, OneBoughtText = 2570, TenBoughtText = 2583;
+    const int MaxHistoryRows = 100;
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.ScoutPlay, Play);
-        calls.On(Calls.ScoutChange, Choose);
+        calls.On(Calls.ScoutPlay, DrawCards);
+        calls.On(Calls.ScoutChange, ChooseCard);
     }
 
-    static Answer<Api.Scout.Play.Response.Main> Play(Visit visit, Api.Scout.Play.Request.Main request)
+    static Answer<Api.Scout.Play.Response.Main> DrawCards(Visit visit, Api.Scout.Play.Request.Main request)
     {
-        if (Find(visit, request.scout_id) is not { } scout) return enStatusCode.Closed;
-        var (type, way) = ((Scout)scout.scout_type, (Consume)request.consume_type);
-        int count = Cards(type, way);
+        if (FindOpenDraw(visit, request.scout_id) is not { } scout) return enStatusCode.Closed;
+        var (type, payment) = ((Scout)scout.scout_type, (Consume)request.consume_type);
+        int count = CardCount(type, payment);
         if (count == 0) return enStatusCode.BadRequest;
-        if (Pay(visit, scout, way) is var status and not enStatusCode.OK) return status;
+        if (Pay(visit, scout, payment) is var status and not enStatusCode.OK) return status;
 
-        var cards = visit.DrawCards(scout, way);
-        if (type == Scout.Friend) visit.Did(Deed.FriendDraws, count);
+        var cards = visit.DrawCards(scout, payment);
+        if (type == Scout.Friend) visit.CountDeed(Deed.FriendDraws, count);
         if (visit.User.main_tutorial_id == TutorialStep.FirstDraw) visit.User.main_tutorial_id++;
-        bool bringsTicket = way == Consume.DiamondPurchase && type is Scout.StartDush or Scout.Choice;
-        var bonus = Bonus(scout, way);
+        bool bringsTicket = payment == Consume.DiamondPurchase && type is Scout.StartDush or Scout.Choice;
+        var bonus = Bonus(scout, payment);
         return new Api.Scout.Play.Response.Main
         {
-            scout = Hand(visit, scout, cards),
+            scout = GiveCards(visit, scout, cards),
             ticket = bringsTicket && scout.ticket_item_id1 is { } ticket
                 ? visit.Give([new() { type = (int)ItemType.OthersItem, num = 1, option_id = ticket }],
-                    visit.Label("draw"))
+                    visit.PresentText("draw"))
                 : null,
-            bonus = bonus is null ? null : visit.Give(bonus, visit.Label("draw")),
+            bonus = bonus is null ? null : visit.Give(bonus, visit.PresentText("draw")),
         };
     }
 
-    static enStatusCode Pay(Visit visit, MScoutObject scout, Consume way)
+    static enStatusCode Pay(Visit visit, MScoutObject scout, Consume payment)
     {
         if (scout.scout_id == TutorialPremiumId) return enStatusCode.OK;
         var (status, type) = (visit.Status, (Scout)scout.scout_type);
-        switch (way)
+        switch (payment)
         {
             case Consume.DiamondPurchase when scout.purchase_consume is { } price:
                 var limit = type == Scout.Premium ? Limit.Today : Limit.PaidHalf;
                 var rows = visit.User.u_scout_limited;
-                if (limit == Limit.Today ? IsUsedToday(rows, visit.Now) : Has(rows, scout.scout_id, limit))
+                if (limit == Limit.Today ? IsUsedToday(rows, visit.Now) : HasReached(rows, scout.scout_id, limit))
                     return enStatusCode.ConsumeLimit;
-                if (!visit.TakeDiamonds(price, scout.scout_name_id, type == Scout.Premium ? OneBought : TenBought,
+                if (!visit.TakeDiamonds(price, scout.scout_name_id,
+                    type == Scout.Premium ? OneBoughtText : TenBoughtText,
                     boughtOnly: true))
                     return enStatusCode.NotEnoughItem;
-                Close(visit, scout, limit);
+                AddLimit(visit, scout, limit);
                 return enStatusCode.OK;
             case Consume.DiamondSingle or Consume.DiamondContinuous
-                when (way == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
+                when (payment == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
                 if (type != Scout.Friend)
                     return visit.TakeDiamonds(price, scout.scout_name_id,
-                        way == Consume.DiamondSingle ? OneDraw : TenDraws)
+                        payment == Consume.DiamondSingle ? OneDrawText : TenDrawsText)
                         ? enStatusCode.OK
                         : enStatusCode.NotEnoughItem;
                 if (status.friend_point < price) return enStatusCode.NotEnoughItem;
@@ -71,22 +72,22 @@ static class ScoutCalls
                 when type is Scout.Premium or Scout.FreeMedal
                     && scout is { ticket_item_id1: { } item, ticket_consume_num1: { } number }:
                 if (!visit.TakeItem(item, number)) return enStatusCode.NotEnoughItem;
-                if (type == Scout.FreeMedal) Close(visit, scout, Limit.PaidHalf);
+                if (type == Scout.FreeMedal) AddLimit(visit, scout, Limit.PaidHalf);
                 return enStatusCode.OK;
             case Consume.FreeContinuous when scout.free_continuously_times != null:
                 if (!IsFree(scout, visit.User.u_scout_limited, visit.Now)) return enStatusCode.ConsumeLimit;
-                Close(visit, scout, Limit.FreeDay);
+                AddLimit(visit, scout, Limit.FreeDay);
                 return enStatusCode.OK;
             default: return enStatusCode.BadRequest;
         }
     }
 
     /// <summary>Gives a card that the player chose, for a ticket or a medal.</summary>
-    static Answer<Api.Scout.Change.Response.Main> Choose(Visit visit, Api.Scout.Change.Request.Main request)
+    static Answer<Api.Scout.Change.Response.Main> ChooseCard(Visit visit, Api.Scout.Change.Request.Main request)
     {
-        if (Find(visit, request.scout_id) is not { } scout || visit.House.Card(request.card_id) is not { } card)
+        if (FindOpenDraw(visit, request.scout_id) is not { } scout || visit.World.Card(request.card_id) is not { } card)
             return enStatusCode.Closed;
-        if (visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id
+        if (visit.World.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id
             && row.what == "choose")?.cards?.Contains(card.card_id) != true)
             return enStatusCode.BadRequest;
         bool byRarity = scout.scout_type == (int)Scout.Revival;
@@ -100,21 +101,21 @@ static class ScoutCalls
         };
         if (item is null || item != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TakeItem(item.Value, number ?? 1)) return enStatusCode.NotEnoughItem;
-        if (byRarity) Close(visit, scout, Limit.Taken, card.card_id);
-        else if (visit.IsChosenOnce(scout)) Close(visit, scout, Limit.Done);
-        return new Api.Scout.Change.Response.Main { scout = Hand(visit, scout, [card]) };
+        if (byRarity) AddLimit(visit, scout, Limit.Taken, card.card_id);
+        else if (visit.IsChosenOnce(scout)) AddLimit(visit, scout, Limit.Done);
+        return new Api.Scout.Change.Response.Main { scout = GiveCards(visit, scout, [card]) };
     }
 
     /// <summary>Finds a draw that is open to the player now; else null.</summary>
-    static MScoutObject? Find(Visit visit, int id)
+    static MScoutObject? FindOpenDraw(Visit visit, int id)
     {
-        if (visit.House.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout
-            || !visit.House.IsOut("m_scout", id, visit.Now)) return null;
+        if (visit.World.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout
+            || !visit.World.IsAvailable("m_scout", id, visit.Now)) return null;
         if (id == TutorialPremiumId && visit.User.main_tutorial_id != TutorialStep.FirstDraw) return null;
         return IsOpen(scout, visit.User, visit.Now) ? scout : null;
     }
 
-    static ItemEventInfoRootObject Hand(Visit visit, MScoutObject scout, List<MCardObject> cards)
+    static ItemEventInfoRootObject GiveCards(Visit visit, MScoutObject scout, List<MCardObject> cards)
     {
         var history = cards.Select(card => new UScoutHistoryObject
         {
@@ -123,14 +124,14 @@ static class ScoutCalls
             in_date = visit.NowText,
         });
         visit.User.u_scout_history =
-            [.. history.Reverse(), .. (visit.User.u_scout_history ?? []).Take(LongestHistory - cards.Count)];
+            [.. history.Reverse(), .. (visit.User.u_scout_history ?? []).Take(MaxHistoryRows - cards.Count)];
         return visit.Give(cards.Select(card => new ItemEventInfoObject
         {
             type = (int)ItemType.Card, num = 1, option_id = card.card_id
-        }).ToList(), visit.Label("draw_full"));
+        }).ToList(), visit.PresentText("draw_full"));
     }
 
-    static void Close(Visit visit, MScoutObject scout, Limit limit, int? option = null) =>
+    static void AddLimit(Visit visit, MScoutObject scout, Limit limit, int? option = null) =>
         Rows.Add(ref visit.User.u_scout_limited,
             new()
             {

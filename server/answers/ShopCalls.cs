@@ -6,19 +6,19 @@ namespace Quorel.Server.Answers;
 static class ShopCalls
 {
     const int ByItem = 1;
-    const int LpFood = 1, SpFood = 2, Book = 3;
-    const int PearlsForLp = 5, ChairStep = 5, MostOpenOrders = 20;
+    const int LpFood = 1, SpFood = 2, ExpBook = 3;
+    const int PearlsForFullLp = 5, ChairStep = 5, MaxOpenOrders = 20;
     // The numbers of texts in the history of spent pearls.
-    const int ForLp = 1466, ForSp = 1467, ForChairs = 1469;
-    static readonly int[] s_wholeSp = [7, 37];
-    static readonly string[] s_bought = ["u_status", "u_product", "u_product_bonus"];
+    const int LpText = 1466, SpText = 1467, ChairsText = 1469;
+    static readonly int[] s_fullSpItems = [7, 37];
+    static readonly string[] s_purchaseTables = ["u_status", "u_product", "u_product_bonus"];
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.ShopLp, Lp);
-        calls.On(Calls.ShopSp, Sp);
-        calls.On(Calls.ShopExp, Exp);
-        calls.On(Calls.ShopCardmax, Chairs);
+        calls.On(Calls.ShopLp, RecoverLp);
+        calls.On(Calls.ShopSp, RecoverSp);
+        calls.On(Calls.ShopExp, GainExp);
+        calls.On(Calls.ShopCardmax, BuyChairs);
         calls.On(Calls.ShopSupport, History);
         calls.On(Calls.ShopAndroidcheck,
             (visit, request) => Product(visit, request.product_id) is var (status, _) && status != enStatusCode.OK
@@ -33,51 +33,51 @@ static class ShopCalls
             (visit, request) => request.receipt?.Split(' ') is [var number, var sign]
                 ? Verify(visit, number, sign, new Api.Shop.Iosverify.Response.Main())
                 : enStatusCode.InvalidReceipt);
-        calls.On(Calls.ShopNimbocreateorder, Order);
-        calls.On(Calls.ShopCheckGameServerPayResule, Tell);
+        calls.On(Calls.ShopNimbocreateorder, CreateOrder);
+        calls.On(Calls.ShopCheckGameServerPayResule, ReportPayment);
     }
 
-    static Answer<Api.Shop.Lp.Response.Main> Lp(Visit visit, Api.Shop.Lp.Request.Main request)
+    static Answer<Api.Shop.Lp.Response.Main> RecoverLp(Visit visit, Api.Shop.Lp.Request.Main request)
     {
         if (request.count < 1) return enStatusCode.BadRequest;
         if (visit.Status.lp >= visit.LpMax) return enStatusCode.UpperLimit;
         int points;
         if (request.consume_type == ByItem)
         {
-            if (Eat(visit, request.id, request.count, LpFood, out var item) is var status and not enStatusCode.OK)
+            if (UseItems(visit, request.id, request.count, LpFood, out var item) is var status and not enStatusCode.OK)
                 return status;
             points = item!.effect_value!.Value * visit.LpMax / 100 * request.count;
         }
         else
         {
-            if (request.count % PearlsForLp != 0) return enStatusCode.BadRequest;
-            if (!visit.TakeDiamonds(request.count, ForLp)) return enStatusCode.NotEnoughDiamond;
-            points = visit.LpMax * request.count / PearlsForLp;
+            if (request.count % PearlsForFullLp != 0) return enStatusCode.BadRequest;
+            if (!visit.TakeDiamonds(request.count, LpText)) return enStatusCode.NotEnoughDiamond;
+            points = visit.LpMax * request.count / PearlsForFullLp;
         }
         visit.Status.lp += points;
         return new Api.Shop.Lp.Response.Main();
     }
 
-    static Answer<Api.Shop.Sp.Response.Main> Sp(Visit visit, Api.Shop.Sp.Request.Main request)
+    static Answer<Api.Shop.Sp.Response.Main> RecoverSp(Visit visit, Api.Shop.Sp.Request.Main request)
     {
         if (request.count < 1) return enStatusCode.BadRequest;
         if (visit.Status.sp >= Stamina.SpMax) return enStatusCode.UpperLimit;
         int points = request.count;
         if (request.consume_type == ByItem)
         {
-            if (Eat(visit, request.id, request.count, SpFood, out var item) is var status and not enStatusCode.OK)
+            if (UseItems(visit, request.id, request.count, SpFood, out var item) is var status and not enStatusCode.OK)
                 return status;
-            points = (s_wholeSp.Contains(item!.item_id) ? Stamina.SpMax : item.effect_value!.Value) * request.count;
+            points = (s_fullSpItems.Contains(item!.item_id) ? Stamina.SpMax : item.effect_value!.Value) * request.count;
         }
-        else if (!visit.TakeDiamonds(request.count, ForSp)) return enStatusCode.NotEnoughDiamond;
+        else if (!visit.TakeDiamonds(request.count, SpText)) return enStatusCode.NotEnoughDiamond;
         visit.Status.sp += points;
         return new Api.Shop.Sp.Response.Main();
     }
 
-    static Answer<Api.Shop.Exp.Response.Main> Exp(Visit visit, Api.Shop.Exp.Request.Main request)
+    static Answer<Api.Shop.Exp.Response.Main> GainExp(Visit visit, Api.Shop.Exp.Request.Main request)
     {
         if (request.count < 1 || request.consume_type != ByItem) return enStatusCode.BadRequest;
-        if (Eat(visit, request.id, request.count, Book, out var item) is var status and not enStatusCode.OK)
+        if (UseItems(visit, request.id, request.count, ExpBook, out var item) is var status and not enStatusCode.OK)
             return status;
         var growth = visit.GainExp(item!.effect_value!.Value * request.count);
         return new Api.Shop.Exp.Response.Main
@@ -91,27 +91,27 @@ static class ShopCalls
                 friend_open_flag = growth.Friends ? 1 : 0,
             },
             rank_exp_story_open_flag = visit.GainStoryExp(request.count) ? 1 : 0,
-            event_point_achievement = visit.SmallTalk([], request.count).Rewards,
+            event_point_achievement = visit.GainSmallTalkPoints([], request.count).Rewards,
         };
     }
 
     /// <summary>Uses up some items, if the player has them, they have this effect, and they are still good.</summary>
-    static enStatusCode Eat(Visit visit, int? id, int count, int effect, out MItemObject? item)
+    static enStatusCode UseItems(Visit visit, int? id, int count, int effect, out MItemObject? item)
     {
-        item = visit.House.Item(id ?? 0);
+        item = visit.World.Item(id ?? 0);
         if (item is not { item_category: 1 } || item.effect_type != effect) return enStatusCode.BadRequest;
         if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end
             && visit.HasCome(end)) return enStatusCode.ConsumeLimit;
         return visit.TakeItem(item.item_id, count) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
     }
 
-    static Answer<Api.Shop.Cardmax.Response.Main> Chairs(Visit visit, Api.Shop.Cardmax.Request.Main request)
+    static Answer<Api.Shop.Cardmax.Response.Main> BuyChairs(Visit visit, Api.Shop.Cardmax.Request.Main request)
     {
-        int more = request.open_card_max_count;
-        if (more < 1 || more % ChairStep != 0) return enStatusCode.BadRequest;
-        if (visit.Status.card_max + more > visit.House.Low.user!.card_max_extension) return enStatusCode.UpperLimit;
-        if (!visit.TakeDiamonds(more, ForChairs)) return enStatusCode.NotEnoughDiamond;
-        visit.Status.card_max += more;
+        int chairs = request.open_card_max_count;
+        if (chairs < 1 || chairs % ChairStep != 0) return enStatusCode.BadRequest;
+        if (visit.Status.card_max + chairs > visit.World.Low.user!.card_max_extension) return enStatusCode.UpperLimit;
+        if (!visit.TakeDiamonds(chairs, ChairsText)) return enStatusCode.NotEnoughDiamond;
+        visit.Status.card_max += chairs;
         return new Api.Shop.Cardmax.Response.Main();
     }
 
@@ -120,7 +120,7 @@ static class ShopCalls
         // Pearls that were given have no price.
         get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1)
             .Select(order => (order.date, product:
-                visit.House.Master.m_product!.First(row => row.product_id == order.product)))
+                visit.World.Master.m_product!.First(row => row.product_id == order.product)))
             .Select(sold => new Got { in_date = sold.date, price = sold.product.price, num = (uint)sold.product.num })
             .Concat((visit.Player.Notes.given ?? []).Select(note => new Got { in_date = note.date, num = note.count }))
             .OrderByDescending(row => row.in_date, StringComparer.Ordinal)],
@@ -131,21 +131,21 @@ static class ShopCalls
             })],
     };
 
-    public static IEnumerable<uint> SoldOut(Visit visit) => visit.House.Master.m_product!
+    public static IEnumerable<uint> SoldOut(Visit visit) => visit.World.Master.m_product!
         .Where(product => product.max_count > 0 && visit.User.u_product?.Any(row => row.product_id == product.product_id
             && row.get_count >= product.max_count) == true).Select(product => product.product_id);
 
     static (enStatusCode Status, MProductObject? Product) Product(Visit visit, int id)
     {
-        var product = visit.House.Master.m_product!.FirstOrDefault(row => row.product_id == id);
+        var product = visit.World.Master.m_product!.FirstOrDefault(row => row.product_id == id);
         return (product is null
             ? enStatusCode.BadRequest
             : SoldOut(visit).Contains(product.product_id)
-                || visit.Diamonds + product.num > Visit.DiamondsAtMost ? enStatusCode.PurchaseLimit
+                || visit.Diamonds + product.num > Visit.MaxDiamonds ? enStatusCode.PurchaseLimit
             : enStatusCode.OK, product);
     }
 
-    static Answer<Api.Shop.Nimbocreateorder.Response.Main> Order(Visit visit,
+    static Answer<Api.Shop.Nimbocreateorder.Response.Main> CreateOrder(Visit visit,
         Api.Shop.Nimbocreateorder.Request.Main request)
     {
         var (status, product) = Product(visit, int.TryParse(request.product_id, out int id) ? id : 0);
@@ -157,7 +157,7 @@ static class ShopCalls
         };
         // A player who opens the payment and leaves makes an order each time, so old unpaid orders are dropped.
         visit.Player.Notes.orders = [order,
-            .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MostOpenOrders)];
+            .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MaxOpenOrders)];
         return new Api.Shop.Nimbocreateorder.Response.Main
         {
             out_trade_no = order.number, extension_info = order.number,
@@ -171,18 +171,18 @@ static class ShopCalls
     /// </summary>
     static Answer<TBody> Verify<TBody>(Visit visit, string? number, string? sign, TBody answer) where TBody : class
     {
-        if (visit.Server.Till == Till.Closed) return enStatusCode.InPreparation;
+        if (visit.Server.Till == PaymentMode.Closed) return enStatusCode.InPreparation;
         if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { is_paid: 1 } order
             || order.sign == null || order.sign != sign)
             return enStatusCode.InvalidReceipt;
-        SendBought(visit);
+        SendPurchaseTables(visit);
         return answer;
     }
 
     /// <summary>Sends the tables that a payment changes. The payment itself arrives between two calls.</summary>
-    public static void SendBought(Visit visit)
+    public static void SendPurchaseTables(Visit visit)
     {
-        foreach (string table in s_bought) visit.Player.Send(table);
+        foreach (string table in s_purchaseTables) visit.Player.SendTable(table);
     }
 
     /// <summary>
@@ -194,23 +194,23 @@ static class ShopCalls
     /// <summary>
     /// Marks an order as paid and gives what it brings, once for all calls. False when it can't be paid any more.
     /// </summary>
-    public static bool Settle(Visit visit, OrderNote order)
+    public static bool PayOrder(Visit visit, OrderNote order)
     {
         if (order.is_paid == 1) return true;
         if (!CanPay(visit, order)) return false;
-        var product = visit.House.Master.m_product!.First(row => row.product_id == order.product);
+        var product = visit.World.Master.m_product!.First(row => row.product_id == order.product);
         order.is_paid = 1;
         visit.Status.diamond_purchase += product.num;
-        Rows.Get(ref visit.User.u_product, row => row.product_id == product.product_id,
+        Rows.GetOrAdd(ref visit.User.u_product, row => row.product_id == product.product_id,
             () => new() { product_id = (int)product.product_id }).get_count++;
-        foreach (var bonus in visit.House.Master.m_product_bonus!.Where(row => row.product_id == product.product_id))
-            Rows.Get(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id,
+        foreach (var bonus in visit.World.Master.m_product_bonus!.Where(row => row.product_id == product.product_id))
+            Rows.GetOrAdd(ref visit.User.u_product_bonus, row => row.product_bonus_id == bonus.product_bonus_id,
                 () => new()
                 {
                     product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id
                 }).get_bonus_count++;
-        if (visit.House.Reward(Occasion.Product, (int)product.product_id) is { } gift)
-            visit.Give(gift, visit.Label("product"), asPresent: true, isPaid: true);
+        if (visit.World.Reward(Occasion.Product, (int)product.product_id) is { } gift)
+            visit.Give(gift, visit.PresentText("product"), asPresent: true, isPaid: true);
         return true;
     }
 
@@ -218,19 +218,19 @@ static class ShopCalls
     /// Tells whether an order was paid. What the order brought comes with the next home page, as this answer has no
     /// room for it.
     /// </summary>
-    static Answer<Api.Shop.CheckGameServerPayResule.Response.Main> Tell(Visit visit,
+    static Answer<Api.Shop.CheckGameServerPayResule.Response.Main> ReportPayment(Visit visit,
         Api.Shop.CheckGameServerPayResule.Request.Main request)
     {
         if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.out_trade_no)
             is not { is_paid: 1 } order)
             return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
-        var product = visit.House.Master.m_product!.First(row => row.product_id == order.product);
-        int gone = SoldOut(visit).Contains(product.product_id) ? 1 : 0;
+        var product = visit.World.Master.m_product!.First(row => row.product_id == order.product);
+        int soldOut = SoldOut(visit).Contains(product.product_id) ? 1 : 0;
         return new Api.Shop.CheckGameServerPayResule.Response.Main
         {
             pay_result = 1,
             result_json =
-                $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{gone}}}""",
+                $$"""{"diamond_num":{{product.num}},"product_id":{{product.product_id}},"must_delete":{{soldOut}}}""",
         };
     }
 }

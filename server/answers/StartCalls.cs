@@ -7,11 +7,11 @@ static class StartCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.NetworkConfig, visit => Network(visit.Server.Address.ToString()), open: true);
-        calls.On(Calls.InfoConfig, visit => Config(visit.Server.Address.ToString()), open: true);
-        calls.On(Calls.VersionResource, Version, open: true);
-        calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, open: true);
-        calls.On(Calls.GmtoolMakemaster, (visit, request) => Later(visit, request.make_master_time));
+        calls.On(Calls.NetworkConfig, visit => Network(visit.Server.Address.ToString()), needsNoPlayer: true);
+        calls.On(Calls.InfoConfig, visit => Config(visit.Server.Address.ToString()), needsNoPlayer: true);
+        calls.On(Calls.VersionResource, Version, needsNoPlayer: true);
+        calls.On(Calls.ReportCrashreport, (_, _) => enStatusCode.OK, needsNoPlayer: true);
+        calls.On(Calls.GmtoolMakemaster, (visit, request) => BasicAt(visit, request.make_master_time));
         calls.On(Calls.InfoBasic, Basic);
         calls.On(Calls.InfoLow, Low);
         calls.On(Calls.InfoEvent, Event);
@@ -64,30 +64,30 @@ static class StartCalls
     static Answer<Api.Info.Basic.Response.Main> Basic(Visit visit)
     {
         visit.Enter();
-        var master = visit.House.Season(visit.Now);
-        master.low_revision_flag = visit.Caller.RevisionLow == visit.House.Revision.ToString() ? 0 : 1;
-        master.event_revision_flag = visit.Caller.RevisionEvent == visit.House.Revision.ToString() ? 0 : 1;
+        var master = visit.World.TablesAt(visit.Now);
+        master.low_revision_flag = visit.Caller.RevisionLow == visit.World.Revision.ToString() ? 0 : 1;
+        master.event_revision_flag = visit.Caller.RevisionEvent == visit.World.Revision.ToString() ? 0 : 1;
         return new Api.Info.Basic.Response.Main
         {
-            basic_revision = visit.House.Revision, master = master, user = visit.User
+            basic_revision = visit.World.Revision, master = master, user = visit.User
         };
     }
 
-    static Answer<Api.Info.Basic.Response.Main> Later(Visit visit, string? time)
+    static Answer<Api.Info.Basic.Response.Main> BasicAt(Visit visit, string? time)
     {
         if (!ServerDate.TryRead(time, out var date)) return enStatusCode.BadRequest;
         return new Api.Info.Basic.Response.Main
         {
-            basic_revision = visit.House.Revision, master = visit.House.Season(date)
+            basic_revision = visit.World.Revision, master = visit.World.TablesAt(date)
         };
     }
 
     static Answer<Api.Info.Low.Response.Main> Low(Visit visit)
     {
-        var (low, master) = (visit.House.Low, visit.House.Master);
+        var (low, master) = (visit.World.Low, visit.World.Master);
         return new Api.Info.Low.Response.Main
         {
-            low_revision = visit.House.Revision,
+            low_revision = visit.World.Revision,
             card = low.card, story = low.story, performance = low.performance, user = low.user,
             master = new()
             {
@@ -106,10 +106,10 @@ static class StartCalls
 
     static Answer<Api.Info.Event.Response.Main> Event(Visit visit)
     {
-        var master = visit.House.Master;
+        var master = visit.World.Master;
         return new Api.Info.Event.Response.Main
         {
-            event_revision = visit.House.Revision,
+            event_revision = visit.World.Revision,
             master = new()
             {
                 m_event_card_star = master.m_event_card_star, m_event_card_level = master.m_event_card_level,

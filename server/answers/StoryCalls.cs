@@ -9,11 +9,11 @@ static class StoryCalls
 
     public static void Add(CallTable calls)
     {
-        calls.On(Calls.StoryMain, Chapter, ends: true);
-        calls.On(Calls.StoryEvent, Event, ends: true);
-        calls.On(Calls.StoryBackstage, Backstage, ends: true);
-        calls.On(Calls.StoryCrossbackstage, Cross, ends: true);
-        calls.On(Calls.StoryCampbackstage, Camp, ends: true);
+        calls.On(Calls.StoryMain, Chapter, worksAfterDayChange: true);
+        calls.On(Calls.StoryEvent, Event, worksAfterDayChange: true);
+        calls.On(Calls.StoryBackstage, Backstage, worksAfterDayChange: true);
+        calls.On(Calls.StoryCrossbackstage, Cross, worksAfterDayChange: true);
+        calls.On(Calls.StoryCampbackstage, Camp, worksAfterDayChange: true);
         calls.On(Calls.StoryEventopen, Open);
     }
 
@@ -26,10 +26,10 @@ static class StoryCalls
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
 
-        int section = visit.House.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
+        int section = visit.World.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
         if (section == 1) visit.OpenEpisode(request.act_id, request.episode_id + 1);
         else if (!visit.OpenLaterStory()) visit.Announce.story_open_flag = 0;
-        if (visit.House.Low.story!.last!.Any(last => (last.act_id, last.episode_id)
+        if (visit.World.Low.story!.last!.Any(last => (last.act_id, last.episode_id)
             == (request.act_id, request.episode_id)))
             user.clear_section_id = Math.Max(user.clear_section_id, section);
         if (request.act_id == 1)
@@ -39,9 +39,9 @@ static class StoryCalls
         visit.EarnTitles("read", value => value!.Split(' ') is [_, var act, var last]
             && int.Parse(act) == request.act_id
             && read.Count(row => row.episode_id <= int.Parse(last)) == int.Parse(last));
-        visit.KeepPictures(picture => picture.tab_id < EventTab
+        visit.AddPictures(picture => picture.tab_id < EventTab
             && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
-        return new Api.Story.Main.Response.Main { story_first_read = Reward(visit, Occasion.ReadMain) };
+        return new Api.Story.Main.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadMain) };
     }
 
     static Answer<Api.Story.Event.Response.Main> Event(Visit visit, Api.Story.Event.Request.Main request)
@@ -51,9 +51,9 @@ static class StoryCalls
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
-        visit.KeepPictures(picture => picture.tab_id >= EventTab
+        visit.AddPictures(picture => picture.tab_id >= EventTab
             && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
-        return new Api.Story.Event.Response.Main { story_first_read = Reward(visit, Occasion.ReadEvent) };
+        return new Api.Story.Event.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadEvent) };
     }
 
     static Answer<Api.Story.Backstage.Response.Main> Backstage(Visit visit, Api.Story.Backstage.Request.Main request)
@@ -63,7 +63,7 @@ static class StoryCalls
             return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
-        return new Api.Story.Backstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadBack) };
+        return new Api.Story.Backstage.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadBack) };
     }
 
     static Answer<Api.Story.Crossbackstage.Response.Main> Cross(Visit visit,
@@ -75,7 +75,7 @@ static class StoryCalls
             return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
-        return new Api.Story.Crossbackstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadCross) };
+        return new Api.Story.Crossbackstage.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadCross) };
     }
 
     static Answer<Api.Story.Campbackstage.Response.Main> Camp(Visit visit, Api.Story.Campbackstage.Request.Main request)
@@ -85,19 +85,19 @@ static class StoryCalls
             return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
-        return new Api.Story.Campbackstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadCamp) };
+        return new Api.Story.Campbackstage.Response.Main { story_first_read = GiveReward(visit, Occasion.ReadCamp) };
     }
 
     /// <summary>Opens an episode of an event that is over, for bookmarks.</summary>
     static Answer<Api.Story.Eventopen.Response.Main> Open(Visit visit, Api.Story.Eventopen.Request.Main request)
     {
-        if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id,
+        if (visit.World.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id,
             row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
             return enStatusCode.BadRequest;
-        if (visit.House.Season(visit.Now).m_story_event!.FirstOrDefault(story =>
+        if (visit.World.TablesAt(visit.Now).m_story_event!.FirstOrDefault(story =>
             story.event_story_id == episode.event_story_id) is not { bookmark_open_flag: 1 })
             return enStatusCode.Closed;
-        if (!Rows.Ensure(ref visit.User.u_story_event_episode,
+        if (!Rows.AddIfMissing(ref visit.User.u_story_event_episode,
             row => (row.event_story_id, row.event_story_episode_id)
                 == (episode.event_story_id, episode.event_story_episode_id),
             () => new()
@@ -110,9 +110,9 @@ static class StoryCalls
             : enStatusCode.NotEnoughItem;
     }
 
-    static ItemEventInfoRootObject Reward(Visit visit, Occasion when)
+    static ItemEventInfoRootObject GiveReward(Visit visit, Occasion when)
     {
-        visit.Did(Deed.Episodes);
-        return visit.Give(visit.House.Reward(when), visit.Label("reading"));
+        visit.CountDeed(Deed.Episodes);
+        return visit.Give(visit.World.Reward(when), visit.PresentText("reading"));
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls that take a player from one device or account to another.</summary>
 static class TransferCalls
 {
-    const int Linked = 2, NotLinked = 0, TriesAnHour = 10;
+    const int Linked = 2, NotLinked = 0, MaxTriesPerHour = 10;
 
     public static void Add(CallTable calls)
     {
@@ -22,18 +22,18 @@ static class TransferCalls
                         player_name = player.User.player_name, player_rank = player.Status.player_rank,
                         diamond = player.Status.diamond_free + player.Status.diamond_purchase
                     }
-                }, open: true);
-        calls.On(Calls.TransferRegister, Register, open: true);
+                }, needsNoPlayer: true);
+        calls.On(Calls.TransferRegister, Register, needsNoPlayer: true);
         calls.On(Calls.TransferSnschange, Link);
         calls.On(Calls.TransferSnscancel, Unlink);
         // The page of the other service doesn't exist here, so closing it has never brought a player over.
-        calls.On(Calls.TransferSnsregister, _ => new Api.Transfer.Snsregister.Response.Main(), open: true);
+        calls.On(Calls.TransferSnsregister, _ => new Api.Transfer.Snsregister.Response.Main(), needsNoPlayer: true);
     }
 
     /// <summary>Notes that the player has looked at the transfer code, or replaces it by a new one.</summary>
     static Answer<Api.Transfer.Change.Response.Main> Change(Visit visit, Api.Transfer.Change.Request.Main request)
     {
-        if (request.task_rookie_flag == 1) visit.Did(Deed.TransferCode);
+        if (request.task_rookie_flag == 1) visit.CountDeed(Deed.TransferCode);
         else visit.User.transfer_code = Codes.NewTransfer();
         return new Api.Transfer.Change.Response.Main();
     }
@@ -43,7 +43,7 @@ static class TransferCalls
         var status = Find(visit, request.public_id, request.transfer_code, out var player);
         if (player is null) return status;
         player.User.transfer_code = Codes.NewTransfer();
-        visit.Store.Move(player, visit.Account);
+        visit.Store.MoveToAccount(player, visit.Account);
         visit.Player = player;
         return new Api.Transfer.Register.Response.Main
         {
@@ -61,13 +61,14 @@ static class TransferCalls
         player = null;
         if (visit.Account == "") return enStatusCode.Forbidden;
         var tries = visit.Server.Tries;
-        if (tries.Failed(visit.Account, visit.Now) >= TriesAnHour) return enStatusCode.TimeOver;
-        var found = visit.Store.Find(publicId);
-        bool right = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"),
+        if (tries.FailureCount(visit.Account, visit.Now) >= MaxTriesPerHour) return enStatusCode.TimeOver;
+        var found = visit.Store.FindByPublicId(publicId);
+        bool isRightCode = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code
+            ?? "-"),
             Encoding.UTF8.GetBytes(code?.Trim().ToUpperInvariant() ?? ""));
-        if (found is null || !right)
+        if (found is null || !isRightCode)
         {
-            tries.Fail(visit.Account, visit.Now);
+            tries.AddFailure(visit.Account, visit.Now);
             return enStatusCode.BadRequest;
         }
         player = found;
@@ -77,13 +78,14 @@ static class TransferCalls
     static Answer<Api.Transfer.Snschange.Response.Main> Link(Visit visit)
     {
         if (visit.User.open_id_state == Linked) return enStatusCode.AlreadyFlagged;
-        bool first = visit.Times(Deed.Linked) == 0;
+        bool first = visit.TimesDone(Deed.Linked) == 0;
         visit.User.open_id_state = Linked;
-        visit.Did(Deed.Linked);
+        visit.CountDeed(Deed.Linked);
         return new Api.Transfer.Snschange.Response.Main
         {
             sns_transfer_first = first
-            ? visit.Give(visit.House.Reward(Occasion.AccountLinked), visit.Label("account_linked"), asPresent: true)
+            ? visit.Give(visit.World.Reward(Occasion.AccountLinked), visit.PresentText("account_linked"),
+                asPresent: true)
             : null
         };
     }

@@ -10,14 +10,14 @@ static class WorkCalls
         calls.On(Calls.WorkDeck, (visit, request) =>
         {
             if (visit.Card(request.card_no_1) is not { } one || visit.Card(request.card_no_2) is not { } other
-                || visit.House.Card(one.card_id)!.chara_id == visit.House.Card(other.card_id)!.chara_id)
+                || visit.World.Card(one.card_id)!.chara_id == visit.World.Card(other.card_id)!.chara_id)
                 return enStatusCode.BadRequest;
             (visit.User.u_deck_workspot![0].card_no_1, visit.User.u_deck_workspot[0].card_no_2) = (one.card_no,
                 other.card_no);
             return new Api.Work.Deck.Response.Main();
         });
         calls.On(Calls.WorkStart, Start);
-        calls.On(Calls.WorkEnd, End, ends: true);
+        calls.On(Calls.WorkEnd, End, worksAfterDayChange: true);
     }
 
     static Answer<Api.Work.Start.Response.Main> Start(Visit visit, Api.Work.Start.Request.Main request)
@@ -35,16 +35,16 @@ static class WorkCalls
     {
         if (visit.Player.Notes.shift is not { } shift || shift.hash != request.hash
             || shift.place != request.workspot_id
-            || visit.House.Master.m_workspot!.FirstOrDefault(row => (row.workarea_id, row.workspot_id)
+            || visit.World.Master.m_workspot!.FirstOrDefault(row => (row.workarea_id, row.workspot_id)
                 == (request.workarea_id, request.workspot_id)) is not { } place)
             return enStatusCode.Conflict;
         var things = place.random_reward_item!.item_event_info!;
         // At every level of difficulty, this is all that a shift at the place can bring.
-        int most = things.First(thing => thing.type == (int)ItemType.Coin).num,
-            finds = (int)visit.House.Rule("shift_finds");
-        bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.House.Rule("shift_seconds") - 1;
-        if (tooSoon || request.get_coin < 0 || request.get_coin > most || request.get_item_count < 0
-            || request.get_item_count > finds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
+        int maxCoins = things.First(thing => thing.type == (int)ItemType.Coin).num,
+            maxFinds = (int)visit.World.Rule("shift_finds");
+        bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.World.Rule("shift_seconds") - 1;
+        if (tooSoon || request.get_coin < 0 || request.get_coin > maxCoins || request.get_item_count < 0
+            || request.get_item_count > maxFinds) return new Api.Work.End.Response.Main { injustice_flag = 1 };
 
         visit.Player.Notes.shift = null;
         if (visit.User.main_tutorial_id is TutorialStep.Pair or TutorialStep.Shift)
@@ -54,19 +54,19 @@ static class WorkCalls
         bool first = own.new_flag == 1;
         (own.limited_date, own.new_flag) = (ServerDate.Text(visit.Now.AddMinutes(place.standby_time)), 0);
         visit.Status.play_work_count++;
-        visit.Did(Deed.Shifts);
+        visit.CountDeed(Deed.Shifts);
         RememberPair(visit, own);
         // Campaigns add to what was caught. The coins stand first, as the client counts them up.
-        int coins = (int)(request.get_coin * visit.Campaign(Arbeit, CoinsUp)),
-            caught = (int)(request.get_item_count * visit.Campaign(Arbeit, FindsUp));
-        var found = Enumerable.Range(0, caught)
-            .Select(_ => visit.Pick(things.Where(thing => thing.type != (int)ItemType.Coin).ToList())).ToList();
+        int coins = (int)(request.get_coin * visit.CampaignFactor(Arbeit, CoinsUp)),
+            findCount = (int)(request.get_item_count * visit.CampaignFactor(Arbeit, FindsUp));
+        var found = Enumerable.Range(0, findCount)
+            .Select(_ => visit.PickRandom(things.Where(thing => thing.type != (int)ItemType.Coin).ToList())).ToList();
         return new Api.Work.End.Response.Main
         {
-            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.Sum(found)],
-                visit.Label("full")),
+            work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.MergeRewards(found)],
+                visit.PresentText("full")),
             work_first_clear = first
-                ? visit.Give(visit.House.Reward(Occasion.ShiftFirst), visit.Label("shift_first"))
+                ? visit.Give(visit.World.Reward(Occasion.ShiftFirst), visit.PresentText("shift_first"))
                 : null,
         };
     }
@@ -76,8 +76,8 @@ static class WorkCalls
     {
         var pair = visit.User.u_deck_workspot![0];
         long bits = new[] { pair.card_no_1, pair.card_no_2 }.Select(visit.Card).OfType<UCardObject>()
-            .Aggregate(0L, (sum, card) => sum | 1L << (visit.House.Card(card.card_id)!.chara_id - 1) % 64);
-        Rows.Ensure(ref visit.User.u_workspot_chara,
+            .Aggregate(0L, (sum, card) => sum | 1L << (visit.World.Card(card.card_id)!.chara_id - 1) % 64);
+        Rows.AddIfMissing(ref visit.User.u_workspot_chara,
             row => (row.workarea_id, row.workspot_id, row.workspot_chara_bit)
                 == (place.workarea_id, place.workspot_id, bits),
             () => new()

@@ -13,33 +13,34 @@ namespace Quorel.Server.Http;
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
-    public string Write(string page, string account) => Part().Replace(Newcomer().Replace(page, part =>
-        Reader(account) is { User.player_name: { } name } reader && part.Groups["who"].Value == Who(reader)
+    public string Write(string page, string account) =>
+        EventPartPattern().Replace(NewcomerPartPattern().Replace(page, part =>
+        FindReader(account) is { User.player_name: { } name } reader && part.Groups["who"].Value == ReaderMark(reader)
             ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
             : ""), part =>
     {
         int id = int.Parse(part.Groups["event"].Value, CultureInfo.InvariantCulture);
-        var (house, now) = (server.House, server.Clock.Now);
+        var (house, now) = (server.World, server.Clock.Now);
         string time = part.Groups["time"].Value, text = part.Groups["text"].Value;
         if (house.Master.m_event!.FirstOrDefault(one => one.event_id == id) is not { } row
-            || !house.IsOut("m_event", id, now))
+            || !house.IsAvailable("m_event", id, now))
             return "";
-        if (time is "open" or "over") return Has(row.event_ed_date) == (time == "over") ? text : "";
-        if (time != (Has(row.final_report_date) ? "final" : Has(row.middle_report_date) ? "first" : "before"))
+        if (time is "open" or "over") return HasCome(row.event_ed_date) == (time == "over") ? text : "";
+        if (time != (HasCome(row.final_report_date) ? "final" : HasCome(row.middle_report_date) ? "first" : "before"))
             return "";
-        return Candidates()
+        return CandidateListPattern()
             .Replace(text,
-                list => Order(list.Value, row,
+                list => OrderCandidates(list.Value, row,
                     ServerDate.Read(time == "final" ? row.event_ed_date! : row.middle_report_date!)));
 
-        bool Has(string? come) => come != null && ServerDate.HasCome(come, ServerDate.Text(now));
+        bool HasCome(string? date) => date != null && ServerDate.HasCome(date, ServerDate.Text(now));
 
-        string Order(string list, MEventObject vote, DateTime counted)
+        string OrderCandidates(string list, MEventObject vote, DateTime counted)
         {
-            var names = Candidate().Matches(list)
+            var names = CandidatePattern().Matches(list)
                 .ToDictionary(static one => int.Parse(one.Groups["id"].Value, CultureInfo.InvariantCulture),
                     static one => one.Groups["name"].Value);
-            var votes = Rivals.Votes(house, Reader(account), vote, counted, then: true);
+            var votes = Rivals.CountVotes(house, FindReader(account), vote, counted, onlyUntilThen: true);
             return $"<p>{string.Join("<br>", votes.Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>
                 string.Create(CultureInfo.InvariantCulture,
                     $"{place + 1}. <b>{names[one.Chara]}</b>, {one.Points:#,0} cheers")))}</p>\n";
@@ -47,24 +48,25 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
     });
 
     /// <summary>The mark of the text for this player; empty when the first nine missions are done.</summary>
-    static string Who(Player reader) =>
-        MissionList.Newcomer.Own(reader.User).Any(static own => own.Id == MissionList.WholeBoard && own.IsReceived) ? ""
+    static string ReaderMark(Player reader) =>
+        MissionList.Newcomer.ProgressOf(reader.User).Any(static own => own.Id == MissionList.WholeBoardId
+            && own.IsReceived) ? ""
         : reader.Notes.bonus_days <= 1 ? "newcomer"
         : "nine";
 
     /// <summary>Finds the player who reads a page. For a player without an account, pages get no id.</summary>
-    Player? Reader(string account) =>
-        store.Use(() => store.FindOrBegun(account == "" ? Guid.Empty.ToString() : account));
+    Player? FindReader(string account) =>
+        store.RunTransaction(() => store.FindOrBegun(account == "" ? Guid.Empty.ToString() : account));
 
     [GeneratedRegex(@"<!--(?<event>\d+) (?<time>\w+)-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
-    private static partial Regex Part();
+    private static partial Regex EventPartPattern();
 
     [GeneratedRegex(@"<!--(?<who>newcomer|nine)-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
-    private static partial Regex Newcomer();
+    private static partial Regex NewcomerPartPattern();
 
     [GeneratedRegex("(<li id=[^\n]*\n)+")]
-    private static partial Regex Candidates();
+    private static partial Regex CandidateListPattern();
 
     [GeneratedRegex("<li id=\"(?<id>\\d+)\">(?<name>[^<]*)</li>")]
-    private static partial Regex Candidate();
+    private static partial Regex CandidatePattern();
 }

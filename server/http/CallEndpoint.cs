@@ -10,18 +10,18 @@ namespace Quorel.Server.Http;
 sealed class CallEndpoint(GameServer server, PlayerStore store)
 {
     const string Json = "application/x-json", MessagePack = "application/x-msgpack";
-    const int WorthCompressing = 1024;
+    const int MinCompressedBytes = 1024;
 
     static readonly CallTable s_calls = ServedCalls.All();
 
-    readonly Entrances m_entrances = new();
+    readonly SignIns m_entrances = new();
 
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
-        var form = Path.GetExtension(request.Path.Value!);
-        var path = request.Path.Value!.TrimStart('/')[..^form.Length];
-        if (form is not (".msgpack" or ".json") || s_calls.Find(path) is not { } call)
+        var extension = Path.GetExtension(request.Path.Value!);
+        var path = request.Path.Value!.TrimStart('/')[..^extension.Length];
+        if (extension is not (".msgpack" or ".json") || s_calls.Find(path) is not { } call)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -31,14 +31,15 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var headers = request.Headers;
         var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(),
             headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString());
-        server.Asked?.Invoke(path, body.ToArray());
-        string? sign = null;
+        server.OnCallReceived?.Invoke(path, body.ToArray());
+        string? token = null;
         var answer = IsNobody(caller.Account)
-            || m_entrances.Admit(caller.Account, headers[Entrances.Header].ToString(), out sign)
-            ? Answer(path, call, caller, body.ToArray(), isJson: form == ".json" && request.ContentType != MessagePack)
-            : Refuse(enStatusCode.InvalidSignature, "This account plays elsewhere now");
-        if (sign != null) response.Headers[Entrances.Header] = sign;
-        server.Answered?.Invoke(path, answer);
+            || m_entrances.Admit(caller.Account, headers[SignIns.Header].ToString(), out token)
+            ? Answer(path, call, caller, body.ToArray(), isJson: extension == ".json"
+                && request.ContentType != MessagePack)
+            : CreateRefusal(enStatusCode.InvalidSignature, "This account plays elsewhere now");
+        if (token != null) response.Headers[SignIns.Header] = token;
+        server.OnCallAnswered?.Invoke(path, answer);
         if (server.LosesNextAnswer)
         {
             server.LosesNextAnswer = false;
@@ -47,12 +48,12 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         }
 
         response.ContentType = MessagePack;
-        if (form == ".json") (answer, response.ContentType) = (Wire.ToJson(answer), Json);
-        if (answer.Length >= WorthCompressing && request.Headers.AcceptEncoding.ToString().Contains("gzip"))
+        if (extension == ".json") (answer, response.ContentType) = (Wire.ToJson(answer), Json);
+        if (answer.Length >= MinCompressedBytes && request.Headers.AcceptEncoding.ToString().Contains("gzip"))
         {
-            var packed = new MemoryStream();
-            using (var zip = new GZipStream(packed, CompressionLevel.Fastest)) zip.Write(answer);
-            answer = packed.ToArray();
+            var compressed = new MemoryStream();
+            using (var zip = new GZipStream(compressed, CompressionLevel.Fastest)) zip.Write(answer);
+            answer = compressed.ToArray();
             response.Headers.ContentEncoding = "gzip";
         }
         response.ContentLength = answer.Length;
@@ -65,30 +66,30 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     /// </summary>
     public async Task Pay(HttpContext context, string number)
     {
-        bool pays = HttpMethods.IsPost(context.Request.Method);
-        if (server.Till == Till.Closed || pays && server.Till == Till.Refuses)
+        bool isPayment = HttpMethods.IsPost(context.Request.Method);
+        if (server.Till == PaymentMode.Closed || isPayment && server.Till == PaymentMode.Refuses)
         {
-            context.Response.StatusCode = server.Till == Till.Closed
+            context.Response.StatusCode = server.Till == PaymentMode.Closed
                 ? StatusCodes.Status503ServiceUnavailable
                 : StatusCodes.Status402PaymentRequired;
             return;
         }
-        var (product, gift, isOpen) = store.Use(() =>
+        var (product, gift, isOpen) = store.RunTransaction(() =>
         {
-            if (!uint.TryParse(number.Split('-')[0], out uint id) || store.FindId(id) is not { } player
+            if (!uint.TryParse(number.Split('-')[0], out uint id) || store.FindById(id) is not { } player
                 || player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { } order)
                 return default;
             var visit = new Visit(server, store, player, new(""));
-            bool isOpen = pays ? ShopCalls.Settle(visit, order) : ShopCalls.CanPay(visit, order);
-            if (pays) store.Save(player);
-            return (Product: server.House.Master.m_product!.First(row => row.product_id == order.product),
-                Gift: server.House.Reward(Occasion.Product, (int)order.product)?.item_event_info?.FirstOrDefault(),
+            bool isOpen = isPayment ? ShopCalls.PayOrder(visit, order) : ShopCalls.CanPay(visit, order);
+            if (isPayment) store.Save(player);
+            return (Product: server.World.Master.m_product!.First(row => row.product_id == order.product),
+                Gift: server.World.Reward(Occasion.Product, (int)order.product)?.item_event_info?.FirstOrDefault(),
                 isOpen);
         });
         if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (!isOpen) context.Response.StatusCode = StatusCodes.Status409Conflict;
-        else if (pays && server.Till == Till.Silent) context.Abort();
-        else if (pays) context.Response.StatusCode = StatusCodes.Status204NoContent;
+        else if (isPayment && server.Till == PaymentMode.Silent) context.Abort();
+        else if (isPayment) context.Response.StatusCode = StatusCodes.Status204NoContent;
         else
             await context.Response.WriteAsJsonAsync(new
             {
@@ -102,31 +103,32 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         try
         {
             if (isJson && request.Length > 0) request = Wire.FromJson(request);
-            return store.Use<(byte[] Packed, bool IsKept)>(() =>
+            return store.RunTransaction<(byte[] Packed, bool IsKept)>(() =>
             {
                 var visit = new Visit(server, store, store.FindOrBegun(caller.Account), caller);
-                if (visit.Player is null && Begins(caller.Account)
-                    && Profiles.All.TryGetValue(server.Options.Profile, out var begin))
-                    begin(visit);
+                if (visit.Player is null && StartsWithPlayer(caller.Account)
+                    && Profiles.All.TryGetValue(server.Options.Profile, out var startProfile))
+                    startProfile(visit);
                 if (visit.Player is null && !call.Open)
-                    return (Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"), false);
+                    return (CreateRefusal(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"),
+                        false);
 
                 // A client that got no answer asks again with the same id. The first call of a run always has the id 0.
-                var name = caller.RequestId is "" or "0"
+                var requestKey = caller.RequestId is "" or "0"
                     ? null
                     : $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
-                if (visit.Player is { } known && name is not null)
+                if (visit.Player is { } knownPlayer && requestKey is not null)
                 {
-                    if (store.Repeat(known, name) is { } last) return (last, false);
-                    if (store.HasServed(known, name))
-                        return (Refuse(enStatusCode.Conflict, "This was done, and other things since"), false);
+                    if (store.FindLastAnswer(knownPlayer, requestKey) is { } lastAnswer) return (lastAnswer, false);
+                    if (store.HasServed(knownPlayer, requestKey))
+                        return (CreateRefusal(enStatusCode.Conflict, "This was done, and other things since"), false);
                 }
 
                 if (visit.Player is not null)
                 {
                     if (!call.Open && !call.Ends && !visit.IsSameDay && path != Calls.InfoBasic.Path)
-                        return (Refuse(enStatusCode.DateChanged, "A new day has begun: come in again"), false);
-                    visit.Live();
+                        return (CreateRefusal(enStatusCode.DateChanged, "A new day has begun: come in again"), false);
+                    visit.RecoverStamina();
                 }
                 var root = call.Answer(visit, request);
                 (root.reason_phrase, root.execute_date) = (((enStatusCode)root.status_code).ToString(),
@@ -136,26 +138,26 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                 if (isDone && visit.Player is { } player)
                 {
                     store.Save(player);
-                    if (name is not null) store.Keep(player, name, answer);
+                    if (requestKey is not null) store.KeepAnswer(player, requestKey, answer);
                 }
                 return (answer, isDone);
             }, static answer => answer.IsKept).Packed;
         }
         catch (WireException e)
         {
-            return Refuse(enStatusCode.BadRequest, e.Message);
+            return CreateRefusal(enStatusCode.BadRequest, e.Message);
         }
         catch (FullException e)
         {
             Console.Error.WriteLine($"{path}: {e.Message}");
-            return Refuse(enStatusCode.ServiceUnavailable, e.Message,
-                message: server.House.Data.s_label!.First(static label => label.from == "disk_full").text);
+            return CreateRefusal(enStatusCode.ServiceUnavailable, e.Message,
+                message: server.World.Data.s_label!.First(static label => label.from == "disk_full").text);
         }
         catch (Exception e)
         {
             var place = new StackTrace(e, true).GetFrame(0);
             Console.Error.WriteLine($"{path}: {e}");
-            return Refuse(enStatusCode.InternalServerError, e.Message, place?.GetFileName(),
+            return CreateRefusal(enStatusCode.InternalServerError, e.Message, place?.GetFileName(),
                 place?.GetFileLineNumber() ?? 0);
         }
     }
@@ -164,12 +166,12 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     /// Whether an unknown account begins with a player. Before the player has signed in, that is so only in plays and
     /// tests, where players aren't saved.
     /// </summary>
-    bool Begins(string account) => account != "" && (server.Options.DataFolder is null || !IsNobody(account));
+    bool StartsWithPlayer(string account) => account != "" && (server.Options.DataFolder is null || !IsNobody(account));
 
     /// <summary>Whether this is the account that a client names before the player has signed in.</summary>
     static bool IsNobody(string account) => account == "" || account == Guid.Empty.ToString();
 
-    byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) =>
+    byte[] CreateRefusal(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) =>
         Wire.Pack(new Root
         {
             status_code = (int)status, reason_phrase = status.ToString(),

@@ -15,20 +15,23 @@ public sealed class CallTable
 
     public Entry? Find(string path) => m_entries.GetValueOrDefault(path);
 
-    public void On<TBody>(Call<Root<TBody>> call, Func<Visit, Answer<TBody>> answer, bool open = false)
+    public void On<TBody>(Call<Root<TBody>> call, Func<Visit, Answer<TBody>> answer, bool needsNoPlayer = false)
         where TBody : class, IMessage, new() =>
-        m_entries.Add(call.Path, new(open, (visit, _) => Wrap(visit, answer(visit))));
+        m_entries.Add(call.Path, new(needsNoPlayer, (visit, _) => CreateRoot(visit, answer(visit))));
 
     public void On<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer,
-        bool open = false, bool ends = false) where TRequest : class, IMessage, new()
+        bool needsNoPlayer = false, bool worksAfterDayChange = false) where TRequest : class, IMessage, new()
             where TBody : class, IMessage, new() =>
                 m_entries.Add(call.Path,
-                    new(open, (visit, request) => Wrap(visit, answer(visit, Read<TRequest>(request))), ends));
+                    new(needsNoPlayer, (visit, request) => CreateRoot(visit, answer(visit, Read<TRequest>(request))),
+                        worksAfterDayChange));
 
-    public void On<TRequest>(Call<TRequest, Root> call, Func<Visit, TRequest, enStatusCode> answer, bool open = false)
+    public void On<TRequest>(Call<TRequest, Root> call, Func<Visit, TRequest, enStatusCode> answer,
+        bool needsNoPlayer = false)
         where TRequest : class, IMessage, new() =>
             m_entries.Add(call.Path,
-                new(open, (visit, request) => new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));
+                new(needsNoPlayer, (visit, request) =>
+                    new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));
 
     /// <summary>Reads a request. A null in a list of records is refused, so that no call has to expect one.</summary>
     static TRequest Read<TRequest>(ReadOnlyMemory<byte> bytes) where TRequest : class, IMessage, new()
@@ -46,9 +49,9 @@ public sealed class CallTable
             [.. typeof(TRequest).GetFields().Where(field => typeof(IMessage[]).IsAssignableFrom(field.FieldType))];
     }
 
-    static Root<TBody> Wrap<TBody>(Visit visit, Answer<TBody> answer) where TBody : class, IMessage, new()
+    static Root<TBody> CreateRoot<TBody>(Visit visit, Answer<TBody> answer) where TBody : class, IMessage, new()
     {
-        if (answer.Body is { } body && visit.Player is { } player) player.Report(body);
+        if (answer.Body is { } body && visit.Player is { } player) player.FillAnswer(body);
         return new() { status_code = (int)answer.Status, body = answer.Body };
     }
 }

@@ -16,25 +16,25 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     /// <summary>
     /// The time after which a client hears that its file is still to come, before it takes the connection for dead.
     /// </summary>
-    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan s_maxWait = TimeSpan.FromSeconds(2);
 
     /// <summary>
     /// The program that makes the files touches a marker every second. When it is older than this, no more will come.
     /// </summary>
-    static readonly TimeSpan s_silence = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan s_markerTimeout = TimeSpan.FromMinutes(1);
 
     /// <summary>The folders whose files may still be made after the first start.</summary>
-    static readonly string[] s_made = ["resource/", "banner/", "scout/"];
+    static readonly string[] s_lateFolders = ["resource/", "banner/", "scout/"];
 
     public async Task Answer(HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
-        var (file, otherwise) = (Find(PageOf(request)), 0);
-        if (file == null) (file, otherwise) = await Coming(request.Path, context.RequestAborted);
+        var (file, errorStatus) = (Find(PathOf(request)), 0);
+        if (file == null) (file, errorStatus) = await WaitForFile(request.Path, context.RequestAborted);
         if (file == null)
         {
-            response.StatusCode = otherwise;
-            if (otherwise == StatusCodes.Status503ServiceUnavailable) response.Headers.RetryAfter = "0";
+            response.StatusCode = errorStatus;
+            if (errorStatus == StatusCodes.Status503ServiceUnavailable) response.Headers.RetryAfter = "0";
             return;
         }
         response.ContentType = TypeOf(file.Extension);
@@ -66,7 +66,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     }
 
     /// <summary>Gives the path of the requested file. The details of each draw are a page of their own.</summary>
-    static string PageOf(HttpRequest request)
+    static string PathOf(HttpRequest request)
     {
         string path = request.Path;
         return int.TryParse(request.Query["scout_id"], out int scout)
@@ -76,7 +76,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
 
     FileInfo? Find(string address)
     {
-        var path = Path.GetFullPath(Path.Combine(m_folder, Version().Replace(address, "")));
+        var path = Path.GetFullPath(Path.Combine(m_folder, VersionPattern().Replace(address, "")));
         if (!path.StartsWith(m_folder, StringComparison.Ordinal)
             || path.StartsWith(m_folder + "server", StringComparison.OrdinalIgnoreCase))
             return null;
@@ -88,19 +88,20 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     /// Waits for a file that is still being made, as many are right after the first start, and asks for it to be made
     /// next. If that takes long, the status tells the client to ask again.
     /// </summary>
-    async Task<(FileInfo? File, int Otherwise)> Coming(string address, CancellationToken gone)
+    async Task<(FileInfo? File, int Otherwise)> WaitForFile(string address, CancellationToken cancellation)
     {
-        string name = Version().Replace(address, "");
-        for (var waited = Stopwatch.StartNew(); ; await Task.Delay(100, gone))
+        string name = VersionPattern().Replace(address, "");
+        for (var waited = Stopwatch.StartNew(); ; await Task.Delay(100, cancellation))
         {
             // The marker is looked at before the file, as the last files come just before the marker goes.
-            bool isComing = s_made.Any(name.StartsWith) && new FileInfo(m_folder + "coming") is { Exists: true } sign
-                && DateTime.UtcNow - sign.LastWriteTimeUtc < s_silence;
+            bool isComing = s_lateFolders.Any(name.StartsWith)
+                && new FileInfo(m_folder + "coming") is { Exists: true } marker
+                && DateTime.UtcNow - marker.LastWriteTimeUtc < s_markerTimeout;
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);
             if (!isComing) return (null, StatusCodes.Status404NotFound);
-            if (waited.Elapsed > s_patience) return (null, StatusCodes.Status503ServiceUnavailable);
-            string wish = Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+')));
-            try { await File.WriteAllBytesAsync(wish, [], gone); }
+            if (waited.Elapsed > s_maxWait) return (null, StatusCodes.Status503ServiceUnavailable);
+            string wishPath = Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+')));
+            try { await File.WriteAllBytesAsync(wishPath, [], cancellation); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }   // all is there by now
         }
     }
@@ -115,5 +116,5 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     };
 
     [GeneratedRegex("^/+(Android/([0-9]+/)?)?")]
-    private static partial Regex Version();
+    private static partial Regex VersionPattern();
 }

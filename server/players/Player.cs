@@ -13,9 +13,9 @@ public sealed partial class Player
 
     static readonly Layout s_layout = ((IMessage)new UserObject()).Layout;
 
-    readonly Dictionary<string, byte[]> m_kept = [];
+    readonly Dictionary<string, byte[]> m_savedData = [];
 
-    readonly HashSet<string> m_wanted = [];
+    readonly HashSet<string> m_requestedTables = [];
 
     public UserObject User { get; } = new();
     public Notes Notes { get; } = new();
@@ -25,7 +25,7 @@ public sealed partial class Player
     {
         foreach (var (name, data) in members)
         {
-            m_kept[name] = data;
+            m_savedData[name] = data;
             if (name == NotesName) Notes = Wire.Unpack<Notes>(data);
             else if (s_layout.Find(Encoding.UTF8.GetBytes(name), 0) is >= 0 and var member)
             {
@@ -36,10 +36,10 @@ public sealed partial class Player
     }
 
     /// <summary>Sends a table along although it may not have changed.</summary>
-    public void Send(string table) => m_wanted.Add(table);
+    public void SendTable(string table) => m_requestedTables.Add(table);
 
     /// <summary>All members that have changed since the player was read from the store.</summary>
-    public List<(string Name, byte[] Data)> Changes()
+    public List<(string Name, byte[] Data)> FindChanges()
     {
         UserTables.Sort(User);
         var changes = new List<(string, byte[])>();
@@ -49,21 +49,22 @@ public sealed partial class Player
             var packer = new Packer(output);
             ((IMessage)User).Pack(ref packer, member);
             packer.Flush();
-            Compare(s_layout.Name(member), output.WrittenSpan);
+            AddIfChanged(s_layout.Name(member), output.WrittenSpan);
         }
-        Compare(NotesName, Wire.Pack(Notes));
+        AddIfChanged(NotesName, Wire.Pack(Notes));
         return changes;
 
-        void Compare(string name, ReadOnlySpan<byte> now)
+        void AddIfChanged(string name, ReadOnlySpan<byte> now)
         {
-            if (!m_kept.TryGetValue(name, out var kept) || !now.SequenceEqual(kept)) changes.Add((name, now.ToArray()));
+            if (!m_savedData.TryGetValue(name, out var kept) || !now.SequenceEqual(kept))
+                changes.Add((name, now.ToArray()));
         }
     }
 
     /// <summary>
     /// Puts into an answer what it has room for: tables and profile under their names, and every other changed table.
     /// </summary>
-    public void Report(IMessage body)
+    public void FillAnswer(IMessage body)
     {
         UserTables.Sort(User);
         var type = body.GetType();
@@ -78,7 +79,7 @@ public sealed partial class Player
         }
         if (type.GetField("item_save_info") is { } save)
         {
-            var changed = Changes().Select(change => change.Name).Union(m_wanted).ToHashSet();
+            var changed = FindChanges().Select(change => change.Name).Union(m_requestedTables).ToHashSet();
             var tables = new ItemSaveInfoObject();
             UserTables.Copy(User, tables, changed.Contains);
             save.SetValue(body, tables);

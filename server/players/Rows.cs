@@ -12,11 +12,11 @@ public static class Rows
     }
 
     /// <summary>Gives the row that fits, or adds a new one.</summary>
-    public static T Get<T>(ref T[]? table, Func<T, bool> fits, Func<T> make) where T : class =>
+    public static T GetOrAdd<T>(ref T[]? table, Func<T, bool> fits, Func<T> make) where T : class =>
         table?.FirstOrDefault(fits) ?? Add(ref table, make());
 
     /// <summary>Adds a row unless there is one like it; true when it is new.</summary>
-    public static bool Ensure<T>(ref T[]? table, Func<T, bool> fits, Func<T> make)
+    public static bool AddIfMissing<T>(ref T[]? table, Func<T, bool> fits, Func<T> make)
     {
         if (table?.Any(fits) == true) return false;
         Add(ref table, make());

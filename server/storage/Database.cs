@@ -7,7 +7,7 @@ namespace Quorel.Server.Storage;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    const int Damaged = 11, NoRoom = 13, NoDatabase = 26;
+    const int DamagedError = 11, DiskFullError = 13, NoDatabaseError = 26;
 
     readonly SqliteConnection m_connection;
     readonly Dictionary<string, SqliteCommand> m_statements = [];
@@ -22,7 +22,7 @@ public sealed class Database : IDisposable
         }.ToString());
         try
         {
-            Try(m_connection.Open);
+            RunChecked(m_connection.Open);
             // Answers must outlast a power cut, too: the player may have seen what his last pearls have drawn.
             if (path is not null) Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
         }
@@ -48,7 +48,7 @@ public sealed class Database : IDisposable
     public void Run(string statement, params ReadOnlySpan<object?> values)
     {
         var prepared = Prepare(statement, values);
-        Try(() => prepared.ExecuteNonQuery());
+        RunChecked(() => prepared.ExecuteNonQuery());
     }
 
     /// <summary>Reads every row of an answer through <paramref name="read"/>.</summary>
@@ -56,7 +56,7 @@ public sealed class Database : IDisposable
     {
         var prepared = Prepare(statement, values);
         var rows = new List<T>();
-        Try(() =>
+        RunChecked(() =>
         {
             using var answer = prepared.ExecuteReader();
             while (answer.Read()) rows.Add(read(new Row(answer)));
@@ -102,15 +102,15 @@ public sealed class Database : IDisposable
         return prepared;
     }
 
-    static void Try(Action action)
+    static void RunChecked(Action action)
     {
         try { action(); }
         catch (SqliteException e)
         {
             throw e.SqliteErrorCode switch
             {
-                Damaged or NoDatabase => new DamagedException(e.Message),
-                NoRoom => new FullException(e.Message),
+                DamagedError or NoDatabaseError => new DamagedException(e.Message),
+                DiskFullError => new FullException(e.Message),
                 _ => new IOException(e.Message),
             };
         }

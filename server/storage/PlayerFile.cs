@@ -6,8 +6,8 @@ namespace Quorel.Server.Storage;
 /// </summary>
 sealed class PlayerFile(string path, TimeProvider computer)
 {
-    readonly string m_copy = path + ".copy";
-    DateTime m_copied;
+    readonly string m_copyPath = path + ".copy";
+    DateTime m_copyDate;
 
     /// <summary>How a damaged file was replaced; null for a sound file.</summary>
     public Rescue? Rescue { get; private set; }
@@ -15,33 +15,33 @@ sealed class PlayerFile(string path, TimeProvider computer)
     public Database Open()
     {
         // An empty file would pass for a sound one without any players.
-        if (new FileInfo(path) is { Exists: true, Length: > 0 } || !File.Exists(m_copy))
+        if (new FileInfo(path) is { Exists: true, Length: > 0 } || !File.Exists(m_copyPath))
         {
-            try { return Sound(path); }
+            try { return OpenSound(path); }
             catch (DamagedException) { }
         }
         // The copy is prepared before the damaged file is moved: a full disk must not leave the player with neither.
-        string next = path + ".next";
-        DateTime? copied = null;
-        if (File.Exists(m_copy))
+        string nextPath = path + ".next";
+        DateTime? copyTime = null;
+        if (File.Exists(m_copyPath))
         {
-            File.Copy(m_copy, next, true);
+            File.Copy(m_copyPath, nextPath, true);
             try
             {
-                Sound(next).Dispose();
-                copied = File.GetLastWriteTime(m_copy);
+                OpenSound(nextPath).Dispose();
+                copyTime = File.GetLastWriteTime(m_copyPath);
             }
-            catch (DamagedException) { File.Delete(next); }
+            catch (DamagedException) { File.Delete(nextPath); }
         }
-        string aside = $"{path}.{computer.GetLocalNow():yyyyMMdd-HHmmss}.damaged";
+        string damagedPath = $"{path}.{computer.GetLocalNow():yyyyMMdd-HHmmss}.damaged";
         foreach (string part in new[] { "-wal", "-shm", "" })
-            if (File.Exists(path + part)) File.Move(path + part, aside + part, true);
-        if (copied != null) File.Move(next, path);
-        Rescue = new(copied, aside);
-        return Sound(path);
+            if (File.Exists(path + part)) File.Move(path + part, damagedPath + part, true);
+        if (copyTime != null) File.Move(nextPath, path);
+        Rescue = new(copyTime, damagedPath);
+        return OpenSound(path);
     }
 
-    static Database Sound(string path)
+    static Database OpenSound(string path)
     {
         var database = new Database(path);
         try
@@ -62,25 +62,25 @@ sealed class PlayerFile(string path, TimeProvider computer)
     /// </summary>
     public void CopyDaily(Database players)
     {
-        if (m_copied != computer.GetLocalNow().Date) Copy(players);
+        if (m_copyDate != computer.GetLocalNow().Date) Copy(players);
     }
 
     public void Copy(Database players)
     {
-        m_copied = computer.GetLocalNow().Date;
-        string next = m_copy + ".next";
+        m_copyDate = computer.GetLocalNow().Date;
+        string nextPath = m_copyPath + ".next";
         try
         {
-            File.Delete(next);
+            File.Delete(nextPath);
             if (!players.IsSound) return;
-            players.Run("VACUUM INTO ?1", next);
-            File.Move(next, m_copy, true);
+            players.Run("VACUUM INTO ?1", nextPath);
+            File.Move(nextPath, m_copyPath, true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The game goes on without a new copy. A full disk is reported where players are saved, and another program
             // that reads the copy under Windows, as a backup does, will soon be through.
-            Console.Error.WriteLine($"{m_copy}: {e.Message}");
+            Console.Error.WriteLine($"{m_copyPath}: {e.Message}");
         }
     }
 }

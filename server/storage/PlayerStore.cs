@@ -4,7 +4,7 @@ namespace Quorel.Server.Storage;
 public sealed class PlayerStore : IDisposable
 {
     // The last three indexes aren't for searching. They hold all data a second time, so that a damaged byte is found.
-    const string Tables = """
+    const string CreateTables = """
         CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY,
             account TEXT NOT NULL UNIQUE, public_id INTEGER);
         CREATE TABLE IF NOT EXISTS member (player_id INTEGER, name TEXT, data BLOB,
@@ -21,7 +21,7 @@ public sealed class PlayerStore : IDisposable
         """;
 
     /// <summary>The number of a player's last requests that are recognised when they come again.</summary>
-    const int Remembered = 100;
+    const int MaxRememberedRequests = 100;
 
     readonly Lock m_lock = new();
     readonly Database m_database;
@@ -33,17 +33,17 @@ public sealed class PlayerStore : IDisposable
     {
         if (path is not null) m_file = new(path, computer);
         m_database = m_file?.Open() ?? new(null);
-        m_database.Run(Tables);
-        if (KeptClock(computer) is { } kept) Clock = new(kept, computer);
+        m_database.Run(CreateTables);
+        if (ReadClock(computer) is { } kept) Clock = new(kept, computer);
         else
         {
             Clock = new(start, computer);
             m_database.Run("INSERT OR REPLACE INTO calendar VALUES (1, ?1)", ServerDate.Text(start.Date));
         }
-        KeepClock();
+        SaveClock();
         // Older stores have no first day. Their calendar has the dates that are written in the tables.
         FirstDay = m_database.Read("SELECT begins FROM calendar", static row => ServerDate.Read(row.Text(0)))
-            is [var first] ? first : WorldData.Start;
+            is [var first] ? first : WorldData.CalendarStart;
     }
 
     public ServerClock Clock { get; }
@@ -53,7 +53,7 @@ public sealed class PlayerStore : IDisposable
 
     public Rescue? Rescue => m_file?.Rescue;
 
-    ServerClock.State? KeptClock(TimeProvider computer)
+    ServerClock.State? ReadClock(TimeProvider computer)
     {
         if (m_database.Read("SELECT first, ahead, served, seen, ran, skipped FROM time",
             static row => new ServerClock.State(new(row.Number(0)), new(row.Number(1)), new(row.Number(2)),
@@ -70,16 +70,16 @@ public sealed class PlayerStore : IDisposable
         return new(ahead, ahead, reached, now, 0, default);
     }
 
-    void KeepClock()
+    void SaveClock()
     {
-        var (first, ahead, served, seen, ran, skipped) = Clock.Kept;
+        var (first, ahead, served, seen, ran, skipped) = Clock.CurrentState;
         m_database.Run("INSERT OR REPLACE INTO time VALUES (1, ?1, ?2, ?3, ?4, ?5, ?6)", first.Ticks, ahead.Ticks,
             served.Ticks, seen.Ticks, ran, skipped.Ticks);
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
     /// <param name="isKept">Decides by the call's result whether its changes are kept.</param>
-    public T Use<T>(Func<T> call, Func<T, bool>? isKept = null)
+    public T RunTransaction<T>(Func<T> call, Func<T, bool>? isKept = null)
     {
         lock (m_lock)
         {
@@ -112,25 +112,25 @@ public sealed class PlayerStore : IDisposable
         m_database.Run("INSERT INTO player (account) VALUES (?1)", account);
         uint id = (uint)m_database.Read("SELECT player_id FROM player WHERE account = ?1", row => row.Number(0),
             account)[0];
-        m_database.Run("UPDATE player SET public_id = ?1 WHERE player_id = ?2", PublicId(id), id);
-        return new([]) { User = { player_id = id, public_id = PublicId(id) } };
+        m_database.Run("UPDATE player SET public_id = ?1 WHERE player_id = ?2", CreatePublicId(id), id);
+        return new([]) { User = { player_id = id, public_id = CreatePublicId(id) } };
     }
 
     /// <summary>
     /// Gives a player to another account, and so to another device. The account's former player is kept aside.
     /// </summary>
-    public void Move(Player player, string account)
+    public void MoveToAccount(Player player, string account)
     {
         m_database.Run("UPDATE player SET account = account || ' ' || player_id WHERE account = ?1", account);
         m_database.Run("UPDATE player SET account = ?1 WHERE player_id = ?2", account, player.User.player_id);
     }
 
-    public Player? FindId(uint id) =>
+    public Player? FindById(uint id) =>
         m_database.Read("SELECT account FROM player WHERE player_id = ?1", row => row.Text(0), id) is [var account]
             ? Find(account)
             : null;
 
-    public Player? Find(uint publicId) =>
+    public Player? FindByPublicId(uint publicId) =>
         m_database.Read("SELECT account FROM player WHERE public_id = ?1", row => row.Text(0), publicId)
             is [var account]
             ? Find(account)
@@ -138,13 +138,13 @@ public sealed class PlayerStore : IDisposable
 
     public void Save(Player player)
     {
-        foreach (var (name, data) in player.Changes())
+        foreach (var (name, data) in player.FindChanges())
             m_database.Run("INSERT OR REPLACE INTO member VALUES (?1, ?2, ?3)", player.User.player_id, name, data);
-        KeepClock();
+        SaveClock();
     }
 
     /// <summary>The player's last answer, if it was for this very request; else null.</summary>
-    public byte[]? Repeat(Player player, string request) =>
+    public byte[]? FindLastAnswer(Player player, string request) =>
         m_database.Read("SELECT data FROM answer WHERE player_id = ?1 AND request = ?2", row => row.Bytes(0),
             player.User.player_id, request).FirstOrDefault();
 
@@ -156,7 +156,7 @@ public sealed class PlayerStore : IDisposable
         m_database.Read("SELECT no FROM served WHERE player_id = ?1 AND request = ?2", row => row.Number(0),
             player.User.player_id, request).Count > 0;
 
-    public void Keep(Player player, string request, byte[] answer)
+    public void KeepAnswer(Player player, string request, byte[] answer)
     {
         uint id = player.User.player_id;
         m_database.Run("INSERT OR REPLACE INTO answer VALUES (?1, ?2, ?3)", id, request, answer);
@@ -164,7 +164,7 @@ public sealed class PlayerStore : IDisposable
         m_database.Run(
             "DELETE FROM served WHERE no IN (SELECT no FROM served WHERE player_id = ?1 "
                 + "ORDER BY no DESC LIMIT -1 OFFSET ?2)",
-            id, Remembered);
+            id, MaxRememberedRequests);
     }
 
     public void Dispose()
@@ -174,5 +174,5 @@ public sealed class PlayerStore : IDisposable
     }
 
     /// <summary>Makes an id of nine digits that doesn't tell how many players there are.</summary>
-    static uint PublicId(uint id) => 100_000_000 + (uint)(id * 7_654_321L % 899_999_981);
+    static uint CreatePublicId(uint id) => 100_000_000 + (uint)(id * 7_654_321L % 899_999_981);
 }

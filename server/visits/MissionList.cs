@@ -11,7 +11,7 @@ public abstract class MissionList
     public delegate ref TValue Place<TRecord, TValue>(TRecord record);
 
     /// <summary>The newcomer's mission that is done when the other nine are.</summary>
-    public const int WholeBoard = 10;
+    public const int WholeBoardId = 10;
 
     public static readonly MissionList Daily = new Of<UTaskDailyObject>(static user => ref user.u_task_daily)
     {
@@ -64,15 +64,15 @@ public abstract class MissionList
     public required Place<UMypageAnnounceObject, int?> News { get; init; }
 
     /// <summary>The player's progress. Missions that the player hasn't begun may be missing.</summary>
-    public abstract IReadOnlyList<IMission> Own(UserObject user);
-    public abstract IMission Own(UserObject user, int id);
+    public abstract IReadOnlyList<IMission> ProgressOf(UserObject user);
+    public abstract IMission ProgressOf(UserObject user, int id);
     public abstract void Remove(UserObject user, Func<int, bool> which);
 
     sealed class Of<TRow>(Place<UserObject, TRow[]?> rows) : MissionList where TRow : class, IMission, new()
     {
-        public override IReadOnlyList<IMission> Own(UserObject user) => rows(user) ?? [];
-        public override IMission Own(UserObject user, int id) =>
-            Rows.Get(ref rows(user), row => row.Id == id, () => new() { Id = id });
+        public override IReadOnlyList<IMission> ProgressOf(UserObject user) => rows(user) ?? [];
+        public override IMission ProgressOf(UserObject user, int id) =>
+            Rows.GetOrAdd(ref rows(user), row => row.Id == id, () => new() { Id = id });
         public override void Remove(UserObject user, Func<int, bool> which) =>
             Rows.Remove(ref rows(user), row => which(row.Id));
     }

@@ -7,11 +7,11 @@ public sealed partial class Visit
 {
     public UCardObject? Card(long no) => User.u_card?.FirstOrDefault(card => card.card_no == no);
 
-    public UCardObject? Stored(long no) => Player.Notes.storage?.FirstOrDefault(card => card.card_no == no);
+    public UCardObject? StoredCard(long no) => Player.Notes.storage?.FirstOrDefault(card => card.card_no == no);
 
     public void RemoveCards(long[] cards) => Rows.Remove(ref User.u_card, card => cards.Contains(card.card_no));
 
-    public void Unstore(long[] cards)
+    public void RemoveStoredCards(long[] cards)
     {
         Rows.Remove(ref Player.Notes.storage, card => cards.Contains(card.card_no));
         User.card_storage_count = Player.Notes.storage?.Length ?? 0;
@@ -27,7 +27,7 @@ public sealed partial class Visit
     /// <summary>
     /// Whether these cards can make up a line-up: the player's own, and none twice. Empty places are fine.
     /// </summary>
-    public bool CanStand(params ReadOnlySpan<long?> cards)
+    public bool CanFormDeck(params ReadOnlySpan<long?> cards)
     {
         var seen = new HashSet<long>();
         foreach (var no in cards)
@@ -39,19 +39,20 @@ public sealed partial class Visit
     /// Puts the best card of the first evening into the first decks, in the place of a card of the same character, or
     /// of the last among the weakest behind the lead. The card also gets the free place in the line-up.
     /// </summary>
-    public void SeatNewcomer()
+    public void SeatBestCard()
     {
-        MCardObject Of(long no) => House.Card(Card(no)!.card_id)!;
-        var (cast, line) = (User.u_deck_lesson![0].Cards, User.u_deck_favorite![0].Cards);
-        long best = User.u_card!.MaxBy(card => (House.Card(card.card_id)!.rarity, card.card_no))!.card_no;
+        MCardObject MasterCardOf(long no) => World.Card(Card(no)!.card_id)!;
+        var (cast, lineUp) = (User.u_deck_lesson![0].Cards, User.u_deck_favorite![0].Cards);
+        long best = User.u_card!.MaxBy(card => (World.Card(card.card_id)!.rarity, card.card_no))!.card_no;
         if (cast.Contains(best) || !Array.TrueForAll(cast, static card => card != null)) return;
-        int seat = Array.FindIndex(cast, card => Of(card!.Value).chara_id == Of(best).chara_id);
-        if (seat < 0) seat = Enumerable.Range(1, cast.Length - 1).Reverse().MinBy(i => Of(cast[i]!.Value).rarity);
+        int seat = Array.FindIndex(cast, card => MasterCardOf(card!.Value).chara_id == MasterCardOf(best).chara_id);
+        if (seat < 0) seat = Enumerable.Range(1, cast.Length - 1).Reverse()
+            .MinBy(i => MasterCardOf(cast[i]!.Value).rarity);
         cast[seat] = best;
         foreach (var deck in (IDeck[])[User.u_deck_lesson[0], User.u_deck_performance![0], User.u_deck_battle![0]])
             deck.Cards = cast;
-        if (!line.Contains(best) && Array.IndexOf(line, null) is var free and >= 0) line[free] = best;
-        User.u_deck_favorite[0].Cards = line;
+        if (!lineUp.Contains(best) && Array.IndexOf(lineUp, null) is var freePlace and >= 0) lineUp[freePlace] = best;
+        User.u_deck_favorite[0].Cards = lineUp;
     }
 
     public HashSet<long> CardsInUse()

@@ -3,22 +3,22 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>Whether only the number of such cards is kept, as it is for cards that serve to train others.</summary>
-    bool IsCounted(MCardObject card) =>
-        House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers;
+    bool IsMaterial(MCardObject card) =>
+        World.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers;
 
-    int RoomFor(MCardObject card) => IsCounted(card)
-        ? CardTraining.MostOfAKind
+    int RoomFor(MCardObject card) => IsMaterial(card)
+        ? CardTraining.MaxOfAKind
             - (User.u_card_material?.FirstOrDefault(row => row.card_id == card.card_id)?.num ?? 0)
         : Status.card_max - (User.u_card?.Length ?? 0);
 
     bool ReceiveCards(MCardObject card, int count)
     {
         if (count > RoomFor(card)) return false;
-        if (IsCounted(card))
+        if (IsMaterial(card))
         {
-            Rows.Get(ref User.u_card_material, row => row.card_id == card.card_id,
+            Rows.GetOrAdd(ref User.u_card_material, row => row.card_id == card.card_id,
                 () => new() { card_id = card.card_id }).num += count;
-            Know(card);
+            AddToAlbum(card);
             return true;
         }
         for (int i = 0; i < count; i++) AddCard(card);
@@ -27,8 +27,8 @@ public sealed partial class Visit
 
     public UCardObject AddCard(MCardObject card)
     {
-        Know(card);
-        Reached(Deed.Cards, (User.u_card?.Length ?? 0) + (Player.Notes.storage?.Length ?? 0) + 1);
+        AddToAlbum(card);
+        RecordHighest(Deed.Cards, (User.u_card?.Length ?? 0) + (Player.Notes.storage?.Length ?? 0) + 1);
         return Rows.Add(ref User.u_card, new()
         {
             card_no = ++Player.Notes.last_card_no, card_id = card.card_id, card_level = 1, star_level = 1,
@@ -39,47 +39,48 @@ public sealed partial class Visit
     /// <summary>
     /// Puts a card into the album when the player first holds it, with the closeness and the stories that come with it.
     /// </summary>
-    public void Know(MCardObject card)
+    public void AddToAlbum(MCardObject card)
     {
-        var entry = Rows.Get(ref User.u_card_album, row => row.card_id == card.card_id,
+        var entry = Rows.GetOrAdd(ref User.u_card_album, row => row.card_id == card.card_id,
             () => new() { card_id = card.card_id });
         if (entry.get_type != 1) (entry.get_type, entry.new_flag) = (1, 1);
-        if (IsCounted(card)) return;
+        if (IsMaterial(card)) return;
 
         // The album lists the next form as soon as there is a card that can take it.
-        if (House.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
-            Rows.Ensure(ref User.u_card_album, row => row.card_id == next.card_id,
+        if (World.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
+            Rows.AddIfMissing(ref User.u_card_album, row => row.card_id == next.card_id,
                 () => new() { card_id = next.card_id, get_type = 2 });
-        Rows.Ensure(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
+        Rows.AddIfMissing(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
             () => new() { bloom_group_id = card.bloom_group_id });
-        Rows.Ensure(ref User.u_chara, row => row.chara_id == card.chara_id, () => new() { chara_id = card.chara_id });
+        Rows.AddIfMissing(ref User.u_chara, row => row.chara_id == card.chara_id,
+            () => new() { chara_id = card.chara_id });
 
-        foreach (var story in House.Master.m_story_cross_backstage!)
+        foreach (var story in World.Master.m_story_cross_backstage!)
         {
-            bool first = IsForm(card, story.cross_card_id1), second = IsForm(card, story.cross_card_id2);
+            bool first = IsSameGroup(card, story.cross_card_id1), second = IsSameGroup(card, story.cross_card_id2);
             if (!first && !second || !HasCome(story.op_date)) continue;
-            var row = Rows.Get(ref User.u_story_cross_backstage,
+            var row = Rows.GetOrAdd(ref User.u_story_cross_backstage,
                 row => row.cross_backstage_id == story.cross_backstage_id,
                 () => new() { cross_backstage_id = story.cross_backstage_id });
             if (first) row.cross_card1_get_flag = 1;
             if (second) row.cross_card2_get_flag = 1;
         }
-        foreach (var story in House.Master.m_story_camp_backstage!.Where(story => IsForm(card, story.card_id)))
-            Rows.Ensure(ref User.u_story_camp_backstage, row => row.camp_backstage_id == story.camp_backstage_id,
+        foreach (var story in World.Master.m_story_camp_backstage!.Where(story => IsSameGroup(card, story.card_id)))
+            Rows.AddIfMissing(ref User.u_story_camp_backstage, row => row.camp_backstage_id == story.camp_backstage_id,
                 () => new() { camp_backstage_id = story.camp_backstage_id });
     }
 
     /// <summary>Raises the closeness to a card's group up to its limit and opens the stories that it reaches.</summary>
     /// <returns>By how much the closeness has grown. It can't pass the limit for the card's rarity.</returns>
-    public int GrowClose(MCardObject card, int points)
+    public int AddCloseness(MCardObject card, int points)
     {
-        var row = Rows.Get(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
+        var row = Rows.GetOrAdd(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
             () => new() { bloom_group_id = card.bloom_group_id });
         int before = row.intimacy;
-        row.intimacy = (int)Math.Min((long)row.intimacy + points, House.Low.card!.param!.intimacy_max![card.rarity]);
-        foreach (var episode in House.Master.m_story_backstage_episode!
-            .Where(episode => episode.backstage_open_intimacy <= row.intimacy && IsForm(card, episode.card_id)))
-            Rows.Ensure(ref User.u_story_backstage_episode,
+        row.intimacy = (int)Math.Min((long)row.intimacy + points, World.Low.card!.param!.intimacy_max![card.rarity]);
+        foreach (var episode in World.Master.m_story_backstage_episode!
+            .Where(episode => episode.backstage_open_intimacy <= row.intimacy && IsSameGroup(card, episode.card_id)))
+            Rows.AddIfMissing(ref User.u_story_backstage_episode,
                 known => (known.backstage_id, known.backstage_episode_id)
                     == (episode.backstage_id, episode.backstage_episode_id), () => new()
                     {
@@ -88,5 +89,5 @@ public sealed partial class Visit
         return row.intimacy - before;
     }
 
-    bool IsForm(MCardObject card, int id) => House.Card(id)?.bloom_group_id == card.bloom_group_id;
+    bool IsSameGroup(MCardObject card, int id) => World.Card(id)?.bloom_group_id == card.bloom_group_id;
 }

@@ -6,7 +6,7 @@ public sealed partial class Visit
     public string Day => DayOf(Now);
     public string DayBefore => DayOf(Now.AddDays(-1));
 
-    public string DayOf(DateTime time) => (time - House.DayStart).ToString("yyyy-MM-dd");
+    public string DayOf(DateTime time) => (time - World.DayStart).ToString("yyyy-MM-dd");
 
     /// <summary>
     /// Whether the day in which the player came in is still on. When it isn't, he has to come in again.
@@ -14,37 +14,37 @@ public sealed partial class Visit
     public bool IsSameDay => Player.Notes.day == Day;
 
     /// <summary>The time away after which a player is shown round once more.</summary>
-    static readonly TimeSpan s_longAway = TimeSpan.FromDays(60);
+    static readonly TimeSpan s_longAbsence = TimeSpan.FromDays(60);
 
     /// <summary>
     /// For so long things still hold that ran out while the player was away, or while his computer had a wrong date.
     /// </summary>
-    static readonly TimeSpan s_grace = TimeSpan.FromDays(3);
+    static readonly TimeSpan s_gracePeriod = TimeSpan.FromDays(3);
 
     /// <summary>Lets the player come in. What is new each day, week and month begins anew.</summary>
     public void Enter()
     {
-        Open();
+        OpenUnlocked();
         Player.Notes.entrance = NowText;
         Announce.news_flag = 1; // the client knows which news it has shown
-        if (Player.Notes.hat is { } hat) EmptyHat(hat, left: true);
+        if (Player.Notes.hat is { } hat) PayTips(hat, playerHasLeft: true);
         FinishEvents();
         LeaveEndedLesson();
-        if (Player.Notes.round != House.Round) BeginRound();
-        ChangeLeftOvers();
+        if (Player.Notes.round != World.Round) BeginRound();
+        ExchangeLeftOvers();
         JoinCamps();
         LetNeighboursAnswer(newDay: !IsSameDay);
         if (IsSameDay) return;
         var last = ServerDate.Read(Player.Notes.day + " 00:00:00");
-        var today = Now - House.DayStart;
-        if (today - last >= s_longAway && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
+        var today = Now - World.DayStart;
+        if (today - last >= s_longAbsence && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
         Player.Notes.day = Day;
         EndMissions(MissionList.Daily, static _ => true);
-        if (Week(last) != Week(today)) EndMissions(MissionList.Weekly, static _ => true);
+        if (WeekNumber(last) != WeekNumber(today)) EndMissions(MissionList.Weekly, static _ => true);
         if ((last.Year, last.Month) != (today.Year, today.Month))
         {
             SealLetters();
-            var monthly = House.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1)
+            var monthly = World.Master.m_exchange!.Where(offer => offer.monthly_reset_flag == 1)
                 .Select(offer => offer.exchange_id).ToHashSet();
             Rows.Remove(ref User.u_exchange, row => monthly.Contains(row.exchange_id));
         }
@@ -52,38 +52,41 @@ public sealed partial class Visit
             row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
         // In older saves, draws that stay may be closed after the first choice. They are opened again.
         Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Done
-            && House.Master.m_scout!.Any(boat => boat.scout_id == row.scout_id && !IsChosenOnce(boat)));
-        if (today - last >= TimeSpan.FromDays(2)) Spare(ServerDate.Text(last), ServerDate.Text(Now + s_grace));
+            && World.Master.m_scout!.Any(boat => boat.scout_id == row.scout_id && !IsChosenOnce(boat)));
+        if (today - last >= TimeSpan.FromDays(2))
+            ExtendLimits(ServerDate.Text(last), ServerDate.Text(Now + s_gracePeriod));
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && HasCome(end)) (item.num, item.consume_date) = (0, null);
     }
 
-    void Spare(string left, string until)
+    void ExtendLimits(string lastVisit, string until)
     {
-        foreach (var present in User.u_box ?? []) present.limit_date = Later(present.limit_date);
-        foreach (var item in User.u_item ?? []) item.consume_date = Later(item.consume_date);
+        foreach (var present in User.u_box ?? []) present.limit_date = Extend(present.limit_date);
+        foreach (var item in User.u_item ?? []) item.consume_date = Extend(item.consume_date);
 
-        string? Later(string? end) =>
-            string.CompareOrdinal(left, end) <= 0 && string.CompareOrdinal(end, until) < 0 ? until : end;
+        string? Extend(string? end) =>
+            string.CompareOrdinal(lastVisit, end) <= 0 && string.CompareOrdinal(end, until) < 0 ? until : end;
     }
 
     /// <summary>The number of a day's week. Weeks begin on Mondays, as did the time from which ticks count.</summary>
-    static int Week(DateTime day) => (int)(day.Ticks / TimeSpan.TicksPerDay / 7);
+    static int WeekNumber(DateTime day) => (int)(day.Ticks / TimeSpan.TicksPerDay / 7);
 
     /// <summary>Exchanges letters for sealed ones, ten for one, on the first of a month. Odd ones stay.</summary>
     void SealLetters()
     {
-        foreach (var item in House.Master.m_item!.Where(item => item.change_type == 1
+        foreach (var item in World.Master.m_item!.Where(item => item.change_type == 1
             && item.change_item_id is not null))
         {
-            int forOne = (int)House.Rule("letters_sealed"), sealedOnes = Count(item.item_id) / forOne;
-            if (sealedOnes == 0) continue;
-            TakeItem(item.item_id, sealedOnes * forOne);
-            Send((int)ItemType.OthersItem, sealedOnes, item.change_item_id, Label("letters"), stays: true);
+            int lettersPerSealed = (int)World.Rule("letters_sealed"),
+                sealedCount = ItemCount(item.item_id) / lettersPerSealed;
+            if (sealedCount == 0) continue;
+            TakeItem(item.item_id, sealedCount * lettersPerSealed);
+            SendPresent((int)ItemType.OthersItem, sealedCount, item.change_item_id, PresentText("letters"),
+                neverExpires: true);
             Announce.change_item = [new()
             {
                 change_type = 1, item_id = item.item_id, change_item_id = item.change_item_id!.Value,
-                num = (uint)sealedOnes
+                num = (uint)sealedCount
             }];
         }
     }
@@ -91,81 +94,84 @@ public sealed partial class Visit
     /// <summary>
     /// Exchanges buttons whose draw has ended, and tickets whose play has, for others that are good all year.
     /// </summary>
-    void ChangeLeftOvers()
+    void ExchangeLeftOvers()
     {
-        foreach (var item in House.Master.m_item!.Where(IsLeftOver))
+        foreach (var item in World.Master.m_item!.Where(IsLeftOver))
         {
-            int left = Count(item.item_id);
+            int left = ItemCount(item.item_id);
             if (left == 0) continue;
             TakeItem(item.item_id, left);
-            Send((int)ItemType.OthersItem, left, item.change_item_id, Label("left_over"), stays: true);
+            SendPresent((int)ItemType.OthersItem, left, item.change_item_id, PresentText("left_over"),
+                neverExpires: true);
         }
     }
 
     public bool IsLeftOver(MItemObject item) =>
         item.change_type == 2
-            && !House.Master.m_scout!.Any(boat => boat.ticket_item_id1 == item.item_id
-                && House.IsOut("m_scout", boat.scout_id, Now))
-            && !House.Master.m_event!.Any(one => House.IsOut("m_event", one.event_id, Now)
-                && House.Master.m_program_theater!.Any(play => (play.program_id, play.ticket_item_id)
+            && !World.Master.m_scout!.Any(boat => boat.ticket_item_id1 == item.item_id
+                && World.IsAvailable("m_scout", boat.scout_id, Now))
+            && !World.Master.m_event!.Any(one => World.IsAvailable("m_event", one.event_id, Now)
+                && World.Master.m_program_theater!.Any(play => (play.program_id, play.ticket_item_id)
                     == (one.program_id, item.item_id)));
 
     /// <summary>Begins a new round of the calendar. Events come again, and the player has nothing in them.</summary>
     void BeginRound()
     {
         foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard))
-            KeepTrained(card);
-        (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
+            KeepCampCard(card);
+        (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (World.Round, null, null);
         Player.Notes.votes = null;
         (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);
         (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [],
             []);
         (User.u_event_revival_select, User.u_original_event, User.u_original_event_point_reward) = (new(), [], []);
         foreach (var play in User.u_program ?? [])
-            if (House.Master.m_event!.Any(one => one.program_id == play.program_id)) play.new_flag = 1;
+            if (World.Master.m_event!.Any(one => one.program_id == play.program_id)) play.new_flag = 1;
         // Cards that the player chose once in a draw of past cards can be chosen again.
-        Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id)
+        Rows.Remove(ref User.u_scout_limited, row => World.ReturnsEachRound("m_scout", row.scout_id)
             || row.limited_period_type == (int)ScoutRules.Limit.Taken);
         // Draws that promise certain cards start to count anew.
-        Rows.Remove(ref User.u_scout_decision, row => House.ComesAgain("m_scout", row.scout_id));
-        Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
+        Rows.Remove(ref User.u_scout_decision, row => World.ReturnsEachRound("m_scout", row.scout_id));
+        Rows.Remove(ref User.u_exchange, row => World.ReturnsEachRound("m_exchange", row.exchange_id));
     }
 
     /// <summary>Gives the player once what his place in an event brings that has ended, and announces it.</summary>
     public void FinishEvents()
     {
-        var round = House.In(Player.Notes.round);
-        EndMissions(MissionList.Limited, id => !round.IsOut(MissionList.Limited.Table, id, Now));
+        var round = World.ForRound(Player.Notes.round);
+        EndMissions(MissionList.Limited, id => !round.IsAvailable(MissionList.Limited.Table, id, Now));
         OpenFreeOutings();
-        JudgeEncore();
-        ChangeLeftPoints(round);
+        UpdateEncore();
+        ExchangeLeftPoints(round);
         foreach (var own in User.u_event ?? [])
         {
-            if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over
-                || !HasCome(over.event_ed_date)) continue;
-            if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id,
+            if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } endedEvent
+                || !HasCome(endedEvent.event_ed_date)) continue;
+            if (!Rows.AddIfMissing(ref Player.Notes.ended_events, note => note.id == own.event_id,
                 () => new() { id = own.event_id }))
                 continue;
-            int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;
-            var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0
+            int place = Rivals.Ranking(this, endedEvent).FindIndex(entry => entry.Id == User.player_id) + 1;
+            var reward = World.Master.m_event_ranking_reward!.Where(row => row.event_id == endedEvent.event_id
+                && place > 0
                 && place <= row.max_event_ranking).MinBy(row => row.max_event_ranking)?.reward;
             if (reward is not null)
             {
-                Give(reward, Label("event_place", place), asPresent: true);
+                Give(reward, PresentText("event_place", place), asPresent: true);
                 Announce.event_finish_flag = 1;
             }
-            if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (over.event_id, 1)) != true)
+            if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (endedEvent.event_id, 1))
+                != true)
                 continue;
-            Give(House.Reward(Occasion.CampEnd, over.event_id), Label("camp_end"), asPresent: true);
+            Give(World.Reward(Occasion.CampEnd, endedEvent.event_id), PresentText("camp_end"), asPresent: true);
             Announce.event_reward_receipt_flag = 1;
         }
     }
 
     /// <summary>Exchanges cheers and claps that the player can't give or spend any more for as many posies.</summary>
-    void ChangeLeftPoints(House round)
+    void ExchangeLeftPoints(WorldTables round)
     {
         // These cheers weren't taken out of the present box in time.
-        if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
+        if (!World.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
             foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))
                 late.type = (int)ItemType.FriendPoint;
         // The player had these cheers, but never gave them to a candidate.
@@ -173,15 +179,15 @@ public sealed partial class Visit
         {
             if (purse.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == purse.event_id
                 && !HasCome(one.event_ed_date))) continue;
-            Send((int)ItemType.FriendPoint, (int)purse.cheer_point, null, Label("cheers_left"));
+            SendPresent((int)ItemType.FriendPoint, (int)purse.cheer_point, null, PresentText("cheers_left"));
             purse.cheer_point = 0;
         }
         // Claps pay for capsules, which can be drawn for a week longer than there are duels.
         foreach (var own in User.u_event ?? [])
         {
-            if (own.remaining_event_point is not > 0 || round.IsOut("m_event", own.event_id, Now)
+            if (own.remaining_event_point is not > 0 || round.IsAvailable("m_event", own.event_id, Now)
                 || !round.Master.m_event_pebbpon!.Any(slot => slot.event_id == own.event_id)) continue;
-            Send((int)ItemType.FriendPoint, (int)own.remaining_event_point, null, Label("claps_left"));
+            SendPresent((int)ItemType.FriendPoint, (int)own.remaining_event_point, null, PresentText("claps_left"));
             own.remaining_event_point = 0;
         }
     }

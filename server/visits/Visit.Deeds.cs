@@ -4,40 +4,44 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>Counts a deed, with its play in <paramref name="program"/> for missions of an event.</summary>
-    public void Did(Deed deed, int times = 1, int program = 0) => Count(deed, count => count + times, program);
+    public void CountDeed(Deed deed, int times = 1, int program = 0) =>
+        UpdateDeed(deed, count => count + times, program);
 
     /// <summary>Notes a value if it is the highest that the player has reached.</summary>
-    public void Reached(Deed deed, int value) => Count(deed, count => Math.Max(count, value), 0);
+    public void RecordHighest(Deed deed, int value) => UpdateDeed(deed, count => Math.Max(count, value), 0);
 
-    public long Times(Deed deed) => Player.Notes.deeds?.FirstOrDefault(note => note.deed == (int)deed)?.count ?? 0;
+    public long TimesDone(Deed deed) => Player.Notes.deeds?.FirstOrDefault(note => note.deed == (int)deed)?.count ?? 0;
 
-    void Count(Deed deed, Func<long, long> step, int program)
+    void UpdateDeed(Deed deed, Func<long, long> update, int program)
     {
-        var note = Rows.Get(ref Player.Notes.deeds, note => note.deed == (int)deed, () => new() { deed = (int)deed });
-        note.count = step(note.count);
+        var note = Rows.GetOrAdd(ref Player.Notes.deeds, note => note.deed == (int)deed,
+            () => new() { deed = (int)deed });
+        note.count = update(note.count);
 
-        foreach (var list in MissionList.All) CountMissions(list, deed, step, program);
-        EarnTitles(RewardRow.Word(deed), value => long.TryParse(value, out var needed) && Times(deed) >= needed);
+        foreach (var list in MissionList.All) CountMissions(list, deed, update, program);
+        EarnTitles(RewardRow.ToTableWord(deed), value => long.TryParse(value, out var needed)
+            && TimesDone(deed) >= needed);
     }
 
     /// <summary>Gives the titles of an occasion whose condition holds.</summary>
     public void EarnTitles(string when, Func<string?, bool> holds)
     {
-        foreach (var title in House.Data.s_title!.Where(title => title.when == when && holds(title.value)))
+        foreach (var title in World.Data.s_title!.Where(title => title.when == when && holds(title.value)))
             ReceiveTitle(title.title_id);
     }
 
     void ReceiveTitle(int title)
     {
-        if (!Rows.Ensure(ref User.u_title, row => row.title_id == title, () => new() { title_id = title })) return;
+        if (!Rows.AddIfMissing(ref User.u_title, row => row.title_id == title, () => new() { title_id = title }))
+            return;
         Announce.last_get_title_id = title;
     }
 
     /// <summary>Notes that the home page has announced these titles.</summary>
-    public void TellTitles(Func<UTitleObject, bool> which)
+    public void MarkTitlesAnnounced(Func<UTitleObject, bool> which)
     {
         foreach (var title in (User.u_title ?? []).Where(which))
-            Rows.Ensure(ref Player.Notes.told_titles, note => note.id == title.title_id,
+            Rows.AddIfMissing(ref Player.Notes.told_titles, note => note.id == title.title_id,
                 () => new() { id = title.title_id });
         Announce.last_get_title_id = null;
     }

@@ -5,47 +5,48 @@ namespace Quorel.Server.Visits;
 /// <summary>Chooses the cards that a draw brings, and the order in which they come ashore.</summary>
 public sealed partial class Visit
 {
-    const int MostTries = 100, PlainOnesInARow = 3;
+    const int MaxTries = 100, MaxPlainInARow = 3;
 
     /// <summary>How often the best of ten comes on its sixth to tenth place.</summary>
     static readonly (int Place, int Weight)[] s_bestPlaces = [(5, 1), (6, 1), (7, 2), (8, 3), (9, 3)];
 
-    public List<MCardObject> DrawCards(MScoutObject scout, Consume way)
+    public List<MCardObject> DrawCards(MScoutObject scout, Consume payment)
     {
         var type = (Sys.ScoutType)scout.scout_type;
-        int count = ScoutRules.Cards(type, way);
-        var odds = ScoutRules.Odds(House.Data, scout.scout_id);
-        var cards = Enumerable.Range(1, count).Select(_ => One(odds)).ToList();
-        if (ScoutRules.HasSureCard(type, way)) cards[^1] = One(ScoutRules.Odds(House.Data, scout.scout_id, sure: true));
+        int count = ScoutRules.CardCount(type, payment);
+        var odds = ScoutRules.ComputeOdds(World.Data, scout.scout_id);
+        var cards = Enumerable.Range(1, count).Select(_ => DrawCard(odds)).ToList();
+        if (ScoutRules.HasSureCard(type, payment))
+            cards[^1] = DrawCard(ScoutRules.ComputeOdds(World.Data, scout.scout_id, isSureCard: true));
         // When plays set the luck to good, one card is of the highest rarity.
         if (server.Luck == true)
-            cards[^1] = One(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
+            cards[^1] = DrawCard(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
         if (count < 10) return cards;
-        if (scout.scout_id == ScoutRules.TutorialPremiumId) MakeTenPeople(cards, odds);
+        if (scout.scout_id == ScoutRules.TutorialPremiumId) ReplaceRepeatedCharacters(cards, odds);
         // The promised card takes the place of any but the good one.
-        if (type == Sys.ScoutType.Decision && Promised(scout) is { } promised) cards[0] = promised;
-        return Seat(cards);
+        if (type == Sys.ScoutType.Decision && CountPromisedDraw(scout) is { } promised) cards[0] = promised;
+        return ArrangeCards(cards);
 
-        MCardObject One(List<ScoutRules.Chance> chances) =>
-            House.Card(Draw(chances, static chance => chance.Percent).Card)!;
+        MCardObject DrawCard(List<ScoutRules.Chance> chances) =>
+            World.Card(PickWeighted(chances, static chance => chance.Percent).Card)!;
     }
 
     /// <summary>
     /// Makes the ten cards of the first draw ten different characters. A second card of a character is replaced by one
     /// of another character that is as rare, or rarer where all of those are there.
     /// </summary>
-    void MakeTenPeople(List<MCardObject> cards, List<ScoutRules.Chance> odds)
+    void ReplaceRepeatedCharacters(List<MCardObject> cards, List<ScoutRules.Chance> odds)
     {
-        HashSet<int> there = [];
+        HashSet<int> presentCharacters = [];
         foreach (int place in Enumerable.Range(0, cards.Count).OrderByDescending(at => cards[at].rarity).ToList())
         {
-            if (there.Add(cards[place].chara_id)) continue;
+            if (presentCharacters.Add(cards[place].chara_id)) continue;
             var others = odds.FindAll(one => one.Rarity >= cards[place].rarity
-                && !there.Contains(House.Card(one.Card)!.chara_id));
+                && !presentCharacters.Contains(World.Card(one.Card)!.chara_id));
             int rarity = others.Min(static one => one.Rarity);
-            cards[place] = House.Card(Draw(others.FindAll(one => one.Rarity == rarity),
+            cards[place] = World.Card(PickWeighted(others.FindAll(one => one.Rarity == rarity),
                 static one => one.Percent).Card)!;
-            there.Add(cards[place].chara_id);
+            presentCharacters.Add(cards[place].chara_id);
         }
     }
 
@@ -56,43 +57,43 @@ public sealed partial class Visit
     public bool IsChosenOnce(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
     {
         Sys.ScoutType.StartDush =>
-            ScoutRules.Has(User.u_scout_limited, scout.scout_id, ScoutRules.Limit.PaidHalf),
-        Sys.ScoutType.Choice => House.ComesAgain("m_scout", scout.scout_id),
+            ScoutRules.HasReached(User.u_scout_limited, scout.scout_id, ScoutRules.Limit.PaidHalf),
+        Sys.ScoutType.Choice => World.ReturnsEachRound("m_scout", scout.scout_id),
         _ => false,
     };
 
     /// <summary>Counts a draw of ten and gives the card that was promised for it; null when there is none.</summary>
-    MCardObject? Promised(MScoutObject scout)
+    MCardObject? CountPromisedDraw(MScoutObject scout)
     {
-        int count = ++Rows.Get(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
+        int count = ++Rows.GetOrAdd(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
             () => new() { scout_id = scout.scout_id }).decision_count;
-        return House.Master.m_scout_decision!.FirstOrDefault(row => (row.scout_id, row.decision_count)
+        return World.Master.m_scout_decision!.FirstOrDefault(row => (row.scout_id, row.decision_count)
             == (scout.scout_id, count)) is { } row
-            ? House.Card(row.card_id)
+            ? World.Card(row.card_id)
             : null;
     }
 
     /// <summary>
     /// Puts ten cards in order: no rare one first, the best one late, and no long row of plain ones, if possible.
     /// </summary>
-    List<MCardObject> Seat(List<MCardObject> cards)
+    List<MCardObject> ArrangeCards(List<MCardObject> cards)
     {
         var best = cards.MaxBy(static card => card.rarity)!;
         var others = cards.ToList();
         others.Remove(best);
         var rest = others.ToArray();
-        List<MCardObject> seated = cards;
-        for (int i = 0; i < MostTries; i++)
+        List<MCardObject> arranged = cards;
+        for (int i = 0; i < MaxTries; i++)
         {
             Random.Shuffle(rest);
-            seated = [.. rest];
-            seated.Insert(Draw(s_bestPlaces, static one => one.Weight).Place, best);
-            if (seated[0].rarity <= (int)Sys.Rarity.R
-                && !Enumerable.Range(0, cards.Count - PlainOnesInARow)
-                    .Any(at => seated.Skip(at).Take(PlainOnesInARow + 1)
+            arranged = [.. rest];
+            arranged.Insert(PickWeighted(s_bestPlaces, static one => one.Weight).Place, best);
+            if (arranged[0].rarity <= (int)Sys.Rarity.R
+                && !Enumerable.Range(0, cards.Count - MaxPlainInARow)
+                    .Any(at => arranged.Skip(at).Take(MaxPlainInARow + 1)
                         .All(static card => card.rarity == (int)Sys.Rarity.N)))
                 break;
         }
-        return seated;
+        return arranged;
     }
 }

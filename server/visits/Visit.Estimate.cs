@@ -17,62 +17,64 @@ public sealed partial class Visit
         public bool IsCamp => Event is { event_type: (int)Sys.EventType.Camp };
     }
 
-    public Performer[]? ShowUnit(int deck)
+    public Performer[]? GetShowUnit(int deck)
     {
         if (User.u_deck_performance?.FirstOrDefault(row => row.deck_no == deck) is not { } unit) return null;
         var cards = unit.Cards.OfType<long>().Select(Card).OfType<UCardObject>().ToList();
-        return cards.Count == 5 ? [.. cards.Select(Perform)] : null;
+        return cards.Count == 5 ? [.. cards.Select(ToPerformer)] : null;
     }
 
-    Performer Perform(UCardObject card) =>
-        new(card.card_no, House.Card(card.card_id)!, card.card_level, card.specialtraining, card.star_level);
+    Performer ToPerformer(UCardObject card) =>
+        new(card.card_no, World.Card(card.card_id)!, card.card_level, card.specialtraining, card.star_level);
 
     /// <summary>
     /// The guest, whom the player chose among his friends and neighbours, or at the camp the card in training.
     /// </summary>
-    public Performer? Guest(uint? neighbour, int card, Stage stage)
+    public Performer? FindGuest(uint? neighbour, int card, Stage stage)
     {
         if (neighbour is { } id and > 0)
-            return Neighbours.Find(House, id) is { } one
-                && Neighbours.Show(House, one, Now).deck_performance!.FirstOrDefault(row => row.card_id == card)
+            return Neighbours.Find(World, id) is { } one
+                && Neighbours.CreateProfile(World, one, Now).deck_performance!.FirstOrDefault(row =>
+                    row.card_id == card)
                     is { } shown
-                ? new(0, House.Card(shown.card_id)!, shown.card_level, shown.specialtraining, shown.star_level)
+                ? new(0, World.Card(shown.card_id)!, shown.card_level, shown.specialtraining, shown.star_level)
                 : null;
         return stage.IsCamp
             && User.u_event_training_card?.FirstOrDefault(row => row.event_id == stage.Event!.event_id
                 && row.card_id == card) is { } trained
-            ? new(0, House.Card(trained.card_id)!, trained.card_level, trained.specialtraining, trained.star_level)
+            ? new(0, World.Card(trained.card_id)!, trained.card_level, trained.specialtraining, trained.star_level)
             : null;
     }
 
     public ShowEstimate.CalculationValue Estimate(Stage stage, Performer[] unit, Performer guest, bool fromCamp,
         out List<int> eventLinks)
     {
-        Performer[] all = [.. unit, guest];
+        Performer[] cast = [.. unit, guest];
         double Value(Performer one, bool boosted) =>
-            ValueIn(stage.Attribute,
-                CardGrowth.Values(House.Low.card!, one.Card, one.Level, one.Training,
-                    boosted && Boost(stage, one.Card) is { } row
-                        ? CardTraining.Number(row.parameter_coefficient!)
+            ValueFor(stage.Attribute,
+                CardGrowth.ComputeValues(World.Low.card!, one.Card, one.Level, one.Training,
+                    boosted && FindBoost(stage, one.Card) is { } row
+                        ? CardTraining.ParseNumber(row.parameter_coefficient!)
                         : null));
-        int matching = stage.IsDuel || stage.IsVote
+        int matchingCount = stage.IsDuel || stage.IsVote
             ? 0
-            : all.Count(one => ShowEstimate.IsOfTeam(House.Chara(one.Card).team_type, stage.Team));
-        var (lead, guests) = stage.IsDuel ? (AdLibOf(stage, unit[0]), AdLibOf(stage, guest))
-            : (StarOf(stage, unit[0], everywhere: false), StarOf(stage, guest, everywhere: fromCamp));
-        var links = Links(stage, all).ToList();
+            : cast.Count(one => ShowEstimate.IsOfTeam(World.Chara(one.Card).team_type, stage.Team));
+        var (lead, guests) = stage.IsDuel ? (AdLibFactor(stage, unit[0]), AdLibFactor(stage, guest))
+            : (LeadSkillFactor(stage, unit[0], anyAttribute: false),
+                LeadSkillFactor(stage, guest, anyAttribute: fromCamp));
+        var links = FindLinkSkills(stage, cast).ToList();
         eventLinks = [.. links.Where(link => link.IsEvent).Select(link => link.Id)];
 
         // The best cards outside the unit help, too.
         var helpers = User.u_card!.Where(card => !unit.Any(one => one.No == card.card_no)
-            && House.Chara(House.Card(card.card_id)!).chara_type is not (4 or 5)).Select(Perform);
+            && World.Chara(World.Card(card.card_id)!).chara_type is not (4 or 5)).Select(ToPerformer);
         double support = helpers.Select(one => Value(one, boosted: false)).OrderDescending()
-            .Take(ShowEstimate.Supporters).Sum();
-        return new(all.Sum(one => Value(one, boosted: true)), matching, lead, guests,
+            .Take(ShowEstimate.SupporterCount).Sum();
+        return new(cast.Sum(one => Value(one, boosted: true)), matchingCount, lead, guests,
             links.Aggregate(1.0, (factor, link) => factor * link.Factor), support);
     }
 
-    static double ValueIn(int attribute, CardValues values) => attribute switch
+    static double ValueFor(int attribute, CardValues values) => attribute switch
     {
         1 => values.Comedy,
         2 => values.Action,
@@ -80,57 +82,57 @@ public sealed partial class Visit
         _ => 0
     };
 
-    public MEventBoostCardObject? Boost(Stage stage, MCardObject card) =>
+    public MEventBoostCardObject? FindBoost(Stage stage, MCardObject card) =>
         stage.Event is null
             ? null
-            : House.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
+            : World.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
                 == (stage.Event.event_boost_id, card.card_id));
 
-    double StarOf(Stage stage, Performer one, bool everywhere)
+    double LeadSkillFactor(Stage stage, Performer one, bool anyAttribute)
     {
         if (one.Card.skill_star_id is not { } id
-            || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill)
+            || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill)
             return 1;
-        if (!everywhere && !Serves(skill, stage.Attribute)) return 1;
-        var value = House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
+        if (!anyAttribute && !WorksFor(skill, stage.Attribute)) return 1;
+        var value = World.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
             == ("star", skill.effect, one.StarLevel));
-        return value?.target?.Split(',').Contains(PointsTarget) == true ? CardTraining.Number(value.value!) : 1;
+        return value?.target?.Split(',').Contains(PointsTarget) == true ? CardTraining.ParseNumber(value.value!) : 1;
     }
 
-    double AdLibOf(Stage stage, Performer one)
+    double AdLibFactor(Stage stage, Performer one)
     {
         if (one.Card.skill_adlib_id is not { } id
-            || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill
-            || !Serves(skill, stage.Attribute))
+            || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill
+            || !WorksFor(skill, stage.Attribute))
             return 0;
-        return House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
+        return World.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
             == ("adlib", skill.effect, one.Training + 1)) is { } value
-            ? CardTraining.Number(value.value!)
+            ? CardTraining.ParseNumber(value.value!)
             : 0;
     }
 
-    static bool Serves(Rules.World.SkillRow skill, int attribute) =>
+    static bool WorksFor(Rules.World.SkillRow skill, int attribute) =>
         attribute switch { 1 => skill.comedy, 2 => skill.action, 3 => skill.serious, _ => 0 } == 1;
 
     /// <summary>
     /// The link skills that count: the strongest of each group, event ones first at the camp, three in all.
     /// </summary>
-    IEnumerable<(bool IsEvent, int Id, double Factor)> Links(Stage stage, Performer[] all)
+    IEnumerable<(bool IsEvent, int Id, double Factor)> FindLinkSkills(Stage stage, Performer[] cast)
     {
-        var people = all.Select(one => (one.Card.chara_id, one.Card.section_id)).ToList();
-        var groups = all.Select(one => (one.Card.bloom_group_id, 0)).ToList();
+        var people = cast.Select(one => (one.Card.chara_id, one.Card.section_id)).ToList();
+        var groups = cast.Select(one => (one.Card.bloom_group_id, 0)).ToList();
         var found = new List<(bool IsEvent, int Id, int? Group, double[] Factors)>();
-        foreach (var skill in House.Data.asset_skill_link!)
+        foreach (var skill in World.Data.asset_skill_link!)
         {
             bool isEvent = skill.set == "event";
-            if (isEvent && House.Master.m_skill_link_special!.FirstOrDefault(row =>
+            if (isEvent && World.Master.m_skill_link_special!.FirstOrDefault(row =>
                 row.skill_link_special_id == skill.id)?.program_id != stage.Program) continue;
             if (!HasCome(skill.op_date)) continue;
             var wanted = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
                 .Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
             if (!LinkSkillRules.IsComplete(wanted, isEvent ? groups : people)) continue;
-            double[] factors = [CardTraining.Number(skill.comedy!), CardTraining.Number(skill.action!),
-                CardTraining.Number(skill.serious!)];
+            double[] factors = [CardTraining.ParseNumber(skill.comedy!), CardTraining.ParseNumber(skill.action!),
+                CardTraining.ParseNumber(skill.serious!)];
             if (!isEvent
                 && found.FindIndex(other => !other.IsEvent && other.Group == skill.group) is >= 0 and var place)
             {
@@ -141,6 +143,6 @@ public sealed partial class Visit
         }
         return found.Select(link => (link.IsEvent, link.Id, Factor: link.Factors[stage.Attribute - 1]))
             .Where(link => link.Factor > 0).OrderByDescending(link => stage.IsCamp && link.IsEvent)
-            .ThenByDescending(link => link.Factor).Take(ShowEstimate.LinkSkills);
+            .ThenByDescending(link => link.Factor).Take(ShowEstimate.LinkSkillCount);
     }
 }

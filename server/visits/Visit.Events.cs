@@ -11,24 +11,24 @@ public sealed partial class Visit
     /// <summary>
     /// Whether a play is on today: plays with weekdays have one day, or the weekend; those of events end with them.
     /// </summary>
-    public bool IsOn(MProgramObject program)
+    public bool IsOnToday(MProgramObject program)
     {
         if (program.week_bit != 0 && !ShowRules.IsOnToday(program.week_bit, Now)) return false;
         return program.program_type <= (int)Sys.ProgramType.Week
-            || House.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
+            || World.Master.m_event!.Any(one => one.program_id == program.program_id && IsRunning(one));
     }
 
     /// <summary>Keeps what the chosen encore has given, before another one takes its place.</summary>
     public void RememberEncore()
     {
-        if (House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == User.u_event_revival_select?.event_id)
+        if (World.Master.m_event_revival!.FirstOrDefault(row => row.event_id == User.u_event_revival_select?.event_id)
             is not { } encore)
             return;
         long points = User.u_event?.FirstOrDefault(row => row.event_id == encore.event_id)?.event_point ?? 0;
-        Rows.Get(ref User.u_original_event, row => row.original_event_id == encore.original_event_id,
+        Rows.GetOrAdd(ref User.u_original_event, row => row.original_event_id == encore.original_event_id,
             () => new() { original_event_id = encore.original_event_id }).join_flag = 1;
-        foreach (var mark in House.Master.m_event_point_reward!.Where(mark => mark.event_id == encore.event_id
-            && mark.min_event_point <= points && !HadBefore(mark)))
+        foreach (var mark in World.Master.m_event_point_reward!.Where(mark => mark.event_id == encore.event_id
+            && mark.min_event_point <= points && !WasGivenBefore(mark)))
             Rows.Add(ref User.u_original_event_point_reward,
                 new()
                 {
@@ -41,23 +41,24 @@ public sealed partial class Visit
     /// Marks the chosen encore as done when its last reward is reached, so that another can be chosen. While one of its
     /// shows is open it isn't done: the board hides the shows of an encore that is.
     /// </summary>
-    public void JudgeEncore()
+    public void UpdateEncore()
     {
         if (User.u_event_revival_select is not { selected_flag: 1 } encore
-            || House.Master.m_event!.FirstOrDefault(row => row.event_id == encore.event_id) is not { } one) return;
-        long end = House.Master.m_event_point_reward!.Where(mark => mark.event_id == one.event_id)
+            || World.Master.m_event!.FirstOrDefault(row => row.event_id == encore.event_id) is not { } one) return;
+        long lastRewardPoints = World.Master.m_event_point_reward!.Where(mark => mark.event_id == one.event_id)
             .Max(static mark => mark.min_event_point);
-        bool reached = User.u_event?.Any(row => row.event_id == one.event_id && row.event_point >= end) == true,
-            plays = User.u_program_performance?.Any(row => row.program_id == one.program_id
-                && IsShown(row.showing_flag, row.performance_limited_date)) == true;
-        encore.clear_flag = reached && !plays ? 1 : 0;
+        bool reached = User.u_event?.Any(row => row.event_id == one.event_id && row.event_point >= lastRewardPoints)
+            == true,
+            hasOpenShow = User.u_program_performance?.Any(row => row.program_id == one.program_id
+                && IsShowOpen(row.showing_flag, row.performance_limited_date)) == true;
+        encore.clear_flag = reached && !hasOpenShow ? 1 : 0;
         // A show may have run out in a call whose answer has no room for this table.
-        Player.Send(nameof(User.u_event_revival_select));
+        Player.SendTable(nameof(User.u_event_revival_select));
     }
 
     /// <summary>Whether an encore gave this reward before. It does so once, however often it is chosen.</summary>
-    bool HadBefore(MEventPointRewardObject mark) =>
-        House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == mark.event_id) is { } encore
+    bool WasGivenBefore(MEventPointRewardObject mark) =>
+        World.Master.m_event_revival!.FirstOrDefault(row => row.event_id == mark.event_id) is { } encore
             && User.u_original_event_point_reward?.Any(row => (row.original_event_id, row.event_point_reward_id)
                 == (encore.original_event_id, mark.event_point_reward_id)) == true;
 
@@ -68,45 +69,46 @@ public sealed partial class Visit
     /// <param name="spot">The spot of an outing, which has points and rewards of its own; 0 for other events.</param>
     public ItemEventInfoRootObject? GainEventPoints(MEventObject one, int points, int spot = 0)
     {
-        var own = Rows.Get(ref User.u_event, row => row.event_id == one.event_id,
+        var own = Rows.GetOrAdd(ref User.u_event, row => row.event_id == one.event_id,
             () => new() { event_id = one.event_id });
         own.event_point += points;
         own.remaining_event_point = (own.remaining_event_point ?? 0) + points;
-        var marks = House.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot))
+        var marks = World.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot))
             .ToList();
-        long now = own.event_point;
+        long pointsNow = own.event_point;
         if (spot > 0)
         {
-            var place = Rows.Get(ref User.u_event_outing_spot,
+            var place = Rows.GetOrAdd(ref User.u_event_outing_spot,
                 row => (row.event_id, row.spot_id) == (one.event_id, spot),
                 () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 });
-            now = place.event_point += points;
+            pointsNow = place.event_point += points;
             // The last reward opens the next spot, as a good outing does.
-            if (now >= marks[^1].min_event_point) place.clear_flag = 1;
+            if (pointsNow >= marks[^1].min_event_point) place.clear_flag = 1;
         }
-        long before = now - points;
+        long pointsBefore = pointsNow - points;
 
         var reached = new List<ItemEventInfoObject>();
-        foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now
-            && !HadBefore(mark)))
-            Add(mark.reward!, mark.min_event_point);
+        foreach (var mark in marks.Where(mark => pointsBefore < mark.min_event_point
+            && mark.min_event_point <= pointsNow
+            && !WasGivenBefore(mark)))
+            AddReward(mark.reward!, mark.min_event_point);
 
-        JudgeEncore();
+        UpdateEncore();
 
         // Behind the last mark, a few rewards take turns.
-        var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id)
+        var loop = World.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id)
             == (one.event_id, spot)).ToList();
         if (marks.Count > 0)
-            foreach (var (mark, index) in LoopRewards.Reached(before, now, marks[^1].min_event_point,
+            foreach (var (mark, index) in LoopRewards.Reached(pointsBefore, pointsNow, marks[^1].min_event_point,
                 one.loop_interval_point ?? 0, loop.Count))
-                Add(loop[index].reward!, mark);
+                AddReward(loop[index].reward!, mark);
         return reached.Count == 0 ? null : new() { item_event_info = [.. reached] };
 
-        void Add(ItemEventInfoRootObject reward, int mark)
+        void AddReward(ItemEventInfoRootObject reward, int mark)
         {
             foreach (var thing in reward.item_event_info!)
             {
-                var given = Fresh(new()
+                var given = ReplaceIfOwned(new()
                 {
                     type = thing.type, num = thing.num,
                     option_id = thing.type == (int)ItemType.EventStory ? one.event_story_id : thing.option_id,
@@ -115,8 +117,9 @@ public sealed partial class Visit
                 });
                 // A story is the next episode of the event's own, and there at once. So is the camp's ticket, which
                 // counts only until the end. Other rewards are presents.
-                bool waits = (ItemType)given.type is not (ItemType.EventStory or ItemType.TrainingCardTicket);
-                reached.AddRange(Give([given], Label("event_points"), asPresent: waits).item_event_info!);
+                bool comesAsPresent = (ItemType)given.type is not (ItemType.EventStory or ItemType.TrainingCardTicket);
+                reached.AddRange(Give([given], PresentText("event_points"),
+                    asPresent: comesAsPresent).item_event_info!);
             }
         }
     }

@@ -3,32 +3,33 @@ namespace Quorel.Server.Visits;
 /// <summary>Friends among the neighbours. They answer after a while, and now and then one of them asks.</summary>
 public sealed partial class Visit
 {
-    public const int IsFriend = 1, Asked = 2, Asking = 3;
-    const int GuestsShown = 10;
-    static readonly TimeSpan s_answerAfter = TimeSpan.FromMinutes(1);
+    public const int StateFriend = 1, StateRequestSent = 2, StateRequestReceived = 3;
+    const int MaxGuests = 10;
+    static readonly TimeSpan s_answerDelay = TimeSpan.FromMinutes(1);
 
-    public int FriendsAtMost => House.Rank(Status.player_rank).friend_max;
+    public int FriendsAtMost => World.Rank(Status.player_rank).friend_max;
 
-    public IEnumerable<FriendNote> Friends(int state) =>
+    public IEnumerable<FriendNote> FriendNotes(int state) =>
         (Player.Notes.friends ?? []).Where(note => note.state == state);
 
-    public FriendNote? Friend(uint id) => Player.Notes.friends?.FirstOrDefault(note => note.id == id);
+    public FriendNote? FindFriendNote(uint id) => Player.Notes.friends?.FirstOrDefault(note => note.id == id);
 
-    public FriendListObject[] FriendList(int state) => [.. Friends(state).Select(Show).OfType<FriendListObject>()];
+    public FriendListObject[] FriendList(int state) =>
+        [.. FriendNotes(state).Select(CreateProfile).OfType<FriendListObject>()];
 
     /// <summary>The player as others see him.</summary>
-    public FriendListObject ShowSelf()
+    public FriendListObject CreateOwnProfile()
     {
-        DeckCardObject Line(UCardObject card) => new()
+        DeckCardObject ToDeckCard(UCardObject card) => new()
         {
             card_id = card.card_id, card_level = card.card_level, star_level = card.star_level,
             specialtraining = card.specialtraining,
             intimacy = User.u_card_intimacy!
-                .First(row => row.bloom_group_id == House.Card(card.card_id)!.bloom_group_id).intimacy,
+                .First(row => row.bloom_group_id == World.Card(card.card_id)!.bloom_group_id).intimacy,
         };
         var favorites = User.u_deck_favorite![0].Cards.OfType<long>().Select(Card).OfType<UCardObject>();
         var best = Attributes.Select(attribute =>
-            User.u_card!.Where(card => House.Card(card.card_id)!.attr_type == attribute)
+            User.u_card!.Where(card => World.Card(card.card_id)!.attr_type == attribute)
             .MaxBy(card => card.card_level) ?? User.u_card![0]);
         return new()
         {
@@ -38,7 +39,7 @@ public sealed partial class Visit
             title_id = User.title_id, title_id2 = User.title_id2,
             title_id_list = [.. User.u_title!.Select(title => title.title_id)], in_date = User.in_date,
             last_access_date = NowText,
-            deck_favorite = [.. favorites.Select(Line)], deck_performance = [.. best.Select(Line)],
+            deck_favorite = [.. favorites.Select(ToDeckCard)], deck_performance = [.. best.Select(ToDeckCard)],
         };
     }
 
@@ -46,23 +47,24 @@ public sealed partial class Visit
     /// <param name="forShow">Whether neighbours whom the player has asked fill up a short list.</param>
     public FriendListObject[] Guests(bool forShow = false)
     {
-        FriendNote[] strangers = [.. House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null)
+        FriendNote[] strangers = [.. World.Data.s_neighbour!.Select(Neighbours.IdOf)
+            .Where(id => FindFriendNote(id) is null)
             .Select(static id => new FriendNote { id = id })];
         Random.Shuffle(strangers);
-        var waiting = forShow ? Friends(Asked) : [];
-        return [.. strangers.Concat(waiting).Take(GuestsShown).Select(Show).OfType<FriendListObject>()];
+        var waiting = forShow ? FriendNotes(StateRequestSent) : [];
+        return [.. strangers.Concat(waiting).Take(MaxGuests).Select(CreateProfile).OfType<FriendListObject>()];
     }
 
-    FriendListObject? Show(FriendNote note)
+    FriendListObject? CreateProfile(FriendNote note)
     {
-        if (Neighbours.Find(House, note.id) is not { } one) return null;
-        var entry = Neighbours.Show(House, one, Now);
-        (entry.friend_in_date, entry.new_flag) = (note.state == IsFriend ? note.date : null, note.is_new);
-        entry.friend_request_passive_in_date = note.state == Asking ? note.date : null;
-        entry.flower_active_flag = note.state == IsFriend && note.flower_day != Day ? 0 : 1;
+        if (Neighbours.Find(World, note.id) is not { } one) return null;
+        var entry = Neighbours.CreateProfile(World, one, Now);
+        (entry.friend_in_date, entry.new_flag) = (note.state == StateFriend ? note.date : null, note.is_new);
+        entry.friend_request_passive_in_date = note.state == StateRequestReceived ? note.date : null;
+        entry.flower_active_flag = note.state == StateFriend && note.flower_day != Day ? 0 : 1;
         entry.add_friend_point = note.show_day == Day
             ? null
-            : (int)House.Rule(note.state == IsFriend ? "posy_friend" : "posy_guest");
+            : (int)World.Rule(note.state == StateFriend ? "posy_friend" : "posy_guest");
         return entry;
     }
 
@@ -72,17 +74,17 @@ public sealed partial class Visit
     /// </summary>
     public void LetNeighboursAnswer(bool newDay)
     {
-        foreach (var note in Friends(Asked).Where(HasAnswered).ToList())
+        foreach (var note in FriendNotes(StateRequestSent).Where(HasAnswered).ToList())
         {
-            if (Friends(IsFriend).Count() >= FriendsAtMost) break;
+            if (FriendNotes(StateFriend).Count() >= FriendsAtMost) break;
             Befriend(note);
             Announce.friend_flag = 1;
         }
         if (!newDay
-            || House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null).ToList()
-                is not { Count: > GuestsShown } strangers)
+            || World.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => FindFriendNote(id) is null).ToList()
+                is not { Count: > MaxGuests } strangers)
             return;
-        Meet(Pick(strangers), Asking);
+        AddFriendNote(PickRandom(strangers), StateRequestReceived);
         Announce.friend_accept_flag = 1;
     }
 
@@ -90,46 +92,46 @@ public sealed partial class Visit
     {
         var asked = ServerDate.Read(note.date!);
         return note.id % 2 == 0
-            ? Now - asked >= s_answerAfter
-            : Neighbours.Find(House, note.id) is { } one && Neighbours.LastVisit(one, Now) > asked;
+            ? Now - asked >= s_answerDelay
+            : Neighbours.Find(World, note.id) is { } one && Neighbours.LastVisit(one, Now) > asked;
     }
 
     public void Befriend(FriendNote note)
     {
-        (note.state, note.date, note.is_new) = (IsFriend, NowText, 1);
+        (note.state, note.date, note.is_new) = (StateFriend, NowText, 1);
         // The home page must not announce a request that was answered elsewhere.
-        if (!Friends(Asking).Any(static one => one.is_new == 1)) Announce.friend_accept_flag = 0;
+        if (!FriendNotes(StateRequestReceived).Any(static one => one.is_new == 1)) Announce.friend_accept_flag = 0;
     }
 
     /// <summary>
     /// Gives the posies that friends left since yesterday: some send a flower, some took the player to a show.
     /// </summary>
-    public (int Flowers, int Shows, int Posies) FriendsGifts()
+    public (int Flowers, int Shows, int Posies) ReceiveFriendsGifts()
     {
-        int day = (Now - House.DayStart).DayOfYear;
-        var (flowers, shows) = (Friends(IsFriend).Count(note => (note.id + day) % 3 == 0),
-            Friends(IsFriend).Count(note => (note.id + day) % 5 == 0));
-        int posies = flowers * (int)House.Rule("posy_flower") + shows * (int)House.Rule("posy_friend");
+        int day = (Now - World.DayStart).DayOfYear;
+        var (flowers, shows) = (FriendNotes(StateFriend).Count(note => (note.id + day) % 3 == 0),
+            FriendNotes(StateFriend).Count(note => (note.id + day) % 5 == 0));
+        int posies = flowers * (int)World.Rule("posy_flower") + shows * (int)World.Rule("posy_friend");
         return posies > 0 && Receive((int)ItemType.FriendPoint, posies, null)
             ? (flowers, shows, posies)
             : default;
     }
 
     /// <summary>Gives posies for a show with a guest, more with a friend, and for each guest once a day.</summary>
-    public void PlayWith(uint id)
+    public void RewardGuestShow(uint id)
     {
-        var note = Friend(id);
+        var note = FindFriendNote(id);
         if (note?.show_day == Day) return;
         if (note is not null) note.show_day = Day;
-        int posies = (int)House.Rule(note is { state: IsFriend } ? "posy_friend" : "posy_guest");
-        Give([new() { type = (int)ItemType.FriendPoint, num = posies }], Label("full"));
+        int posies = (int)World.Rule(note is { state: StateFriend } ? "posy_friend" : "posy_guest");
+        Give([new() { type = (int)ItemType.FriendPoint, num = posies }], PresentText("full"));
     }
 
-    public void Meet(uint id, int state) =>
+    public void AddFriendNote(uint id, int state) =>
         Rows.Add(ref Player.Notes.friends,
             new()
             {
-                id = id, state = state, date = NowText, is_new = state == Asked ? 0 : 1,
+                id = id, state = state, date = NowText, is_new = state == StateRequestSent ? 0 : 1,
                 flower_day = Player.Notes.parted?.FirstOrDefault(note => note.id == id)?.flower_day
             });
 }

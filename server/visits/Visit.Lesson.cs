@@ -17,13 +17,13 @@ public sealed partial class Visit
     }
 
     /// <summary>The factor of the running campaigns of a kind.</summary>
-    public double Campaign(int target, int type) =>
-        House.Master.m_campaign!.Where(row => row.campaign_target == target && row.campaign_type == type
-            && House.IsOut("m_campaign", row.campaign_id, Now))
+    public double CampaignFactor(int target, int type) =>
+        World.Master.m_campaign!.Where(row => row.campaign_target == target && row.campaign_type == type
+            && World.IsAvailable("m_campaign", row.campaign_id, Now))
             .Aggregate(1.0, (factor, row) => factor * double.Parse(row.campaign_effect!, CultureInfo.InvariantCulture));
 
     /// <summary>The cards of a lesson unit by their places; null when one is empty or gone.</summary>
-    public UCardObject[]? LessonUnit(int deck)
+    public UCardObject[]? GetLessonUnit(int deck)
     {
         if (User.u_deck_lesson?.FirstOrDefault(row => row.deck_no == deck) is not { } unit) return null;
         var cards = unit.Cards.OfType<long>().Select(Card).OfType<UCardObject>().ToArray();
@@ -32,29 +32,30 @@ public sealed partial class Visit
 
     /// <summary>Gives the player's row for a lesson, which has to be there before the lesson begins.</summary>
     public UProgramLessonObject StartLessonRow(int program, int lesson) =>
-        Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson),
+        Rows.GetOrAdd(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson),
             () => new() { program_id = program, lesson_id = lesson });
 
     public Turn TakeTurn(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, bool partnerComes)
     {
         const int acting = 2, drops = 1, exp = 2, closeness = 3, learning = 4;
-        var partners = partnerComes ? Partners(lesson) : [];
-        bool strong = Status.remaining_actorshigh > 0;
+        var partners = partnerComes ? FindPartnerTroupes(lesson) : [];
+        bool isStrongTurn = Status.remaining_actorshigh > 0;
         var turn = new Turn
         {
-            Position = partners.Count > 0 && Chance(House.Rule("lesson_partner"))
-            ? Pick([.. partners.Keys]) : Random.Next(1, unit.Length + 1)
+            Position = partners.Count > 0 && Chance(World.Rule("lesson_partner"))
+            ? PickRandom([.. partners.Keys]) : Random.Next(1, unit.Length + 1)
         };
 
-        if (partners.ContainsKey(turn.Position)) Teach(lesson, note, turn, strong,
-            (int)(House.Rule("lesson_learning") * Campaign(acting, learning)));
+        if (partners.ContainsKey(turn.Position)) GainLearning(lesson, note, turn, isStrongTurn,
+            (int)(World.Rule("lesson_learning") * CampaignFactor(acting, learning)));
         else
         {
-            turn.Points = (int)(House.Rule("lesson_closeness") * Campaign(acting, closeness));
-            turn.StrongPoints = strong ? turn.Points : 0;
-            int grown = GrowClose(House.Card(unit[turn.Position - 1].card_id)!, turn.Points + turn.StrongPoints);
-            turn.Points = Math.Min(turn.Points, grown);
-            turn.StrongPoints = grown - turn.Points;
+            turn.Points = (int)(World.Rule("lesson_closeness") * CampaignFactor(acting, closeness));
+            turn.StrongPoints = isStrongTurn ? turn.Points : 0;
+            int closenessGain = AddCloseness(World.Card(unit[turn.Position - 1].card_id)!,
+                turn.Points + turn.StrongPoints);
+            turn.Points = Math.Min(turn.Points, closenessGain);
+            turn.StrongPoints = closenessGain - turn.Points;
         }
 
         // The row grows with each other character of the same troupe. The same one twice doesn't end it.
@@ -62,142 +63,144 @@ public sealed partial class Visit
         else if (turn.Position != note.on_stage) note.row++;
         note.on_stage = turn.Position;
 
-        turn.Exp = (int)(Math.Ceiling(lesson.need_lp * House.Rule("lesson_exp")) * Campaign(acting, exp));
-        turn.StrongExp = strong ? (int)House.Rule("lesson_steam_exp") + note.row : 0;
-        if (!partners.ContainsKey(turn.Position) && TalkBoost(unit[turn.Position - 1].card_id) is { } boost)
-            turn.BoostExp = (int)Math.Ceiling(turn.Exp * (CardTraining.Number(boost.parameter_coefficient!) - 1));
+        turn.Exp = (int)(Math.Ceiling(lesson.need_lp * World.Rule("lesson_exp")) * CampaignFactor(acting, exp));
+        turn.StrongExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + note.row : 0;
+        if (!partners.ContainsKey(turn.Position) && FindTalkBoost(unit[turn.Position - 1].card_id) is { } boost)
+            turn.BoostExp = (int)Math.Ceiling(turn.Exp * (CardTraining.ParseNumber(boost.parameter_coefficient!) - 1));
         turn.Growth = GainExp(turn.Exp + turn.StrongExp + turn.BoostExp);
-        Steam(lesson, note, turn, strong);
-        int alike = LessonRules.LargestGenre(unit.Select(card => House.Card(card.card_id)!));
-        if (Chance((House.Rule("lesson_find") + alike * House.Rule("lesson_find_genre")) * Campaign(acting, drops)))
-            Find(lesson, note, turn);
+        AddSteam(lesson, note, turn, isStrongTurn);
+        int sameGenreCount = LessonRules.LargestGenre(unit.Select(card => World.Card(card.card_id)!));
+        if (Chance((World.Rule("lesson_find") + sameGenreCount * World.Rule("lesson_find_genre"))
+            * CampaignFactor(acting, drops)))
+            AddFind(lesson, note, turn);
         if (turn.Position == 10) note.visits++;
         note.turns++;
         return turn;
 
         int TroupeAt(int place) => partners.TryGetValue(place, out int troupe) ? troupe
-            : place == 0 ? 0 : LessonRules.Season(House.Chara(House.Card(unit[place - 1].card_id)!).team_type);
+            : place == 0 ? 0 : LessonRules.Season(World.Chara(World.Card(unit[place - 1].card_id)!).team_type);
     }
 
     /// <summary>The turn in which a lesson of an event opens a show, or 0: in half of them, after some turns.</summary>
-    public int ShowTurn(MProgramLessonObject lesson) =>
-        House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type > 2
-            && Chance(House.Rule("lesson_opens_show"))
+    public int PickShowTurn(MProgramLessonObject lesson) =>
+        World.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type > 2
+            && Chance(World.Rule("lesson_opens_show"))
             ? Random.Next(3, lesson.max_lesson_count)
             : 0;
 
     public int? SpotOf(MProgramLessonObject lesson) =>
-        House.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id)
+        World.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id)
             == (lesson.program_id, lesson.lesson_id))?.spot_id;
 
     /// <summary>
     /// The troupes of the partners by their places: one partner, two at the vote and the camp, those of the spot on an
     /// outing.
     /// </summary>
-    Dictionary<int, int> Partners(MProgramLessonObject lesson)
+    Dictionary<int, int> FindPartnerTroupes(MProgramLessonObject lesson)
     {
-        var type = (Sys.ProgramType)House.Master.m_program!
+        var type = (Sys.ProgramType)World.Master.m_program!
             .First(program => program.program_id == lesson.program_id).program_type;
         var troupes = new Dictionary<int, int>();
-        Add(0, lesson.pre_filename1);
-        if (type == Sys.ProgramType.EventVote) Add(10, lesson.pre_filename2);
+        AddPartner(0, lesson.pre_filename1);
+        if (type == Sys.ProgramType.EventVote) AddPartner(10, lesson.pre_filename2);
         if (type == Sys.ProgramType.EventCamp)
-            Add(10,
-                House.Card(House.Master.m_event!.First(one => one.program_id == lesson.program_id).training_card_id
+            AddPartner(10,
+                World.Card(World.Master.m_event!.First(one => one.program_id == lesson.program_id).training_card_id
                     ?? 0)?.chara_id);
         if (type == Sys.ProgramType.EventOuting)
-            foreach (var partner in House.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
+            foreach (var partner in World.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
                 == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
-                Add(partner.position_no, partner.pre_filename);
+                AddPartner(partner.position_no, partner.pre_filename);
         return troupes;
 
         // The number of a picture ends with the id of its actor.
-        void Add(int? place, int? picture)
+        void AddPartner(int? place, int? picture)
         {
             if (place is { } at && picture is { } of)
-                troupes[at] = LessonRules.Season(House.Master.m_chara!.First(chara => chara.chara_id == of
+                troupes[at] = LessonRules.Season(World.Master.m_chara!.First(chara => chara.chara_id == of
                     % 100).team_type);
         }
     }
 
-    void Teach(MProgramLessonObject lesson, LessonNote note, Turn turn, bool strong, int points)
+    void GainLearning(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn, int points)
     {
         var row = StartLessonRow(lesson.program_id, lesson.lesson_id);
-        turn.Points = Math.Min(points, LessonRules.MostLearning - row.learning);
-        turn.StrongPoints = strong ? Math.Min(points, LessonRules.MostLearning - row.learning - turn.Points) : 0;
-        int episode = LessonRules.StoryReached(row.learning, turn.Points + turn.StrongPoints);
+        turn.Points = Math.Min(points, LessonRules.MaxLearning - row.learning);
+        turn.StrongPoints = isStrongTurn ? Math.Min(points, LessonRules.MaxLearning - row.learning - turn.Points) : 0;
+        int episode = LessonRules.FindReachedEpisode(row.learning, turn.Points + turn.StrongPoints);
         row.learning += turn.Points + turn.StrongPoints;
         // The story belongs to the player from here on, also when he gives the lesson up.
         if (episode == 0 || !OpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
         turn.Story = note.story = episode;
-        turn.StoryReward = Give(House.Reward(Occasion.Learning, LessonRules.StoryAt[episode - 1]), Label("learning"));
+        turn.StoryReward = Give(World.Reward(Occasion.Learning, LessonRules.StoryCloseness[episode - 1]),
+            PresentText("learning"));
     }
 
     /// <summary>Opens the stories whose closeness was reached before. A turn opens only what it reaches.</summary>
     public void OpenReachedStories(MProgramLessonObject lesson)
     {
         int learning = StartLessonRow(lesson.program_id, lesson.lesson_id).learning;
-        for (int i = 0; i < LessonRules.StoryAt.Count && LessonRules.StoryAt[i] <= learning; i++)
+        for (int i = 0; i < LessonRules.StoryCloseness.Count && LessonRules.StoryCloseness[i] <= learning; i++)
             OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
     }
 
     /// <summary>Begins the story with news from the event, once for each player, after the first turns.</summary>
     /// <returns>Whether the story begins now.</returns>
-    public bool HearNews(MProgramLessonObject lesson, LessonNote note)
+    public bool StartEventNews(MProgramLessonObject lesson, LessonNote note)
     {
         if (note.turns < LessonRules.WarmUpTurns
-            || !OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.EventNewsStory))
+            || !OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.EventNewsEpisode))
             return false;
-        note.special_story = LessonRules.EventNewsStory;
+        note.special_story = LessonRules.EventNewsEpisode;
         return true;
     }
 
     /// <returns>False when there is no such story, or the player has it.</returns>
     public bool OpenLessonStory(int program, int lesson, int episode) =>
-        House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
+        World.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
             == (program, lesson, episode))
-            && Rows.Ensure(ref User.u_story_program_lesson_episode,
+            && Rows.AddIfMissing(ref User.u_story_program_lesson_episode,
                 row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode),
                 () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
 
     /// <summary>
     /// Adds steam until it is full. Then come the strong turns, and it is gone. Both times a new row begins.
     /// </summary>
-    void Steam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool strong)
+    void AddSteam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool isStrongTurn)
     {
-        if (strong)
+        if (isStrongTurn)
         {
             // A lesson that begins with strong turns counts as one that has reached Full Steam.
             (turn.StrongTurnsLeft, note.full_steam) = (--Status.remaining_actorshigh, 1);
             if (Status.remaining_actorshigh == 0) (Status.tension, note.row) = (0, 0);
             return;
         }
-        turn.Steam = Math.Min(NewSteam(lesson, note), LessonRules.FullSteam - Status.tension);
+        turn.Steam = Math.Min(RollSteam(lesson, note), LessonRules.FullSteam - Status.tension);
         Status.tension += turn.Steam;
         if (Status.tension < LessonRules.FullSteam) return;
-        (turn.FullSteam, note.full_steam, turn.StrongTurnsLeft) = (true, 1, LessonRules.StrongTurns);
-        (Status.remaining_actorshigh, note.row) = (LessonRules.StrongTurns, 0);
+        (turn.FullSteam, note.full_steam, turn.StrongTurnsLeft) = (true, 1, LessonRules.StrongTurnCount);
+        (Status.remaining_actorshigh, note.row) = (LessonRules.StrongTurnCount, 0);
     }
 
     /// <summary>
     /// The steam of a turn: more with a row of one troupe, and at the end. The first lesson stays below Full Steam.
     /// </summary>
-    int NewSteam(MProgramLessonObject lesson, LessonNote note) =>
+    int RollSteam(MProgramLessonObject lesson, LessonNote note) =>
         lesson.lesson_id == Sys.Tutorial_lesson_id
-            ? (int)House.Rule("lesson_steam_first")
-            : Random.Next((int)House.Rule("lesson_steam_least"), (int)House.Rule("lesson_steam_most") + 1)
-                * (1 + note.row) * (note.turns < lesson.max_lesson_count - LessonRules.LastTurns ? 1 : 2);
+            ? (int)World.Rule("lesson_steam_first")
+            : Random.Next((int)World.Rule("lesson_steam_least"), (int)World.Rule("lesson_steam_most") + 1)
+                * (1 + note.row) * (note.turns < lesson.max_lesson_count - LessonRules.LastTurnCount ? 1 : 2);
 
     /// <summary>Adds a find, which is kept until the lesson is over. The result has room for a few kinds.</summary>
-    void Find(MProgramLessonObject lesson, LessonNote note, Turn turn)
+    void AddFind(MProgramLessonObject lesson, LessonNote note, Turn turn)
     {
         var found = note.finds ?? [];
-        var chances = House.Data.s_drop!.Where(drop => drop.from == "lesson"
+        var chances = World.Data.s_drop!.Where(drop => drop.from == "lesson"
             && (drop.a is null || drop.a == lesson.program_id)).ToList();
         var kinds = found.Select(find => find.option_id).Distinct().ToList();
-        if (kinds.Count >= LessonRules.MostFinds)
+        if (kinds.Count >= LessonRules.MaxFinds)
             chances = chances.Where(drop => kinds.Contains(drop.reward!.item_event_info![0].option_id)).ToList();
-        var find = Draw(chances, drop => drop.weight).reward!.item_event_info![0];
+        var find = PickWeighted(chances, drop => drop.weight).reward!.item_event_info![0];
         Rows.Add(ref note.finds, find);
         if (find.type == (int)ItemType.Card) turn.FoundCard = true; else turn.FoundItem = true;
     }

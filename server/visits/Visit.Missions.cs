@@ -3,22 +3,24 @@ namespace Quorel.Server.Visits;
 /// <summary>The rules of missions, one for all lists.</summary>
 public sealed partial class Visit
 {
-    void CountMissions(MissionList list, Deed deed, Func<long, long> step, int program)
+    void CountMissions(MissionList list, Deed deed, Func<long, long> update, int program)
     {
-        var open = list.Missions(House.Master).Where(mission => House.IsOut(list.Table, mission.Id, Now)).ToList();
+        var open = list.Missions(World.Master).Where(mission => World.IsAvailable(list.Table, mission.Id, Now))
+            .ToList();
         foreach (var mission in open.Where(mission => list.Deeds.ElementAtOrDefault(mission.Type - 1) == deed
             && (mission.Program == 0 || mission.Program == program)))
-            Step(mission, step, mission.Most ?? 1);
+            UpdateProgress(mission, update, mission.Most ?? 1);
         foreach (var whole in open.Where(mission => mission.Type == list.WholeList))
-            Step(whole, _ => list.Own(User).Count(own => own.IsDone && open.Exists(mission => mission.Id == own.Id)),
+            UpdateProgress(whole, _ => list.ProgressOf(User)
+                .Count(own => own.IsDone && open.Exists(mission => mission.Id == own.Id)),
                 open.Count - 1);
 
-        void Step(Mission mission, Func<long, long> step, int most)
+        void UpdateProgress(Mission mission, Func<long, long> update, int targetCount)
         {
-            var own = list.Own(User, mission.Id);
+            var own = list.ProgressOf(User, mission.Id);
             if (own.IsDone) return;
-            own.Count = (int)Math.Min(step(own.Count), most);
-            own.IsDone = own.Count >= most;
+            own.Count = (int)Math.Min(update(own.Count), targetCount);
+            own.IsDone = own.Count >= targetCount;
             if (own.IsDone) list.News(Announce) = mission.Id;
         }
     }
@@ -27,14 +29,15 @@ public sealed partial class Visit
     /// <param name="label">The source of the text on the presents, when it isn't the list's own.</param>
     public ItemEventInfoRootObject PayMissions(MissionList list, Func<int, bool> which, string? label = null)
     {
-        var done = list.Own(User).Where(own => own is { IsDone: true, IsReceived: false } && which(own.Id)).ToList();
+        var done = list.ProgressOf(User).Where(own => own is { IsDone: true, IsReceived: false } && which(own.Id))
+            .ToList();
         foreach (var own in done) own.IsReceived = true;
         // Otherwise the home page would say that this reward waits.
         if (list.News(Announce) is { } last && which(last)) list.News(Announce) = null;
         return Give(from own in done
-                    join mission in list.Missions(House.Master) on own.Id equals mission.Id
+                    join mission in list.Missions(World.Master) on own.Id equals mission.Id
                     from thing in mission.Reward.item_event_info!
-                    select thing, Label(label ?? list.Label), asPresent: true);
+                    select thing, PresentText(label ?? list.Label), asPresent: true);
     }
 
     /// <summary>Removes missions whose time is over. Rewards that the player hasn't fetched come as presents.</summary>

@@ -3,8 +3,8 @@ namespace Quorel.Server.Visits;
 /// <summary>Currencies and things. Nothing ever falls below zero: taking too much fails and returns false.</summary>
 public sealed partial class Visit
 {
-    public const int DiamondsAtMost = 99_999;
-    const int LongestHistory = 100;
+    public const int MaxDiamonds = 99_999;
+    const int MaxHistoryRows = 100;
 
     public int Diamonds => Status.diamond_free + Status.diamond_purchase;
 
@@ -15,12 +15,12 @@ public sealed partial class Visit
     public bool TakeDiamonds(int count, int reason, int? option = null, bool boughtOnly = false)
     {
         if (count < 0 || (boughtOnly ? Status.diamond_purchase : Diamonds) < count) return false;
-        int free = boughtOnly ? 0 : Math.Min(count, Status.diamond_free);
-        Status.diamond_free -= free;
-        Status.diamond_purchase -= count - free;
+        int freeCount = boughtOnly ? 0 : Math.Min(count, Status.diamond_free);
+        Status.diamond_free -= freeCount;
+        Status.diamond_purchase -= count - freeCount;
         if (count > 0)
             Player.Notes.spent = [new() { date = NowText, count = (uint)count, reason = reason, option = option },
-                .. (Player.Notes.spent ?? []).Take(LongestHistory - 1)];
+                .. (Player.Notes.spent ?? []).Take(MaxHistoryRows - 1)];
         return true;
     }
 
@@ -32,35 +32,35 @@ public sealed partial class Visit
     }
 
     /// <summary>The number of an item that the player has. Items that have gone bad don't count.</summary>
-    public int Count(int item) =>
+    public int ItemCount(int item) =>
         User.u_item?.FirstOrDefault(row => row.item_id == item) is { } own
             && (own.consume_date is null || !HasCome(own.consume_date)) ? own.num : 0;
 
     public bool TakeItem(int item, int count)
     {
-        if (count < 0 || Count(item) < count) return false;
+        if (count < 0 || ItemCount(item) < count) return false;
         if (count > 0) User.u_item!.First(row => row.item_id == item).num -= count;
         return true;
     }
 
     /// <summary>Takes a price of several things, or nothing when one of them is short.</summary>
     /// <param name="reason">The number of the text that is noted for pearls in the price.</param>
-    public bool Take(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
+    public bool TakePrice(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
     {
         var costs = price?.item_event_info ?? [];
-        return times > 0 && costs.All(cost => Has(cost) >= (long)cost.num * times)
-            && costs.All(cost => Take(cost, cost.num * times, reason));
+        return times > 0 && costs.All(cost => AmountOf(cost) >= (long)cost.num * times)
+            && costs.All(cost => TakeThing(cost, cost.num * times, reason));
     }
 
-    int Has(ItemEventInfoObject thing) => (ItemType)thing.type switch
+    int AmountOf(ItemEventInfoObject thing) => (ItemType)thing.type switch
     {
         ItemType.FreeDiamond => Diamonds,
         ItemType.Coin => Status.coin,
         ItemType.FriendPoint => Status.friend_point,
-        _ => Count(thing.option_id ?? 0),
+        _ => ItemCount(thing.option_id ?? 0),
     };
 
-    bool Take(ItemEventInfoObject thing, int count, int reason)
+    bool TakeThing(ItemEventInfoObject thing, int count, int reason)
     {
         switch ((ItemType)thing.type)
         {
@@ -71,18 +71,18 @@ public sealed partial class Visit
         }
     }
 
-    public int LpMax => House.Rank(Status.player_rank).lp_max;
+    public int LpMax => World.Rank(Status.player_rank).lp_max;
 
     Stamina Lp
     {
-        get => new(Status.lp, Status.lp_next_recovery_time, Stamina.LpSeconds);
-        set => (Status.lp, Status.lp_next_recovery_time) = (value.Points, value.NextPoint);
+        get => new(Status.lp, Status.lp_next_recovery_time, Stamina.LpInterval);
+        set => (Status.lp, Status.lp_next_recovery_time) = (value.Points, value.NextPointDelay);
     }
 
     Stamina Sp
     {
-        get => new(Status.sp, Status.sp_next_recovery_time, Stamina.SpSeconds);
-        set => (Status.sp, Status.sp_next_recovery_time) = (value.Points, value.NextPoint);
+        get => new(Status.sp, Status.sp_next_recovery_time, Stamina.SpInterval);
+        set => (Status.sp, Status.sp_next_recovery_time) = (value.Points, value.NextPointDelay);
     }
 
     public bool TakeLp(int points)
@@ -100,15 +100,15 @@ public sealed partial class Visit
     }
 
     /// <summary>Lets LP and SP grow back for the time since the last call.</summary>
-    public void Live()
+    public void RecoverStamina()
     {
-        string lived = ServerDate.Text(Lived);
+        string staminaTime = ServerDate.Text(StaminaNow);
         if (Player.Notes.stamina_date is { } from)
         {
-            int seconds = (int)Math.Clamp((ServerDate.Read(lived) - ServerDate.Read(from)).TotalSeconds, 0,
+            int seconds = (int)Math.Clamp((ServerDate.Read(staminaTime) - ServerDate.Read(from)).TotalSeconds, 0,
                 int.MaxValue / 2);
-            (Lp, Sp) = (Lp.After(seconds, LpMax), Sp.After(seconds, Stamina.SpMax));
+            (Lp, Sp) = (Lp.StateAfter(seconds, LpMax), Sp.StateAfter(seconds, Stamina.SpMax));
         }
-        Player.Notes.stamina_date = lived;
+        Player.Notes.stamina_date = staminaTime;
     }
 }

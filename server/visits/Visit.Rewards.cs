@@ -17,13 +17,13 @@ public sealed partial class Visit
     {
         var result = new ItemEventInfoRootObject();
         var given = new List<ItemEventInfoObject>();
-        foreach (var reward in rewards.Select(Fresh))
+        foreach (var reward in rewards.Select(ReplaceIfOwned))
         {
             int count = reward.num * times;
             bool isNew = IsNew((ItemType)reward.type, reward.option_id);
             if (asPresent || !Receive(reward.type, count, reward.option_id))
             {
-                Send(reward.type, count, reward.option_id, message, isPaid || !asPresent);
+                SendPresent(reward.type, count, reward.option_id, message, isPaid || !asPresent);
                 if (!asPresent) result.over_flag = 1;
             }
             given.Add(new()
@@ -36,7 +36,8 @@ public sealed partial class Visit
         return result;
     }
 
-    ItemEventInfoObject Fresh(ItemEventInfoObject reward) => Keepsakes.Fresh(reward, User, House.Master);
+    ItemEventInfoObject ReplaceIfOwned(ItemEventInfoObject reward) =>
+        OwnedRewards.ReplaceIfOwned(reward, User, World.Master);
 
     /// <summary>Whether the player has never had the reward, and none waits among the presents.</summary>
     bool IsNew(ItemType type, int? id) =>
@@ -56,48 +57,48 @@ public sealed partial class Visit
         switch ((ItemType)type)
         {
             case ItemType.FreeDiamond or ItemType.PaidDiamomd:
-                if (Diamonds + count > DiamondsAtMost) return false;
+                if (Diamonds + count > MaxDiamonds) return false;
                 if (type == (int)ItemType.PaidDiamomd)
                     Status.diamond_purchase += count;
                 else Status.diamond_free += count;
                 Player.Notes.given = [new() { date = NowText, count = (uint)count },
-                    .. (Player.Notes.given ?? []).Take(LongestHistory - 1)];
+                    .. (Player.Notes.given ?? []).Take(MaxHistoryRows - 1)];
                 return true;
-            case ItemType.Coin: return Fill(ref Status.coin, count, 2);
-            case ItemType.FriendPoint: return Fill(ref Status.friend_point, count, 3);
-            case ItemType.Card: return ReceiveCards(House.Card(id!.Value)!, count);
+            case ItemType.Coin: return TryAddCurrency(ref Status.coin, count, 2);
+            case ItemType.FriendPoint: return TryAddCurrency(ref Status.friend_point, count, 3);
+            case ItemType.Card: return ReceiveCards(World.Card(id!.Value)!, count);
             case ItemType.Music:
-                Rows.Ensure(ref User.u_music, row => row.music_id == id,
+                Rows.AddIfMissing(ref User.u_music, row => row.music_id == id,
                     () => new() { music_id = id!.Value, new_flag = 1 });
                 return true;
             case ItemType.Title:
                 ReceiveTitle(id!.Value);
                 return true;
             case ItemType.VoiceSet:
-                foreach (var voice in House.Master.m_voice!.Where(voice => voice.voice_package_id == id))
-                    Rows.Ensure(ref User.u_voice, row => row.voice_id == voice.voice_id,
+                foreach (var voice in World.Master.m_voice!.Where(voice => voice.voice_package_id == id))
+                    Rows.AddIfMissing(ref User.u_voice, row => row.voice_id == voice.voice_id,
                         () => new() { voice_id = voice.voice_id, new_flag = 1 });
                 return true;
             case ItemType.VotePoint:
-                if (House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Vote
+                if (World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Vote
                     && IsRunning(one)) is not { } vote)
-                    return Fill(ref Status.friend_point, count, 3);
-                Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id,
+                    return TryAddCurrency(ref Status.friend_point, count, 3);
+                Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == vote.event_id,
                     () => new() { event_id = vote.event_id }).cheer_point += count;
                 return true;
             case ItemType.EventStory: return ReceiveStory(id);
             case ItemType.TrainingCardTicket:
-                Trained(House.Master.m_event!.First(one => one.event_id == id)).get_flag = 1;
+                CampCardOf(World.Master.m_event!.First(one => one.event_id == id)).get_flag = 1;
                 return true;
-            case ItemType.TrainingCard: return ReceiveTrained(id!.Value);
-            default: return ReceiveItem(House.Item(id!.Value)!, count);
+            case ItemType.TrainingCard: return ReceiveCampCard(id!.Value);
+            default: return ReceiveItem(World.Item(id!.Value)!, count);
         }
     }
 
     /// <summary>The text for a present from this source. Where there are several, they take turns.</summary>
-    public string Label(string from, int number = 0)
+    public string PresentText(string from, int number = 0)
     {
-        var texts = House.Data.s_label!.Where(label => label.from == from)
+        var texts = World.Data.s_label!.Where(label => label.from == from)
             .Select(label => string.Format(label.text!, number)).ToList();
         if (texts.Count == 0) throw new ArgumentException($"s_label.tsv has no row for {from}");
         string? last = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
@@ -106,15 +107,15 @@ public sealed partial class Visit
 
     /// <summary>Whether a present from this source still waits, whatever number its text has.</summary>
     public bool HasPresent(string from) =>
-        House.Data.s_label!.Any(label => label.from == from && User.u_box?.Any(present =>
+        World.Data.s_label!.Any(label => label.from == from && User.u_box?.Any(present =>
             present.message?.StartsWith(label.text!.Split('{')[0], StringComparison.Ordinal) == true) == true);
 
     /// <summary>Puts something into the present box.</summary>
-    /// <param name="stays">Whether the present never expires. Cards and things of a kind then lie on one pile, or they
-    /// would fill the box by and by.</param>
-    public void Send(int type, int count, int? id, string message, bool stays = false)
+    /// <param name="neverExpires">Whether the present never expires. Cards and things of a kind then lie on one pile,
+    /// or they would fill the box by and by.</param>
+    public void SendPresent(int type, int count, int? id, string message, bool neverExpires = false)
     {
-        if (stays && id != null && User.u_box?.FirstOrDefault(one => one.limit_date == null
+        if (neverExpires && id != null && User.u_box?.FirstOrDefault(one => one.limit_date == null
             && (one.type, one.option_id, one.message) == (type, id, message)) is { } pile)
         {
             count += pile.num;
@@ -124,47 +125,48 @@ public sealed partial class Visit
         {
             box_no = ++Player.Notes.last_box_no, type = type, num = count, option_id = id, message = message,
             new_flag = 1, in_date = NowText,
-            limit_date = stays ? null : ServerDate.Text(Now.AddDays(House.Rule("present_days"))),
+            limit_date = neverExpires ? null : ServerDate.Text(Now.AddDays(World.Rule("present_days"))),
         });
         Announce.box_count = User.u_box!.Length;
     }
 
     public UMypageAnnounceObject Announce => User.u_mypage_announce ??= new();
 
-    bool Fill(ref int holding, int count, int item)
+    bool TryAddCurrency(ref int holding, int count, int item)
     {
-        if ((long)holding + count > House.Item(item)!.num_max_limit) return false;
+        if ((long)holding + count > World.Item(item)!.num_max_limit) return false;
         holding += count;
         return true;
     }
 
     bool ReceiveItem(MItemObject item, int count)
     {
-        int good = Count(item.item_id);
-        if (good + count > item.num_max_limit) return false;
-        var row = Rows.Get(ref User.u_item, row => row.item_id == item.item_id, () => new() { item_id = item.item_id });
+        int unexpiredCount = ItemCount(item.item_id);
+        if (unexpiredCount + count > item.num_max_limit) return false;
+        var row = Rows.GetOrAdd(ref User.u_item, row => row.item_id == item.item_id,
+            () => new() { item_id = item.item_id });
         if (item.limit_flag == 1)
             row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id
                 ?? 0)); // the whole pile keeps as long as the latest
-        row.num = good + count;
+        row.num = unexpiredCount + count;
         return true;
     }
 
     /// <summary>Gives the card of a camp with the levels that it reached there.</summary>
-    bool ReceiveTrained(int camp)
+    bool ReceiveCampCard(int camp)
     {
-        var trained = Trained(House.Master.m_event!.First(one => one.event_id == camp));
-        if (!ReceiveCards(House.Card(trained.card_id)!, 1)) return false;
-        Teach(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
+        var trained = CampCardOf(World.Master.m_event!.First(one => one.event_id == camp));
+        if (!ReceiveCards(World.Card(trained.card_id)!, 1)) return false;
+        SetLevels(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
         return true;
     }
 
-    void Teach(UCardObject own, int level, int star, int training)
+    void SetLevels(UCardObject own, int level, int star, int training)
     {
-        var card = House.Card(own.card_id)!;
+        var card = World.Card(own.card_id)!;
         (own.card_level, own.star_level, own.specialtraining) = (Math.Min(level,
-            CardGrowth.MaxLevel(House.Low.card!, card)), Math.Max(1, star), training);
-        (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(House.Low.card!, card, own.card_level),
+            CardGrowth.MaxLevel(World.Low.card!, card)), Math.Max(1, star), training);
+        (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(World.Low.card!, card, own.card_level),
             (own.star_level - 1) * CardTraining.StarLevelExp);
     }
 
@@ -172,9 +174,9 @@ public sealed partial class Visit
     /// Makes a waiting card of a camp an ordinary card that never expires, and notes the levels that it reached. The
     /// camp itself forgets them in the next round of the calendar.
     /// </summary>
-    void KeepTrained(UBoxObject present)
+    void KeepCampCard(UBoxObject present)
     {
-        var trained = Trained(House.Master.m_event!.First(one => one.event_id == present.option_id));
+        var trained = CampCardOf(World.Master.m_event!.First(one => one.event_id == present.option_id));
         (present.type, present.option_id, present.limit_date) = ((int)ItemType.Card, trained.card_id, null);
         Rows.Add(ref Player.Notes.trained, new()
         {
@@ -191,7 +193,7 @@ public sealed partial class Visit
         if (count == 0 || !Receive(present.type, count, present.option_id)) return 0;
         if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trained)
             return count;
-        Teach(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
+        SetLevels(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
         Rows.Remove(ref Player.Notes.trained, note => note == trained);
         return count;
     }
@@ -199,15 +201,15 @@ public sealed partial class Visit
     /// <summary>How many there is room for. Currencies come whole or not at all; cards and things by and by.</summary>
     int RoomFor(UBoxObject present) => (ItemType)present.type switch
     {
-        ItemType.Card => RoomFor(House.Card(present.option_id!.Value)!),
+        ItemType.Card => RoomFor(World.Card(present.option_id!.Value)!),
         ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem =>
-            House.Item(present.option_id!.Value)!.num_max_limit - Count(present.option_id.Value),
+            World.Item(present.option_id!.Value)!.num_max_limit - ItemCount(present.option_id.Value),
         _ => present.num,
     };
 
     bool ReceiveStory(int? story)
     {
-        if (Keepsakes.NextEpisode(story, User, House.Master) is { } next) Rows.Add(ref User.u_story_event_episode,
+        if (OwnedRewards.NextEpisode(story, User, World.Master) is { } next) Rows.Add(ref User.u_story_event_episode,
             new() { event_story_id = next.event_story_id, event_story_episode_id = next.event_story_episode_id });
         return true;
     }

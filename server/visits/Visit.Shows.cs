@@ -3,7 +3,7 @@ namespace Quorel.Server.Visits;
 /// <summary>Shows, duels and outings: when they are on, and what they bring for their event.</summary>
 public sealed partial class Visit
 {
-    const int EventShow = 2, UrgentShow = 3, SetSize = 3;
+    const int EventShowType = 2, UrgentShowType = 3, CardsInSet = 3;
 
     public enum ShowKind { Performance, Duel, Outing }
 
@@ -16,27 +16,27 @@ public sealed partial class Visit
     /// <param name="spot">Where an outing goes.</param>
     public (ShowKind Kind, int Id)? OpenShow(int program, int? spot = null, bool urgent = false)
     {
-        var master = House.Master;
-        if (!IsOn(master.m_program!.First(row => row.program_id == program))) return null;
+        var master = World.Master;
+        if (!IsOnToday(master.m_program!.First(row => row.program_id == program))) return null;
         // No show is open longer than its event.
-        string until = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
+        string until = ServerDate.Text(Now.AddHours(World.Rule("show_hours")));
         if (master.m_event!.FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } end
             && string.CompareOrdinal(end, until) < 0) until = end;
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
         if (duels.Count > 0) return OpenDuel(program, duels, until);
         var outings = master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList();
         if (outings.Count > 0) return OpenOuting(program, outings, until, spot, urgent);
-        int wanted = urgent ? UrgentShow : EventShow;
+        int wanted = urgent ? UrgentShowType : EventShowType;
         var shows = master.m_program_performance!.Where(row => row.program_id == program
             && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == wanted)
-            && IsOfRevival(row)).ToList();
+            && IsOfChosenEncore(row)).ToList();
         return shows.Count > 0 ? OpenPerformance(program, shows, until) : null;
     }
 
     /// <summary>Whether a cleared show calls an urgent one: by chance, at the latest after some shows.</summary>
-    public bool CallsUrgent()
+    public bool TryCallUrgentShow()
     {
-        bool calls = ++Player.Notes.calm_shows >= House.Rule("show_urgent_latest") || Chance(House.Rule("show_urgent"));
+        bool calls = ++Player.Notes.calm_shows >= World.Rule("show_urgent_latest") || Chance(World.Rule("show_urgent"));
         if (calls) Player.Notes.calm_shows = 0;
         return calls;
     }
@@ -44,16 +44,17 @@ public sealed partial class Visit
     (ShowKind, int)? OpenDuel(int program, List<MProgramEtudeObject> duels, string until)
     {
         if (User.u_program_etude?.Any(row => row.program_id == program
-            && IsShown(row.showing_flag, row.etude_limited_date)) == true)
+            && IsShowOpen(row.showing_flag, row.etude_limited_date)) == true)
             return null;
-        var duel = Pick(UpToFirstNew(duels,
+        var duel = PickRandom(UpToFirstNew(duels,
             row => User.u_program_etude?.Any(own => (own.program_id, own.etude_id) == (program, row.etude_id)
                 && own.etude_level > 1) == true));
-        var own = Rows.Get(ref User.u_program_etude, row => (row.program_id, row.etude_id) == (program, duel.etude_id),
+        var own = Rows.GetOrAdd(ref User.u_program_etude,
+            row => (row.program_id, row.etude_id) == (program, duel.etude_id),
             () => new() { program_id = program, etude_id = duel.etude_id, etude_level = 1 });
-        var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
-        (own.showing_flag, own.attr_type, own.etude_limited_date) = (1, Pick(Attributes), until);
-        own.need_clear_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.etude_level);
+        var need = World.Data.s_show!.First(row => (row.program_id, row.id) == (program, duel.etude_id));
+        (own.showing_flag, own.attr_type, own.etude_limited_date) = (1, PickRandom(Attributes), until);
+        own.need_clear_point = (uint)ShowRules.PointsNeeded(need.need_point, need.level_coefficient!, own.etude_level);
         own.gauge_max_point = own.need_clear_point * (uint)need.gauge_max!.Value;
         return (ShowKind.Duel, duel.etude_id);
     }
@@ -61,80 +62,82 @@ public sealed partial class Visit
     (ShowKind, int)? OpenOuting(int program, List<MProgramOutingObject> outings, string until, int? spot, bool urgent)
     {
         if (User.u_program_outing?.Any(row => row.program_id == program
-            && IsShown(row.showing_flag, row.outing_limited_date)) == true)
+            && IsShowOpen(row.showing_flag, row.outing_limited_date)) == true)
             return null;
-        var outing = Pick(UpToFirstNew(
+        var outing = PickRandom(UpToFirstNew(
             outings.FindAll(row => row.outing_type == (int)Sys.OutingType.VeryHard == urgent),
             row => User.u_program_outing?.Any(own => (own.program_id, own.outing_id) == (program, row.outing_id)
                 && own.outing_level > 1) == true));
-        ShowOuting(outing, until, spot);
+        StartOuting(outing, until, spot);
         return (ShowKind.Outing, outing.outing_id);
     }
 
-    void ShowOuting(MProgramOutingObject outing, string until, int? spot)
+    void StartOuting(MProgramOutingObject outing, string until, int? spot)
     {
-        var own = Rows.Get(ref User.u_program_outing,
+        var own = Rows.GetOrAdd(ref User.u_program_outing,
             row => (row.program_id, row.outing_id) == (outing.program_id, outing.outing_id),
             () => new() { program_id = outing.program_id, outing_id = outing.outing_id, outing_level = 1 });
-        var need = House.Data.s_show!.First(row => (row.program_id, row.id) == (outing.program_id, outing.outing_id));
+        var need = World.Data.s_show!.First(row => (row.program_id, row.id) == (outing.program_id, outing.outing_id));
         (own.showing_flag, own.attr_type, own.outing_limited_date, own.spot_id, own.outed_satisfy_point) = (1,
-            Pick(Attributes), until, spot, 0);
-        own.need_satisfy_point = (uint)ShowRules.Need(need.need_point, need.level_coefficient!, own.outing_level);
+            PickRandom(Attributes), until, spot, 0);
+        own.need_satisfy_point = (uint)ShowRules.PointsNeeded(need.need_point, need.level_coefficient!,
+            own.outing_level);
     }
 
     /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
-    public MEventObject? TripOf(int program) =>
-        House.Master.m_event!.FirstOrDefault(one => one.program_id == program
+    public MEventObject? OutingEventOf(int program) =>
+        World.Master.m_event!.FirstOrDefault(one => one.program_id == program
             && one.event_type == (int)Sys.EventType.Outing && HasCome(one.pre_op_date) && !HasCome(one.ed_date));
 
     /// <summary>Opens the outing to any spot, for events that are over while their page is still there.</summary>
     void OpenFreeOutings()
     {
-        foreach (var outing in House.Master.m_program_outing!
+        foreach (var outing in World.Master.m_program_outing!
             .Where(row => row.outing_type == (int)Sys.OutingType.Close))
-            if (TripOf(outing.program_id) is { } trip && !IsRunning(trip)
+            if (OutingEventOf(outing.program_id) is { } trip && !IsRunning(trip)
                 && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date)
                     == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
-                ShowOuting(outing, trip.ed_date!, null);
+                StartOuting(outing, trip.ed_date!, null);
     }
 
     (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)
     {
         if (User.u_program_performance?.Any(row => row.program_id == program
-            && IsShown(row.showing_flag, row.performance_limited_date)) == true)
+            && IsShowOpen(row.showing_flag, row.performance_limited_date)) == true)
             return null;
-        var show = Pick(UpToFirstNew(shows,
+        var show = PickRandom(UpToFirstNew(shows,
             row => User.u_program_performance?.Any(own => (own.program_id, own.performance_id)
                 == (program, row.performance_id) && own.performance_level > 1) == true));
-        var own = Rows.Get(ref User.u_program_performance,
+        var own = Rows.GetOrAdd(ref User.u_program_performance,
             row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
         // Everyday shows have no time limit.
         string? limit = show.performance_type == (int)Sys.DigestType.Normal ? null : until;
         (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1,
-            Pick(Attributes), limit, 0);
-        own.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!,
+            PickRandom(Attributes), limit, 0);
+        own.need_satisfy_point = (uint)ShowRules.PointsNeeded(show.satisfy_point, show.level_coefficient!,
             own.performance_level);
-        JudgeEncore();
+        UpdateEncore();
         return (ShowKind.Performance, show.performance_id);
     }
 
     /// <summary>
     /// Whether a show belongs to the chosen encore, or to none. All encores share one play, with four shows for each.
     /// </summary>
-    bool IsOfRevival(MProgramPerformanceObject row) =>
+    bool IsOfChosenEncore(MProgramPerformanceObject row) =>
         row.performance_id < 1000 || row.performance_id / 10 == User.u_event_revival_select?.event_id;
 
     /// <summary>The shows up to the first that was never a success; a harder one comes after an easier one.</summary>
     static List<T> UpToFirstNew<T>(List<T> shows, Func<T, bool> wasSuccess) =>
         [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
 
-    public bool IsShown(int flag, string? until) => flag == 1 && (until is null || !HasCome(until));
+    public bool IsShowOpen(int flag, string? until) => flag == 1 && (until is null || !HasCome(until));
 
-    /// <param name="late">Whether an event still counts that has just ended, for what began before.</param>
-    public Stage StageOf(int program, int attribute, int team, bool late = false) =>
+    /// <param name="includesJustEnded">Whether an event still counts that has just ended, for what began
+    /// before.</param>
+    public Stage StageOf(int program, int attribute, int team, bool includesJustEnded = false) =>
         new(program, attribute, team,
-            House.Master.m_event!.FirstOrDefault(one => (IsRunning(one) || late && HasJustEnded(one))
+            World.Master.m_event!.FirstOrDefault(one => (IsRunning(one) || includesJustEnded && HasJustEnded(one))
                 && (one.program_id == program)
                 && (one.event_type < (int)Sys.EventType.RevivalNormal
                     || one.event_id == User.u_event_revival_select?.event_id)));
@@ -145,27 +148,28 @@ public sealed partial class Visit
     /// </summary>
     public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? Boost, int? Set, int? Link);
 
-    /// <param name="great">The factor for the points of the SP after a great victory.</param>
-    public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp, bool linked, int spot = 0, double great = 1)
+    /// <param name="pointsFactor">The factor for the points of the SP after a great victory.</param>
+    public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp, bool hasLinkSkill, int spot = 0,
+        double pointsFactor = 1)
     {
         if (stage.Event is not { } one) return null;
-        int factor = ShowEstimate.Boosts[sp];
-        var favoured = Favoured(stage, unit.Select(static card => card.Card));
+        int factor = ShowEstimate.BoostFactors[sp];
+        var favoured = FindBoosts(stage, unit.Select(static card => card.Card));
         int boost = favoured.Sum(row => row.bonus_event_point) * factor;
-        bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id)
-            .Distinct().Count() >= SetSize;
-        int set = isSet ? (int)House.Rule("event_set") * factor : 0,
-            link = linked ? (int)House.Rule("event_link") * factor : 0;
-        int points = (int)(House.Rule("event_points") * factor * great) + boost + set + link;
-        if (stage.IsVote) Cheer(one, points);
-        if (stage.IsCamp) Train(one, points);
+        bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => World.Card(row.card_id)!.bloom_group_id)
+            .Distinct().Count() >= CardsInSet;
+        int set = isSet ? (int)World.Rule("event_set") * factor : 0,
+            link = hasLinkSkill ? (int)World.Rule("event_link") * factor : 0;
+        int points = (int)(World.Rule("event_points") * factor * pointsFactor) + boost + set + link;
+        if (stage.IsVote) AddCheers(one, points);
+        if (stage.IsCamp) TrainCampCard(one, points);
         return new(GainEventPoints(one, points, spot), NotZero(boost), NotZero(set), NotZero(link));
         static int? NotZero(int number) => number == 0 ? null : number;
     }
 
     /// <summary>What the cards of a cast bring, as far as the stage's event favours them.</summary>
-    public List<MEventBoostCardObject> Favoured(Stage stage, IEnumerable<MCardObject> cards) =>
-        [.. cards.Select(card => Boost(stage, card)).OfType<MEventBoostCardObject>()
+    public List<MEventBoostCardObject> FindBoosts(Stage stage, IEnumerable<MCardObject> cards) =>
+        [.. cards.Select(card => FindBoost(stage, card)).OfType<MEventBoostCardObject>()
             .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason
                 or (int)Sys.BoostType.BestSeasonRevival or (int)Sys.BoostType.PutiSeasonRevival)];
 
@@ -173,28 +177,31 @@ public sealed partial class Visit
     /// Pays the tips after a duel: the more of the four tip cards are alike, the more. Two pairs are as good as three
     /// of a kind.
     /// </summary>
-    /// <param name="left">Whether the player has left without looking at the tips, which then come as presents.</param>
-    public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) EmptyHat(HatNote hat, bool left = false)
+    /// <param name="playerHasLeft">Whether the player has left without looking at the tips, which then come as
+    /// presents.</param>
+    public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) PayTips(HatNote hat,
+        bool playerHasLeft = false)
     {
         Player.Notes.hat = null;
         int alike = hat.cards!.Length - hat.cards.Distinct().Count();
         var rewards = Enumerable.Range(0, alike + 1)
-            .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),
+            .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]).ToList();
         // Tips belong to their duel, so they count even after the event's end, until the places are given out.
         var one = Player.Notes.ended_events?.Any(note => note.id == hat.event_id) == true ? null
-            : House.Master.m_event!.FirstOrDefault(one => one.event_id == hat.event_id);
-        return (Give(Sum(rewards).ToList(), Label(left ? "tipping_left" : "tipping"), asPresent: left),
-            one == null ? null : GainEventPoints(one, (int)House.Rule("event_points") * alike));
+            : World.Master.m_event!.FirstOrDefault(one => one.event_id == hat.event_id);
+        return (Give(MergeRewards(rewards).ToList(), PresentText(playerHasLeft ? "tipping_left" : "tipping"),
+            asPresent: playerHasLeft),
+            one == null ? null : GainEventPoints(one, (int)World.Rule("event_points") * alike));
     }
 
     /// <summary>Gives the player cheers, to be given to candidates of a vote.</summary>
-    void Cheer(MEventObject vote, int points) =>
-        Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id,
+    void AddCheers(MEventObject vote, int points) =>
+        Rows.GetOrAdd(ref User.u_cheer_point, row => row.event_id == vote.event_id,
             () => new() { event_id = vote.event_id }).cheer_point += points;
 
-    UEventTrainingCardObject Trained(MEventObject camp) =>
-        Rows.Get(ref User.u_event_training_card, row => row.event_id == camp.event_id,
+    UEventTrainingCardObject CampCardOf(MEventObject camp) =>
+        Rows.GetOrAdd(ref User.u_event_training_card, row => row.event_id == camp.event_id,
             () => new()
             {
                 event_id = camp.event_id, card_id = camp.training_card_id!.Value, card_level = 1, star_level = 1
@@ -204,18 +211,18 @@ public sealed partial class Visit
     /// Trains the camp's card with a show: levels follow from points, stars from the number of shows. With enough
     /// points the player may keep the card.
     /// </summary>
-    void Train(MEventObject camp, int points)
+    void TrainCampCard(MEventObject camp, int points)
     {
-        var card = Trained(camp);
+        var card = CampCardOf(camp);
         card.unit_get_point += points;
         card.performance_clear_count++;
-        card.card_level = House.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id
+        card.card_level = World.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id
             && row.point <= card.unit_get_point).Max(row => row.card_level);
-        card.star_level = House.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id
+        card.star_level = World.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id
             && row.count <= card.performance_clear_count).Max(row => row.star_level);
         if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1;
         if (card.unit_get_point >= camp.performance_border_point)
-            Rows.Get(ref User.u_event, row => row.event_id == camp.event_id,
+            Rows.GetOrAdd(ref User.u_event, row => row.event_id == camp.event_id,
                 () => new() { event_id = camp.event_id }).add_performance_level_flag = 1;
     }
 
@@ -225,31 +232,31 @@ public sealed partial class Visit
     /// </summary>
     public void JoinCamps()
     {
-        foreach (var camp in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp
-            && House.IsOut("m_event", one.event_id, Now)))
-            Trained(camp);
+        foreach (var camp in World.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp
+            && World.IsAvailable("m_event", one.event_id, Now)))
+            CampCardOf(camp);
     }
 
     /// <summary>Trains the camp's card with its visits to a lesson of the camp.</summary>
-    void TrainAtCamp(MProgramLessonObject lesson, LessonNote note)
+    void TrainInLesson(MProgramLessonObject lesson, LessonNote note)
     {
         if (note.visits > 0
-            && House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp
+            && World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp
                 && one.program_id == lesson.program_id && IsRunning(one)) is { } camp)
-            LookIn(camp, note.visits);
+            AddCampVisits(camp, note.visits);
     }
 
     /// <summary>Gives the camp's card, as a show's guest, a chance to learn as from a visit to a lesson.</summary>
-    public void TrainOnStage(MEventObject camp)
+    public void TrainInShow(MEventObject camp)
     {
-        if (Chance(House.Low.performance!.add_training_card_appear)) LookIn(camp, 1);
+        if (Chance(World.Low.performance!.add_training_card_appear)) AddCampVisits(camp, 1);
     }
 
-    void LookIn(MEventObject camp, int times)
+    void AddCampVisits(MEventObject camp, int times)
     {
-        var card = Trained(camp);
+        var card = CampCardOf(camp);
         card.cutin_count += times;
-        card.specialtraining = House.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id
+        card.specialtraining = World.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id
             && row.count <= card.cutin_count).Select(row => row.specialtraining).DefaultIfEmpty().Max();
     }
 
@@ -257,12 +264,12 @@ public sealed partial class Visit
     public ItemEventInfoRootObject GiveForShow(int level)
     {
         const int acting = 2, coinsUp = 6;
-        int coins = (int)((House.Rule("show_coins") + House.Rule("show_coins_level") * (level - 1))
-            * Campaign(acting, coinsUp));
-        var finds = Enumerable.Range(0, (int)House.Rule("show_finds"))
-            .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "show").ToList(),
+        int coins = (int)((World.Rule("show_coins") + World.Rule("show_coins_level") * (level - 1))
+            * CampaignFactor(acting, coinsUp));
+        var finds = Enumerable.Range(0, (int)World.Rule("show_finds"))
+            .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "show").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]);
         return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }
-            .Concat(Sum(finds.ToList())), Label("show"));
+            .Concat(MergeRewards(finds.ToList())), PresentText("show"));
     }
 }

@@ -4,15 +4,15 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     public bool OpenEpisode(int act, int episode) =>
-        House.Master.m_story_episode!.Any(row => (row.act_id, row.episode_id) == (act, episode))
-            && Rows.Ensure(ref User.u_story_episode, row => (row.act_id, row.episode_id) == (act, episode),
+        World.Master.m_story_episode!.Any(row => (row.act_id, row.episode_id) == (act, episode))
+            && Rows.AddIfMissing(ref User.u_story_episode, row => (row.act_id, row.episode_id) == (act, episode),
                 () => new() { act_id = act, episode_id = episode });
 
     /// <summary>Puts pictures of stories into the album.</summary>
-    public void KeepPictures(Func<MIllustAlbumObject, bool> which)
+    public void AddPictures(Func<MIllustAlbumObject, bool> which)
     {
-        foreach (var picture in House.Master.m_illust_album!.Where(which))
-            Rows.Ensure(ref User.u_illust_album, row => row.illust_album_id == picture.illust_album_id,
+        foreach (var picture in World.Master.m_illust_album!.Where(which))
+            Rows.AddIfMissing(ref User.u_illust_album, row => row.illust_album_id == picture.illust_album_id,
                 () => new() { illust_album_id = picture.illust_album_id, new_flag = 1 });
     }
 
@@ -22,8 +22,8 @@ public sealed partial class Visit
     /// </summary>
     public bool OpenLaterStory()
     {
-        var later = House.Master.m_story_act!.Where(act => act.section_id > 1).Select(act => act.act_id).ToHashSet();
-        foreach (var episode in House.Master.m_story_episode!.Where(episode => later.Contains(episode.act_id)))
+        var later = World.Master.m_story_act!.Where(act => act.section_id > 1).Select(act => act.act_id).ToHashSet();
+        foreach (var episode in World.Master.m_story_episode!.Where(episode => later.Contains(episode.act_id)))
         {
             if (User.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id)
                 == (episode.act_id, episode.episode_id)) is { } own)

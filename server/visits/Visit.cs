@@ -15,12 +15,12 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
 
     public GameServer Server => server;
     public PlayerStore Store => store;
-    public House House { get; } = server.House;
+    public WorldTables World { get; } = server.World;
     public Random Random => server.Random;
     public DateTime Now { get; } = server.Clock.Now;
 
     /// <summary>The time by which LP and SP grow back.</summary>
-    DateTime Lived { get; } = server.Clock.Lived;
+    DateTime StaminaNow { get; } = server.Clock.UnskippedNow;
     public Caller Caller => caller;
     public string Account => caller.Account;
     public string NowText => ServerDate.Text(Now);
@@ -43,10 +43,10 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public bool Chance(double percent) =>
         server.Luck is { } luck ? luck && percent > 0 : Random.NextDouble() * 100 < percent;
 
-    public T Pick<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
+    public T PickRandom<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
 
     /// <summary>Picks one of several, each as likely as its weight.</summary>
-    public T Draw<T>(IReadOnlyList<T> list, Func<T, double> weight)
+    public T PickWeighted<T>(IReadOnlyList<T> list, Func<T, double> weight)
     {
         double place = Random.NextDouble() * list.Sum(weight);
         foreach (var entry in list)

@@ -1,7 +1,7 @@
 using System.Reflection;
 using Quorel.Core;
 
-namespace Quorel.Tests;
+namespace Quorel.Tests.Client;
 
 public sealed class KeptNamesTests
 {

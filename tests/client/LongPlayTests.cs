@@ -7,12 +7,12 @@ namespace Quorel.Tests.Client;
 [Collection("scene")]
 public sealed class LongPlayTests
 {
-    const double Hours = 10, Stay = 60;
+    const double PlayHours = 10, SecondsPerScreen = 60;
 
     /// <summary>The bytes by which the used memory may grow by chance.</summary>
-    const long Allowed = 2 << 20;
+    const long AllowedGrowth = 2 << 20;
 
-    static readonly (ScreenType Screen, (string, object?)[] Arguments)[] s_round =
+    static readonly (ScreenType Screen, (string, object?)[] Arguments)[] s_screens =
     [
         (ScreenType.Mypage_Top, []), (ScreenType.Story_Main_Top, []), (ScreenType.Story_Event_Top, []),
         (ScreenType.Member_Top, []),
@@ -33,28 +33,28 @@ public sealed class LongPlayTests
     public void Ten_hours_of_changing_screens_leave_nothing_behind()
     {
         using var game = TestGame.SignIn("stage");
-        game.Step = 0.5;
-        Round();
-        Round();
-        var (things, size) = Measure();
-        while (game.Now < Hours * 3600) Round();
-        var (thingsAfter, sizeAfter) = Measure();
-        Assert.Equal(things, thingsAfter);
-        Assert.True(sizeAfter < size + Allowed, $"{size} bytes have become {sizeAfter}");
+        game.SecondsPerFrame = 0.5;
+        VisitAllScreens();
+        VisitAllScreens();
+        var (componentCount, memory) = Measure();
+        while (game.Now < PlayHours * 3600) VisitAllScreens();
+        var (componentCountAfter, memoryAfter) = Measure();
+        Assert.Equal(componentCount, componentCountAfter);
+        Assert.True(memoryAfter < memory + AllowedGrowth, $"{memory} bytes have become {memoryAfter}");
 
-        void Round()
+        void VisitAllScreens()
         {
-            foreach (var (screen, arguments) in s_round)
+            foreach (var (screen, arguments) in s_screens)
             {
                 game.Open(screen, arguments);
-                for (double until = game.Now + Stay; game.Now < until;) game.Frame();
+                for (double until = game.Now + SecondsPerScreen; game.Now < until;) game.Frame();
             }
         }
 
         (int Things, long Size) Measure()
         {
             game.Open(ScreenType.Mypage_Top);
-            return (Scene.Current.Root.All<Component>(alsoOff: true).Count(), GC.GetTotalMemory(true));
+            return (Scene.Current.Root.FindAll<Component>(includesInactive: true).Count(), GC.GetTotalMemory(true));
         }
     }
 }

@@ -16,16 +16,16 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 namespace Quorel.Tests.Client;
 
 /// <summary>Plays by tapping everything at random, first what was tapped least.</summary>
-[Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
+[Collection("scene"), TestCaseOrderer("Quorel.Tests.CaseSharing", "Quorel.Tests")]
 public sealed partial class WanderTests
 {
-    const double Pause = 0.7, Period = 200, LineHolds = 45, Patience = 600, Visit = 30;
+    const double TapPause = 0.7, ChangeInterval = 200, NetworkInterval = 45, MaxStuckSeconds = 600, VisitSeconds = 30;
 
     /// <summary>Minutes of play, unless WANDER_MINUTES sets them: ./check long takes a quarter of an hour.</summary>
-    const int MinutesOnStage = 4, MinutesOnABadLine = 6, MinutesTwice = 5;
+    const int MinutesOnStage = 4, MinutesOnABadLine = 6, MinutesWithRepeats = 5;
 
     /// <summary>The seed of the random taps; WANDER_SEED sets another.</summary>
-    static readonly int s_seed = Told("WANDER_SEED", 1);
+    static readonly int s_seed = ReadSetting("WANDER_SEED", 1);
 
     /// <summary>How each kind of show is reached, and the screen that it plays on.</summary>
     static readonly Dictionary<string, (ScreenType Screen, Action<TestGame> Begin)> s_shows = new()
@@ -50,7 +50,7 @@ public sealed partial class WanderTests
             game.Open(ScreenType.Mypage_Top);
             game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
             game.Tap("Cast Outing");
-            game.Reach(ScreenType.Acting_Digest_Top);
+            game.WaitForScreen(ScreenType.Acting_Digest_Top);
             StartWithGuest(game);
         }
         ),
@@ -84,11 +84,11 @@ public sealed partial class WanderTests
         {
             device.HasNetwork = !device.HasNetwork;
             game.Server.LosesNextAnswer = device.HasNetwork;
-        }, period: LineHolds);
+        }, period: NetworkInterval);
     }
 
     /// <summary>Screens on which the player can collect something.</summary>
-    static readonly ScreenType[] s_counters =
+    static readonly ScreenType[] s_rewardScreens =
     [
         ScreenType.Mypage_Mission_Daily, ScreenType.Menu_Title, ScreenType.Mypage_Pressent_List,
         ScreenType.Menu_Exchange, ScreenType.Mypage_Friend_List, ScreenType.Scout_Top, ScreenType.Member_Leave,
@@ -105,34 +105,34 @@ public sealed partial class WanderTests
     public void Whatever_is_tapped_nothing_comes_for_nothing_a_second_time(string profile)
     {
         using var game = TestGame.SignIn(profile);
-        using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
-        var asked = new ConcurrentQueue<(string Path, byte[] Record)>();
+        using var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        var recordedCalls = new ConcurrentQueue<(string Path, byte[] Record)>();
         var gifts = new SortedSet<string>();
         int visits = 0;
-        void Listen(string path, byte[] record) => asked.Enqueue((path, record));
-        game.Server.Asked = Listen;
-        GoOn();
-        Wander(game, $"twice-{profile}", MinutesTwice, GoOn, () =>
+        void RecordCall(string path, byte[] record) => recordedCalls.Enqueue((path, record));
+        game.Server.OnCallReceived = RecordCall;
+        VisitNextScreen();
+        Wander(game, $"twice-{profile}", MinutesWithRepeats, VisitNextScreen, () =>
         {
             // While the game itself waits for an answer, its gains could be taken for those of a repeated call.
             if (AppConnecting.IsOn) return;
-            game.Server.Asked = null;
-            while (asked.TryDequeue(out var call))
+            game.Server.OnCallReceived = null;
+            while (recordedCalls.TryDequeue(out var call))
             {
-                var before = Wealth.Of(game.Server);
+                var before = Belongings.Of(game.Server);
                 Task.Run(() => other.Send(call.Path, call.Record)).GetAwaiter().GetResult();
-                if (Wealth.Of(game.Server).IsGiftAfter(before) is { } gift) gifts.Add($"{call.Path}: {gift}");
+                if (Belongings.Of(game.Server).FindGiftsSince(before) is { } gift) gifts.Add($"{call.Path}: {gift}");
             }
-            game.Server.Asked = Listen;
-        }, Visit);
+            game.Server.OnCallReceived = RecordCall;
+        }, VisitSeconds);
         Assert.Empty(gifts);
 
-        void GoOn()
+        void VisitNextScreen()
         {
             game.Restart();
             game.SignInAgain();
             game.Call(SysRequestMypage.Mypage);
-            game.Open(s_counters[visits++ % s_counters.Length]);
+            game.Open(s_rewardScreens[visits++ % s_rewardScreens.Length]);
         }
     }
 
@@ -146,16 +146,16 @@ public sealed partial class WanderTests
         using var game = TestGame.SignIn("stage");
         // The outings begin in three weeks.
         if (show == "outing") game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
-        var (screen, begin) = s_shows[show];
-        Begin();
+        var (screen, openStage) = s_shows[show];
+        RestartOnStage();
         // The player closes the game in the middle of a show and starts the next one.
-        Wander(game, show, MinutesOnStage, Begin);
+        Wander(game, show, MinutesOnStage, RestartOnStage);
 
-        void Begin()
+        void RestartOnStage()
         {
             game.Restart();
             game.SignInAgain();
-            game.Server.Change(static visit =>
+            game.Server.ChangePlayer(static visit =>
             {
                 visit.Status.sp = Stamina.SpMax;
                 foreach (var thing in visit.User.u_item!) thing.num = 9;
@@ -163,59 +163,61 @@ public sealed partial class WanderTests
                 TheaterTests.GiveRoles(visit);
             });
             game.Call(SysRequestInfo.Basic);
-            begin(game);
+            openStage(game);
             // The player confirms every question on the way to the stage.
             game.Until(() => AppSceneManager.CurrentScreen == screen
                 || (game.TryTap("#DialogBtnS_Ne_Po/Right") && false));
-            game.Reach(screen);
+            game.WaitForScreen(screen);
         }
     }
 
-    /// <param name="later">Called whenever the period has passed.</param>
-    /// <param name="look">Called after every tap.</param>
+    /// <param name="onPeriod">Called whenever the period has passed.</param>
+    /// <param name="afterTap">Called after every tap.</param>
     /// <returns>The number of taps on each screen.</returns>
-    internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later,
-        Action? look = null, double period = Period)
+    internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action onPeriod,
+        Action? afterTap = null, double period = ChangeInterval)
     {
-        game.Step = 0.1;
+        game.SecondsPerFrame = 0.1;
         var taps = new Dictionary<string, int>();
-        var last = new Queue<string>(Enumerable.Repeat("", 12));
+        var lastTaps = new Queue<string>(Enumerable.Repeat("", 12));
         var screens = new Dictionary<ScreenType, int>();
         var dice = new Random(s_seed);
-        double next = game.Now + period, felt = game.Now, end = game.Now + 60 * Told("WANDER_MINUTES", minutes);
+        double nextPeriod = game.Now + period, lastResponse = game.Now,
+            end = game.Now + 60 * ReadSetting("WANDER_MINUTES", minutes);
         try
         {
             while (game.Now < end)
             {
                 if (game.HasQuit) game.Restart();
-                if (game.Now > next)
+                if (game.Now > nextPeriod)
                 {
-                    later();
-                    next = game.Now + period;
+                    onPeriod();
+                    nextPeriod = game.Now + period;
                 }
                 screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
                 if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150),
-                    rest: 1.2 * dice.Next(2)) is { } tapped)
+                    holdSeconds: 1.2 * dice.Next(2)) is { } tapped)
                 {
-                    string what = NameOf(tapped);
-                    taps[what] = taps.GetValueOrDefault(what) + 1;
+                    string tappedName = NameOf(tapped);
+                    taps[tappedName] = taps.GetValueOrDefault(tappedName) + 1;
                     if (!AppUICollider.IsOn || tapped.Name != "Collider")
                     {
-                        felt = game.Now;
-                        last.Dequeue();
-                        last.Enqueue(what);
+                        lastResponse = game.Now;
+                        lastTaps.Dequeue();
+                        lastTaps.Enqueue(tappedName);
                     }
                 }
                 // The middle of every object may be covered, as in the tutorial, where only a lit spot takes taps.
                 else game.TapAt(new(dice.Next(1136), dice.Next(640)));
-                if (game.Now - felt > Patience) game.Until(static () => false, "Something feels fingers");
+                if (game.Now - lastResponse > MaxStuckSeconds)
+                    game.Until(static () => false, "Something feels fingers");
                 // Only the title screen asks for a name.
                 if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
-                for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
-                if (!game.HasQuit) look?.Invoke();
+                for (double until = game.Now + TapPause; game.Now < until && !game.HasQuit;) game.Frame();
+                if (!game.HasQuit) afterTap?.Invoke();
             }
         }
-        catch (Exception fault) { throw new InvalidOperationException($"After {string.Join("; ", last)}", fault); }
+        catch (Exception fault) { throw new InvalidOperationException($"After {string.Join("; ", lastTaps)}", fault); }
         if (Environment.GetEnvironmentVariable("WANDER") is { } file)
             File.WriteAllLines($"{file}-{name}",
                 [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"),
@@ -235,8 +237,8 @@ public sealed partial class WanderTests
         game.Tap("#BtnStart");
     }
 
-    internal static int Told(string name, int usual) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), out int told) ? told : usual;
+    internal static int ReadSetting(string name, int defaultValue) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : defaultValue;
 
     /// <summary>
     /// Returns the name by which the taps on an object are counted. The same button on another screen or in another
@@ -245,10 +247,10 @@ public sealed partial class WanderTests
     static string NameOf(SceneObject thing)
     {
         string path = $"{thing.Parent?.Parent?.Name}/{thing.Parent?.Name}/{thing.Name}",
-            dialog = thing.Above<UIDialog>()?.title?.label?.Text ?? "";
-        return $"{AppSceneManager.CurrentScreen} {dialog} {Row().Replace(path, "")}";
+            dialog = thing.FindAbove<UIDialog>()?.title?.label?.Text ?? "";
+        return $"{AppSceneManager.CurrentScreen} {dialog} {RowNumberPattern().Replace(path, "")}";
     }
 
     [GeneratedRegex(@"(?<=Items.*)\d+")]
-    private static partial Regex Row();
+    private static partial Regex RowNumberPattern();
 }

@@ -26,20 +26,20 @@ public sealed class AtlasTests : IDisposable
             """);
         var sheet = new AtlasSheet(KitFile.Read(kit));
 
-        using var record = JsonDocument.Parse(sheet.Record());
+        using var record = JsonDocument.Parse(sheet.ToJson());
         var sprites = record.RootElement.GetProperty("sprites");
         var red = sprites.GetProperty("Red");
         Assert.Equal("60 40 [2,4,6,8] [10,12,14,16]",
             $"{red.GetProperty("w")} {red.GetProperty("h")} {red.GetProperty("pad")} {red.GetProperty("slice")}");
 
         using var picture = sheet.Draw();
-        SKColor At(string name, int x, int y) =>
+        SKColor GetColour(string name, int x, int y) =>
             picture.GetPixel(sprites.GetProperty(name).GetProperty("x").GetInt32() + x,
                 sprites.GetProperty(name).GetProperty("y").GetInt32() + y);
-        Assert.Equal(new SKColor(255, 0, 0), At("Red", 0, 0));
-        Assert.Equal(new SKColor(255, 0, 0), At("Red", 60, 39));   // its edge is repeated once
-        Assert.Equal(0, At("Red", 61, 20).Alpha);
-        Assert.Equal(SKColors.White, At("White", 10, 10));
-        Assert.Equal(0, At("White", 22, 1).Alpha);                 // what leaves the part's size is cut off
+        Assert.Equal(new SKColor(255, 0, 0), GetColour("Red", 0, 0));
+        Assert.Equal(new SKColor(255, 0, 0), GetColour("Red", 60, 39));   // its edge is repeated once
+        Assert.Equal(0, GetColour("Red", 61, 20).Alpha);
+        Assert.Equal(SKColors.White, GetColour("White", 10, 10));
+        Assert.Equal(0, GetColour("White", 22, 1).Alpha);                 // what leaves the part's size is cut off
     }
 }

@@ -10,7 +10,7 @@ public sealed class ContainerTests : IDisposable
 
     public void Dispose() => Directory.Delete(m_folder, recursive: true);
 
-    static Job Text(string path, string text) => new(path, [], text, file => File.WriteAllText(file, text));
+    static Job CreateTextJob(string path, string text) => new(path, [], text, file => File.WriteAllText(file, text));
 
     AppManifestData Pack(params Job[] jobs)
     {
@@ -22,9 +22,9 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void Assets_come_in_containers_that_the_manifest_lists_with_what_they_need()
     {
-        var manifest = Pack(Text("DataAsset/Test/Numbers.asset", "[1,2]"),
-            Text("Prefab/A.prefab", """{"name":"A","x":["DataAsset/Test/Numbers.asset","Img/none.png"]}"""),
-            Text("resource/string/plain.bin", "plain"), Text("server/secret", "odds"));
+        var manifest = Pack(CreateTextJob("DataAsset/Test/Numbers.asset", "[1,2]"),
+            CreateTextJob("Prefab/A.prefab", """{"name":"A","x":["DataAsset/Test/Numbers.asset","Img/none.png"]}"""),
+            CreateTextJob("resource/string/plain.bin", "plain"), CreateTextJob("server/secret", "odds"));
 
         Assert.Equal(["dataasset/test", "prefab", "string"], manifest.dirs);
         var (plain, numbers, template) = (Assert.Single(manifest.binarys), manifest.assets[0], manifest.assets[1]);
@@ -44,13 +44,13 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void The_version_grows_only_with_a_change()
     {
-        var one = Text("resource/x/a", "1");
+        var one = CreateTextJob("resource/x/a", "1");
         uint first = Pack(one).version;
         Assert.Equal(first, Pack(one).version);
         File.Delete(Path.Combine(m_folder, "resource/x/a"));
         Assert.Equal(first, Pack(one).version);
 
-        var more = Pack(one, Text("resource/x/b", "2"));
+        var more = Pack(one, CreateTextJob("resource/x/b", "2"));
         Assert.True(more.version > first);
         Assert.True(more.binarys[0].version <= first);
         Assert.Single(Pack(one).binarys);
@@ -66,7 +66,7 @@ public sealed class ContainerTests : IDisposable
         var picture = (Quorel.Engine.Drawing.Texture)container.Read(typeof(Quorel.Engine.Drawing.Texture), new())!;
         Assert.Equal((2, 1), (picture.Width, picture.Height));
         Assert.Equal([255, 0, 0, 255, 255, 0, 0, 255], picture.Pixels!);
-        picture.Taken();
+        picture.MarkUploaded();
         Assert.Null(picture.Pixels);
     }
 

@@ -27,15 +27,15 @@ public sealed class MakerTests
             s_assets);
         Assert.Empty(written.Faults);
 
-        var clock = new HandClock();
-        using var scene = new Scene(clock, new SilentPainter(), new HandTouches());
+        var clock = new ManualClock();
+        using var scene = new Scene(clock, new SilentPainter(), new ManualTouches());
         var door = Template.Parse(written.Json, scene.Assets).Copy().Get<Door>()!;
         Assert.Equal(("Door", "Hello"), (door.Object.Name, door.m_title.Text));
         Assert.True(door.Anime.Play("Out"));
         for (int i = 0; i < 20; i++)
         {
             clock.Step(0.05);
-            scene.Frame();
+            scene.RunFrame();
         }
         Assert.Equal(0, door.Anime.Object.Get<Opacity>()!.Value);
         door.Anime.Play("In");
@@ -53,8 +53,8 @@ public sealed class MakerTests
             t.Sprite("Cover", "Window", 0, 0, 400, 60);
         }, s_assets);
         Assert.Empty(written.Faults);
-        Assert.Equal([0, 0, 0], root.All<Label>().Select(label => label.Depth));
-        Assert.Equal([0, 0, 0, 0, 0, 0, 1], root.All<Sprite>().Select(sprite => sprite.Depth));
+        Assert.Equal([0, 0, 0], root.FindAll<Label>().Select(label => label.Depth));
+        Assert.Equal([0, 0, 0, 0, 0, 0, 1], root.FindAll<Sprite>().Select(sprite => sprite.Depth));
     }
 
     [Theory]
@@ -64,26 +64,26 @@ public sealed class MakerTests
     [InlineData("sprite", "Row/Icon: no sprite is called \"Ic_Nothing\"")]
     [InlineData("shown", "a sprite \"Star_9\", which the atlas of Star lacks")]
     [InlineData("picture", "Photo: no picture is packed as \"Img/Nothing\"")]
-    public void A_faulty_template_is_refused_and_says_where(string what, string fault)
+    public void A_faulty_template_is_refused_and_says_where(string faultKind, string fault)
     {
         var written = TemplateBook.Make("Prefab/Door", t =>
         {
             t.Add<Door>();
-            if (what != "unbound") t.Label("Title", "Hello", Letters.Body);
+            if (faultKind != "unbound") t.Label("Title", "Hello", Letters.Body);
             else t.Group("Title");
-            if (what == "state") t.Moves(new("Half", "In", [new("In", 0, false, [])]));
-            if (what == "target")
+            if (faultKind == "state") t.Moves(new("Half", "In", [new("In", 0, false, [])]));
+            if (faultKind == "target")
                 t.Moves(new("Lamp", "In",
-                    [new("In", 0, false, [new("Lamp", "Place.Y", true, [new(0, 4)])]), new("Out", 0, false, [])]));
-            if (what == "shown")
+                    [new("In", 0, false, [new("Lamp", "Position.Y", true, [new(0, 4)])]), new("Out", 0, false, [])]));
+            if (faultKind == "shown")
             {
                 t.Sprite("Star", "Star_0");
                 t.Moves(new("Shine", "In",
                     [new("In", 0.5f, true, [new("Star", "Name", false, [new(0, "Star_1"), new(0.2f, "Star_9")])]),
                         new("Out", 0, false, [])]));
             }
-            if (what == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");
-            if (what == "picture") t.Picture("Photo", 100, 100, path: "Img/Nothing");
+            if (faultKind == "sprite") t.Row("Row", 300, 80, icon: "Ic_Nothing");
+            if (faultKind == "picture") t.Picture("Photo", 100, 100, path: "Img/Nothing");
         }, s_assets);
         Assert.Contains(fault, Assert.Single(written.Faults));
     }

@@ -22,14 +22,14 @@ public sealed class OutingTests
                     Other: int.Parse(groups[row["bloom_group_id2"]].First())));
         var pairs = talks.Values.Select(static pair => (Math.Min(pair.One, pair.Other), Math.Max(pair.One, pair.Other)))
             .ToHashSet();
-        int[] all = [.. actors.Select(int.Parse).Order()];
-        Assert.Empty(all.SelectMany(one => all.Where(other => other > one).Select(other => (one, other)))
+        int[] actorIds = [.. actors.Select(int.Parse).Order()];
+        Assert.Empty(actorIds.SelectMany(one => actorIds.Where(other => other > one).Select(other => (one, other)))
             .Except(pairs));
 
-        var said = staging.Cells("talk")
+        var wordsByTalk = staging.Cells("talk")
             .ToDictionary(static row => row["talkId"], static row => row["leftTalk"] + "\n" + row["rightTalk"]);
-        Assert.Empty(talks.Keys.Except(said.Keys));
-        Assert.Empty(said.Values.GroupBy(static words => words).Where(static same => same.Count() > 1)
+        Assert.Empty(talks.Keys.Except(wordsByTalk.Keys));
+        Assert.Empty(wordsByTalk.Values.GroupBy(static words => words).Where(static same => same.Count() > 1)
             .Select(static same => same.Key));
     }
 }

@@ -9,7 +9,7 @@ namespace Quorel.Tests.Content;
 /// <summary>Tests that the links and the examples of all README files work.</summary>
 public sealed partial class ReadmeTests : IDisposable
 {
-    const string Always = """
+    const string GlobalUsings = """
         global using System; global using System.Collections.Generic; global using System.IO;
         global using System.Linq; global using System.Threading; global using System.Threading.Tasks;
         """;
@@ -22,18 +22,18 @@ public sealed partial class ReadmeTests : IDisposable
     public void Every_link_leads_somewhere() =>
         Assert.Empty(
             from page in Directory.GetFiles(ProjectFolder.Root, "README.md", SearchOption.AllDirectories)
-            from Match link in Link().Matches(File.ReadAllText(page))
+            from Match link in LinkPattern().Matches(File.ReadAllText(page))
             let file = Path.Combine(Path.GetDirectoryName(page)!, link.Groups[1].Value)
             let place = link.Groups[2].Value
             where !File.Exists(file) || place != "" && !File.ReadLines(file).Any(line => line.StartsWith('#')
-                && Letters().Replace(line.ToLowerInvariant(), "").Trim().Replace(' ', '-') == place)
+                && NonLetterPattern().Replace(line.ToLowerInvariant(), "").Trim().Replace(' ', '-') == place)
             select $"{page}: {link.Value}");
 
     [Fact]
     public void The_first_scene_has_no_fault()
     {
         string file = Path.Combine(m_folder, "scene.txt");
-        File.WriteAllText(file, Printed("staging", "").First());
+        File.WriteAllText(file, ReadExamples("staging", "").First());
         Assert.Empty(new StagedScene(new(ProjectFolder.Content), file).Faults);
     }
 
@@ -41,38 +41,39 @@ public sealed partial class ReadmeTests : IDisposable
     public void The_first_screen_can_be_built()
     {
         // The example's names aren't in the lists of screens, so names of other screens stand in for them.
-        string[] files = [.. Printed("templates", "csharp").Concat(Printed("staging", "csharp"))
+        string[] files = [.. ReadExamples("templates", "csharp").Concat(ReadExamples("staging", "csharp"))
             .Where(static code => code.Contains("namespace "))
             .Select(static code => code.Replace("SceneType.Greetings", "SceneType.None")
                 .Replace("ScreenType.Mypage_Greetings", "ScreenType.Mypage_Top"))];
         Assert.DoesNotContain("Greetings", Enum.GetNames<AppSceneType.SceneType>());
-        Build("client", [Always, File.ReadAllText(Path.Combine(ProjectFolder.Root, "client", "Usings.cs")),
+        Compile("client", [GlobalUsings, File.ReadAllText(Path.Combine(ProjectFolder.Root, "client", "Usings.cs")),
             .. files.Where(static code => code.Contains("namespace Quorel.Features"))]);
-        Build("content", [Always, .. files.Where(static code => code.Contains("namespace Quorel.Content"))],
+        Compile("content", [GlobalUsings, .. files.Where(static code => code.Contains("namespace Quorel.Content"))],
             Path.Combine(m_folder, "client.dll"));
     }
 
-    static IEnumerable<string> Printed(string folder, string language) =>
+    static IEnumerable<string> ReadExamples(string folder, string language) =>
         Regex.Matches(File.ReadAllText(Path.Combine(ProjectFolder.Content, folder, "README.md")),
             $@"^ *```{language}\n(.*?)^ *```", RegexOptions.Multiline | RegexOptions.Singleline)
             .Select(static block => block.Groups[1].Value);
 
     /// <summary>Compiles the files with the compiler that builds the project.</summary>
-    void Build(string name, string[] files, params string[] more)
+    void Compile(string name, string[] files, params string[] references)
     {
         string dotnet = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(typeof(object).Assembly.Location)!,
-            "..", "..", "..")), told = Path.Combine(m_folder, name + ".rsp");
+            "..", "..", "..")), responseFile = Path.Combine(m_folder, name + ".rsp");
         // The newest compiler is taken by its version, as in the alphabet 9 stands behind 10.
         string compiler = Directory.GetFiles(Path.Combine(dotnet, "sdk"), "csc.dll", SearchOption.AllDirectories)
-            .MaxBy(static file => Version.Parse(Number().Match(file).Groups[1].Value))!;
-        var known = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
+            .MaxBy(static file => Version.Parse(SdkVersionPattern().Match(file).Groups[1].Value))!;
+        var platformAssemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
         for (int i = 0; i < files.Length; i++) File.WriteAllText(Path.Combine(m_folder, $"{name}{i}.cs"), files[i]);
-        File.WriteAllLines(told, [$"-out:\"{Path.Combine(m_folder, name)}.dll\"", "-target:library -nullable:enable",
+        File.WriteAllLines(responseFile, [$"-out:\"{Path.Combine(m_folder, name)}.dll\"",
+            "-target:library -nullable:enable",
             "-langversion:latest -warnaserror -nowarn:CS0649,CS1701,CS1702 -nologo",
-            .. known.Concat(more).Select(static file => $"-r:\"{file}\""),
+            .. platformAssemblies.Concat(references).Select(static file => $"-r:\"{file}\""),
             .. files.Select((_, i) => $"\"{Path.Combine(m_folder, $"{name}{i}.cs")}\"")]);
         using var process = Process.Start(new ProcessStartInfo(Path.Combine(dotnet, "dotnet"),
-            [compiler, "-noconfig", "@" + told])
+            [compiler, "-noconfig", "@" + responseFile])
         { RedirectStandardOutput = true })!;
         string faults = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
@@ -80,11 +81,11 @@ public sealed partial class ReadmeTests : IDisposable
     }
 
     [GeneratedRegex(@"\]\((?!http)([^)#\s]+)#?([^)\s]*)\)")]
-    private static partial Regex Link();
+    private static partial Regex LinkPattern();
 
     [GeneratedRegex(@"sdk\W(\d+\.\d+\.\d+)")]
-    private static partial Regex Number();
+    private static partial Regex SdkVersionPattern();
 
     [GeneratedRegex(@"[^\w\s-]")]
-    private static partial Regex Letters();
+    private static partial Regex NonLetterPattern();
 }

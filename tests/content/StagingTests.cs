@@ -19,15 +19,15 @@ namespace Quorel.Tests.Content;
 [Collection("scene")]
 public sealed class StagingTests
 {
-    static readonly Company s_company = new(ProjectFolder.Content);
+    static readonly SceneVocabulary s_company = new(ProjectFolder.Content);
     static readonly List<StagedScene> s_scenes = [.. StagedScene.All(s_company)];
 
     public static TheoryData<string> Scenes => [.. s_scenes.Select(static scene => $"{scene.Folder}/{scene.Name}")];
 
-    static StagedPlay Begin(string name, int part)
+    static StagedPlay OpenPlay(string name, int part)
     {
         var scene = s_scenes.Find(scene => $"{scene.Folder}/{scene.Name}" == name)!;
-        return new(s_company, "", SequenceList.Everything(scene, [scene.Parts[part]]), [], (8, 8));
+        return new(s_company, "", SequenceList.JoinParts(scene, [scene.Parts[part]]), [], (8, 8));
     }
 
     /// <summary>
@@ -45,7 +45,8 @@ public sealed class StagingTests
             if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
                 || thing.Name.StartsWith("Seat") || thing.Get<ShowLabelScript>() != null)
                 return;
-            found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Scale.X));
+            found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Position, thing.RotationDegrees.Z,
+                thing.Scale.X));
             foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal))
                 Add(child);
         }
@@ -65,48 +66,48 @@ public sealed class StagingTests
     public void Whoever_jumps_finds_the_stage_as_whoever_watches(string scene)
     {
         var watched = new Dictionary<int, List<(string Thing, Vector3 Place, float Turn, float Size)>>();
-        using (var play = Begin(scene, 0))
+        using (var play = OpenPlay(scene, 0))
         {
             play.Sequence.Play();
             for (int i = 0; !play.Sequence.IsFinished; i++)
             {
                 play.Step(i % 7 == 0 ? 0.31 : 0.1);
                 if (i % 12 == 0 || play.Sequence.IsFinished)
-                    watched[(int)Math.Round(play.Sequence.Time * 1000)] = Look(play.Set);
+                    watched[(int)Math.Round(play.Sequence.Time * 1000)] = Look(play.Stage);
             }
         }
-        using var jumps = Begin(scene, 0);
-        foreach (var (time, look) in watched.Reverse())
+        using var jumps = OpenPlay(scene, 0);
+        foreach (var (time, pose) in watched.Reverse())
         {
             // A sequence begins at a whole frame, so the rest of the time is played.
             jumps.Sequence.Stop();
             jumps.Sequence.Play(time * StageWriter.Rate / 1000);
             jumps.Step(Math.Max(0, time / 1000d - jumps.Sequence.Time));
-            AssertSame(look, Look(jumps.Set));
+            AssertSame(pose, Look(jumps.Stage));
         }
     }
 
     [Fact]
     public void Who_passes_others_of_their_row_stays_before_or_behind_them()
     {
-        using var play = Begin("plays/play-1", 1);
-        var were = new Dictionary<SceneObject, (Vector3 Before, Vector3 Last)>();
+        using var play = OpenPlay("plays/play-1", 1);
+        var positions = new Dictionary<SceneObject, (Vector3 Before, Vector3 Last)>();
         int steps = 0;
         play.Sequence.Play();
         while (!play.Sequence.IsFinished)
         {
             play.Step();
-            foreach (var figure in play.Set.All<CharactorSdScript>(alsoOff: false))
+            foreach (var figure in play.Stage.FindAll<CharactorSdScript>(includesInactive: false))
             {
-                var place = figure.Object.Place;
+                var place = figure.Object.Position;
                 // When a figure sets out for another row, its height is still the same in the first step.
-                if (were.TryGetValue(figure.Object, out var was) && was.Before.X != was.Last.X
-                    && was.Before.Y == was.Last.Y && was.Last.Y == place.Y)
+                if (positions.TryGetValue(figure.Object, out var last) && last.Before.X != last.Last.X
+                    && last.Before.Y == last.Last.Y && last.Last.Y == place.Y)
                 {
-                    Assert.Equal(was.Before.Z, was.Last.Z);
+                    Assert.Equal(last.Before.Z, last.Last.Z);
                     steps++;
                 }
-                were[figure.Object] = (was.Last, place);
+                positions[figure.Object] = (last.Last, place);
             }
         }
         Assert.True(steps > 100);
@@ -117,10 +118,10 @@ public sealed class StagingTests
     {
         var scene = s_scenes.Find(static scene => scene.Name == "play-1")!;
         var rehearsal = new Rehearsal(s_company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
-        int startled = Array.IndexOf(Puppet.Faces, "surprised");
+        int startledFace = Array.IndexOf(Puppet.FaceNames, "surprised");
         var looks = scene.Roles.Select(role => rehearsal.RoleOf(role, 0, scene.Seconds, StageFrame.Stage).Looks)
             .SelectMany(static all => all.Zip(all.Skip(1)))
-            .Where(pair => pair.First.Face == startled && pair.First.At < scene.LastPicture - 8).ToList();
+            .Where(pair => pair.First.Face == startledFace && pair.First.At < scene.LastPicture - 8).ToList();
         Assert.NotEmpty(looks);
         Assert.All(looks, static pair => Assert.InRange(pair.Second.At - pair.First.At, 0, 5.01f));
     }
@@ -141,74 +142,78 @@ public sealed class StagingTests
     [Theory, MemberData(nameof(Talks))]
     public void Words_can_be_read_and_hide_no_face(string name, bool upright)
     {
-        const float still = 12, edge = 515;
+        const float maxStillDistance = 12, edgeX = 515;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
-        using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [],
+        using var play = new StagedPlay(s_company, "", SequenceList.JoinParts(scene, scene.Parts), [],
             upright ? (240, 426) : (426, 240));
         var faults = new List<string>();
-        float top = Scene.Current.Root.First<UiRoot>()!.ActiveHeight / 2;
-        var were = new Dictionary<SceneObject, Vector2>();
-        var cut = new Dictionary<SceneObject, int>();
-        var service = Scene.Current.Root.First<ReelMessageManager>()!;
-        var curtain = play.Set.Named("Rig_curtain");
+        float topY = Scene.Current.Root.FindFirst<UiRoot>()!.ActiveHeight / 2;
+        var noses = new Dictionary<SceneObject, Vector2>();
+        var cutCounts = new Dictionary<SceneObject, int>();
+        var service = Scene.Current.Root.FindFirst<ReelMessageManager>()!;
+        var curtain = play.Stage.FindByPath("Rig_curtain");
         play.Sequence.Play();
         while (!play.Sequence.IsFinished)
         {
             for (int i = 0; i < 3; i++) play.Step();
-            var papers = Scene.Current.Root.All<BalloonScript>()
+            var balloons = Scene.Current.Root.FindAll<BalloonScript>()
                 .Where(static one => one.Object.ActiveInScene
                     && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 })
-                .Select(one => (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
-            if (curtain?.First<ShowLabelScript>() is { m_all.State: "In" } && MathF.Abs(curtain.ScenePlace.X) > 0.01f)
+                .Select(one => (one.ctrlBalloonUILabel.Text, Paper: GetPaperArea(one))).ToList();
+            if (curtain?.FindFirst<ShowLabelScript>() is { m_all.State: "In" }
+                && MathF.Abs(curtain.ScenePosition.X) > 0.01f)
                 faults.Add($"{play.Sequence.Time:0.0} the title stands aside");
-            var puppets = Scene.Current.Root.All<Puppet>().Where(static one => one.Object.ActiveInScene).ToList();
+            var puppets = Scene.Current.Root.FindAll<Puppet>().Where(static one => one.Object.ActiveInScene).ToList();
             foreach (var puppet in puppets)
             {
-                var at = play.Set.Parent!.FromScene(puppet.Head.ToScenePoint(new(0, Body.Nose, 0)));
+                var at = play.Stage.Parent!.FromScenePoint(puppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight,
+                    0)));
                 var nose = new Vector2(at.X, at.Y);
-                bool stands = were.TryGetValue(puppet.Object, out var was) && Vector2.Distance(nose, was) < still;
-                were[puppet.Object] = nose;
-                if (!stands) continue;
-                if (papers.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
+                bool isStill = noses.TryGetValue(puppet.Object, out var lastNose)
+                    && Vector2.Distance(nose, lastNose) < maxStillDistance;
+                noses[puppet.Object] = nose;
+                if (!isStill) continue;
+                if (balloons.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
                     faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {NameOf(puppet)}");
-                bool speaks = service.Speaks(puppet.Object.Above<CharactorSdScript>()!.Object);
+                bool isSpeaking = service.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
                 // A figure that comes on may begin to speak at the window's edge.
-                cut[puppet.Object] = speaks && MathF.Abs(nose.X) > edge ? cut.GetValueOrDefault(puppet.Object) + 1 : 0;
-                if (cut[puppet.Object] == 5)
+                cutCounts[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > edgeX
+                    ? cutCounts.GetValueOrDefault(puppet.Object) + 1 : 0;
+                if (cutCounts[puppet.Object] == 5)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
-                if (speaks
+                if (isSpeaking
                     && puppets.Find(other => Hides(other, puppet)) is { } before)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(before)} "
                         + $"stands before {NameOf(puppet)}, who speaks");
             }
-            foreach (var (text, paper) in papers)
+            foreach (var (text, paper) in balloons)
             {
-                if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > top)
+                if (paper.X < -569 || paper.X + paper.Width > 569 || paper.Top > topY)
                     faults.Add($"{play.Sequence.Time:0.0} \"{text}\" is cut: {paper}");
-                foreach (var other in papers)
+                foreach (var other in balloons)
                     if (string.CompareOrdinal(text, other.Text) < 0
-                        && paper.Common(other.Paper) is { Width: > 4, Height: > 4 })
+                        && paper.Intersect(other.Paper) is { Width: > 4, Height: > 4 })
                         faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": "
                             + $"{paper}, {other.Paper}");
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
 
-        static string NameOf(Puppet one) => one.Object.Above<CharactorSdScript>()!.Object.Name;
+        static string NameOf(Puppet one) => one.Object.FindAbove<CharactorSdScript>()!.Object.Name;
 
         // Of two figures at the same distance the one with the later name lies in front.
         bool Hides(Puppet one, Puppet other)
         {
-            float nearer = other.Figure.ScenePlace.Z - one.Figure.ScenePlace.Z;
+            float nearer = other.Figure.ScenePosition.Z - one.Figure.ScenePosition.Z;
             if (one == other || nearer < 0 || (nearer == 0 && string.CompareOrdinal(NameOf(one), NameOf(other)) < 0))
                 return false;
-            var nose = one.Head.FromScene(other.Head.ToScenePoint(new(0, Body.Nose, 0)));
+            var nose = one.Head.FromScenePoint(other.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0)));
             return MathF.Abs(nose.X) < 85 && nose.Y is > 0 and < 180;
         }
 
-        Quorel.Engine.Drawing.Area PaperOf(BalloonScript one)
+        Quorel.Engine.Drawing.Area GetPaperArea(BalloonScript one)
         {
-            var (foot, paper) = (play.Set.Parent!.FromScene(one.ctrlBalloonBaseUISprite.Object.ScenePlace),
+            var (foot, paper) = (play.Stage.Parent!.FromScenePoint(one.ctrlBalloonBaseUISprite.Object.ScenePosition),
                 one.ctrlBalloonBaseUISprite);
             float size = one.Object.Scale.X;
             return new(foot.X - paper.Width * size / 2, foot.Y, paper.Width * size, paper.Height * size);
@@ -218,15 +223,16 @@ public sealed class StagingTests
     [Fact]
     public void Whoever_was_carried_gets_up_where_they_lay()
     {
-        const float furthest = 120;
-        using var play = Begin("plays/play-1", 0);
-        var head = Scene.Current.Root.FirstNamed("SdChr06")!.First<Puppet>()!.Head;
+        const float maxStep = 120;
+        using var play = OpenPlay("plays/play-1", 0);
+        var head = Scene.Current.Root.FindNamed("SdChr06")!.FindFirst<Puppet>()!.Head;
         play.PictureAt(24).Dispose();
-        for (var was = head.ScenePlace; play.Sequence.Time < 28; was = head.ScenePlace)
+        for (var lastPosition = head.ScenePosition; play.Sequence.Time < 28; lastPosition = head.ScenePosition)
         {
             play.Step();
-            float way = Vector3.Distance(play.Set.FromScene(was), play.Set.FromScene(head.ScenePlace));
-            Assert.True(way < furthest, $"{play.Sequence.Time:0.00} {way:0}");
+            float distance = Vector3.Distance(play.Stage.FromScenePoint(lastPosition),
+                play.Stage.FromScenePoint(head.ScenePosition));
+            Assert.True(distance < maxStep, $"{play.Sequence.Time:0.00} {distance:0}");
         }
     }
 
@@ -235,13 +241,13 @@ public sealed class StagingTests
     {
         foreach (var scene in s_scenes.Where(static scene => scene.Kind.IsPerformance))
         {
-            using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [], (8, 8));
-            var said = scene.Cues.Find(static cue => cue.What == "says")!;
-            play.PictureAt(said.At + said.Lasts / 2).Dispose();
-            var lit = Scene.Current.Root.All<Puppet>()
-                .Where(static one => one is { Light: 1, Object.ActiveInScene: true });
-            Assert.Equal(said.Speakers, lit.Select(one =>
-                scene.Roles[one.Object.Above<CharactorSdScript>()!.Object.Name[^1] - '1']));
+            using var play = new StagedPlay(s_company, "", SequenceList.JoinParts(scene, scene.Parts), [], (8, 8));
+            var speech = scene.Cues.Find(static cue => cue.What == "says")!;
+            play.PictureAt(speech.Time + speech.Duration / 2).Dispose();
+            var lit = Scene.Current.Root.FindAll<Puppet>()
+                .Where(static one => one is { Brightness: 1, Object.ActiveInScene: true });
+            Assert.Equal(speech.Speakers, lit.Select(one =>
+                scene.Roles[one.Object.FindAbove<CharactorSdScript>()!.Object.Name[^1] - '1']));
         }
     }
 
@@ -251,14 +257,14 @@ public sealed class StagingTests
     [Theory]
     [InlineData("MyChr01", 1, 11)]
     [InlineData("EnmChr02", 2, 21)]
-    public void Duellers_speak_for_themselves(string who, int words, int voice)
+    public void Duellers_speak_for_themselves(string who, int messageId, int voiceId)
     {
         var etudes = s_scenes.Find(static scene => scene.Name == "etudes")!;
         using var play = new StagedPlay(s_company, "",
             SequenceList.Of(etudes).First(one => one.Path.Contains($"Battle_{who}_")), [], (8, 8));
         var events = play.Sequence.Object;
-        Assert.Equal((words, voice),
-            (events.First<FMessageEvent>()!.m_data.m_messageId, events.First<FCueVoiceEvent>()!.m_data.m_seId));
+        Assert.Equal((messageId, voiceId),
+            (events.FindFirst<FMessageEvent>()!.m_data.m_messageId, events.FindFirst<FCueVoiceEvent>()!.m_data.m_seId));
     }
 
     [Theory]
@@ -269,10 +275,10 @@ public sealed class StagingTests
     {
         int number = part == null ? 0
             : s_scenes.Find(one => $"{one.Folder}/{one.Name}" == scene)!.Parts.FindIndex(one => one.Names[0] == part);
-        var ends = new List<List<(string Thing, Vector3 Place, float Turn, float Size)>>();
-        foreach (float speed in new[] { 1, 3, ReelSequence.Skipping, 0 })
+        var endPoses = new List<List<(string Thing, Vector3 Place, float Turn, float Size)>>();
+        foreach (float speed in new[] { 1, 3, ReelSequence.SkipSpeed, 0 })
         {
-            using var play = Begin(scene, number);
+            using var play = OpenPlay(scene, number);
             play.Sequence.Play();
             if (speed > 0) play.Sequence.Speed = speed;
             for (int i = 0; !play.Sequence.IsFinished; i++)
@@ -281,23 +287,23 @@ public sealed class StagingTests
                 if (speed == 0 && i % 20 == 15) play.Sequence.Resume();
                 play.Step();
             }
-            ends.Add(Look(play.Set));
+            endPoses.Add(Look(play.Stage));
         }
-        Assert.All(ends, end => AssertSame(ends[0], end));
+        Assert.All(endPoses, end => AssertSame(endPoses[0], end));
     }
 
     [Fact]
     public void A_copy_of_a_sequence_moves_another_figure()
     {
-        using var play = Begin("duel/duel",
+        using var play = OpenPlay("duel/duel",
             s_scenes.Find(static scene => scene.Name == "duel")!.Parts
                 .FindIndex(static part => part.Names[0] == "022_EnmOut"));
         var copy = Template.Of(play.Sequence.Object).Copy().Get<ReelSequence>()!;
-        copy.Recast("Pos_SdChr01/Link_SdChr01/SdChr01", "Pos_SdChr21/Link_SdChr21/SdChr21");
-        SceneObject Who(ReelSequence sequence, string role) =>
+        copy.RedirectOwners("Pos_SdChr01/Link_SdChr01/SdChr01", "Pos_SdChr21/Link_SdChr21/SdChr21");
+        SceneObject FindOwner(ReelSequence sequence, string role) =>
             sequence.Containers[0].Timelines.Single(line => line.Object.Name == role).Owner!;
         Assert.Equal(["SdChr21", "SdChr11", "SdChr01"],
-            [Who(copy, "Lead").Name, Who(copy, "Two").Name, Who(play.Sequence, "Lead").Name]);
+            [FindOwner(copy, "Lead").Name, FindOwner(copy, "Two").Name, FindOwner(play.Sequence, "Lead").Name]);
         copy.Play(copy.Length);
         Assert.Equal(copy.Length, copy.Frame);
     }
@@ -307,16 +313,16 @@ public sealed class StagingTests
     {
         string json = StagingJobs.All(ProjectFolder.Content)
             .First(static job => job.Output.EndsWith("Timeline_Outing_001A.asset")).Settings;
-        using var play = Begin("outings/spot-A", 0);
+        using var play = OpenPlay("outings/spot-A", 0);
         new SceneObject("Timelines").Add<TimelineManager>();
         var director = new SceneObject("Director").Add<DirectorHelper>();
         director.Load(JsonSerializer.Deserialize<TimelineCustomAsset>(json, AssetLibrary.Json)!);
         play.Sequence.Play(300);
-        var look = Look(play.Set);
+        var pose = Look(play.Stage);
         play.Sequence.Stop();
         director.Evaluate(2);
         director.Evaluate(10);
-        AssertSame(look, Look(play.Set));
+        AssertSame(pose, Look(play.Stage));
     }
 
     static List<string> FaultsOf(string text)

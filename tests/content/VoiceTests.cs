@@ -10,7 +10,7 @@ public sealed class VoiceTests
     public void People_say_lines_in_their_own_time_and_equally_loud()
     {
         var path = Path.GetTempFileName();
-        SoundJobs.Voices(ProjectFolder.Content, "",
+        SoundJobs.CreateVoiceJob(ProjectFolder.Content, "",
             [new("quick", "Nell", "Parcel for the Keeper."), new("slow", "Milo", "Parcel for the Keeper."),
                 new("sign", "Zigg", "No.")]).Make(path);
         var sheet = CueSheet.Read(path, "");

@@ -9,7 +9,7 @@ public sealed class KeyPressesTests
     sealed class HandKeyboard : IKeyboard
     {
         readonly Queue<KeyboardKey> m_pressed = [];
-        readonly HashSet<KeyboardKey> m_down = [], m_told = [];
+        readonly HashSet<KeyboardKey> m_down = [], m_reported = [];
 
         public void Press(KeyboardKey key)
         {
@@ -21,12 +21,12 @@ public sealed class KeyPressesTests
         public KeyboardKey Next()
         {
             if (!m_pressed.TryDequeue(out var key)) return KeyboardKey.Null;
-            m_told.Add(key);
+            m_reported.Add(key);
             return key;
         }
 
         public bool IsDown(KeyboardKey key) => m_down.Contains(key);
-        public bool Repeats(KeyboardKey key) => m_down.Contains(key) && m_told.Contains(key);
+        public bool Repeats(KeyboardKey key) => m_down.Contains(key) && m_reported.Contains(key);
     }
 
     /// <summary>A held Enter or Escape must not answer the next question, which the player hasn't read yet.</summary>
@@ -37,7 +37,7 @@ public sealed class KeyPressesTests
     [InlineData(KeyboardKey.Tab, Key.Tab, 1)]
     [InlineData(KeyboardKey.Backspace, Key.Backspace, 5)]
     [InlineData(KeyboardKey.Left, Key.Left, 5)]
-    public void A_held_key_writes_on_but_answers_once(KeyboardKey held, Key heard, int times)
+    public void A_held_key_writes_on_but_answers_once(KeyboardKey held, Key reportedKey, int times)
     {
         var keyboard = new HandKeyboard();
         var keys = new KeyPresses(keyboard);
@@ -46,7 +46,7 @@ public sealed class KeyPressesTests
         for (int frame = 0; frame < 5; frame++)
         {
             keys.Read();
-            presses += keys.Of(heard);
+            presses += keys.CountOf(reportedKey);
         }
         Assert.Equal(times, presses);
     }
@@ -60,7 +60,7 @@ public sealed class KeyPressesTests
     [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true, false)]
     [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true, true)]
     public void Two_keys_at_once_are_one_also_when_both_are_up_within_a_frame(KeyboardKey first, KeyboardKey second,
-        Key heard, int times, bool fills, bool isFrameBetween)
+        Key reportedKey, int times, bool fillsScreen, bool isFrameBetween)
     {
         var keyboard = new HandKeyboard();
         var keys = new KeyPresses(keyboard);
@@ -69,9 +69,9 @@ public sealed class KeyPressesTests
         keyboard.Press(second);
         keyboard.Release();
         keys.Read();
-        Assert.Equal((times, fills), (keys.Of(heard), keys.TakeFillsScreen()));
+        Assert.Equal((times, fillsScreen), (keys.CountOf(reportedKey), keys.TakeFullScreenRequest()));
         keyboard.Press(second);
         keys.Read();
-        Assert.False(keys.TakeFillsScreen());
+        Assert.False(keys.TakeFullScreenRequest());
     }
 }

@@ -2,7 +2,7 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Tests.Desktop;
 
-[Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
+[Collection("scene"), TestCaseOrderer("Quorel.Tests.CaseSharing", "Quorel.Tests")]
 public sealed class PlayedTests
 {
     static readonly string s_folder = Path.Combine(ProjectFolder.Root, "tests", "plays");
@@ -14,14 +14,14 @@ public sealed class PlayedTests
 
     [Theory]
     [MemberData(nameof(Plays))]
-    public void A_play_reaches_its_end(string play) => TestGame.PlayAll(Path.Combine(s_folder, play));
+    public void A_play_reaches_its_end(string play) => TestGame.RunPlay(Path.Combine(s_folder, play));
 
     /// <summary>In an upright window the play must also reach what lies further down in the lists.</summary>
     [Theory]
     [InlineData("show.play")]
     [InlineData("duel.play")]
     public void A_play_reaches_its_end_in_an_upright_window(string play) =>
-        TestGame.PlayAll(Path.Combine(s_folder, play), new(720, 1280));
+        TestGame.RunPlay(Path.Combine(s_folder, play), new(720, 1280));
 
     /// <summary>
     /// Repeated taps pay nothing twice, answer nothing unread and undo nothing, when something new comes under the
@@ -43,6 +43,6 @@ public sealed class PlayedTests
     public void Whoever_taps_everything_three_times_asks_the_server_for_the_same(string play)
     {
         string file = Path.Combine(s_folder, play);
-        Assert.Equal(TestGame.Requests(file), TestGame.Requests(file, beat: 0.2));
+        Assert.Equal(TestGame.RecordRequests(file), TestGame.RecordRequests(file, tapInterval: 0.2));
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Tests.Desktop;
 [Collection("scene")]
 public sealed class TroubleTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
 
     public void Dispose() => m_stage.Dispose();
 
@@ -17,11 +17,12 @@ public sealed class TroubleTests : IDisposable
             file = Path.Combine(m_stage.Folder, "file");
         Directory.CreateDirectory(LocalGame.PackageOf(packed));
         File.WriteAllText(file, "");
-        using var held = new FileStream(Path.Combine(m_stage.Folder, "held"), FileMode.Create, FileAccess.ReadWrite,
+        using var lockedFile = new FileStream(Path.Combine(m_stage.Folder, "held"), FileMode.Create,
+            FileAccess.ReadWrite,
             FileShare.None);
-        foreach (var (cause, where, title) in new (Exception, string, string)[]
+        foreach (var (cause, path, title) in new (Exception, string, string)[]
         {
-            (Assert.Throws<IOException>(() => File.Open(held.Name, FileMode.Open, FileAccess.ReadWrite,
+            (Assert.Throws<IOException>(() => File.Open(lockedFile.Name, FileMode.Open, FileAccess.ReadWrite,
                 FileShare.None)), files, "already open"),
             (Assert.Throws<IOException>(() => Directory.CreateDirectory(file)), file, "in the way"),
             (Assert.ThrowsAny<IOException>(() => Directory.CreateDirectory(file + "/a/b")), file + "/a/b",
@@ -30,8 +31,8 @@ public sealed class TroubleTests : IDisposable
             (new FileNotFoundException("world.bin"), files, "stage is empty"),
             (new InvalidOperationException("?"), files, "came loose"),
         })
-            Assert.Contains(title, Trouble.Of(cause, where, packed).Title);
-        Assert.Contains("stage is empty", Trouble.Of(new IOException(), files, files).Title);
+            Assert.Contains(title, StartFailedException.Of(cause, path, packed).Title);
+        Assert.Contains("stage is empty", StartFailedException.Of(new IOException(), files, files).Title);
     }
 
     [Fact]
@@ -39,11 +40,11 @@ public sealed class TroubleTests : IDisposable
     {
         var answers = new List<string>();
         Notice.Show("There's no room.", "[make] some", ["Try Again", "Close"], answers.Add);
-        m_stage.Frames(2);
+        m_stage.RunFrames(2);
         var player = new PlayingHand(m_stage.Hands);
         Assert.True(player.Sees("[make] some") && player.Tap("Close"));
         m_stage.Until(() => answers.Count > 0);
-        m_stage.Frames(2);
+        m_stage.RunFrames(2);
         Assert.Equal(["Close"], answers);
         Assert.False(player.Sees("There's no room."));
     }

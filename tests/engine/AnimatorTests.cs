@@ -25,7 +25,7 @@ public sealed class AnimatorTests : IDisposable
     [
         new("In", 0.2f, false,
         [
-            new("", "Place.Y", true, [new(0, -80), new(0.2f, 0, Ease.Swing)]),
+            new("", "Position.Y", true, [new(0, -80), new(0.2f, 0, Ease.Swing)]),
             new("Lamp", "Tint.A", false, [new(0, 0), new(0.2f, 1)]),
         ], [new(0, "Say", Text: "begin"), new(0.15f, "Click", 3)]),
         new("Off", 0, false,
@@ -34,16 +34,16 @@ public sealed class AnimatorTests : IDisposable
             [new(0.9f, "Click", 9)]),
     ]);
 
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly SceneObject m_door;
     readonly Animator m_animator;
-    readonly Lamp m_lamp, m_ears;
+    readonly Lamp m_lamp, m_listener;
 
     public AnimatorTests()
     {
-        m_door = new SceneObject("Door") { Place = new(10.3f, 20.7f, 0), Active = false };
+        m_door = new SceneObject("Door") { Position = new(10.3f, 20.7f, 0), Active = false };
         m_lamp = new SceneObject("Lamp", m_door).Add<Lamp>();
-        m_ears = m_door.Add<Lamp>();
+        m_listener = m_door.Add<Lamp>();
         m_animator = m_door.Add<Animator>();
         m_animator.States = JsonSerializer.Deserialize<StateSet>(JsonSerializer.Serialize(s_set, AssetLibrary.Json),
             AssetLibrary.Json);
@@ -52,21 +52,21 @@ public sealed class AnimatorTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    void Frames(int count, float step = 0.05f) => m_stage.Frames(count, step);
+    void RunFrames(int count, float step = 0.05f) => m_stage.RunFrames(count, step);
 
     [Fact]
     public void A_state_plays_to_its_end_and_leaves_everything_in_place()
     {
         Assert.Equal(("Off", 1f, false), (m_animator.State, m_animator.Progress, m_lamp.Object.Active));
         Assert.True(m_animator.Play("In", 0));
-        Assert.Equal((20.7f - 80, 0, true), (m_door.Place.Y, m_lamp.Tint.A, m_lamp.Object.Active));
-        Frames(2);
+        Assert.Equal((20.7f - 80, 0, true), (m_door.Position.Y, m_lamp.Tint.A, m_lamp.Object.Active));
+        RunFrames(2);
         Assert.InRange(m_animator.Progress, 0.49f, 0.51f);
         Assert.InRange(m_lamp.Tint.A, 126, 129);
-        m_door.Place += new Vector3(5, 0, 0);
-        Frames(4);
-        Assert.Equal((1f, new Vector3(15.3f, 20.7f, 0), 255), (m_animator.Progress, m_door.Place, m_lamp.Tint.A));
-        Assert.Equal(["begin", 3], m_ears.Heard);
+        m_door.Position += new Vector3(5, 0, 0);
+        RunFrames(4);
+        Assert.Equal((1f, new Vector3(15.3f, 20.7f, 0), 255), (m_animator.Progress, m_door.Position, m_lamp.Tint.A));
+        Assert.Equal(["begin", 3], m_listener.Heard);
         Assert.False(m_animator.Play("Out"));
         Assert.Equal("In", m_animator.State);
     }
@@ -75,24 +75,24 @@ public sealed class AnimatorTests : IDisposable
     public void A_loop_goes_on_unless_it_is_placed_anew()
     {
         m_animator.Play("Loop");
-        Frames(1, 0);
+        RunFrames(1, 0);
         for (int i = 0; i < 30; i++)
         {
             m_animator.Play("Loop");
-            Frames(1);
+            RunFrames(1);
         }
         Assert.InRange(m_animator.Progress, 1.45f, 1.55f);
         Assert.True(m_animator.Loops);
-        Assert.Equal([9], m_ears.Heard);
+        Assert.Equal([9], m_listener.Heard);
         for (int i = 0; i < 30; i++)
         {
             m_animator.Play("Loop", 0.9f);
-            m_stage.Frames(1, 0.001);
+            m_stage.RunFrames(1, 0.001);
         }
-        Assert.Equal([9], m_ears.Heard);
+        Assert.Equal([9], m_listener.Heard);
         Assert.Equal("Lamp_2", m_lamp.Name);
         m_animator.Weight = 0;
-        Frames(10);
+        RunFrames(10);
         Assert.Equal("Lamp_2", m_lamp.Name);
         m_animator.Play("Off");
         Assert.Equal("Lamp_0", m_lamp.Name);
@@ -102,47 +102,47 @@ public sealed class AnimatorTests : IDisposable
     public void A_blend_starts_from_the_pose_it_finds()
     {
         m_animator.Play("In", 1);
-        Frames(2);
+        RunFrames(2);
         m_animator.Blend("In", 0.5f);
-        Frames(1, 0);
-        Assert.Equal(20.7f, m_door.Place.Y, 3);
-        Frames(1);
-        Assert.InRange(m_door.Place.Y, 20.7f - 60, 20.7f - 1);
-        Frames(5);
-        Assert.Equal(20.7f, m_door.Place.Y);
+        RunFrames(1, 0);
+        Assert.Equal(20.7f, m_door.Position.Y, 3);
+        RunFrames(1);
+        Assert.InRange(m_door.Position.Y, 20.7f - 60, 20.7f - 1);
+        RunFrames(5);
+        Assert.Equal(20.7f, m_door.Position.Y);
     }
 
     [Fact]
     public void A_copy_made_while_it_plays_starts_from_where_things_belong()
     {
         m_animator.Play("In", 0.25f);
-        var before = m_door.Place;
+        var before = m_door.Position;
         var copy = Template.Of(m_door).Copy();
-        Assert.Equal(before, m_door.Place);
+        Assert.Equal(before, m_door.Position);
         copy.Get<Animator>()!.Play("In", 1);
-        Assert.Equal(new Vector3(10.3f, 20.7f, 0), copy.Place);
+        Assert.Equal(new Vector3(10.3f, 20.7f, 0), copy.Position);
     }
 
     [Fact]
     public void Another_set_begins_where_things_belong()
     {
         m_animator.Play("In", 0.25f);
-        var pose = m_door.Place;
+        var pose = m_door.Position;
         m_animator.States = null;
-        Frames(3);
-        Assert.Equal((pose, ""), (m_door.Place, m_animator.State));
+        RunFrames(3);
+        Assert.Equal((pose, ""), (m_door.Position, m_animator.State));
         m_animator.States = s_set with { First = "In" };
-        Frames(6);
-        Assert.Equal(("In", new Vector3(10.3f, 20.7f, 0)), (m_animator.State, m_door.Place));
+        RunFrames(6);
+        Assert.Equal(("In", new Vector3(10.3f, 20.7f, 0)), (m_animator.State, m_door.Position));
     }
 
     [Fact]
     public void Nothing_is_allocated_while_it_plays()
     {
         m_animator.Play("Loop");
-        Frames(30);
+        RunFrames(30);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(7);
+        RunFrames(7);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }

@@ -7,7 +7,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class BinderTests : IDisposable
 {
-    readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
+    readonly Scene m_scene = new(new ManualClock(), new SilentPainter(), new ManualTouches());
 
     public void Dispose() => m_scene.Dispose();
 
@@ -32,7 +32,7 @@ public sealed class BinderTests : IDisposable
         [Authored] public Choice m_first = null!;
         [Authored] Mark m_taken = null!;
         [Authored] public Note Written = null!;
-        protected override void Bind() => m_taken = Object.First<Mark>("Row2")!;
+        protected override void Bind() => m_taken = Object.FindFirst<Mark>("Row2")!;
         public object?[] Found =>
             [m_title.Object.Parent!.Name, m_optional, m_rows.Length, m_pages.Count, m_choices.Length,
                 m_choices[1].Star?.Name, m_taken.Object.Name];
@@ -48,11 +48,11 @@ public sealed class BinderTests : IDisposable
         foreach (string path in paths)
         {
             var at = root;
-            foreach (string name in path.Split('/')) at = at.Child(name) ?? new SceneObject(name, at);
+            foreach (string name in path.Split('/')) at = at.FindChild(name) ?? new SceneObject(name, at);
             at.Add<Mark>();
         }
 
-        var note = root.Child("Deep")!.Add<Note>();
+        var note = root.FindChild("Deep")!.Add<Note>();
 
         Assert.Equal([".: Board.m_missing"], Binder.Bind(root));
         Assert.Same(note, board.Written);

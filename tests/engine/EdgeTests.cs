@@ -16,13 +16,13 @@ public sealed class EdgeTests
         public Vector2 Size => new(1136, 640);
         public int DrawCalls => 0;
         public void Begin(Colour ground) => Corners.Clear();
-        public void View(Texture? target, Area pixels, bool clear) { }
+        public void SetView(Texture? target, Area pixels, bool clear) { }
         public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null) =>
             Corners.AddRange(geometry.Corners);
         public void End() { }
     }
 
-    static T Show<T>() where T : Widget, new()
+    static T AddWidget<T>() where T : Widget, new()
     {
         var root = new SceneObject("root");
         root.Add<UiRoot>();
@@ -35,13 +35,13 @@ public sealed class EdgeTests
     public void A_picture_that_stands_askew_fades_out_within_a_pixel()
     {
         var watcher = new Watcher();
-        using var stage = new Stage(watcher);
-        var picture = Show<Picture>();
+        using var stage = new TestScene(watcher);
+        var picture = AddWidget<Picture>();
         picture.Texture = new Texture(10, 10, new byte[400]);
-        stage.Frames();
+        stage.RunFrames();
         Assert.Equal(4, watcher.Corners.Count);
-        picture.Object.TurnDegrees = new(0, 0, 8);
-        stage.Frames();
+        picture.Object.RotationDegrees = new(0, 0, 8);
+        stage.RunFrames();
         Assert.Equal(8, watcher.Corners.Count(static corner => corner.Tint.A == 0));
         var (full, faded) = (watcher.Corners[4], watcher.Corners[5]);
         // A unit of the scene is half the window's height.
@@ -59,29 +59,29 @@ public sealed class EdgeTests
         pixels[(100 * width + 600) * 4 + 3] = 255;
         var texture = new Texture(width, height, pixels);
         var watcher = new Watcher();
-        using var stage = new Stage(watcher);
-        var sprite = Show<Sprite>();
+        using var stage = new TestScene(watcher);
+        var sprite = AddWidget<Sprite>();
         (sprite.Atlas, sprite.Name) = (new(texture, 2, [new("Arm", 512, 0, 400, 500, new(9, 9, 9, 9))]), "Arm");
         sprite.Mirrored = mirrored;
-        sprite.Fit();
-        stage.Frames();
-        Vertex[] whole = [.. watcher.Corners];
+        sprite.FitToSprite();
+        stage.RunFrames();
+        Vertex[] wholeCorners = [.. watcher.Corners];
         Assert.NotNull(texture.PaintedAreas);
         sprite.Tint = Colour.Black;
-        stage.Frames();
-        Vertex[] tight = [.. watcher.Corners];
-        Assert.InRange(Size(tight) / Size(whole), 0.01f, 0.1f);
+        stage.RunFrames();
+        Vertex[] tightCorners = [.. watcher.Corners];
+        Assert.InRange(GetArea(tightCorners) / GetArea(wholeCorners), 0.01f, 0.1f);
         // Each point of the picture is seen where it was.
-        var way = whole[2].Place - whole[0].Place;
-        var share = whole[2].Cut - whole[0].Cut;
-        foreach (var corner in tight)
+        var extent = wholeCorners[2].Place - wholeCorners[0].Place;
+        var share = wholeCorners[2].Cut - wholeCorners[0].Cut;
+        foreach (var corner in tightCorners)
         {
-            var part = (corner.Cut - whole[0].Cut) / share;
-            Assert.Equal(whole[0].Place.X + part.X * way.X, corner.Place.X, 1e-4f);
-            Assert.Equal(whole[0].Place.Y + part.Y * way.Y, corner.Place.Y, 1e-4f);
+            var part = (corner.Cut - wholeCorners[0].Cut) / share;
+            Assert.Equal(wholeCorners[0].Place.X + part.X * extent.X, corner.Place.X, 1e-4f);
+            Assert.Equal(wholeCorners[0].Place.Y + part.Y * extent.Y, corner.Place.Y, 1e-4f);
         }
 
-        static float Size(Vertex[] quad) =>
+        static float GetArea(Vertex[] quad) =>
             MathF.Abs((quad[2].Place.X - quad[0].Place.X) * (quad[2].Place.Y - quad[0].Place.Y));
     }
 }

@@ -7,7 +7,7 @@ public sealed class GlyphAtlasTests
     [Fact]
     public void Thousands_of_letters_find_room()
     {
-        using var atlas = new GlyphAtlas(greatestHeight: 1024);
+        using var atlas = new GlyphAtlas(maxHeight: 1024);
         int drawn = 0, restarts = 0;
         for (int code = 0x4E00; code < 0x4E00 + 4000; code++, drawn++)
         {

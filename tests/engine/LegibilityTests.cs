@@ -14,7 +14,7 @@ public sealed class LegibilityTests
     [Fact]
     public void What_touches_letters_is_found_before_it_hides_them()
     {
-        using var stage = new Stage();
+        using var stage = new TestScene();
         var root = new SceneObject("root");
         root.Add<UiRoot>();
         root.Add<Panel>();
@@ -27,19 +27,20 @@ public sealed class LegibilityTests
         (plate.Atlas, plate.Name) = (new(new Texture(10, 10, white), 1, [new("White", 0, 0, 10, 10)]), "White");
         (plate.Width, plate.Height, plate.Depth) = (100, 300, 1);
 
-        Assert.StartsWith("is grazed by Scene/root/Plate", First(i => plate.Object.Place = new(300 - i, 0, 0)));
+        Assert.StartsWith("is grazed by Scene/root/Plate",
+            FindFirstFault(i => plate.Object.Position = new(300 - i, 0, 0)));
         plate.Object.Active = false;
-        Assert.StartsWith("has lines that touch", First(i => label.LineHeight = 60 - i));
+        Assert.StartsWith("has lines that touch", FindFirstFault(i => label.LineHeight = 60 - i));
         // A text is also reported when none of its letters is whole.
         (label.Text, label.LineHeight) = ("apply", 60);
-        Assert.StartsWith("is cut off", First(i => label.Object.Place = new(0, -i * 4, 0)));
+        Assert.StartsWith("is cut off", FindFirstFault(i => label.Object.Position = new(0, -i * 4, 0)));
 
-        string? First(Action<int> move)
+        string? FindFirstFault(Action<int> move)
         {
             for (int i = 0; i < 250; i++)
             {
                 move(i);
-                stage.Frames();
+                stage.RunFrames();
                 if (Legibility.Faults().FirstOrDefault().Fault is { } fault) return fault;
             }
             return null;

@@ -17,7 +17,7 @@ public sealed class LettersTests : IDisposable
         public Vector2 Size { get; set; } = new(1920, 1080);
         public int DrawCalls => 0;
         public void Begin(Colour ground) => Seen = Empty = Blurred = 0;
-        public void View(Texture? target, Area pixels, bool clear) { }
+        public void SetView(Texture? target, Area pixels, bool clear) { }
         public void End() { }
 
         public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
@@ -31,7 +31,7 @@ public sealed class LettersTests : IDisposable
                     Vector2 first = OnScreen(low.Place, toClip), size = OnScreen(high.Place, toClip) - first;
                     var cut = new Vector2(high.Cut.X - low.Cut.X, low.Cut.Y - high.Cut.Y)
                         * new Vector2(run.Texture.Width, run.Texture.Height);
-                    if (Off(first) > 0.02f || (size - cut).Length() > 0.02f) Blurred++;
+                    if (GetPixelOffset(first) > 0.02f || (size - cut).Length() > 0.02f) Blurred++;
                     if (run.Texture.IsDisposed || !HasInk(run.Texture, low.Cut, high.Cut)) Empty++;
                 }
         }
@@ -42,7 +42,8 @@ public sealed class LettersTests : IDisposable
             return (new Vector2(clip.X, clip.Y) + Vector2.One) * Size / 2;
         }
 
-        static float Off(Vector2 pixel) => (pixel - new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y))).Length();
+        static float GetPixelOffset(Vector2 pixel) =>
+            (pixel - new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y))).Length();
 
         static bool HasInk(Texture texture, Vector2 low, Vector2 high)
         {
@@ -54,12 +55,12 @@ public sealed class LettersTests : IDisposable
     }
 
     readonly WatchingPainter m_painter = new();
-    readonly HandClock m_clock = new();
+    readonly ManualClock m_clock = new();
     readonly Scene m_scene;
 
     public LettersTests()
     {
-        m_scene = new Scene(m_clock, m_painter, new HandTouches());
+        m_scene = new Scene(m_clock, m_painter, new ManualTouches());
         var root = new SceneObject("root");
         root.Add<UiRoot>();
         root.Add<Panel>();
@@ -71,16 +72,16 @@ public sealed class LettersTests : IDisposable
     [Fact]
     public void Labels_stay_readable_whatever_letters_come()
     {
-        var rest = Add("船は今夜も出ません", 30);
-        var changing = Add("", 60);
+        var steadyLabel = AddLabel("船は今夜も出ません", 30);
+        var changingLabel = AddLabel("", 60);
         for (int page = 0; page < 60; page++)
         {
-            changing.Text = Kanji(0x4E00 + page * 60, 60);
+            changingLabel.Text = Kanji(0x4E00 + page * 60, 60);
             m_clock.Step(0.016);
-            m_scene.Frame();
+            m_scene.RunFrame();
             Assert.Equal((69, 0), (m_painter.Seen, m_painter.Empty));
         }
-        Assert.Equal(9, rest.LetterCount);
+        Assert.Equal(9, steadyLabel.LetterCount);
 
         static string Kanji(int first, int count) =>
             string.Concat(Enumerable.Range(first, count).Select(code => (char)code));
@@ -89,8 +90,8 @@ public sealed class LettersTests : IDisposable
     [Fact]
     public void Letters_fall_on_the_pixels_in_every_window_and_size()
     {
-        var label = Add("Good evening, 今夜", 22);
-        label.Object.Place = new(13.37f, -7.77f, 0);
+        var label = AddLabel("Good evening, 今夜", 22);
+        label.Object.Position = new(13.37f, -7.77f, 0);
         foreach (var window in (Vector2[])[new(1136, 640), new(1024, 768), new(1911, 1077)])
             foreach (float scale in (float[])[1, 0.83f])
             {
@@ -99,13 +100,13 @@ public sealed class LettersTests : IDisposable
                 for (int i = 0; i < 4; i++)
                 {
                     m_clock.Step(0.016);
-                    m_scene.Frame();
+                    m_scene.RunFrame();
                 }
                 Assert.Equal((14, 0), (m_painter.Seen, m_painter.Blurred));
             }
     }
 
-    static Label Add(string text, float size)
+    static Label AddLabel(string text, float size)
     {
         var label = new SceneObject(text, Scene.Current.Find("root")).Add<Label>();
         (label.Text, label.FontSize, label.Width) = (text, size, 1000);

@@ -8,7 +8,7 @@ namespace Quorel.Tests.Engine;
 public sealed class SceneTests : IDisposable
 {
     static readonly List<string> s_log = [];
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
 
     public SceneTests()
     {
@@ -30,16 +30,17 @@ public sealed class SceneTests : IDisposable
         protected override void Gone() => Say("gone");
     }
 
-    void Frame(double seconds = 0.016) => m_stage.Frames(1, seconds);
+    void RunFrame(double seconds = 0.016) => m_stage.RunFrames(1, seconds);
 
     [Theory]
     [InlineData(0.016, 1, 0.04)]
     [InlineData(0.2, 20, 0.2)]
-    public void Movements_skip_a_single_long_frame_and_no_slow_ones(double before, int long_ones, float even)
+    public void Movements_skip_a_single_long_frame_and_no_slow_ones(double frameSeconds, int longFrames,
+        float expectedStep)
     {
-        for (int i = 0; i < 10; i++) Frame();
-        for (int i = 0; i < long_ones; i++) Frame(before == 0.016 ? 0.3 : before);
-        Assert.Equal(even, Time.EvenStep, 3);
+        for (int i = 0; i < 10; i++) RunFrame();
+        for (int i = 0; i < longFrames; i++) RunFrame(frameSeconds == 0.016 ? 0.3 : frameSeconds);
+        Assert.Equal(expectedStep, Time.EvenStep, 3);
     }
 
     [Fact]
@@ -51,10 +52,10 @@ public sealed class SceneTests : IDisposable
         Assert.Empty(s_log);
 
         parent.Active = true;
-        Frame();
+        RunFrame();
         parent.Discard();
-        Assert.Null(parent.Live());
-        Frame();
+        Assert.Null(parent.LiveOrNull());
+        RunFrame();
 
         Assert.Equal([
             "parent made", "child made", "parent shown", "child shown", "parent begin", "child begin",
@@ -74,28 +75,50 @@ public sealed class SceneTests : IDisposable
         var owner = new SceneObject("owner").Add<Recorder>();
         var routine = owner.Run(Steps());
         s_log.Clear();
-        Frame(0.3);
+        RunFrame(0.3);
         Assert.DoesNotContain("two", s_log);
-        for (int i = 0; i < 3; i++) Frame(0.3);
+        for (int i = 0; i < 3; i++) RunFrame(0.3);
         Assert.Contains("two", s_log);
-        Assert.False(routine.Waiting);
+        Assert.False(routine.IsPending);
+    }
+
+    [Fact]
+    public void A_routine_waits_for_a_callback_and_no_frame_longer()
+    {
+        Action? call = null;
+        IEnumerator Steps()
+        {
+            yield return Wait.For(static done => done());
+            yield return Wait.For(done => call = done);
+        }
+        var routine = new SceneObject("owner").Add<Recorder>().Run(Steps());
+        Assert.NotNull(call);
+        RunFrame();
+        Assert.True(routine.IsPending);
+        call();
+        RunFrame();
+        Assert.False(routine.IsPending);
     }
 
     [Fact]
     public void An_object_keeps_its_place_in_the_scene_under_another_parent()
     {
-        var first = new SceneObject("first") { Place = new(3, 4, 0), Scale = new(2, 2, 2), TurnDegrees = new(0, 0, 90) };
-        var second = new SceneObject("second") { Place = new(-1, 0, 5), Scale = new(4, 4, 4) };
-        var child = new SceneObject("child", first) { Place = new(1, 0, 0) };
-        var before = child.ScenePlace;
+        var first = new SceneObject("first")
+        {
+            Position = new(3, 4, 0), Scale = new(2, 2, 2),
+            RotationDegrees = new(0, 0, 90)
+        };
+        var second = new SceneObject("second") { Position = new(-1, 0, 5), Scale = new(4, 4, 4) };
+        var child = new SceneObject("child", first) { Position = new(1, 0, 0) };
+        var before = child.ScenePosition;
         Assert.Equal(3, before.X, 4);
         Assert.Equal(6, before.Y, 4);
         child.PutUnder(second);
-        Assert.True(Vector3Near(before, child.ScenePlace));
-        Assert.Equal(90, child.TurnDegrees.Z, 3);
+        Assert.True(Vector3Near(before, child.ScenePosition));
+        Assert.Equal(90, child.RotationDegrees.Z, 3);
         Assert.Equal(0.5f, child.Scale.X, 4);
         child.PutUnder(first, Keep.Nothing);
-        Assert.True(Vector3Near(first.ScenePlace, child.ScenePlace));
+        Assert.True(Vector3Near(first.ScenePosition, child.ScenePosition));
 
         static bool Vector3Near(System.Numerics.Vector3 a, System.Numerics.Vector3 b) => (a - b).Length() < 0.0001f;
     }

@@ -59,9 +59,9 @@ public sealed class ScriptTests : IDisposable
     [Fact]
     public void An_environment_keeps_its_writes()
     {
-        var own = m_scripts.NewEnvironment();
-        Run("x = 1 y = boat.name", own);
-        Assert.Equal((1L, "Early Boat", null), (own["x"], own["y"], m_scripts.Globals["x"]));
+        var environment = m_scripts.NewEnvironment();
+        Run("x = 1 y = boat.name", environment);
+        Assert.Equal((1L, "Early Boat", null), (environment["x"], environment["y"], m_scripts.Globals["x"]));
         var steps = (ScriptTable)Run("return { events = { go = function(a, b) return b, a end } }")!;
         Assert.Equal([2L, "a"], ((ScriptFunction)steps.At("events.go")!).Call("a", 2));
         Assert.Null(steps.At("events.stop.now"));

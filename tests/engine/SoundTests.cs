@@ -7,7 +7,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class SoundTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly SoundServer m_server;
     readonly SoundSource m_source;
 
@@ -18,7 +18,8 @@ public sealed class SoundTests : IDisposable
         using (var file = File.Create(bank))
             CueSheet.Write(file,
                 [new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true),
-                    new("word", CueKind.Voice, 0, 1)], [], [Tone(Mixer.Rate, 1), Tone(Mixer.Rate / 2, 0.5)]);
+                    new("word", CueKind.Voice, 0, 1)], [],
+                        [Tone(Mixer.SampleRate, 1), Tone(Mixer.SampleRate / 2, 0.5)]);
         m_server.AddSheet("tones", bank, "");
         m_source = new SceneObject("source").Add<SoundSource>();
         m_source.Sheet = "tones";
@@ -31,17 +32,17 @@ public sealed class SoundTests : IDisposable
             [[.. Enumerable.Range(0, (int)(rate * seconds))
                 .Select(i => 0.5f * MathF.Sin(i * 2 * MathF.PI * 400 / rate))]]);
 
-    void Pass(double seconds)
+    void PassTime(double seconds)
     {
-        m_stage.Frames(20, seconds / 20);
+        m_stage.RunFrames(20, seconds / 20);
     }
 
     /// <summary>Returns how loud the next seconds are, as the height of a sine wave.</summary>
-    float Hear(double seconds)
+    float MeasureLoudness(double seconds)
     {
-        var heard = new float[(int)(seconds * Mixer.Rate) * 2];
-        m_server.Mixer.Fill(heard);
-        return MathF.Sqrt(2 * heard.Sum(value => value * value) / heard.Length);
+        var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
+        m_server.Mixer.Fill(samples);
+        return MathF.Sqrt(2 * samples.Sum(value => value * value) / samples.Length);
     }
 
     [Theory]
@@ -52,44 +53,44 @@ public sealed class SoundTests : IDisposable
     [InlineData("word", false, 0.45, true)]
     [InlineData("word", false, 0.55, false)]
     [InlineData("nobody", false, 0, false)]
-    public void A_cue_ends_on_time_without_a_sound_card(string cue, bool loop, double seconds, bool plays)
+    public void A_cue_ends_on_time_without_a_sound_card(string cue, bool loop, double seconds, bool isPlaying)
     {
         var playback = m_source.Play(cue, new(Loop: loop));
-        Pass(seconds);
-        Assert.Equal(plays, playback.IsPlaying);
-        if (plays) Assert.Equal(seconds, playback.Time, 0.002);
+        PassTime(seconds);
+        Assert.Equal(isPlaying, playback.IsPlaying);
+        if (isPlaying) Assert.Equal(seconds, playback.Time, 0.002);
     }
 
     [Fact]
     public void A_song_goes_round_without_its_beginning()
     {
         var bank = Path.Combine(m_stage.Folder, "round.bank");
-        float[] beginning = [.. Enumerable.Range(0, Mixer.Rate / 2).Select(static i => MathF.Sin(i * 0.1f))],
-            rest = new float[Mixer.Rate / 2];
+        float[] beginning = [.. Enumerable.Range(0, Mixer.SampleRate / 2).Select(static i => MathF.Sin(i * 0.1f))],
+            silence = new float[Mixer.SampleRate / 2];
         using (var file = File.Create(bank))
             CueSheet.Write(file, [new("round", CueKind.Music, 0, 0, Loops: true)], [],
-                [Wave.Pack(Mixer.Rate, [[.. beginning, .. rest]], beginning.Length, Mixer.Rate)]);
+                [Wave.Pack(Mixer.SampleRate, [[.. beginning, .. silence]], beginning.Length, Mixer.SampleRate)]);
         m_server.AddSheet("round", bank, "");
         m_source.Sheet = "round";
         m_source.Play("round", new(Volume: 0.5f));
-        Assert.Equal(0.5f, Hear(0.4), 0.02f);
-        Hear(0.7);
-        Assert.Equal(0, Hear(0.8), 0.01f);
+        Assert.Equal(0.5f, MeasureLoudness(0.4), 0.02f);
+        MeasureLoudness(0.7);
+        Assert.Equal(0, MeasureLoudness(0.8), 0.01f);
     }
 
     [Fact]
     public void Stopping_takes_its_fade_and_a_pause_holds_the_time()
     {
         var playback = m_source.Play("song", new(FadeOut: 0.5f));
-        Pass(0.3);
+        PassTime(0.3);
         playback.Pause();
-        Pass(1);
+        PassTime(1);
         Assert.Equal(0.3, playback.Time, 0.002);
         playback.Resume();
         playback.Stop();
-        Pass(0.4);
+        PassTime(0.4);
         Assert.True(playback.IsPlaying);
-        Pass(0.2);
+        PassTime(0.2);
         Assert.False(playback.IsPlaying);
 
         playback = m_source.Play("song", new(FadeOut: 0.5f));
@@ -100,7 +101,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void The_least_important_sound_gives_way()
     {
-        var effects = Enumerable.Range(0, Mixer.Voices).Select(_ => m_source.Play("second", new())).ToList();
+        var effects = Enumerable.Range(0, Mixer.MaxVoices).Select(_ => m_source.Play("second", new())).ToList();
         var voice = m_source.Play("word", new(Priority: 100));
         Assert.True(voice.IsPlaying);
         Assert.Equal([false, true], effects.Take(2).Select(one => one.IsPlaying));
@@ -112,22 +113,22 @@ public sealed class SoundTests : IDisposable
     {
         var music = m_source.Play("song", new(Volume: 0.8f, FadeIn: 0.2f));
         m_source.Volume = 0.4f;
-        Assert.InRange(Hear(0.1), 0.03f, 0.08f);
-        Hear(0.1);
-        Assert.Equal(0.2f, Hear(0.1), 0.01f);
+        Assert.InRange(MeasureLoudness(0.1), 0.03f, 0.08f);
+        MeasureLoudness(0.1);
+        Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
 
         // A voice that can't be heard doesn't make the music quieter.
         m_source.Play("word", new(Volume: 0));
-        Assert.Equal(0.2f, Hear(0.25), 0.01f);
+        Assert.Equal(0.2f, MeasureLoudness(0.25), 0.01f);
         m_source.Play("word", new(Volume: 0.0001f));
-        Hear(0.25);
-        Assert.Equal(0.1f, Hear(0.1), 0.01f);
-        Hear(1.2);
-        Assert.Equal(0.2f, Hear(0.1), 0.01f);
+        MeasureLoudness(0.25);
+        Assert.Equal(0.1f, MeasureLoudness(0.1), 0.01f);
+        MeasureLoudness(1.2);
+        Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
 
         music.Volume = 0;
-        Hear(0.1);
-        Assert.Equal(0, Hear(0.1), 0.001f);
+        MeasureLoudness(0.1);
+        Assert.Equal(0, MeasureLoudness(0.1), 0.001f);
     }
 
     [Fact]
@@ -135,16 +136,16 @@ public sealed class SoundTests : IDisposable
     {
         var first = m_source.Play("second", new(Volume: 0.4f));
         var second = m_source.Play("second", new(Volume: 0.4f));
-        Assert.Equal(0.2f, Hear(0.1), 0.01f);
+        Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
         Assert.True(first.IsPlaying && second.IsPlaying);
         m_source.Play("second", new(Volume: 0.4f));
-        Assert.InRange(Hear(0.1), 0.3f, 0.5f);
+        Assert.InRange(MeasureLoudness(0.1), 0.3f, 0.5f);
 
         m_source.StopAll(fade: false);
-        Hear(0.1);
+        MeasureLoudness(0.1);
         m_source.Play("second", new(Volume: 0.4f)).Stop(fade: false);
         m_source.Play("second", new(Volume: 0.4f));
-        Assert.Equal(0.2f, Hear(0.1), 0.01f);
+        Assert.Equal(0.2f, MeasureLoudness(0.1), 0.01f);
     }
 
     [Fact]
@@ -152,12 +153,12 @@ public sealed class SoundTests : IDisposable
     {
         m_server.Mixer.Loudness = 2;
         m_source.Play("song", new(Volume: 0.5f));
-        Assert.Equal(0.5f, Hear(0.1), 0.01f);
+        Assert.Equal(0.5f, MeasureLoudness(0.1), 0.01f);
         for (int i = 0; i < 6; i++) m_source.Play("song", new(Volume: 1));
-        var heard = new float[Mixer.Rate];
-        m_server.Mixer.Fill(heard);
-        Assert.InRange(heard.Max(), 0.7f, 1);
-        Assert.InRange(heard[^2000..].Max(), 0.7f, 0.81f);
+        var samples = new float[Mixer.SampleRate];
+        m_server.Mixer.Fill(samples);
+        Assert.InRange(samples.Max(), 0.7f, 1);
+        Assert.InRange(samples[^2000..].Max(), 0.7f, 0.81f);
     }
 
     [Fact]
@@ -165,12 +166,12 @@ public sealed class SoundTests : IDisposable
     {
         float[] sound = [.. Enumerable.Range(0, 20000)
             .Select(i => 0.3f * MathF.Sin(i * 0.05f) + 0.2f * MathF.Sin(i * 0.31f) * MathF.Exp(-i % 5000 / 1500f))];
-        var (wave, read) = (Wave.Pack(Mixer.Rate, [sound]), new float[Wave.BlockFrames]);
+        var (wave, block) = (Wave.Pack(Mixer.SampleRate, [sound]), new float[Wave.BlockFrames]);
         double noise = 0, power = 0;
         for (int i = 0; i < sound.Length; i++)
         {
-            if (i % read.Length == 0) wave.Unpack(i / read.Length, 0, read);
-            (noise, power) = (noise + Math.Pow(sound[i] - read[i % read.Length], 2), power + sound[i] * sound[i]);
+            if (i % block.Length == 0) wave.Unpack(i / block.Length, 0, block);
+            (noise, power) = (noise + Math.Pow(sound[i] - block[i % block.Length], 2), power + sound[i] * sound[i]);
         }
         Assert.InRange(10 * Math.Log10(power / noise), 32, 100);
     }
@@ -181,7 +182,7 @@ public sealed class SoundTests : IDisposable
         // The sound is at its peak where it goes round.
         float[] round =
             [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
-        var (wave, read) = (Wave.Pack(Mixer.Rate, [[.. round[^Wave.BlockFrames..], .. round]], 0, round.Length,
+        var (wave, read) = (Wave.Pack(Mixer.SampleRate, [[.. round[^Wave.BlockFrames..], .. round]], 0, round.Length,
             Wave.BlockFrames), new float[Wave.BlockFrames]);
         Assert.Equal(round.Length, wave.Frames);
         wave.Unpack(0, 0, read);

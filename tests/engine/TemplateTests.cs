@@ -10,7 +10,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class TemplateTests : IDisposable
 {
-    readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
+    readonly Scene m_scene = new(new ManualClock(), new SilentPainter(), new ManualTouches());
     readonly AssetLibrary m_library = new();
 
     public void Dispose() => m_scene.Dispose();
@@ -44,10 +44,10 @@ public sealed class TemplateTests : IDisposable
         public SceneObject? Pot { get => m_pot; set => m_pot = value; }
     }
 
-    SceneObject Grow(Texture picture)
+    SceneObject CreatePlant(Texture picture)
     {
-        var root = new SceneObject("Plant") { Place = new(1, 2, 3), Layer = 4 };
-        var pot = new SceneObject("Pot", root) { Active = false, TurnDegrees = new(0, 0, 90) };
+        var root = new SceneObject("Plant") { Position = new(1, 2, 3), Layer = 4 };
+        var pot = new SceneObject("Pot", root) { Active = false, RotationDegrees = new(0, 0, 90) };
         var leaves = new[] { new SceneObject("Leaf", pot).Add<Leaf>(), new SceneObject("Leaf", pot).Add<Leaf>() };
         leaves[1].Tint = new(10, 20, 30, 40);
         var plant = root.Add<Plant>();
@@ -65,7 +65,7 @@ public sealed class TemplateTests : IDisposable
     {
         var picture = new Texture(1, 1, null);
         m_library.Put("Img/Leaf.png", picture);
-        var template = Template.Of(Grow(picture));
+        var template = Template.Of(CreatePlant(picture));
         if (throughText)
         {
             m_library.PutJson("Prefab/Plant.prefab", System.Text.Encoding.UTF8.GetBytes(template.ToJson(m_library)));
@@ -74,8 +74,8 @@ public sealed class TemplateTests : IDisposable
 
         var copy = template.Copy();
         var plant = copy.Get<Plant>()!;
-        var pot = copy.Child("Pot")!;
-        Assert.Equal(("Plant", new Vector3(1, 2, 3), 4), (copy.Name, copy.Place, copy.Layer));
+        var pot = copy.FindChild("Pot")!;
+        Assert.Equal(("Plant", new Vector3(1, 2, 3), 4), (copy.Name, copy.Position, copy.Layer));
         Assert.Same(pot, plant.Pot);
         Assert.Same(pot.Children[1].Get<Leaf>(), plant.First);
         Assert.Same(pot.Children[0].Get<Leaf>(), plant.Lines[0].Leaf);
@@ -83,7 +83,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal([pot.Children[0].Get<Leaf>()!, pot.Children[1].Get<Leaf>()!], plant.Leaves);
         Assert.Equal((Mood.Merry, new Vector2(0.5f, -1), new Colour(10, 20, 30, 40)),
             (plant.Mood, plant.Offset, plant.First!.Tint));
-        Assert.Equal(90, pot.TurnDegrees.Z, 3);
+        Assert.Equal(90, pot.RotationDegrees.Z, 3);
         Assert.Same(picture, plant.Picture);
         Assert.Null(plant.Picked);
         Assert.NotSame(template.Copy().Get<Plant>()!.Lines, plant.Lines);

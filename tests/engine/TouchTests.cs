@@ -11,9 +11,9 @@ namespace Quorel.Tests.Engine;
 public sealed class TouchTests : IDisposable
 {
     /// <summary>The number of frames after which a tap no longer belongs to the tap before.</summary>
-    const int Pause = 36;
+    const int PauseFrames = 36;
 
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly SceneObject m_root;
 
     public TouchTests()
@@ -29,70 +29,71 @@ public sealed class TouchTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    SceneObject Button(string name, int layer, int depth, Vector3 place = default)
+    SceneObject CreateButton(string name, int layer, int depth, Vector3 place = default)
     {
-        var button = new SceneObject(name, m_root) { Layer = layer, Place = place };
+        var button = new SceneObject(name, m_root) { Layer = layer, Position = place };
         var widget = button.Add<Widget>();
         (widget.Width, widget.Height, widget.Depth) = (200, 100, depth);
         button.Add<TouchArea>().FitsWidget = true;
         return button;
     }
 
-    void Frames(int count = 8) => m_stage.Frames(count);
+    void RunFrames(int count = 8) => m_stage.RunFrames(count);
 
     void Tap(float x, float y)
     {
         m_stage.Hands.Press(new(x, y));
         m_stage.Hands.Release(new(x, y));
-        Frames();
+        RunFrames();
     }
 
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, true)]
     [InlineData(true, false)]
-    public void A_pressed_button_sinks_and_a_sleeping_one_shakes_its_head(bool sleeps, bool feels)
+    public void A_pressed_button_sinks_and_a_sleeping_one_shakes_its_head(bool isSleeping, bool isEnabled)
     {
-        var button = Button("button", 0, 0);
-        button.Get<TouchArea>()!.Enabled = feels;
+        var button = CreateButton("button", 0, 0);
+        button.Get<TouchArea>()!.Enabled = isEnabled;
         var motion = button.Add<PressMotion>();
-        (motion.Face, motion.Sleeps) = (new("Face", button), sleeps);
+        (motion.Face, motion.Sleeps) = (new("Face", button), isSleeping);
         float lowest = 0, furthest = 0;
         m_stage.Hands.Press(new(568, 320));
         for (int i = 0; i < 30; i++)
         {
-            Frames(1);
-            (lowest, furthest) = (Math.Min(lowest, motion.Face.Place.Y), Math.Max(furthest, motion.Face.Place.X));
+            RunFrames(1);
+            (lowest, furthest) = (Math.Min(lowest, motion.Face.Position.Y), Math.Max(furthest, motion.Face.Position.X));
         }
         m_stage.Hands.Release(new(568, 320));
-        Frames(30);
-        Assert.Equal((!sleeps, sleeps), (lowest < -3, furthest > 1));
+        RunFrames(30);
+        Assert.Equal((!isSleeping, isSleeping), (lowest < -3, furthest > 1));
         // The mouse is still over the button, which rises unless it sleeps.
-        Assert.Equal(new(0, sleeps ? 0 : 2, 0), motion.Face.Place);
+        Assert.Equal(new(0, isSleeping ? 0 : 2, 0), motion.Face.Position);
     }
 
     [Fact]
     public void The_object_in_front_is_touched()
     {
         var clicked = new List<string>();
-        SceneObject[] all = [Button("low", 0, 99), Button("front", 2, 0), Button("middle", 1, 5), Button("over", 2, 3),
-            Button("later", 2, 3)];
+        SceneObject[] all = [CreateButton("low", 0, 99), CreateButton("front", 2, 0), CreateButton("middle", 1, 5),
+            CreateButton("over", 2, 3),
+            CreateButton("later", 2, 3)];
         foreach (var button in all) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
         foreach (string expected in (string[])["later", "over", "front", "middle", "low"])
         {
             Tap(568, 320);
             Assert.Equal(expected, clicked[^1]);
             all.First(b => b.Name == expected).Active = false;
-            Frames(Pause);
+            RunFrames(PauseFrames);
         }
         Tap(568, 320);
         Assert.Equal(5, clicked.Count);
     }
 
-    /// <param name="pause">Frames between the taps.</param>
-    /// <param name="comes">The frames from the first tap until another object comes; 0 when that object is there from
-    /// the start.</param>
-    /// <param name="aside">How far the finger moves aside after the first tap, in pixels.</param>
+    /// <param name="tapInterval">Frames between the taps.</param>
+    /// <param name="arrivalFrame">The frames from the first tap until another object comes; 0 when that object is there
+    /// from the start.</param>
+    /// <param name="sideOffset">How far the finger moves aside after the first tap, in pixels.</param>
     /// <param name="kind">What comes: a card, a button that sinks when it's pressed, or a page that covers the whole
     /// window.</param>
     /// <param name="clicks">How often the object that came is clicked. The first button leaves when it's
@@ -105,35 +106,36 @@ public sealed class TouchTests : IDisposable
     [InlineData(12, 0, 60, "button", 2, 1)]
     [InlineData(12, 0, 0, "page", 4, 3)]
     [InlineData(13, 0, 0, "button", 13, 8)]
-    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int pause, int comes, float aside,
+    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int tapInterval, int arrivalFrame,
+        float sideOffset,
         string kind, int taps, int clicks)
     {
-        int heard = 0;
-        var first = Button("first", 1, 0);
+        int clickCount = 0;
+        var first = CreateButton("first", 1, 0);
         TouchEvents.Of(first).Click = _ => first.Active = false;
-        var other = Button("other", 0, 0);
+        var other = CreateButton("other", 0, 0);
         if (kind == "page") (other.Get<Widget>()!.Width, other.Get<Widget>()!.Height) = (4000, 4000);
         if (kind == "button") other.Add<PressMotion>().Face = new("Face", other);
-        other.Active = comes == 0;
-        TouchEvents.Of(other).Click = _ => heard++;
+        other.Active = arrivalFrame == 0;
+        TouchEvents.Of(other).Click = _ => clickCount++;
         for (int i = 0; i < taps; i++)
         {
-            Tap(568 + (i > 0 ? aside : 0), 320);
-            for (int frame = 8; frame < pause; frame++)
+            Tap(568 + (i > 0 ? sideOffset : 0), 320);
+            for (int frame = 8; frame < tapInterval; frame++)
             {
-                if (i * pause + frame >= comes) other.Active = true;
-                Frames(1);
+                if (i * tapInterval + frame >= arrivalFrame) other.Active = true;
+                RunFrames(1);
             }
         }
-        Assert.Equal(clicks, heard);
+        Assert.Equal(clicks, clickCount);
     }
 
     [Fact]
     public void A_tap_that_comes_a_little_early_is_heard_the_next_time()
     {
-        int heard = 0;
-        TouchEvents.Of(Button("button", 0, 0)).Click = _ => heard++;
-        var hold = Button("hold", 1, 0);
+        int clickCount = 0;
+        TouchEvents.Of(CreateButton("button", 0, 0)).Click = _ => clickCount++;
+        var hold = CreateButton("hold", 1, 0);
         (hold.Get<Widget>()!.Width, hold.Get<Widget>()!.Height) = (4000, 4000);
         for (int i = 1; i <= 3; i++)
         {
@@ -141,7 +143,7 @@ public sealed class TouchTests : IDisposable
             Tap(568, 320);
             hold.Active = false;
             Tap(568, 320);
-            Assert.Equal(i, heard);
+            Assert.Equal(i, clickCount);
             // A tap at another place ends the row of taps.
             Tap(20, 20);
         }
@@ -151,17 +153,18 @@ public sealed class TouchTests : IDisposable
     public void A_drag_moves_and_a_moved_list_item_is_not_clicked()
     {
         var log = new List<string>();
-        var item = Button("item", 0, 0);
+        var item = CreateButton("item", 0, 0);
         var events = TouchEvents.Of(item);
         events.Press = (_, down) => log.Add(down ? "down" : "up");
         events.DragStart = _ => log.Add("start");
-        events.Drag = (_, way) => { log.Add($"{way.X}"); TouchSystem.Instance.Current.Click = ClickRule.WhenStill; };
+        events.Drag = (_, way) =>
+            { log.Add($"{way.X}"); TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill; };
         events.DragEnd = _ => log.Add("end");
         events.Click = _ => log.Add("click");
         m_stage.Hands.Press(new(560, 320));
         m_stage.Hands.Move(new(590, 320));
         m_stage.Hands.Release(new(595, 320));
-        Frames();
+        RunFrames();
         Assert.Equal(["down", "start", "30", "5", "end", "up"], log);
         log.Clear();
         Tap(560, 320);
@@ -175,13 +178,13 @@ public sealed class TouchTests : IDisposable
     {
         m_stage.Painter.Size = new Vector2(1136, 640) * size;
         int drags = 0;
-        TouchEvents.Of(Button("item", 0, 0)).DragStart = _ => drags++;
-        foreach (var (way, expected) in new[] { (6, 0), (10, 1) })
+        TouchEvents.Of(CreateButton("item", 0, 0)).DragStart = _ => drags++;
+        foreach (var (distance, expected) in new[] { (6, 0), (10, 1) })
         {
             m_stage.Hands.Press(new Vector2(560, 320) * size);
-            m_stage.Hands.Move(new Vector2(560 + way, 320) * size);
-            m_stage.Hands.Release(new Vector2(560 + way, 320) * size);
-            Frames();
+            m_stage.Hands.Move(new Vector2(560 + distance, 320) * size);
+            m_stage.Hands.Release(new Vector2(560 + distance, 320) * size);
+            RunFrames();
             Assert.Equal(expected, drags);
         }
     }
@@ -189,35 +192,35 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void Typed_letters_pass_the_check_and_the_limit()
     {
-        var button = Button("name", 0, 0);
+        var button = CreateButton("name", 0, 0);
         var field = button.Add<InputField>();
         (field.Limit, field.Check) = (5, InputCheck.LettersAndDigits);
         Tap(568, 320);
         Assert.True(field.IsSelected);
         m_stage.Hands.Type("a-b c1");
-        Frames(2);
+        RunFrames(2);
         m_stage.Hands.Hit(Key.Left);
-        Frames(2);
+        RunFrames(2);
         m_stage.Hands.Type("2345");
-        Frames(2);
+        RunFrames(2);
         m_stage.Hands.Hit(Key.Backspace);
-        Frames(2);
+        RunFrames(2);
         Assert.Equal("abc1", field.Value);
         // A slow frame may bring several presses of one key.
         m_stage.Hands.Type("9");
-        Frames(2);
+        RunFrames(2);
         for (int i = 0; i < 2; i++) m_stage.Hands.Hit(Key.Backspace);
-        Frames(2);
+        RunFrames(2);
         Assert.Equal("ab1", field.Value);
         m_stage.Hands.Type("c");
-        Frames(2);
+        RunFrames(2);
         // The last letter and the key that ends the line may come with one frame.
-        string told = "";
-        field.Submitted += () => told = field.Value;
+        string submitted = "";
+        field.Submitted += () => submitted = field.Value;
         m_stage.Hands.Type("2");
         m_stage.Hands.Hit(Key.Enter);
-        Frames(2);
-        Assert.Equal((5, field.Value), (told.Length, told));
+        RunFrames(2);
+        Assert.Equal((5, field.Value), (submitted.Length, submitted));
         Tap(10, 10);
         Assert.False(field.IsSelected);
     }

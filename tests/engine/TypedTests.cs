@@ -18,7 +18,7 @@ public sealed class TypedTests
     public void Typed_signs_are_shown_as_printed_ones(string typed, string shown)
     {
         var layout = new TextLayout();
-        layout.Set(typed, Font.Of(FontWeight.SemiBold), 20);
+        layout.LayOut(typed, Font.Of(FontWeight.SemiBold), 20);
         Assert.Equal(shown, string.Concat(layout.Letters.ToArray().Select(static letter => (char)letter.Code)));
     }
 }

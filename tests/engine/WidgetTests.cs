@@ -10,7 +10,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class WidgetTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly SceneObject m_root;
     readonly Panel m_panel;
     readonly Atlas m_atlas = new(new Texture(100, 100, null), 2, [
@@ -26,7 +26,7 @@ public sealed class WidgetTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    void Frame() => m_stage.Frames();
+    void RunFrame() => m_stage.RunFrames();
 
     T Add<T>(int depth = 0, SceneObject? under = null) where T : Widget, new()
     {
@@ -47,10 +47,10 @@ public sealed class WidgetTests : IDisposable
     {
         for (int i = 0; i < 50; i++) AddSprite(i % 2 == 0 ? "Plain" : "Button", i % 3);
         for (int i = 0; i < 10; i++) Add<Label>(2).Text = "Letters " + i;
-        Frame();
+        RunFrame();
         Assert.Equal(2, m_stage.Painter.DrawCalls);
         Add<Label>(1).Text = "between";
-        Frame();
+        RunFrame();
         Assert.Equal(4, m_stage.Painter.DrawCalls);
     }
 
@@ -58,18 +58,18 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 4)]
-    public void Of_two_figures_side_by_side_one_stands_before_the_other(bool whole, int draws)
+    public void Of_two_figures_side_by_side_one_stands_before_the_other(bool hasWhole, int draws)
     {
         m_panel.FarToNear = true;
         for (int i = 0; i < 2; i++)
         {
             var figure = new SceneObject("figure", m_root);
-            if (whole) figure.Add<Whole>();
+            if (hasWhole) figure.Add<DrawGroup>();
             var body = Add<Sprite>(0, figure);
             (body.Atlas, body.Name) = (m_atlas, "Plain");
             Add<Label>(1, figure).Text = "face";
         }
-        Frame();
+        RunFrame();
         Assert.Equal(draws, m_stage.Painter.DrawCalls);
     }
 
@@ -103,12 +103,12 @@ public sealed class WidgetTests : IDisposable
         Assert.InRange(whole, 60, 130);
         Assert.Equal(10, label.LetterCount);
         (label.Fit, label.Width) = (TextFit.FollowHeight, whole - 1);
-        Assert.Equal(2, label.Lines);
+        Assert.Equal(2, label.LineCount);
         label.Text = "ここから、ふねがでます。";
         label.Width = 20 * 4 + 1;
         // "、" may not begin a line, so the letter before it goes along.
-        Assert.Equal(4, label.Lines);
-        Frame();
+        Assert.Equal(4, label.LineCount);
+        RunFrame();
     }
 
     [Fact]
@@ -123,22 +123,22 @@ public sealed class WidgetTests : IDisposable
         }
         var panel = list.Add<Panel>();
         panel.Clips = true;
-        for (int i = 0; i < 40; i++) Step(i);
+        for (int i = 0; i < 40; i++) ScrollTo(i);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 40; i++) Step(i);
-        for (int i = 0; i < 40; i++) Frame();
+        for (int i = 0; i < 40; i++) ScrollTo(i);
+        for (int i = 0; i < 40; i++) RunFrame();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
-        void Step(int i)
+        void ScrollTo(int i)
         {
-            list.Place = new(0, i * 3.3f, 0);
-            Frame();
+            list.Position = new(0, i * 3.3f, 0);
+            RunFrame();
         }
     }
 
     sealed class OpenSprite : Sprite
     {
-        public (int Made, int Room) Quads(Span<Vertex> corners) => (Fill(corners), CountQuads());
+        public (int Made, int Room) Quads(Span<Vertex> corners) => (WriteQuads(corners), CountQuads());
     }
 
     [Theory]
@@ -180,8 +180,8 @@ public sealed class WidgetTests : IDisposable
             rebuilt++;
             show.Play();
         };
-        Frame();
-        Frame();
+        RunFrame();
+        RunFrame();
         Assert.Equal((1, 0), (rebuilt, label.ShownLetters));
         show.Advance(0.45f);
         Assert.Equal(4, label.ShownLetters);
@@ -200,13 +200,13 @@ public sealed class WidgetTests : IDisposable
     public void The_interface_is_two_units_high_in_every_window(float width, float height, float active)
     {
         var root = m_root.Get<UiRoot>()!;
-        int heard = 0;
-        root.Resized += () => heard++;
+        int resizeCount = 0;
+        root.Resized += () => resizeCount++;
         m_stage.Painter.Size = new(width, height);
-        Frame();
+        RunFrame();
         Assert.Equal(active, root.ActiveHeight, 0);
         Assert.Equal(2, root.ActiveHeight * m_root.Scale.Y, 4);
-        Assert.Equal(width == 1136 ? 0 : 1, heard);
+        Assert.Equal(width == 1136 ? 0 : 1, resizeCount);
     }
 
     [Fact]
@@ -216,11 +216,11 @@ public sealed class WidgetTests : IDisposable
         hanging.Object.Add<EdgeAnchors>().Right = new(holder.Object, 1, -10);
         foreach (float x in new[] { 0f, 300, -80 })
         {
-            holder.Object.Place = new(x, 0, 0);
+            holder.Object.Position = new(x, 0, 0);
             m_stage.Painter.Size = new(1136 + x, 640);
-            Frame();
-            Frame();
-            Assert.Equal(x + holder.Area.Right - 10, hanging.Object.Place.X + hanging.Area.Right, 0.5f);
+            RunFrame();
+            RunFrame();
+            Assert.Equal(x + holder.Area.Right - 10, hanging.Object.Position.X + hanging.Area.Right, 0.5f);
         }
     }
 
@@ -229,9 +229,13 @@ public sealed class WidgetTests : IDisposable
     [InlineData(true)]
     public void A_camera_leads_to_the_screen_and_back(bool perspective)
     {
-        var camera = new SceneObject("other") { Place = new(3, 1, -5), TurnDegrees = new(0, 20, 0) }.Add<Camera>();
+        var camera = new SceneObject("other")
+        {
+            Position = new(3, 1, -5),
+            RotationDegrees = new(0, 20, 0)
+        }.Add<Camera>();
         (camera.Perspective, camera.Viewport) = (perspective, new(0.5f, 0, 0.5f, 0.5f));
-        var ahead = camera.Object.ScenePlace + camera.Object.Forward * 4;
+        var ahead = camera.Object.ScenePosition + camera.Object.Forward * 4;
         var pixel = camera.SceneToScreen(ahead);
         Assert.True((pixel - new Vector3(852, 160, 4)).Length() < 0.01f);
         var aside = new Vector3(3.5f, 1.2f, 2);
@@ -244,19 +248,19 @@ public sealed class WidgetTests : IDisposable
         var sprite = AddSprite("Plain");
         var inner = new SceneObject("inner", m_root);
         var panel = inner.Add<Panel>();
-        Frame();
+        RunFrame();
         Assert.Equal(m_panel, sprite.Panel);
         sprite.Object.PutUnder(inner);
         Assert.Equal(panel, sprite.Panel);
         panel.Discard();
-        Frame();
+        RunFrame();
         Assert.Equal(m_panel, sprite.Panel);
         Assert.Equal(1, m_stage.Painter.DrawCalls);
-        m_stage.Scene.Service<Canvas>().Cameras[0].Layers = 1u << 5;
-        Frame();
+        m_stage.Scene.GetService<Canvas>().Cameras[0].Layers = 1u << 5;
+        RunFrame();
         Assert.Equal(0, m_stage.Painter.DrawCalls);
         sprite.Object.Layer = 5;
-        Frame();
+        RunFrame();
         Assert.Equal(1, m_stage.Painter.DrawCalls);
     }
 }

@@ -25,7 +25,7 @@ public class WireTests
 
     [Theory, MemberData(nameof(Examples))]
     public void A_record_is_a_map_of_all_its_members(IMessage record, string expected) =>
-        Assert.Equal(Convert.ToHexString(Bytes(expected)), Convert.ToHexString(Wire.Pack(record)));
+        Assert.Equal(Convert.ToHexString(ParseBytes(expected)), Convert.ToHexString(Wire.Pack(record)));
 
     public static TheoryData<IMessage, string> KeptExamples => new()
     {
@@ -43,7 +43,7 @@ public class WireTests
     /// <summary>In cache files all records but a few are arrays in the order of their declaration.</summary>
     [Theory, MemberData(nameof(KeptExamples))]
     public void A_kept_record_has_no_keys(IMessage record, string expected) =>
-        Assert.Equal(Convert.ToHexString(Bytes(expected)),
+        Assert.Equal(Convert.ToHexString(ParseBytes(expected)),
             Convert.ToHexString(Wire.Pack(record, new HashSet<Type> { typeof(Api.Info.Event.Response.Main) })));
 
     [Theory]
@@ -53,7 +53,7 @@ public class WireTests
     public void A_kept_record_may_be_short_but_hold_nothing_more(string bytes, int extension, int count)
     {
         Api.Info.Low.Response.User.UserObject Read() =>
-            Wire.Unpack<Api.Info.Low.Response.User.UserObject>(Bytes(bytes), new HashSet<Type>());
+            Wire.Unpack<Api.Info.Low.Response.User.UserObject>(ParseBytes(bytes), new HashSet<Type>());
         if (extension < 0) Assert.Throws<WireException>(Read);
         else Assert.Equal((extension, count), (Read().card_max_extension, Read().card_storage_count_max));
     }
@@ -70,7 +70,7 @@ public class WireTests
     [InlineData("90", 0, 0, 0)]
     public void A_record_is_read_from_a_map_or_from_an_array(string bytes, int cardMax, int coin, int diamondFree)
     {
-        var status = Wire.Unpack<UStatusObject>(Bytes(bytes));
+        var status = Wire.Unpack<UStatusObject>(ParseBytes(bytes));
         Assert.Equal((cardMax, coin, diamondFree), (status.card_max, status.coin, status.diamond_free));
     }
 
@@ -78,7 +78,7 @@ public class WireTests
     public void A_list_that_is_too_long_for_its_record_leaves_the_next_member_alone()
     {
         string surplus = string.Concat(Enumerable.Repeat(" 01", 20));
-        var user = Wire.Unpack<UserObject>(Bytes($"82 A8'u_status DC0014{surplus} A8'title_id 05"));
+        var user = Wire.Unpack<UserObject>(ParseBytes($"82 A8'u_status DC0014{surplus} A8'title_id 05"));
         Assert.Equal((1, 5), (user.u_status?.tension, user.title_id));
     }
 
@@ -107,16 +107,17 @@ public class WireTests
         "u_card, place 0: element 1: GenericObjects.User.UCardObject.card_id, place 0")]
     [InlineData("81 A4'body 81 A4'user 81 A9'player_id FF", "UserObject.player_id")]
     [InlineData("81 A1'x DF7FFFFFFF", "Root.?")]
-    public void A_broken_answer_fails_and_says_where(string bytes, string where)
+    public void A_broken_answer_fails_and_says_where(string bytes, string place)
     {
-        var failure = Assert.Throws<WireException>(() => Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(Bytes(bytes)));
-        Assert.Contains(where, failure.Message);
+        var failure = Assert.Throws<WireException>(() =>
+            Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(ParseBytes(bytes)));
+        Assert.Contains(place, failure.Message);
     }
 
     [Fact]
     public void No_depth_is_too_deep()
     {
-        byte[] deep = [.. Bytes("81 A1'x"), .. Enumerable.Repeat((byte)0x91, 1_000_000), 0];
+        byte[] deep = [.. ParseBytes("81 A1'x"), .. Enumerable.Repeat((byte)0x91, 1_000_000), 0];
         Assert.Equal(0, Wire.Unpack<Root>(deep).status_code);
     }
 
@@ -126,11 +127,11 @@ public class WireTests
     [InlineData("81 01 C0", false)]
     [InlineData("81 C0 01", false)]
     [InlineData("81 A1'1 01", false)]
-    public void A_map_of_numbers_has_each_key_once(string map, bool good)
+    public void A_map_of_numbers_has_each_key_once(string map, bool isValid)
     {
-        byte[] bytes = Bytes("81 A9'add_level " + map);
+        byte[] bytes = ParseBytes("81 A9'add_level " + map);
         void Read() => Wire.Unpack<Api.Info.Low.Response.Card.Bloom.BloomObject>(bytes);
-        if (good) Read(); else Assert.Throws<WireException>(Read);
+        if (isValid) Read(); else Assert.Throws<WireException>(Read);
     }
 
     [Fact]
@@ -145,7 +146,7 @@ public class WireTests
                 // Without mapped types all records are arrays, as in the cache files.
                 foreach (var mapped in new HashSet<Type>?[] { null, [type], [] })
                 {
-                    byte[] sent = Wire.Pack(Records.Fill(type, random), mapped);
+                    byte[] sent = Wire.Pack(Records.CreateFilled(type, random), mapped);
                     var received = (IMessage)unpack.MakeGenericMethod(type)
                         .Invoke(null, [new ReadOnlyMemory<byte>(sent), mapped])!;
                     Assert.True(sent.AsSpan().SequenceEqual(Wire.Pack(received, mapped)), type.FullName);
@@ -190,7 +191,7 @@ public class WireTests
     }
 
     /// <summary>Reads hexadecimal digits. What follows a ' up to the next blank is text.</summary>
-    static byte[] Bytes(string text) =>
+    static byte[] ParseBytes(string text) =>
     [
         .. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(word =>
         {

@@ -25,9 +25,9 @@ public sealed class RulesTests
     [Fact]
     public void A_card_grows_by_its_own_proportions()
     {
-        Assert.Equal(new CardValues(100, 80, 70), CardGrowth.Values(s_rules, s_card, 1, 0));
-        Assert.Equal(new CardValues(1316, 1071, 944), CardGrowth.Values(s_rules, s_card, 10, 2));
-        Assert.Equal(new CardValues(1579, 1285, 1132), CardGrowth.Values(s_rules, s_card, 10, 2, boost: 1.2));
+        Assert.Equal(new CardValues(100, 80, 70), CardGrowth.ComputeValues(s_rules, s_card, 1, 0));
+        Assert.Equal(new CardValues(1316, 1071, 944), CardGrowth.ComputeValues(s_rules, s_card, 10, 2));
+        Assert.Equal(new CardValues(1579, 1285, 1132), CardGrowth.ComputeValues(s_rules, s_card, 10, 2, boost: 1.2));
         Assert.Equal((30, 40),
             (CardGrowth.MaxLevel(s_rules, s_card), CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 })));
         Assert.Equal([0, 0, 120, 250, 390, 1440],
@@ -38,7 +38,7 @@ public sealed class RulesTests
     [InlineData(1, 1000)]
     [InlineData(3, 1440)]
     public void A_show_asks_for_more_with_each_level_behind_the_first(int level, int points) =>
-        Assert.Equal(points, ShowRules.Need(1000, "1.2", level));
+        Assert.Equal(points, ShowRules.PointsNeeded(1000, "1.2", level));
 
     [Theory]
     [InlineData("2019-12-08 23:59:59", true)]
@@ -64,7 +64,7 @@ public sealed class RulesTests
     [InlineData(999_999_999, 999_999_700, "999999800 999999900")]
     public void Behind_the_last_mark_rewards_go_round(long points, long last, string marks) =>
         Assert.Equal(marks,
-            string.Join(' ', LoopRewards.Rounds(points, last, 100, 3).Select(static turn => turn.Mark)));
+            string.Join(' ', LoopRewards.Rounds(points, last, 100, 3).Select(static turn => turn.Points)));
 
     [Fact]
     public void A_gain_reaches_each_reward_of_the_round_once()
@@ -87,7 +87,7 @@ public sealed class RulesTests
     [InlineData(29, 6830, 1_000_000, 30, 7540)]
     [InlineData(30, 7540, 5, 30, 7540)]
     public void Experience_carries_a_card_up_to_its_last_level(int level, uint exp, int gain, int newLevel,
-        uint newExp) => Assert.Equal((newLevel, newExp), CardGrowth.Gain(s_rules, s_card, level, exp, gain));
+        uint newExp) => Assert.Equal((newLevel, newExp), CardGrowth.AddExp(s_rules, s_card, level, exp, gain));
 
     [Theory]
     [InlineData(10, 100, 99, 10, 1)]
@@ -96,7 +96,7 @@ public sealed class RulesTests
     [InlineData(10, 100, 100_000, 60, 0)]
     [InlineData(65, 0, 100, 65, 0)]
     public void Stamina_comes_back(int value, int next, int seconds, int newValue, int newNext) =>
-        Assert.Equal(new Stamina(newValue, newNext, 180), new Stamina(value, next, 180).After(seconds, 60));
+        Assert.Equal(new Stamina(newValue, newNext, 180), new Stamina(value, next, 180).StateAfter(seconds, 60));
 
     /// <summary>The stamina is the same whether a lesson begins before a wait or after it.</summary>
     [Theory]
@@ -106,7 +106,8 @@ public sealed class RulesTests
     public void Who_spends_stamina_waits_no_longer_for_the_next_point(int value, int next, int spent, int seconds)
     {
         var stamina = new Stamina(value, next, 180);
-        Assert.Equal(stamina.After(seconds, 60).Spend(spent, 60), stamina.Spend(spent, 60).After(seconds, 60));
+        Assert.Equal(stamina.StateAfter(seconds, 60).Spend(spent, 60),
+            stamina.Spend(spent, 60).StateAfter(seconds, 60));
     }
 
     [Theory]
@@ -115,7 +116,7 @@ public sealed class RulesTests
     [InlineData(20, 10, 1)]
     [InlineData(98, 2, 3)]
     public void A_story_comes_up_at_its_mark(int before, int gain, int episode) =>
-        Assert.Equal(episode, LessonRules.StoryReached(before, gain));
+        Assert.Equal(episode, LessonRules.FindReachedEpisode(before, gain));
 
     [Theory]
     [InlineData(1, "[1]", 1, true)]
@@ -125,11 +126,11 @@ public sealed class RulesTests
     [InlineData(3, "[5]", 1, false)]
     [InlineData(4, "[5]", 4, false)]
     [InlineData(4, "[5]", 5, true)]
-    public void A_mission_is_done_by_its_kind(int type, string option, int clears, bool done)
+    public void A_mission_is_done_by_its_kind(int type, string option, int clears, bool isDone)
     {
         MCharaObject[] unit = [new() { chara_id = 1, team_type = 1 }, new() { chara_id = 22, team_type = 6 },
             new() { chara_id = 16, team_type = 4 }];
-        Assert.Equal(done,
+        Assert.Equal(isDone,
             LessonRules.IsDone(new() { mission_type = type, mission_option = option }, unit, fullSteam: true, clears));
     }
 
@@ -137,8 +138,8 @@ public sealed class RulesTests
     public void A_unit_is_worth_what_its_members_skills_and_helpers_make()
     {
         var unit = new ShowEstimate.CalculationValue(5200, 3, 1.1, 1, 1.05 * 1.02, 3000);
-        Assert.Equal(7485, unit.Show);
-        Assert.Equal((6469, 1113, 0), (unit with { Lead = 1.2, Guest = 0 }).Duel);
+        Assert.Equal(7485, unit.ShowPoints);
+        Assert.Equal((6469, 1113, 0), (unit with { LeadFactor = 1.2, GuestFactor = 0 }).DuelPoints);
         Assert.True(ShowEstimate.IsOfTeam(6, 1) && !ShowEstimate.IsOfTeam(5, 1));
     }
 
@@ -151,19 +152,20 @@ public sealed class RulesTests
     [InlineData("12-08 10:00", "", 1, true)]
     [InlineData("12-08 10:00", "12-08", 0, false)]
     [InlineData("12-08 20:01", "", 0, false)]
-    public void Free_days_are_those_that_still_come(string now, string used, int days, bool free)
+    public void Free_days_are_those_that_still_come(string now, string usedDay, int days, bool isFree)
     {
         const int boat = 5;
         var scout = new MScoutObject
         {
             scout_id = boat, free_continuously_times = 3, ed_date = "2019-12-08 20:00:00"
         };
-        UScoutLimitedObject[] rows = used == "" ? [] : [new()
+        UScoutLimitedObject[] rows = usedDay == "" ? [] : [new()
         {
-            scout_id = boat, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = $"2019-{used} 09:00:00"
+            scout_id = boat, limited_period_type = (int)ScoutRules.Limit.FreeDay,
+                scout_date = $"2019-{usedDay} 09:00:00"
         }];
         var date = DateTime.Parse($"2019-{now}", CultureInfo.InvariantCulture);
-        Assert.Equal((days, free), (ScoutRules.FreeDays(scout, rows, date), ScoutRules.IsFree(scout, rows, date)));
+        Assert.Equal((days, isFree), (ScoutRules.FreeDays(scout, rows, date), ScoutRules.IsFree(scout, rows, date)));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ namespace Quorel.Tests.Server;
 /// <summary>Tests everything that begins and ends by the calendar, through two of its rounds.</summary>
 public sealed class CalendarTests
 {
-    const int Rounds = 2, Nobody = 99;
+    const int RoundCount = 2, UnknownDeck = 99;
 
     /// <summary>
     /// A player stands on a page while a date of the calendar passes. The game knows the time, and what the server said
@@ -23,15 +23,16 @@ public sealed class CalendarTests
     public async Task What_a_page_offers_is_open_also_when_a_date_has_passed_meanwhile()
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         var closed = new SortedSet<string>(StringComparer.Ordinal);
-        foreach (var date in Enumerable.Range(0, Rounds).SelectMany(round => Dates(server.House.In(round))).Distinct()
+        foreach (var date in Enumerable.Range(0, RoundCount).SelectMany(round => GetDates(server.World.ForRound(round)))
+            .Distinct()
             .Where(date => date > server.Clock.Now).Order().ToList())
         {
             server.Clock.Now = date.AddMinutes(-5);
-            var told = (await stranger.Get(Calls.InfoBasic)).master!;
+            var offered = (await client.Get(Calls.InfoBasic)).master!;
             server.Clock.Now = date.AddSeconds(1);
-            foreach (var (what, status) in await Offered(server, stranger, told))
+            foreach (var (what, status) in await RequestOffers(server, client, offered))
                 if (status == (int)enStatusCode.Closed) closed.Add($"{what} after {date:dd MMM HH:mm}");
         }
         Assert.Empty(closed);
@@ -41,44 +42,45 @@ public sealed class CalendarTests
     /// Requests everything that the game still offers, in a way that brings nothing, and returns the status of each
     /// answer.
     /// </summary>
-    static async Task<List<(string, int)>> Offered(GameServer server, Stranger stranger, MasterObject told)
+    static async Task<List<(string, int)>> RequestOffers(GameServer server, TestClient client, MasterObject offered)
     {
-        var (asked, house, now) = (new List<(string, int)>(), server.House.Master, server.Clock.Now);
+        var (answers, house, now) = (new List<(string, int)>(), server.World.Master, server.Clock.Now);
         UserObject user = null!;
-        server.Change(visit => user = visit.User);
-        foreach (var boat in told.m_scout ?? house.m_scout!)
+        server.ChangePlayer(visit => user = visit.User);
+        foreach (var boat in offered.m_scout ?? house.m_scout!)
             if (boat.scout_id != ScoutRules.TutorialPremiumId && ScoutRules.IsOpen(boat, user, now))
-                await Ask($"boat {boat.scout_id}", Calls.ScoutPlay, new() { scout_id = boat.scout_id });
-        foreach (var offer in told.m_exchange ?? house.m_exchange!)
+                await AddAnswer($"boat {boat.scout_id}", Calls.ScoutPlay, new() { scout_id = boat.scout_id });
+        foreach (var offer in offered.m_exchange ?? house.m_exchange!)
             if (now <= ServerDate.Read(offer.ed_date!))
-                await Ask($"offer {offer.exchange_id}", Calls.ExchangeChange,
+                await AddAnswer($"offer {offer.exchange_id}", Calls.ExchangeChange,
                     new() { exchange_id = offer.exchange_id, count = 1_000_000 });
-        foreach (var one in told.m_event!)
+        foreach (var one in offered.m_event!)
         {
             if (now < ServerDate.Read(one.ed_date!))
             {
-                await Ask($"page {one.event_id}", Calls.MypageEventmypage, new() { event_id = one.event_id });
+                await AddAnswer($"page {one.event_id}", Calls.MypageEventmypage, new() { event_id = one.event_id });
                 if (one.event_type == (int)Sys.EventType.Etude)
-                    await Ask($"capsules {one.event_id}", Calls.ScoutPebbpon,
+                    await AddAnswer($"capsules {one.event_id}", Calls.ScoutPebbpon,
                         new() { event_id = one.event_id, pebbpon_type = 1 });
             }
             if (now >= ServerDate.Read(one.event_ed_date!)) continue;
             if (one.event_type == (int)Sys.EventType.Vote)
-                await Ask($"vote {one.event_id}", Calls.CheerVote, new() { event_id = one.event_id });
-            foreach (var lesson in (told.m_program_lesson ?? house.m_program_lesson!).Where(lesson => lesson.program_id
+                await AddAnswer($"vote {one.event_id}", Calls.CheerVote, new() { event_id = one.event_id });
+            foreach (var lesson in (offered.m_program_lesson ?? house.m_program_lesson!)
+                .Where(lesson => lesson.program_id
                 == one.program_id && IsOn(lesson)))
-                await Ask($"lesson {one.event_id} {lesson.lesson_id}", Calls.LessonStart,
-                    new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = Nobody });
+                await AddAnswer($"lesson {one.event_id} {lesson.lesson_id}", Calls.LessonStart,
+                    new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = UnknownDeck });
         }
-        return asked;
+        return answers;
 
         bool IsOn(MProgramLessonObject lesson) =>
             (lesson.op_date is not { } from || ServerDate.Read(from) <= now)
                 && (lesson.ed_date is not { } until || now <= ServerDate.Read(until));
 
-        async Task Ask<TRequest, TBody>(string what, Call<TRequest, Root<TBody>> call, TRequest request)
+        async Task AddAnswer<TRequest, TBody>(string what, Call<TRequest, Root<TBody>> call, TRequest request)
             where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
-                asked.Add((what, (await stranger.Ask(call, request)).status_code));
+                answers.Add((what, (await client.Ask(call, request)).status_code));
     }
 
     /// <summary>
@@ -88,14 +90,15 @@ public sealed class CalendarTests
     [Theory]
     [InlineData("2026-07-04")]
     [InlineData("2026-12-31")]
-    public async Task The_calendar_begins_with_the_player(string first)
+    public async Task The_calendar_begins_with_the_player(string firstDay)
     {
-        Assert.Equal(await Told(GameServerOptions.Noon), await Told(DateTime.Parse(first).AddHours(12)));
+        Assert.Equal(await DescribeCalendar(GameServerOptions.Noon),
+            await DescribeCalendar(DateTime.Parse(firstDay).AddHours(12)));
 
-        static async Task<string> Told(DateTime start)
+        static async Task<string> DescribeCalendar(DateTime start)
         {
             string folder = Directory.CreateTempSubdirectory("calendar").FullName;
-            var (told, written) = (new StringWriter(), House.Of(TestServer.Content).Master);
+            var (text, writtenWorld) = (new StringWriter(), WorldTables.Of(TestServer.Content).Master);
             try
             {
                 foreach (int days in new[] { 0, 9, 24, 36 })
@@ -106,20 +109,20 @@ public sealed class CalendarTests
                         Start = start.AddDays(days),
                     });
                     server.Clock.Now = start.AddDays(days);
-                    using var stranger = new Stranger(server.Address, "a");
-                    var master = (await stranger.Get(Calls.InfoBasic)).master!;
+                    using var client = new TestClient(server.Address, "a");
+                    var master = (await client.Get(Calls.InfoBasic)).master!;
                     foreach (var table in typeof(MasterObject).GetFields().Where(static field =>
                         field.FieldType.IsArray && field.Name != nameof(MasterObject.m_voice)))
                     {
                         var (id, ends) = (table.FieldType.GetElementType()!.GetFields()[0],
                             table.FieldType.GetElementType()!.GetFields().Where(static field =>
                                 field.Name.EndsWith("ed_date", StringComparison.Ordinal)));
-                        foreach (object row in (object[])(table.GetValue(master) ?? table.GetValue(written))!)
-                            told.WriteLine($"day {days}: {table.Name} {id.GetValue(row)} "
+                        foreach (object row in (object[])(table.GetValue(master) ?? table.GetValue(writtenWorld))!)
+                            text.WriteLine($"day {days}: {table.Name} {id.GetValue(row)} "
                                 + string.Join(' ', ends.Select(end => DaysUntil((string?)end.GetValue(row)))));
                     }
                 }
-                return told.ToString();
+                return text.ToString();
             }
             finally { Directory.Delete(folder, true); }
 
@@ -128,11 +131,11 @@ public sealed class CalendarTests
         }
     }
 
-    static IEnumerable<DateTime> Dates(House house) =>
-        from world in (object[])[house.Master, house.Data]
-        from table in world.GetType().GetFields()
+    static IEnumerable<DateTime> GetDates(WorldTables world) =>
+        from part in (object[])[world.Master, world.Data]
+        from table in part.GetType().GetFields()
         where table.FieldType.IsArray && table.Name != nameof(MasterObject.m_voice)
-        from row in ((Array?)table.GetValue(world) ?? Array.Empty<object>()).Cast<object>()
+        from row in ((Array?)table.GetValue(part) ?? Array.Empty<object>()).Cast<object>()
         from column in row.GetType().GetFields()
         where column.Name.EndsWith("_date", StringComparison.Ordinal)
         let date = column.GetValue(row) as string

@@ -11,19 +11,19 @@ public sealed class CardTests
     public async Task A_card_grows_blooms_and_is_trained()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         var (twin, other) = (0L, 0L);
-        server.Change(visit =>
+        server.ChangePlayer(visit =>
         {
             visit.User.u_option!.auto_card_lock_bit = 0;
-            (twin, other) = (visit.AddCard(visit.House.Card(1)!).card_no, visit.AddCard(visit.House.Card(4)!).card_no);
+            (twin, other) = (visit.AddCard(visit.World.Card(1)!).card_no, visit.AddCard(visit.World.Card(4)!).card_no);
             visit.Receive((int)ItemType.Card, 3, 411);
             visit.Receive((int)ItemType.TrainingItem, 2, 18);
         });
 
         // Three piles of tea bring 50 each, and a card of four stars 250. That makes 400, or half as much again.
-        var grown = await stranger.Get(Calls.CardSelftraining,
+        var grown = await client.Get(Calls.CardSelftraining,
             new()
             {
                 base_card_no = 1, material_card_list = [other],
@@ -36,18 +36,18 @@ public sealed class CardTests
         Assert.Empty(saved.u_card_material!);
         Assert.Equal((2, 127), (card.star_level, card.star_exp)); // 10 x 10 for the strongest first, then 3 x 9
 
-        var bloomed = (await stranger.Get(Calls.CardBloom,
+        var bloomed = (await client.Get(Calls.CardBloom,
             new() { base_card_no = 1, material_card_no = twin })).item_save_info!;
         Assert.Equal(2, bloomed.u_card!.First(row => row.card_no == 1).card_id);
         Assert.Equal([(1, 1), (2, 1), (3, 2)],
             bloomed.u_card_album!.Take(3).Select(row => (row.card_id, row.get_type)));
 
-        var trained = (await stranger.Get(Calls.CardSpecialtraining, new() { card_no = 1 })).item_save_info!;
+        var trained = (await client.Get(Calls.CardSpecialtraining, new() { card_no = 1 })).item_save_info!;
         Assert.Equal((1, 0),
             (trained.u_card!.First(row => row.card_no == 1).specialtraining,
                 trained.u_item!.First(item => item.item_id == 18).num));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
-            (await stranger.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
+            (await client.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
     }
 
     /// <summary>
@@ -57,28 +57,28 @@ public sealed class CardTests
     public async Task Whoever_helps_first_a_new_level_costs_the_same()
     {
         await using var server = await TestServer.Start("fresh");
-        var (rules, card) = (server.House.Low.card!, server.House.Card(1)!);
-        var own = new UCardObject
+        var (rules, card) = (server.World.Low.card!, server.World.Card(1)!);
+        var baseCard = new UCardObject
         {
             card_level = 29, card_exp = (uint)CardGrowth.TotalExp(rules, card, 29), star_level = 1
         };
         PartnerCardData[] helpers = [new(card, 1, 199), new(card, 1, 197)];
-        Assert.Equal(Cost(helpers), Cost([.. helpers.Reverse()]));
+        Assert.Equal(ComputeCost(helpers), ComputeCost([.. helpers.Reverse()]));
 
-        LevelUpTotalStatus Cost(PartnerCardData[] chosen) =>
-            CardTraining.Compute(rules, card, own, chosen, CardTraining.StarLevelMax, 1);
+        LevelUpTotalStatus ComputeCost(PartnerCardData[] chosen) =>
+            CardTraining.Compute(rules, card, baseCard, chosen, CardTraining.StarLevelMax, 1);
     }
 
     [Fact]
     public async Task Locked_and_needed_cards_stay()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         async Task<int> Sell(params long[] cards) =>
-            (await stranger.Ask(Calls.CardSell, new() { sell_card_list = cards })).status_code;
+            (await client.Ask(Calls.CardSell, new() { sell_card_list = cards })).status_code;
 
-        await stranger.Get(Calls.CardLock, new() { card_no = 9, favorite_flag = 1 });
+        await client.Get(Calls.CardLock, new() { card_no = 9, favorite_flag = 1 });
         Assert.Equal((int)enStatusCode.BadRequest, await Sell(9));
         Assert.Equal((int)enStatusCode.BadRequest, await Sell(1));
         Assert.Equal((int)enStatusCode.BadRequest, await Sell(8, 8));
@@ -86,55 +86,55 @@ public sealed class CardTests
         Assert.Equal((int)enStatusCode.OK, await Sell(6, 7));
 
         // A card that was put away can be fetched back, and the list comes only when it has changed.
-        var away = await stranger.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
-        Assert.Equal(1, away.user!.card_storage_count);
+        var putAway = await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
+        Assert.Equal(1, putAway.user!.card_storage_count);
         Assert.Equal([9],
-            (await stranger.Get(Calls.CardstorageList, new())).u_card_storage!.Select(card => card.card_no));
-        Assert.Null((await stranger.Get(Calls.CardstorageList, new() { hash = away.hash })).u_card_storage);
+            (await client.Get(Calls.CardstorageList, new())).u_card_storage!.Select(card => card.card_no));
+        Assert.Null((await client.Get(Calls.CardstorageList, new() { hash = putAway.hash })).u_card_storage);
         // A locked card stays locked in the waiting room, too.
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await stranger.Ask(Calls.CardSell, new() { sell_card_storage_list = [9] })).status_code);
-        var back = await stranger.Get(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] });
-        Assert.Equal([1L, 2, 3, 4, 5, 8, 9, 10], back.item_save_info!.u_card!.Select(card => card.card_no));
+            (await client.Ask(Calls.CardSell, new() { sell_card_storage_list = [9] })).status_code);
+        var fetched = await client.Get(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] });
+        Assert.Equal([1L, 2, 3, 4, 5, 8, 9, 10], fetched.item_save_info!.u_card!.Select(card => card.card_no));
     }
 
     [Theory]
     [InlineData(1, enStatusCode.OK)]
     [InlineData(0, enStatusCode.UpperLimit)]
-    public async Task Whoever_waits_can_have_the_last_chair(int free, enStatusCode status)
+    public async Task Whoever_waits_can_have_the_last_chair(int freeChairs, enStatusCode status)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        await stranger.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
-        server.Change(visit => visit.Status.card_max = visit.User.u_card!.Length + free);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        await client.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
+        server.ChangePlayer(visit => visit.Status.card_max = visit.User.u_card!.Length + freeChairs);
         Assert.Equal((int)status,
-            (await stranger.Ask(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] })).status_code);
+            (await client.Ask(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] })).status_code);
     }
 
     [Fact]
     public async Task A_line_up_holds_own_cards_once()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var answer = await stranger.Get(Calls.DeckLesson,
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var answer = await client.Get(Calls.DeckLesson,
             new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7, main_deck_flag = 1 }] });
         Assert.Equal([(1, 0), (2, 0), (3, 1), (4, 0), (5, 0)],
             answer.u_deck_lesson!.Select(deck => (deck.deck_no, deck.main_deck_flag)));
-        answer = await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 2, card_no_1 = 8 }] });
+        answer = await client.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 2, card_no_1 = 8 }] });
         Assert.Equal(3, answer.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await stranger.Ask(Calls.DeckLesson,
+            (await client.Ask(Calls.DeckLesson,
                 new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 6 }] })).status_code);
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await stranger.Ask(Calls.DeckLesson,
+            (await client.Ask(Calls.DeckLesson,
                 new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 99 }] })).status_code);
-        answer = await stranger.Get(Calls.DeckLesson,
+        answer = await client.Get(Calls.DeckLesson,
             new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = -1, card_no_3 = -1 }] });
         Assert.Equal((6, null, null),
             (answer.u_deck_lesson![2].card_no_1, answer.u_deck_lesson[2].card_no_2, answer.u_deck_lesson[2].card_no_3));
-        var favorites = await stranger.Get(Calls.DeckFavorite,
+        var favorites = await client.Get(Calls.DeckFavorite,
             new()
             {
                 deck_favorite = [new()
@@ -146,9 +146,9 @@ public sealed class CardTests
             (favorites.u_deck_favorite![0].card_no_1, favorites.u_deck_favorite[0].card_no_2,
                 favorites.u_deck_favorite[0].card_no_3));
         Assert.Equal((int)enStatusCode.ContainedNgword,
-            (await stranger.Ask(Calls.DeckNamechange,
+            (await client.Ask(Calls.DeckNamechange,
                 new() { deck_type = 1, deck_no = 3, deck_name = "Idiots" })).status_code);
-        Assert.Equal("Early", (await stranger.Get(Calls.DeckNamechange,
+        Assert.Equal("Early", (await client.Get(Calls.DeckNamechange,
             new() { deck_type = 1, deck_no = 3, deck_name = "Early" })).u_deck_lesson![2].deck_name);
     }
 }

@@ -10,50 +10,55 @@ namespace Quorel.Tests.Server;
 /// <summary>Tests what an event does without the player: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
-    const int Finders = 101, Ices = 102, Duels = 301, Camp = 601, Guest = 130, Bookmark = 15;
+    const int FindersEvent = 101, IcesEvent = 102, DuelEvent = 301, CampEvent = 601, GuestCard = 130, BookmarkItem = 15;
 
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         var places = new List<uint>();
-        Dictionary<uint, long> before = [];
-        bool overtaken = false;
+        Dictionary<uint, long> pointsBefore = [];
+        bool isOvertaken = false;
         foreach (int hour in (int[])[3, 5, 10, 15, 19, 21, 23])
         {
             server.Clock.Now = new(2019, 12, 3, hour, 30, 0);
-            await stranger.Get(Calls.InfoBasic);
-            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Ices),
+            await client.Get(Calls.InfoBasic);
+            server.ChangePlayer(visit =>
+                visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == IcesEvent),
                 3_000));
-            Dictionary<uint, long> now = [];
+            Dictionary<uint, long> pointsNow = [];
             for (uint page = 1; page <= 3; page++)
-                foreach (var row in (await stranger.Get(Calls.MypageEventranking,
-                    new() { event_id = Ices, page_no = page })).ranking_list!) now[row.player_id] = row.event_point;
-            Assert.All(before, one => Assert.InRange(now[one.Key] - one.Value, 0, 10_000));
+                foreach (var row in (await client.Get(Calls.MypageEventranking,
+                    new()
+                    {
+                        event_id = IcesEvent,
+                        page_no = page
+                    })).ranking_list!) pointsNow[row.player_id] = row.event_point;
+            Assert.All(pointsBefore, one => Assert.InRange(pointsNow[one.Key] - one.Value, 0, 10_000));
             Assert.Equal(hour == 5,
-                before.Count > 0
+                pointsBefore.Count > 0
                     // At night only the player gains points.
-                    && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1);
-            overtaken |= before.Count > 0
-                && !before.OrderByDescending(one => one.Value).Select(one => one.Key)
-                    .SequenceEqual(now.OrderByDescending(one => one.Value).Select(one => one.Key)
-                        .Where(before.ContainsKey));
-            before = now;
-            places.Add((await stranger.Get(Calls.MypageEventmypage, new() { event_id = Ices })).self_ranking!.Value);
+                    && pointsNow.Count(one => pointsBefore.GetValueOrDefault(one.Key) != one.Value) == 1);
+            isOvertaken |= pointsBefore.Count > 0
+                && !pointsBefore.OrderByDescending(one => one.Value).Select(one => one.Key)
+                    .SequenceEqual(pointsNow.OrderByDescending(one => one.Value).Select(one => one.Key)
+                        .Where(pointsBefore.ContainsKey));
+            pointsBefore = pointsNow;
+            places.Add((await client.Get(Calls.MypageEventmypage, new() { event_id = IcesEvent })).self_ranking!.Value);
         }
-        Assert.True(overtaken);
+        Assert.True(isOvertaken);
         Assert.Contains(places.Zip(places.Skip(1)), pair => pair.Second < pair.First);
     }
 
-    [Theory, InlineData(Ices), InlineData(Duels)]
+    [Theory, InlineData(IcesEvent), InlineData(DuelEvent)]
     public async Task Nobody_has_played_before_an_event_comes_again(int id)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new DateTime(2019, 12, 1, 5, 0, 0).AddDays(35);
-        await stranger.Get(Calls.InfoBasic);
-        Assert.Empty((await stranger.Get(Calls.MypageEventranking, new() { event_id = id, page_no = 1 }))
+        await client.Get(Calls.InfoBasic);
+        Assert.Empty((await client.Get(Calls.MypageEventranking, new() { event_id = id, page_no = 1 }))
             .ranking_list!);
     }
 
@@ -62,15 +67,15 @@ public sealed class EventTests
     public async Task Whoever_opens_a_ranking_finds_himself_on_its_page()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 3, 12, 30, 0);
-        await stranger.Get(Calls.InfoBasic);
-        foreach (var rival in (await stranger.Get(Calls.MypageEventranking, new() { event_id = Ices, page_no = 1 }))
+        await client.Get(Calls.InfoBasic);
+        foreach (var rival in (await client.Get(Calls.MypageEventranking, new() { event_id = IcesEvent, page_no = 1 }))
             .ranking_list!)
         {
-            server.Change(visit =>
-                visit.User.u_event!.First(static row => row.event_id == Ices).event_point = rival.event_point);
-            var page = await stranger.Get(Calls.MypageEventranking, new() { event_id = Ices, page_no = 0 });
+            server.ChangePlayer(visit =>
+                visit.User.u_event!.First(static row => row.event_id == IcesEvent).event_point = rival.event_point);
+            var page = await client.Get(Calls.MypageEventranking, new() { event_id = IcesEvent, page_no = 0 });
             Assert.Contains(page.self_ranking, page.ranking_list!.Select(static row => (uint?)row.event_ranking));
             // The list of rewards says how many points a place takes, so as many points give that place or a better
             // one.
@@ -83,25 +88,25 @@ public sealed class EventTests
     {
         await using var server = await TestServer.Start("fresh");
         foreach (string account in (string[])["a", "b"])
-            using (var stranger = new Stranger(server.Address, account)) await stranger.Get(Calls.InfoBasic);
-        var master = server.House.Master;
+            using (var client = new TestClient(server.Address, account)) await client.Get(Calls.InfoBasic);
+        var master = server.World.Master;
         foreach (var one in master.m_event!)
         {
             int[] marks = [.. master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id)
                 == (one.event_id, 0)).Select(static row => row.min_event_point)];
             if (marks.Length == 0) continue;
-            int round = one.loop_interval_point ?? 0;
-            marks = [.. marks, .. Enumerable.Range(1, 5).Select(turn => marks[^1] + turn * round)];
-            Assert.Equal(Gain("a", marks[^1]),
-                Gain("b", [.. marks.Zip(marks.Prepend(0), static (mark, last) => mark - last)]));
+            int loopPoints = one.loop_interval_point ?? 0;
+            marks = [.. marks, .. Enumerable.Range(1, 5).Select(turn => marks[^1] + turn * loopPoints)];
+            Assert.Equal(GainPoints("a", marks[^1]),
+                GainPoints("b", [.. marks.Zip(marks.Prepend(0), static (mark, last) => mark - last)]));
 
-            string Gain(string account, params int[] points)
+            string GainPoints(string account, params int[] points)
             {
                 List<string> gifts = [];
-                server.Change(visit =>
+                server.ChangePlayer(visit =>
                 {
-                    foreach (int more in points)
-                        gifts.AddRange(visit.GainEventPoints(one, more)?.item_event_info!
+                    foreach (int gain in points)
+                        gifts.AddRange(visit.GainEventPoints(one, gain)?.item_event_info!
                             .Select(static gift => $"{gift.min_event_point}: {gift.type} {gift.option_id} ×{gift.num}")
                             ?? []);
                 }, account);
@@ -114,28 +119,28 @@ public sealed class EventTests
     public async Task An_event_that_ends_while_the_player_is_there_gives_its_reward_once()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 8, 19, 50, 0);
-        await stranger.Get(Calls.InfoBasic);
-        string? until = null;
-        server.Change(visit =>
+        await client.Get(Calls.InfoBasic);
+        string? showEnd = null;
+        server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            visit.OpenShow(Ices);
-            until = visit.User.u_program_performance![0].performance_limited_date;
+            visit.OpenShow(IcesEvent);
+            showEnd = visit.User.u_program_performance![0].performance_limited_date;
             visit.User.u_task_limited = [new() { task_limited_id = 3, clear_flag = 1 }];
         });
-        Assert.Equal("2019-12-08 20:00:00", until);
+        Assert.Equal("2019-12-08 20:00:00", showEnd);
 
         server.Clock.Now = new(2019, 12, 8, 20, 5, 0);
-        await stranger.Get(Calls.BoxList);
-        Check();
-        for (int visit = 0; visit < 3; visit++) await stranger.Get(Calls.MypageMypage);
-        await stranger.Get(Calls.InfoBasic);
-        Check();
+        await client.Get(Calls.BoxList);
+        CheckMessages();
+        for (int visit = 0; visit < 3; visit++) await client.Get(Calls.MypageMypage);
+        await client.Get(Calls.InfoBasic);
+        CheckMessages();
 
-        void Check() =>
-            server.Change(visit =>
+        void CheckMessages() =>
+            server.ChangePlayer(visit =>
             {
                 var messages = visit.User.u_box!.Select(static present => present.message!).ToList();
                 Assert.Single(messages.Where(static message => message.StartsWith("For place")).Distinct());
@@ -147,15 +152,16 @@ public sealed class EventTests
     public async Task What_one_has_for_good_comes_as_a_pearl_in_the_next_round()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         foreach (var (story, title) in ((Sys.ItemType, Sys.ItemType)[])
             [(Sys.ItemType.EventStory, Sys.ItemType.Title), (Sys.ItemType.FreeDiamond, Sys.ItemType.FreeDiamond)])
         {
-            await stranger.Get(Calls.InfoBasic);
-            server.Change(visit =>
+            await client.Get(Calls.InfoBasic);
+            server.ChangePlayer(visit =>
             {
                 var reached = visit.GainEventPoints(
-                    visit.House.Master.m_event!.First(static one => one.event_id == Ices), 20_000)!.item_event_info!;
+                    visit.World.Master.m_event!.First(static one => one.event_id == IcesEvent),
+                    20_000)!.item_event_info!;
                 Assert.Equal((story, title), ((Sys.ItemType)reached[0].type, (Sys.ItemType)reached[^1].type));
                 foreach (var present in visit.User.u_box!)
                     visit.Receive(present.type, present.num, present.option_id);
@@ -169,62 +175,62 @@ public sealed class EventTests
     /// </summary>
     [Theory]
     [InlineData(true, false, 1), InlineData(false, false, 0), InlineData(true, true, 0)]
-    public async Task The_card_of_the_camp_learns_as_a_guest(bool isGuest, bool isExtra, int looks)
+    public async Task The_card_of_the_camp_learns_as_a_guest(bool isGuest, bool isExtra, int cutInCount)
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 16, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        var friend = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
-        var request = new Perform { program_id = Camp, use_sp = 1, used_deck_no = 1 };
-        server.Change(visit =>
+        await client.Get(Calls.InfoBasic);
+        var friend = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
+        var request = new Perform { program_id = CampEvent, use_sp = 1, used_deck_no = 1 };
+        server.ChangePlayer(visit =>
         {
-            request.performance_id = visit.OpenShow(Camp, urgent: isExtra)!.Value.Id;
-            var show = visit.User.u_program_performance!.Single(row => row.program_id == Camp);
+            request.performance_id = visit.OpenShow(CampEvent, urgent: isExtra)!.Value.Id;
+            var show = visit.User.u_program_performance!.Single(row => row.program_id == CampEvent);
             request.card_id = isGuest
                 ? visit.User.u_event_training_card!.Single().card_id
                 : friend.deck_performance![0].card_id;
             request.support_friend_id = isGuest ? null : friend.player_id;
-            var stage = visit.StageOf(Camp, show.attr_type, 10);
-            request.satisfy_point = visit.Estimate(stage, visit.ShowUnit(1)!,
-                visit.Guest(request.support_friend_id, request.card_id, stage)!, isGuest, out _).Show;
+            var stage = visit.StageOf(CampEvent, show.attr_type, 10);
+            request.satisfy_point = visit.Estimate(stage, visit.GetShowUnit(1)!,
+                visit.FindGuest(request.support_friend_id, request.card_id, stage)!, isGuest, out _).ShowPoints;
             visit.Status.sp = 5;
         });
         server.Luck = true;
-        var answer = await stranger.Get(Calls.PerformanceStart, request);
+        var answer = await client.Get(Calls.PerformanceStart, request);
         Assert.NotEqual(1, answer.injustice_flag);
-        server.Change(visit => Assert.Equal(looks, visit.User.u_event_training_card!.Single().cutin_count));
+        server.ChangePlayer(visit => Assert.Equal(cutInCount, visit.User.u_event_training_card!.Single().cutin_count));
     }
 
     [Fact]
     public async Task A_show_of_an_encore_pays_its_first_success_once_at_whatever_level()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        await stranger.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = 801 });
-        var friend = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
+        await client.Get(Calls.InfoBasic);
+        await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = 801 });
+        var friend = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
         var request = new Perform
         {
             program_id = 801, use_sp = 1, used_deck_no = 1, support_friend_id = friend.player_id,
             card_id = friend.deck_performance![0].card_id
         };
-        server.Change(visit => request.performance_id = visit.OpenShow(801)!.Value.Id);
+        server.ChangePlayer(visit => request.performance_id = visit.OpenShow(801)!.Value.Id);
         foreach (var (level, isFirst) in ((int, bool)[])[(3, true), (1, false)])
         {
-            server.Change(visit =>
+            server.ChangePlayer(visit =>
             {
                 var show = visit.User.u_program_performance!.Single(row => row.performance_id
                     == request.performance_id);
                 (show.showing_flag, show.performance_level, show.need_satisfy_point) = (1, level, 1);
-                var stage = visit.StageOf(801, show.attr_type, visit.House.Master.m_program_performance!
+                var stage = visit.StageOf(801, show.attr_type, visit.World.Master.m_program_performance!
                     .First(row => row.performance_id == request.performance_id).team_type);
-                request.satisfy_point = visit.Estimate(stage, visit.ShowUnit(1)!,
-                    visit.Guest(friend.player_id, request.card_id, stage)!, false, out _).Show;
+                request.satisfy_point = visit.Estimate(stage, visit.GetShowUnit(1)!,
+                    visit.FindGuest(friend.player_id, request.card_id, stage)!, false, out _).ShowPoints;
                 visit.Status.sp = 5;
             });
-            var answer = await stranger.Get(Calls.PerformanceStart, request);
+            var answer = await client.Get(Calls.PerformanceStart, request);
             Assert.NotNull(answer.performance_clear);
             Assert.Equal(isFirst, answer.performance_first_clear != null);
         }
@@ -238,90 +244,93 @@ public sealed class EventTests
     public async Task The_card_of_the_camp_stays_with_whoever_has_earned_it()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 16, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit =>
         {
-            visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == Camp), 4100);
+            visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == CampEvent), 4100);
             visit.User.u_event_training_card!.Single().card_level = 30;
         });
         server.Clock.Now = new(2019, 12, 22, 21, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => Assert.Contains(visit.User.u_box!,
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => Assert.Contains(visit.User.u_box!,
             present => present.type == (int)ItemType.TrainingCard));
         server.Clock.Now = new(2020, 3, 7, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
+        await client.Get(Calls.InfoBasic);
         long[] presents = [];
         int level = 0;
-        server.Change(visit => presents = [.. visit.User.u_box!
+        server.ChangePlayer(visit => presents = [.. visit.User.u_box!
             .Where(static present => present.type == (int)ItemType.Card).Select(static present => present.box_no)]);
-        await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
-        server.Change(visit => level = visit.User.u_card!.Last(static card => card.card_id == Guest).card_level);
+        await client.Get(Calls.BoxGet, new() { box_no_list = presents });
+        server.ChangePlayer(visit => level = visit.User.u_card!.Last(static card =>
+            card.card_id == GuestCard).card_level);
         Assert.Equal(30, level);
     }
 
-    /// <param name="first">Whether the player has done nothing for the event before this lesson.</param>
+    /// <param name="isFirst">Whether the player has done nothing for the event before this lesson.</param>
     [Theory, InlineData(false), InlineData(true)]
-    public async Task A_lesson_that_began_in_time_counts_until_the_places_are_given_out(bool first)
+    public async Task A_lesson_that_began_in_time_counts_until_the_places_are_given_out(bool isFirst)
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 8, 19, 58, 0);
-        await stranger.Get(Calls.InfoBasic);
+        await client.Get(Calls.InfoBasic);
         server.Clock.Now = new(2019, 12, 8, 20, 3, 0);
-        server.Change(visit =>
+        server.ChangePlayer(visit =>
         {
-            if (first) visit.User.u_event = [];
-            Assert.Equal(20, Lesson());
+            if (isFirst) visit.User.u_event = [];
+            Assert.Equal(20, FinishLesson());
             visit.FinishEvents();
-            Assert.Equal(0, Lesson());
+            Assert.Equal(0, FinishLesson());
 
-            long Lesson()
+            long FinishLesson()
             {
-                long before = Points();
-                visit.FinishLesson(visit.House.Master.m_program_lesson!.First(static row => row.program_id == Ices),
-                    new(), visit.LessonUnit(1)!);
-                return Points() - before;
+                long before = GetPoints();
+                visit.FinishLesson(visit.World.Master.m_program_lesson!.First(static row =>
+                    row.program_id == IcesEvent),
+                    new(), visit.GetLessonUnit(1)!);
+                return GetPoints() - before;
             }
 
-            long Points() =>
-                visit.User.u_event!.FirstOrDefault(static row => row.event_id == Ices)?.event_point ?? 0;
+            long GetPoints() =>
+                visit.User.u_event!.FirstOrDefault(static row => row.event_id == IcesEvent)?.event_point ?? 0;
         });
     }
 
     /// <summary>An event, a day on which it runs, one after its end, and the spot of its lesson.</summary>
     [Theory]
-    [InlineData(Ices, 2, 9, 0)]
+    [InlineData(IcesEvent, 2, 9, 0)]
     [InlineData(401, 9, 16, 0)]
     [InlineData(701, 22, 30, 1)]
-    public async Task Lessons_of_an_event_bring_its_points_until_it_ends(int id, int runs, int over, int spot)
+    public async Task Lessons_of_an_event_bring_its_points_until_it_ends(int id, int runningDay, int endedDay, int spot)
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
-        foreach (int day in (int[])[runs, over])
+        using var client = new TestClient(server.Address, "a");
+        foreach (int day in (int[])[runningDay, endedDay])
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 30, 0).AddDays(day);
-            await stranger.Get(Calls.InfoBasic);
+            await client.Get(Calls.InfoBasic);
             long points = 0, cheers = 0;
-            server.Change(visit =>
+            server.ChangePlayer(visit =>
             {
                 visit.StartLessonRow(id, 1).lesson_clear_flag = 1;
-                (points, cheers) = Have(visit);
+                (points, cheers) = GetPoints(visit);
             });
-            var answer = await stranger.Ask(Calls.LessonSweep,
+            var answer = await client.Ask(Calls.LessonSweep,
                 new() { program_id = id, lesson_id = 1, use_deck_no = 1 });
-            server.Change(visit =>
+            server.ChangePlayer(visit =>
             {
-                long more = day == runs ? 20 : 0;
-                Assert.Equal((points + more, cheers + (id == 401 ? more : 0)), Have(visit));
-                if (spot > 0 && day == runs)
-                    Assert.Equal(more, visit.User.u_event_outing_spot!.First(row => row.spot_id == spot).event_point);
+                long expectedGain = day == runningDay ? 20 : 0;
+                Assert.Equal((points + expectedGain, cheers + (id == 401 ? expectedGain : 0)), GetPoints(visit));
+                if (spot > 0 && day == runningDay)
+                    Assert.Equal(expectedGain, visit.User.u_event_outing_spot!.First(row =>
+                        row.spot_id == spot).event_point);
             });
-            Assert.Equal(day == runs, answer.status_code == (int)enStatusCode.OK);
+            Assert.Equal(day == runningDay, answer.status_code == (int)enStatusCode.OK);
         }
 
-        (long, long) Have(Quorel.Server.Visits.Visit visit) =>
+        (long, long) GetPoints(Quorel.Server.Visits.Visit visit) =>
             (visit.User.u_event?.FirstOrDefault(row => row.event_id == id)?.event_point ?? 0,
                 visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == id)?.cheer_point ?? 0);
     }
@@ -336,20 +345,20 @@ public sealed class EventTests
     [InlineData(2, 99, 9, null, 0)]
     [InlineData(9, 7, 12, null, 0)]
     [InlineData(9, 7, 16, Sys.ItemType.FriendPoint, 100)]
-    public async Task Limited_missions_leave_what_they_owe(int day, int mission, int back,
+    public async Task Limited_missions_leave_what_they_owe(int day, int mission, int returnDay,
         Sys.ItemType? type, int count)
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.User.u_task_limited = [new() { task_limited_id = mission, clear_flag = 1 }]);
-        server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(back);
-        for (int again = 0; again < 2; again++) await stranger.Get(Calls.InfoBasic);
-        await stranger.Get(Calls.BoxList);
-        server.Change(visit =>
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => visit.User.u_task_limited = [new() { task_limited_id = mission, clear_flag = 1 }]);
+        server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(returnDay);
+        for (int again = 0; again < 2; again++) await client.Get(Calls.InfoBasic);
+        await client.Get(Calls.BoxList);
+        server.ChangePlayer(visit =>
         {
-            var labels = visit.House.Data.s_label!.Where(static label => label.from == "mission_limited")
+            var labels = visit.World.Data.s_label!.Where(static label => label.from == "mission_limited")
                 .Select(static label => label.text).ToHashSet();
             Assert.Equal(type == null ? [] : [((int)type, count)],
                 visit.User.u_box!.Where(present => labels.Contains(present.message))
@@ -361,23 +370,23 @@ public sealed class EventTests
     /// <summary>A day of the calendar, an event's story, and whether bookmarks open it then.</summary>
     [Theory]
     [InlineData(2, 91, enStatusCode.OK)]
-    [InlineData(2, Ices, enStatusCode.Closed)]
-    [InlineData(2, Camp, enStatusCode.Closed)]
-    [InlineData(9, Ices, enStatusCode.OK)]
-    [InlineData(36, Camp, enStatusCode.OK)]
-    [InlineData(36, Ices, enStatusCode.Closed)]
-    [InlineData(20, Finders, enStatusCode.OK)]
-    [InlineData(29, Finders, enStatusCode.Closed)]
+    [InlineData(2, IcesEvent, enStatusCode.Closed)]
+    [InlineData(2, CampEvent, enStatusCode.Closed)]
+    [InlineData(9, IcesEvent, enStatusCode.OK)]
+    [InlineData(36, CampEvent, enStatusCode.OK)]
+    [InlineData(36, IcesEvent, enStatusCode.Closed)]
+    [InlineData(20, FindersEvent, enStatusCode.OK)]
+    [InlineData(29, FindersEvent, enStatusCode.Closed)]
     public async Task Bookmarks_open_what_an_event_has_left_behind(int day, int story, enStatusCode expected)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
-        var told = (await stranger.Get(Calls.InfoBasic)).master!.m_story_event!;
-        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 50, Bookmark));
+        var stories = (await client.Get(Calls.InfoBasic)).master!.m_story_event!;
+        server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, 50, BookmarkItem));
         Assert.Equal(expected == enStatusCode.OK,
-            told.Any(row => row.event_story_id == story && row.bookmark_open_flag == 1));
-        Assert.Equal((int)expected, (await stranger.Ask(Calls.StoryEventopen,
+            stories.Any(row => row.event_story_id == story && row.bookmark_open_flag == 1));
+        Assert.Equal((int)expected, (await client.Ask(Calls.StoryEventopen,
             new() { event_story_id = story, event_story_episode_id = 1 })).status_code);
     }
 
@@ -385,21 +394,22 @@ public sealed class EventTests
     [Theory]
     [InlineData(nameof(MasterObject.m_event), true)]
     [InlineData(nameof(MasterObject.m_voice), false)]
-    public void Feasts_stay_where_they_are(string table, bool moves)
+    public void Feasts_stay_where_they_are(string table, bool isMoving)
     {
-        var house = House.Of(TestServer.Content);
-        Assert.Equal(moves, Ends(house) != Ends(house.In(1)));
+        var house = WorldTables.Of(TestServer.Content);
+        Assert.Equal(isMoving, GetEndDates(house) != GetEndDates(house.ForRound(1)));
 
-        string Ends(House house) => string.Join(' ', ((object[])typeof(MasterObject).GetField(table)!
-            .GetValue(house.Master)!).Select(static row => row.GetType().GetField("ed_date")!.GetValue(row)));
+        string GetEndDates(WorldTables world) => string.Join(' ', ((object[])typeof(MasterObject).GetField(table)!
+            .GetValue(world.Master)!).Select(static row => row.GetType().GetField("ed_date")!.GetValue(row)));
     }
 
     [Theory]
     [InlineData("2020-03-31", 0)]
     [InlineData("2020-04-01", 1)]
     [InlineData("2020-04-02", 0)]
-    public void One_day_has_a_title_of_its_own(string day, int looks) =>
-        Assert.Equal(looks, House.Of(TestServer.Content).Season(DateTime.Parse(day)).m_title_background!.Length);
+    public void One_day_has_a_title_of_its_own(string day, int backgroundCount) =>
+        Assert.Equal(backgroundCount, WorldTables.Of(TestServer.Content)
+            .TablesAt(DateTime.Parse(day)).m_title_background!.Length);
 
     /// <summary>What the player reads and what he may do agree, to the second.</summary>
     [Theory]
@@ -408,58 +418,59 @@ public sealed class EventTests
     public async Task An_event_is_over_in_the_second_of_its_date(int seconds, int flag)
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         // The clock runs, and a busy machine may take longer than a second to answer.
         server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0).AddSeconds(seconds);
-        server.Change(visit =>
+        server.ChangePlayer(visit =>
         {
-            var season = visit.House.Season(visit.Now);
+            var season = visit.World.TablesAt(visit.Now);
             var one = season.m_event!.First(static one => one.event_id == 102);
-            bool favours = season.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id);
-            Assert.Equal((flag, flag == 0, flag == 0), (one.event_ed_flag, visit.IsRunning(one), favours));
+            bool hasFavours = season.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id);
+            Assert.Equal((flag, flag == 0, flag == 0), (one.event_ed_flag, visit.IsRunning(one), hasFavours));
         });
     }
 
     /// <summary>The title says how many cheers one actor needs.</summary>
     [Theory, InlineData(5_000, 1, true), InlineData(2_500, 2, false)]
-    public async Task A_title_for_cheers_is_earned_with_one_actor(uint cheers, int actors, bool earned)
+    public async Task A_title_for_cheers_is_earned_with_one_actor(uint cheers, int actors, bool isEarned)
     {
-        const int face = 104;
+        const int titleId = 104;
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 10, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(static visit => visit.User.u_cheer_point!.Single().cheer_point = 5_000);
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(static visit => visit.User.u_cheer_point!.Single().cheer_point = 5_000);
         foreach (int actor in (int[])[.. new[] { 7, 11 }.Take(actors)])
-            await stranger.Get(Calls.CheerVote, new() { event_id = 401, chara_id = actor, cheer_point = cheers });
-        server.Change(visit => Assert.Equal(earned, visit.User.u_title!.Any(static row => row.title_id == face)));
+            await client.Get(Calls.CheerVote, new() { event_id = 401, chara_id = actor, cheer_point = cheers });
+        server.ChangePlayer(visit => Assert.Equal(isEarned,
+            visit.User.u_title!.Any(static row => row.title_id == titleId)));
     }
 
     [Fact]
     public async Task Cheers_that_wait_when_the_vote_ends_are_posies_also_on_an_open_page()
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 15, 19, 59, 0);
-        await stranger.Get(Calls.InfoBasic);
+        await client.Get(Calls.InfoBasic);
         int posies = 0;
-        long kept = 0;
-        server.Change(visit =>
+        long keptCheers = 0;
+        server.ChangePlayer(visit =>
         {
-            kept = visit.User.u_cheer_point!.Single().cheer_point;
-            visit.Send((int)ItemType.VotePoint, 100, null, "From the tests.");
+            keptCheers = visit.User.u_cheer_point!.Single().cheer_point;
+            visit.SendPresent((int)ItemType.VotePoint, 100, null, "From the tests.");
             posies = visit.Status.friend_point;
         });
-        long cheers = (await stranger.Get(Calls.BoxList)).u_box!.Single(static one => one.num == 100).box_no;
+        long cheerPresent = (await client.Get(Calls.BoxList)).u_box!.Single(static one => one.num == 100).box_no;
         server.Clock.Now = new(2019, 12, 15, 20, 0, 0);
-        await stranger.Get(Calls.BoxGet, new() { box_no_list = [cheers] });
-        server.Change(visit =>
+        await client.Get(Calls.BoxGet, new() { box_no_list = [cheerPresent] });
+        server.ChangePlayer(visit =>
         {
             Assert.Equal(posies + 100, visit.Status.friend_point);
             // Cheers that were fetched and never given wait among the presents as posies.
             Assert.Contains(visit.User.u_box!,
-                one => (one.type, one.num) == ((int)ItemType.FriendPoint, kept));
+                one => (one.type, one.num) == ((int)ItemType.FriendPoint, keptCheers));
             Assert.Equal(0, visit.User.u_cheer_point!.Single().cheer_point);
         });
     }
@@ -472,12 +483,12 @@ public sealed class EventTests
     public async Task Claps_that_nobody_has_spent_are_posies_when_the_machine_has_left(int day, int claps, int posies)
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         server.Clock.Now += TimeSpan.FromDays(day);
-        for (int i = 0; i < 2; i++) await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => Assert.Equal((claps, posies),
-            (visit.User.u_event!.FirstOrDefault(static own => own.event_id == Duels)?.remaining_event_point ?? 0,
+        for (int i = 0; i < 2; i++) await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => Assert.Equal((claps, posies),
+            (visit.User.u_event!.FirstOrDefault(static own => own.event_id == DuelEvent)?.remaining_event_point ?? 0,
                 visit.User.u_box!.Where(static one => one.type == (int)ItemType.FriendPoint)
                     .Sum(static one => one.num))));
     }
@@ -491,20 +502,20 @@ public sealed class EventTests
     {
         await using var server = await TestServer.Start("fresh");
         server.Clock.Now = new(2020, 1, 5, hour, 30, 0);
-        Assert.Equal(round, server.House.Round);
+        Assert.Equal(round, server.World.Round);
     }
 
     [Fact]
     public async Task Nobody_counts_votes_after_the_end()
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         var counts = new HashSet<string>();
         foreach (int day in (int[])[15, 17, 21])
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 30, 0).AddDays(day);
-            await stranger.Get(Calls.InfoBasic);
-            var count = await stranger.Get(Calls.MypageEventcheer, new() { event_id = 401 });
+            await client.Get(Calls.InfoBasic);
+            var count = await client.Get(Calls.MypageEventcheer, new() { event_id = 401 });
             counts.Add(count.vote_ranking_date
                 + string.Concat(count.ranking_info!.Select(static one => $" {one.chara_id}")));
         }
@@ -515,18 +526,18 @@ public sealed class EventTests
     public async Task The_first_count_stays_as_it_was_read_out()
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, Guid.Empty.ToString());
+        using var client = new TestClient(server.Address, Guid.Empty.ToString());
         using var browser = new HttpClient { BaseAddress = server.Address };
-        var read = new HashSet<string>();
+        var pages = new HashSet<string>();
         foreach (int day in (int[])[10, 13, 14])
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
-            await stranger.Get(Calls.InfoBasic);
-            if (day > 10) read.Add(await browser.GetStringAsync("page/cheer-result.html?event_id=401"));
-            await stranger.Get(Calls.CheerVote,
+            await client.Get(Calls.InfoBasic);
+            if (day > 10) pages.Add(await browser.GetStringAsync("page/cheer-result.html?event_id=401"));
+            await client.Get(Calls.CheerVote,
                 new() { event_id = 401, chara_id = 11, cheer_point = day == 14 ? 400u : 4_000u });
         }
-        Assert.Contains("1. <b>Wanda Nowak", Assert.Single(read));
+        Assert.Contains("1. <b>Wanda Nowak", Assert.Single(pages));
     }
 
     /// <summary>A day of the calendar, an hour, a page, what it says then and what it doesn't.</summary>
@@ -538,18 +549,19 @@ public sealed class EventTests
     [InlineData(10, 12, "cheer-result", "everybody is ahead", "1. ")]
     [InlineData(12, 12, "cheer-result", "1. ", "All of them")]
     [InlineData(14, 23, "cheer-result", "1. <b>Wanda Nowak", "everybody is ahead")]
-    public async Task Pages_tell_what_is_on_today(int day, int hour, string page, string says, string silent)
+    public async Task Pages_tell_what_is_on_today(int day, int hour, string page, string expectedText,
+        string absentText)
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, Guid.Empty.ToString());
+        using var client = new TestClient(server.Address, Guid.Empty.ToString());
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(9);
-        await stranger.Get(Calls.InfoBasic);
-        if (day > 9) await stranger.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 11, cheer_point = 8_000 });
+        await client.Get(Calls.InfoBasic);
+        if (day > 9) await client.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 11, cheer_point = 8_000 });
         server.Clock.Now = new DateTime(2019, 12, 1, hour, 0, 0).AddDays(day);
         using var browser = new HttpClient { BaseAddress = server.Address };
         string text = await browser.GetStringAsync($"page/{page}.html?event_id=401");
-        Assert.Contains(says, text);
-        Assert.DoesNotContain(silent, text);
+        Assert.Contains(expectedText, text);
+        Assert.DoesNotContain(absentText, text);
     }
 
     /// <summary>
@@ -564,56 +576,61 @@ public sealed class EventTests
     [InlineData(1, 1, 49, 0, 0)]
     [InlineData(3, 2, 5_000, 10, 700)]
     [InlineData(4, 1, 5_000, 0, 0)]
-    public async Task Capsules_cost_what_they_say(int type, int kind, int points, int count, int cost)
+    public async Task Capsules_cost_what_they_say(int type, int drawType, int points, int count, int cost)
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => Purse(visit).remaining_event_point = points);
-        var answer = await stranger.Ask(Calls.ScoutPebbpon,
-            new() { event_id = Duels, pebbpon_type = type, consume_type = kind });
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = points);
+        var answer = await client.Ask(Calls.ScoutPebbpon,
+            new() { event_id = DuelEvent, pebbpon_type = type, consume_type = drawType });
         Assert.Equal((count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, count),
             ((enStatusCode)answer.status_code, answer.body?.pebbpon?.item_event_info?.Length ?? 0));
-        server.Change(visit => Assert.Equal(points - cost, Purse(visit).remaining_event_point));
+        server.ChangePlayer(visit => Assert.Equal(points - cost, GetDuelRow(visit).remaining_event_point));
     }
 
     [Fact]
     public async Task Slots_are_filled_again_when_all_three_are_empty_and_cost_more_then()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         HashSet<int> known = [];
-        server.Change(visit =>
+        server.ChangePlayer(visit =>
         {
-            Purse(visit).remaining_event_point = 100_000;
+            GetDuelRow(visit).remaining_event_point = 100_000;
             known.UnionWith(visit.User.u_card_album!.Where(static row => row.get_type == 1)
                 .Select(static row => row.card_id));
         });
         for (int type = 1; type <= 6; type++)
         {
-            var (drawn, all) = (0, 0);
-            server.Change(visit => all = visit.House.Master.m_event_pebbpon_sheet!.Where(row => (row.event_id,
-                row.pebbpon_type) == (Duels, type)).Sum(static row => row.max_count));
-            while (drawn < all)
+            var (drawn, capsuleCount) = (0, 0);
+            server.ChangePlayer(visit => capsuleCount = visit.World.Master.m_event_pebbpon_sheet!.Where(row =>
+                (row.event_id,
+                row.pebbpon_type) == (DuelEvent, type)).Sum(static row => row.max_count));
+            while (drawn < capsuleCount)
             {
-                var answer = await stranger.Get(Calls.ScoutPebbpon,
-                    new() { event_id = Duels, pebbpon_type = type, consume_type = all - drawn > 1 ? 2 : 1 });
+                var answer = await client.Get(Calls.ScoutPebbpon,
+                    new()
+                    {
+                        event_id = DuelEvent, pebbpon_type = type,
+                        consume_type = capsuleCount - drawn > 1 ? 2 : 1
+                    });
                 drawn += answer.pebbpon!.item_event_info!.Length;
-                Assert.Equal(drawn == all, answer.complete_flag == 1);
+                Assert.Equal(drawn == capsuleCount, answer.complete_flag == 1);
                 foreach (var card in answer.pebbpon.item_event_info.Where(static one => one.type == (int)ItemType.Card))
                     Assert.Equal(known.Add(card.option_id!.Value), card.new_flag == 1);
             }
             if (type < 6)
                 Assert.Equal((int)enStatusCode.NotEnoughItem,
-                    (await stranger.Ask(Calls.ScoutPebbpon,
-                        new() { event_id = Duels, pebbpon_type = type, consume_type = 1 })).status_code);
+                    (await client.Ask(Calls.ScoutPebbpon,
+                        new() { event_id = DuelEvent, pebbpon_type = type, consume_type = 1 })).status_code);
         }
-        server.Change(visit => Purse(visit).remaining_event_point = 60);
-        await stranger.Get(Calls.ScoutPebbpon, new() { event_id = Duels, pebbpon_type = 4, consume_type = 1 });
-        server.Change(visit => Assert.Equal(0, Purse(visit).remaining_event_point));
+        server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = 60);
+        await client.Get(Calls.ScoutPebbpon, new() { event_id = DuelEvent, pebbpon_type = 4, consume_type = 1 });
+        server.ChangePlayer(visit => Assert.Equal(0, GetDuelRow(visit).remaining_event_point));
     }
 
-    static Comm.Core.Api.GenericObjects.User.UEventObject Purse(Quorel.Server.Visits.Visit visit) =>
-        visit.User.u_event!.First(static row => row.event_id == Duels);
+    static Comm.Core.Api.GenericObjects.User.UEventObject GetDuelRow(Quorel.Server.Visits.Visit visit) =>
+        visit.User.u_event!.First(static row => row.event_id == DuelEvent);
 }

@@ -6,7 +6,7 @@ namespace Quorel.Tests.Server;
 
 public sealed class FuzzTests
 {
-    const int Rounds = 12;
+    const int RoundCount = 12;
 
     readonly Random m_random = new(6);
 
@@ -17,51 +17,51 @@ public sealed class FuzzTests
     public async Task Nonsense_breaks_nothing()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         var failed = new SortedSet<string>();
-        for (int i = 0; i < Rounds * Calls.All.Count; i++)
+        for (int i = 0; i < RoundCount * Calls.All.Count; i++)
         {
             var call = Calls.All[i % Calls.All.Count];
-            var answer = Wire.Unpack<Root>(await stranger.Send(call.Path,
-                call.Request is { } type ? Wire.Pack((IMessage?)Any(type)) : []));
+            var answer = Wire.Unpack<Root>(await client.Send(call.Path,
+                call.Request is { } type ? Wire.Pack((IMessage?)CreateValue(type)) : []));
             if (answer.status_code is 0 or (int)enStatusCode.InternalServerError)
                 failed.Add($"{call.Path}: {answer.error_message} {answer.exception_file}:{answer.exception_line}");
         }
         Assert.Empty(failed);
-        server.Change(visit =>
+        server.ChangePlayer(visit =>
         {
             var (user, status) = (visit.User, visit.Status);
             Assert.All([status.diamond_free, status.diamond_purchase, status.coin, status.friend_point, status.lp,
                 status.sp], value => Assert.True(value >= 0));
             Assert.All(user.u_item!,
-                item => Assert.InRange(item.num, 0, visit.House.Item(item.item_id)!.num_max_limit));
+                item => Assert.InRange(item.num, 0, visit.World.Item(item.item_id)!.num_max_limit));
             Assert.Equal(user.u_card!.Length, user.u_card.Select(card => card.card_no).Distinct().Count());
         });
     }
 
-    object? Any(Type type)
+    object? CreateValue(Type type)
     {
-        if (Nullable.GetUnderlyingType(type) is { } inner) return m_random.Next(3) == 0 ? null : Any(inner);
-        if (type == typeof(int)) return Number();
-        if (type == typeof(uint)) return unchecked((uint)Number());
-        if (type == typeof(long)) return (long)Number();
+        if (Nullable.GetUnderlyingType(type) is { } inner) return m_random.Next(3) == 0 ? null : CreateValue(inner);
+        if (type == typeof(int)) return CreateNumber();
+        if (type == typeof(uint)) return unchecked((uint)CreateNumber());
+        if (type == typeof(long)) return (long)CreateNumber();
         if (m_random.Next(6) == 0) return null;
-        if (type == typeof(string)) return Number().ToString();
+        if (type == typeof(string)) return CreateNumber().ToString();
         if (type.GetElementType() is { } element)
         {
             var list = Array.CreateInstance(element, m_random.Next(4));
-            for (int i = 0; i < list.Length; i++) list.SetValue(Any(element), i);
+            for (int i = 0; i < list.Length; i++) list.SetValue(CreateValue(element), i);
             return list;
         }
         var record = Activator.CreateInstance(type)!;
         foreach (var field in type.GetFields().Where(field => !field.IsStatic))
-            field.SetValue(record, Any(field.FieldType));
+            field.SetValue(record, CreateValue(field.FieldType));
         return record;
     }
 
     /// <summary>Returns mostly a number that may be an id, and sometimes an extreme one.</summary>
-    int Number() => m_random.Next(10) switch
+    int CreateNumber() => m_random.Next(10) switch
     {
         0 => -1,
         1 => int.MaxValue,

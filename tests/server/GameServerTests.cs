@@ -17,33 +17,33 @@ public sealed class GameServerTests
         try
         {
             int pearls, cards;
-            DateTime left;
+            DateTime leaveTime;
             await using (var server = await TestServer.Start(data: data))
             {
-                using var stranger = new Stranger(server.Address, "a");
-                Assert.Equal([server.Address.ToString()], (await stranger.Get(Calls.NetworkConfig)).server!);
-                Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await stranger.Ask(Calls.InfoBasic)).status_code);
-                Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("Moderator")).status_code);
+                using var client = new TestClient(server.Address, "a");
+                Assert.Equal([server.Address.ToString()], (await client.Get(Calls.NetworkConfig)).server!);
+                Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await client.Ask(Calls.InfoBasic)).status_code);
+                Assert.Equal((int)enStatusCode.ContainedNgword, (await client.Register("Moderator")).status_code);
                 Assert.Equal((int)enStatusCode.BadRequest,
-                    (await stranger.Register("a" + new string('\u0301', 39))).status_code);
-                Assert.Equal((int)enStatusCode.ContainedNgword, (await stranger.Register("slut")).status_code);
-                Assert.Equal((int)enStatusCode.OK, (await stranger.Register("Slutskaya")).status_code);
+                    (await client.Register("a" + new string('\u0301', 39))).status_code);
+                Assert.Equal((int)enStatusCode.ContainedNgword, (await client.Register("slut")).status_code);
+                Assert.Equal((int)enStatusCode.OK, (await client.Register("Slutskaya")).status_code);
 
-                var first = (await stranger.Get(Calls.InfoBasic)).user!;
+                var first = (await client.Get(Calls.InfoBasic)).user!;
                 (pearls, cards) = (first.u_status!.diamond_free, first.u_card!.Length);
                 Assert.Equal((60, 10, 0), (pearls, cards, first.main_tutorial_clear_flag));
-                Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
-                left = server.Clock.Now;
+                Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
+                leaveTime = server.Clock.Now;
             }
             await using (var server = await TestServer.Start("middle", data))
             {
-                using Stranger stranger = new(server.Address, "a"), nobody = new(server.Address, Guid.Empty.ToString());
+                using TestClient client = new(server.Address, "a"), nobody = new(server.Address, Guid.Empty.ToString());
                 Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await nobody.Ask(Calls.InfoBasic)).status_code);
-                var again = (await stranger.Get(Calls.InfoBasic)).user!;
+                var again = (await client.Get(Calls.InfoBasic)).user!;
                 Assert.Equal(("Slutskaya", pearls + 5, cards),
                     (again.player_name, again.u_status!.diamond_free, again.u_card!.Length));
-                Assert.Null((await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
-                Assert.InRange(server.Clock.Now, left, left.AddMinutes(1));
+                Assert.Null((await client.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
+                Assert.InRange(server.Clock.Now, leaveTime, leaveTime.AddMinutes(1));
             }
         }
         finally { Directory.Delete(data, recursive: true); }
@@ -58,18 +58,18 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start();
         await Task.WhenAll(Enumerable.Range(0, 8).Select(async number =>
         {
-            using var stranger = new Stranger(server.Address, $"player {number}");
-            await stranger.Register();
-            var before = (await stranger.Get(Calls.InfoBasic)).user!;
+            using var client = new TestClient(server.Address, $"player {number}");
+            await client.Register();
+            var before = (await client.Get(Calls.InfoBasic)).user!;
             var title = new Comm.Core.Api.Title.Reward.Request.Main { title_id = 1 };
-            var answers = await Task.WhenAll(stranger.Ask(Calls.TitleReward, title, id: 5),
-                stranger.Ask(Calls.TitleReward, title, id: 5));
+            var answers = await Task.WhenAll(client.Ask(Calls.TitleReward, title, id: 5),
+                client.Ask(Calls.TitleReward, title, id: 5));
             Assert.All(answers,
                 answer => Assert.Equal((200, 3),
                     (answer.status_code, answer.body!.title_achievement!.item_event_info![0].num)));
-            Assert.Equal((int)enStatusCode.AlreadyFlagged, (await stranger.Ask(Calls.TitleReward, title)).status_code);
+            Assert.Equal((int)enStatusCode.AlreadyFlagged, (await client.Ask(Calls.TitleReward, title)).status_code);
 
-            var after = (await stranger.Get(Calls.InfoBasic)).user!;
+            var after = (await client.Get(Calls.InfoBasic)).user!;
             Assert.Single(after.u_box!);
             Assert.Equal(before.u_status!.diamond_free, after.u_status!.diamond_free);
         }));
@@ -83,9 +83,9 @@ public sealed class GameServerTests
     public async Task Garbage_is_answered_with_an_error(string path, string body, int status)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        Assert.Equal(status, Wire.Unpack<Root>(await stranger.Send(path, Encoding.UTF8.GetBytes(body))).status_code);
-        Assert.Equal("Robin", (await stranger.Get(Calls.InfoBasic)).user!.player_name);
+        using var client = new TestClient(server.Address, "a");
+        Assert.Equal(status, Wire.Unpack<Root>(await client.Send(path, Encoding.UTF8.GetBytes(body))).status_code);
+        Assert.Equal("Robin", (await client.Get(Calls.InfoBasic)).user!.player_name);
     }
 
     [Theory]
@@ -96,13 +96,13 @@ public sealed class GameServerTests
     public async Task Calls_speak_JSON_too(string type, string body, int status)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         using var request = new HttpRequestMessage(HttpMethod.Post,
             "api/player/update.json")
         { Content = new StringContent(body, new MediaTypeHeaderValue(type)) };
         request.Headers.Add("X-Uuid", "a");
-        using var answer = await stranger.Http.SendAsync(request);
+        using var answer = await client.Http.SendAsync(request);
         Assert.Contains($"\"status_code\": {status}", await answer.Content.ReadAsStringAsync());
     }
 
@@ -110,14 +110,14 @@ public sealed class GameServerTests
     public async Task An_account_plays_where_it_came_in_last()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        var (status, first) = await Ask("0");
-        Assert.Equal((200, null), (status, (await Ask(first!)).Sign));
-        var (_, second) = await Ask("0");
-        Assert.Equal((int)enStatusCode.InvalidSignature, (await Ask(first!)).Status);
-        Assert.Equal(200, (await Ask(second!)).Status);
+        using var client = new TestClient(server.Address, "a");
+        var (status, first) = await SignIn("0");
+        Assert.Equal((200, null), (status, (await SignIn(first!)).Sign));
+        var (_, second) = await SignIn("0");
+        Assert.Equal((int)enStatusCode.InvalidSignature, (await SignIn(first!)).Status);
+        Assert.Equal(200, (await SignIn(second!)).Status);
 
-        async Task<(int Status, string? Sign)> Ask(string sign)
+        async Task<(int Status, string? Sign)> SignIn(string sign)
         {
             using var request = new HttpRequestMessage(HttpMethod.Post, Calls.InfoBasic.Path + ".msgpack")
             {
@@ -125,7 +125,7 @@ public sealed class GameServerTests
             };
             request.Headers.Add("X-Uuid", "a");
             request.Headers.Add("x-request-id2", Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sign))));
-            using var answer = await stranger.Http.SendAsync(request);
+            using var answer = await client.Http.SendAsync(request);
             return (Wire.Unpack<Root>(await answer.Content.ReadAsByteArrayAsync()).status_code,
                 answer.Headers.TryGetValues("x-request-id2", out var signs) ? signs.Single() : null);
         }
@@ -138,16 +138,16 @@ public sealed class GameServerTests
     public async Task What_is_refused_leaves_nothing()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await stranger.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
-        int pearls = (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
+            (await client.Ask(Calls.TransferCheck, new() { public_id = 1, transfer_code = "WRONG" })).status_code);
+        int pearls = (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free;
         Assert.Equal<int[]>([200, 200, (int)enStatusCode.Conflict, 200],
             [await Buy(50), await Buy(51), await Buy(50), await Buy(51)]);
-        Assert.Equal(pearls - 10, (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_free);
+        Assert.Equal(pearls - 10, (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_free);
 
         async Task<int> Buy(long id) =>
-            (await stranger.Ask(Calls.ShopCardmax, new() { open_card_max_count = 5 }, id)).status_code;
+            (await client.Ask(Calls.ShopCardmax, new() { open_card_max_count = 5 }, id)).status_code;
     }
 
     [Theory]
@@ -160,8 +160,8 @@ public sealed class GameServerTests
     public async Task What_is_not_served_is_refused(string method, string path, HttpStatusCode status)
     {
         await using var server = await TestServer.Start();
-        using var stranger = new Stranger(server.Address, "a");
-        using var answer = await stranger.Http.SendAsync(new(new(method), path));
+        using var client = new TestClient(server.Address, "a");
+        using var answer = await client.Http.SendAsync(new(new(method), path));
         Assert.Equal(status, answer.StatusCode);
     }
 
@@ -169,21 +169,21 @@ public sealed class GameServerTests
     public async Task A_file_can_be_fetched_in_parts()
     {
         await using var server = await TestServer.Start();
-        using var stranger = new Stranger(server.Address, "a");
-        var whole = await stranger.Http.GetByteArrayAsync("Android/7/resource/string/infobasic.bin");
-        Assert.Equal(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource/string/infobasic.bin")), whole);
+        using var client = new TestClient(server.Address, "a");
+        var wholeFile = await client.Http.GetByteArrayAsync("Android/7/resource/string/infobasic.bin");
+        Assert.Equal(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource/string/infobasic.bin")), wholeFile);
 
-        using var rest = new HttpRequestMessage(HttpMethod.Get,
+        using var restRequest = new HttpRequestMessage(HttpMethod.Get,
             "Android/resource/string/infobasic.bin")
         { Headers = { Range = new RangeHeaderValue(1000, null) } };
-        using var answer = await stranger.Http.SendAsync(rest);
+        using var answer = await client.Http.SendAsync(restRequest);
         Assert.Equal(HttpStatusCode.PartialContent, answer.StatusCode);
-        Assert.Equal(whole[1000..], await answer.Content.ReadAsByteArrayAsync());
+        Assert.Equal(wholeFile[1000..], await answer.Content.ReadAsByteArrayAsync());
 
-        using var behind = new HttpRequestMessage(HttpMethod.Get,
+        using var beyondEnd = new HttpRequestMessage(HttpMethod.Get,
             "Android/resource/string/infobasic.bin")
-        { Headers = { Range = new RangeHeaderValue(whole.Length, null) } };
-        using var nothing = await stranger.Http.SendAsync(behind);
+        { Headers = { Range = new RangeHeaderValue(wholeFile.Length, null) } };
+        using var nothing = await client.Http.SendAsync(beyondEnd);
         Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, nothing.StatusCode);
     }
 
@@ -197,21 +197,21 @@ public sealed class GameServerTests
         Directory.CreateDirectory(Path.Combine(folder, "server"));
         File.Copy(Path.Combine(TestServer.Content, "server", "world.bin"), Path.Combine(folder, "server/world.bin"));
         await using var server = await Quorel.Server.GameServer.Start(new() { ContentFolder = folder, Seed = 1 });
-        using var stranger = new Stranger(server.Address, "a");
-        var asked = stranger.Http.GetStringAsync("Android/7/resource/late.bin");
+        using var client = new TestClient(server.Address, "a");
+        var download = client.Http.GetStringAsync("Android/7/resource/late.bin");
         while (!File.Exists(Path.Combine(folder, "wanted/resource+late.bin"))) await Task.Delay(10);
-        Assert.False(asked.IsCompleted);
+        Assert.False(download.IsCompleted);
         // The packer, too, moves a file into its place when it is whole.
         File.WriteAllText(Path.Combine(folder, "late"), "here");
         File.Move(Path.Combine(folder, "late"), Path.Combine(folder, "resource/late.bin"));
-        Assert.Equal("here", await asked);
+        Assert.Equal("here", await download);
 
         // A client that has to wait longer is told to ask again, as long as the packer is at work.
-        using var later = await stranger.Http.GetAsync("Android/7/resource/later.bin");
+        using var later = await client.Http.GetAsync("Android/7/resource/later.bin");
         Assert.Equal((HttpStatusCode.ServiceUnavailable, TimeSpan.Zero),
             (later.StatusCode, later.Headers.RetryAfter?.Delta));
         File.SetLastWriteTimeUtc(Path.Combine(folder, "coming"), DateTime.UtcNow.AddMinutes(-2));
-        using var never = await stranger.Http.GetAsync("Android/7/resource/later.bin");
+        using var never = await client.Http.GetAsync("Android/7/resource/later.bin");
         Assert.Equal(HttpStatusCode.NotFound, never.StatusCode);
         Directory.Delete(folder, recursive: true);
     }
@@ -223,12 +223,12 @@ public sealed class GameServerTests
     public async Task Profiles_begin_further_on(string profile, int rank, int cards)
     {
         await using var server = await TestServer.Start(profile);
-        using var stranger = new Stranger(server.Address, "a");
-        var user = (await stranger.Get(Calls.InfoBasic)).user!;
+        using var client = new TestClient(server.Address, "a");
+        var user = (await client.Get(Calls.InfoBasic)).user!;
         Assert.Equal((rank, 1), (user.u_status!.player_rank, user.main_tutorial_clear_flag));
         Assert.InRange(user.u_card!.Length, cards, user.u_status.card_max);
         Assert.Equal(user.u_card.Select(card => card.card_no).Order(), user.u_card.Select(card => card.card_no));
-        await stranger.Get(Calls.MypageMypage);
+        await client.Get(Calls.MypageMypage);
     }
 
     /// <summary>A profile that is made for an event begins also while that event is far away.</summary>
@@ -240,8 +240,8 @@ public sealed class GameServerTests
             await using var server = await TestServer.Start(profile);
             for (int visitor = 0; visitor < 6; visitor++, server.Clock.Now = server.Clock.Now.AddDays(5))
             {
-                using var stranger = new Stranger(server.Address, $"{visitor}");
-                Assert.NotNull((await stranger.Get(Calls.InfoBasic)).user);
+                using var client = new TestClient(server.Address, $"{visitor}");
+                Assert.NotNull((await client.Get(Calls.InfoBasic)).user);
             }
         }
     }
@@ -251,19 +251,19 @@ public sealed class GameServerTests
     public async Task Time_moves_the_world()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        var master = (await stranger.Get(Calls.InfoBasic)).master!;
+        using var client = new TestClient(server.Address, "a");
+        var master = (await client.Get(Calls.InfoBasic)).master!;
         Assert.Equal([102, 301], master.m_event!.Select(one => one.event_id));
         Assert.DoesNotContain(master.m_program!, program => program.program_id == 701);
         Assert.Null(master.m_card);
         Assert.Equal(102, master.m_task_limited_term!.event_id);
 
         server.Clock.Now = new(2019, 12, 23, 8, 0, 0);
-        Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.MypageMypage)).status_code);
-        var later = await stranger.Get(Calls.InfoBasic);
+        Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
+        var later = await client.Get(Calls.InfoBasic);
         Assert.Contains(later.master!.m_event!, one => one.event_id == 701);
         Assert.Equal(1, later.user!.u_mypage_announce!.event_finish_flag);
-        Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus!.login_count);
+        Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus!.login_count);
     }
 
     /// <summary>The event's own page may have been the first to notice the end.</summary>
@@ -271,16 +271,16 @@ public sealed class GameServerTests
     public async Task Home_tells_of_an_event_that_has_ended_meanwhile()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        var end = DateTime.Parse((await stranger.Get(Calls.InfoBasic)).master!.m_event!.First(static one =>
+        using var client = new TestClient(server.Address, "a");
+        var end = DateTime.Parse((await client.Get(Calls.InfoBasic)).master!.m_event!.First(static one =>
             one.event_id == 102).event_ed_date!);
         server.Clock.Now = end.AddMinutes(-1);
-        int presents = (await stranger.Get(Calls.InfoBasic)).user!.u_mypage_announce!.box_count;
+        int presents = (await client.Get(Calls.InfoBasic)).user!.u_mypage_announce!.box_count;
         server.Clock.Now = end.AddMinutes(1);
-        await stranger.Get(Calls.MypageEventmypage, new() { event_id = 102 });
-        var told = (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_mypage_announce!;
-        Assert.Equal(1, told.event_finish_flag);
-        Assert.True(told.box_count > presents);
+        await client.Get(Calls.MypageEventmypage, new() { event_id = 102 });
+        var announce = (await client.Get(Calls.MypageMypage)).item_save_info!.u_mypage_announce!;
+        Assert.Equal(1, announce.event_finish_flag);
+        Assert.True(announce.box_count > presents);
     }
 
     /// <summary>
@@ -290,14 +290,14 @@ public sealed class GameServerTests
     public async Task The_calendar_goes_round()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        var first = await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        var first = await client.Get(Calls.InfoBasic);
         Assert.Contains(first.user!.u_event!, own => own is { event_id: 102, event_point: > 0 });
         foreach (int round in (int[])[1, 7])
         {
-            await stranger.Get(Calls.ProgramSelect, new() { program_id = 102 });
+            await client.Get(Calls.ProgramSelect, new() { program_id = 102 });
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(35 * round);
-            var again = await stranger.Get(Calls.InfoBasic);
+            var again = await client.Get(Calls.InfoBasic);
             Assert.Equal(first.master!.m_event!.Select(one => one.event_id),
                 again.master!.m_event!.Select(one => one.event_id));
             Assert.Equal(first.master.m_blog![^1].blog_id, again.master.m_blog![^1].blog_id);
@@ -305,9 +305,10 @@ public sealed class GameServerTests
                 server.Clock.Now, server.Clock.Now.AddDays(8));
             Assert.Equal((1, 0), (again.user!.u_mypage_announce!.event_finish_flag, again.user.u_event!.Length));
             Assert.Equal(1, again.user.u_program!.Single(static row => row.program_id == 102).new_flag);
-            server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 102),
+            server.ChangePlayer(visit =>
+                visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == 102),
                 100));
-            await stranger.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
+            await client.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
         }
     }
 
@@ -315,22 +316,22 @@ public sealed class GameServerTests
     public async Task A_player_moves_to_another_account_with_his_code()
     {
         await using var server = await TestServer.Start();
-        using var old = new Stranger(server.Address, "old");
-        using var other = new Stranger(server.Address, "new");
-        await old.Register();
-        var player = (await old.Get(Calls.InfoBasic)).user!;
+        using var oldClient = new TestClient(server.Address, "old");
+        using var newClient = new TestClient(server.Address, "new");
+        await oldClient.Register();
+        var player = (await oldClient.Get(Calls.InfoBasic)).user!;
         var code = new Comm.Core.Api.Transfer.Register.Request.Main
         {
             public_id = player.public_id, transfer_code = player.transfer_code
         };
 
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await other.Ask(Calls.TransferRegister,
+            (await newClient.Ask(Calls.TransferRegister,
                 new() { public_id = player.public_id, transfer_code = "" })).status_code);
         code.transfer_code = $" {player.transfer_code!.ToLowerInvariant()}";
-        Assert.Equal("Robin", (await other.Get(Calls.TransferRegister, code)).transfer_data!.player_name);
-        Assert.Equal(player.player_id, (await other.Get(Calls.InfoBasic)).user!.player_id);
-        Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await old.Ask(Calls.InfoBasic)).status_code);
-        Assert.Equal((int)enStatusCode.BadRequest, (await old.Ask(Calls.TransferRegister, code)).status_code);
+        Assert.Equal("Robin", (await newClient.Get(Calls.TransferRegister, code)).transfer_data!.player_name);
+        Assert.Equal(player.player_id, (await newClient.Get(Calls.InfoBasic)).user!.player_id);
+        Assert.Equal((int)enStatusCode.RequiredPlayerInfo, (await oldClient.Ask(Calls.InfoBasic)).status_code);
+        Assert.Equal((int)enStatusCode.BadRequest, (await oldClient.Ask(Calls.TransferRegister, code)).status_code);
     }
 }

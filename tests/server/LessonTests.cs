@@ -17,53 +17,53 @@ public sealed class LessonTests
     public async Task A_lesson_is_played_to_its_end(int steam)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        var before = (await stranger.Get(Calls.InfoBasic)).user!;
-        server.Change(visit => (visit.Status.tension, visit.StartLessonRow(1, 1).learning) = (steam, 25));
+        using var client = new TestClient(server.Address, "a");
+        var before = (await client.Get(Calls.InfoBasic)).user!;
+        server.ChangePlayer(visit => (visit.Status.tension, visit.StartLessonRow(1, 1).learning) = (steam, 25));
 
-        var start = await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        var start = await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         Assert.Equal(before.u_status!.lp - 6, start.item_save_info!.u_status!.lp);
-        var (hash, learning, strong, exp) = (start.hash, 25, 0, before.u_status.player_exp);
+        var (hash, learning, strongTurns, exp) = (start.hash, 25, 0, before.u_status.player_exp);
         var stories = new List<int>();
         for (int turn = 1; turn <= 10; turn++)
         {
             Assert.Equal((int)enStatusCode.Conflict,
-                (await stranger.Ask(Calls.LessonStep,
+                (await client.Ask(Calls.LessonStep,
                     new() { program_id = 1, lesson_id = 1, hash = "other", lesson_count = turn })).status_code);
-            var step = await stranger.Get(Calls.LessonStep,
+            var step = await client.Get(Calls.LessonStep,
                 new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash;
             if (step.position_no == 0) learning += step.add_point + step.add_point_actorshigh;
             Assert.Equal(learning, step.learning);
             Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh, step.player_exp);
-            if (strong > 0) Assert.Equal((--strong, 0), (step.remaining_actorshigh, step.add_tension));
+            if (strongTurns > 0) Assert.Equal((--strongTurns, 0), (step.remaining_actorshigh, step.add_tension));
             else
                 if ((steam += step.add_tension) == 100)
-                    Assert.Equal((1, strong = 5), (step.actorshigh_flag, step.remaining_actorshigh));
-            if (strong == 0 && steam == 100) steam = 0;
+                    Assert.Equal((1, strongTurns = 5), (step.actorshigh_flag, step.remaining_actorshigh));
+            if (strongTurns == 0 && steam == 100) steam = 0;
             Assert.Equal(steam, step.tension);
             if (step.lesson_adv_flag == 0) continue;
 
             stories.Add(step.lesson_adv_event_info!.lesson_episode_id);
             Assert.Equal(1, step.lesson_learning!.item_event_info![0].num);
             Assert.Equal(1,
-                (await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).lesson_adv_flag);
+                (await client.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).lesson_adv_flag);
             Assert.Equal((int)enStatusCode.BadRequest,
-                (await stranger.Ask(Calls.LessonAdvend,
+                (await client.Ask(Calls.LessonAdvend,
                     new() { program_id = 2, lesson_id = 1, lesson_episode_id = stories[^1] })).status_code);
-            await stranger.Get(Calls.LessonAdvend,
+            await client.Get(Calls.LessonAdvend,
                 new() { program_id = 1, lesson_id = 1, lesson_episode_id = stories[^1] });
-            var back = await stranger.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 });
+            var back = await client.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 });
             Assert.Equal((turn + 1, 0, learning), (back.next_lesson_count, back.lesson_adv_flag, back.learning));
             hash = back.hash;
         }
         Assert.Equal([1], stories);
 
         var unit = before.u_card![..5];
-        var close = (await stranger.Get(Calls.CardIntimacy)).item_save_info!.u_card_intimacy!;
+        var closeness = (await client.Get(Calls.CardIntimacy)).item_save_info!.u_card_intimacy!;
         int coins = 0;
-        server.Change(visit => coins = visit.Status.coin);
-        var end = await stranger.Get(Calls.LessonEnd,
+        server.ChangePlayer(visit => coins = visit.Status.coin);
+        var end = await client.Get(Calls.LessonEnd,
             new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         var saved = end.item_save_info!;
         // The first time brings coins, and the list of finds has all of them.
@@ -73,7 +73,7 @@ public sealed class LessonTests
         Assert.All(unit,
             card => Assert.Equal(card.card_exp + 6, saved.u_card!.First(now => now.card_no == card.card_no).card_exp));
         Assert.All(saved.u_card_intimacy!.Take(5),
-            now => Assert.Equal(close.First(row => row.bloom_group_id == now.bloom_group_id).intimacy + 3,
+            now => Assert.Equal(closeness.First(row => row.bloom_group_id == now.bloom_group_id).intimacy + 3,
                 now.intimacy));
         Assert.Equal((1, 1, 1, 0, 1u),
             saved.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
@@ -88,10 +88,10 @@ public sealed class LessonTests
         Assert.Equal(1, saved.u_program_performance!.Single().showing_flag);
 
         // A finished lesson can be done by a quick run.
-        var sweep = await stranger.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        var sweep = await client.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         Assert.Equal(saved.u_card![0].card_exp + 6, sweep.item_save_info!.u_card![0].card_exp);
         Assert.Equal((int)enStatusCode.Closed,
-            (await stranger.Ask(Calls.LessonSweep,
+            (await client.Ask(Calls.LessonSweep,
                 new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
     }
 
@@ -99,14 +99,14 @@ public sealed class LessonTests
     public async Task A_quick_run_at_the_top_rank_tells_of_its_pearls()
     {
         await using var server = await TestServer.Start("full");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(static visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(static visit =>
         {
-            var ranks = visit.House.Master.m_player_rank!;
+            var ranks = visit.World.Master.m_player_rank!;
             visit.Status.player_exp = ranks[^1].exp + (ranks[^1].exp - ranks[^2].exp) - 1;
         });
-        var sweep = await stranger.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        var sweep = await client.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         Assert.Equal(10, sweep.lesson_clear!.item_event_info!
             .Single(static find => find.type == (int)ItemType.FreeDiamond).num);
     }
@@ -118,21 +118,21 @@ public sealed class LessonTests
     public async Task Small_Talk_pays_for_those_whom_it_favours()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(6);
-        long exp = (await stranger.Get(Calls.InfoBasic)).user!.u_status!.player_exp;
-        string? hash = (await stranger.Get(Calls.LessonStart,
+        long exp = (await client.Get(Calls.InfoBasic)).user!.u_status!.player_exp;
+        string? hash = (await client.Get(Calls.LessonStart,
             new() { program_id = 1, lesson_id = 1, use_deck_no = 1 })).hash;
         for (int turn = 1; turn <= 10; turn++)
         {
-            var step = await stranger.Get(Calls.LessonStep,
+            var step = await client.Get(Calls.LessonStep,
                 new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash;
             Assert.Equal(step.position_no is 1 or 2 or 5, step.add_player_exp_boost_card > 0);
             Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh
                 + (step.add_player_exp_boost_card ?? 0), step.player_exp);
         }
-        var end = await stranger.Get(Calls.LessonEnd,
+        var end = await client.Get(Calls.LessonEnd,
             new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         Assert.Equal(15, end.boost_event_player_exp);
     }
@@ -142,25 +142,26 @@ public sealed class LessonTests
     public async Task One_troupe_learns_more_and_one_genre_finds_more()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(static visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(static visit =>
         {
             int[] spring = [1, 19, 37, 55, 73], action = [91, 145, 217, 235, 325];
-            Assert.Equal([22, 22, 22, 22], Play(Sys.Tutorial_lesson_id, spring).Select(static turn => turn.Steam));
-            var (troupe, genre) = (Hundred(spring), Hundred(action));
+            Assert.Equal([22, 22, 22, 22], PlayLesson(Sys.Tutorial_lesson_id, spring)
+                .Select(static turn => turn.Steam));
+            var (troupe, genre) = (PlayHundred(spring), PlayHundred(action));
             Assert.True(troupe.Exp > genre.Exp && troupe.Finds < genre.Finds, $"{troupe} {genre}");
 
-            (int Exp, int Finds) Hundred(int[] cards)
+            (int Exp, int Finds) PlayHundred(int[] cards)
             {
-                var turns = Enumerable.Range(0, 100).SelectMany(_ => Play(1, cards)).ToList();
+                var turns = Enumerable.Range(0, 100).SelectMany(_ => PlayLesson(1, cards)).ToList();
                 return (turns.Sum(static turn => turn.StrongExp),
                     turns.Count(static turn => turn.FoundItem || turn.FoundCard));
             }
 
-            List<Visit.Turn> Play(int id, int[] cards)
+            List<Visit.Turn> PlayLesson(int id, int[] cards)
             {
-                var (lesson, note) = (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id)
+                var (lesson, note) = (visit.World.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id)
                     == (1, id)), new LessonNote());
                 UCardObject[] cast = [.. cards.Select(static card => new UCardObject { card_id = card })];
                 return [.. Enumerable.Range(0, lesson.max_lesson_count)
@@ -175,35 +176,35 @@ public sealed class LessonTests
     public async Task An_event_has_news_for_one_of_its_lessons(int program, int days)
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(days);
-        if (program == 801) await stranger.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = 801 });
-        await stranger.Get(Calls.InfoEvent);
+        if (program == 801) await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = 801 });
+        await client.Get(Calls.InfoEvent);
 
         var news = new List<int>();
         for (int times = 0; times < 2; times++)
         {
-            server.Change(static visit => visit.Status.lp = 50);
-            string? hash = (await stranger.Get(Calls.LessonStart,
+            server.ChangePlayer(static visit => visit.Status.lp = 50);
+            string? hash = (await client.Get(Calls.LessonStart,
                 new() { program_id = program, lesson_id = 1, use_deck_no = 1 })).hash;
             for (int turn = 1; turn <= 10; turn++)
             {
-                var step = await stranger.Get(Calls.LessonStep,
+                var step = await client.Get(Calls.LessonStep,
                     new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = turn });
                 hash = step.hash;
                 if (step.special_lesson_adv_flag == 0) continue;
 
                 news.Add(step.special_lesson_adv_event_info!.lesson_episode_id);
-                var waiting = await stranger.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 });
+                var waiting = await client.Get(Calls.LessonResume, new() { program_id = program, lesson_id = 1 });
                 Assert.Equal((1, news[^1]),
                     (waiting.special_lesson_adv_flag, waiting.special_lesson_adv_event_info!.lesson_episode_id));
-                await stranger.Get(Calls.LessonAdvend,
+                await client.Get(Calls.LessonAdvend,
                     new() { program_id = program, lesson_id = 1, lesson_episode_id = news[^1] });
                 Assert.Equal(0,
-                    (await stranger.Get(Calls.LessonResume,
+                    (await client.Get(Calls.LessonResume,
                         new() { program_id = program, lesson_id = 1 })).special_lesson_adv_flag);
             }
-            await stranger.Get(Calls.LessonEnd,
+            await client.Get(Calls.LessonEnd,
                 new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = 11 });
         }
         Assert.Equal([20], news);
@@ -212,19 +213,19 @@ public sealed class LessonTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(301, false)]
-    public async Task An_open_lesson_waits_as_long_as_its_play_is_on(int program, bool waits)
+    public async Task An_open_lesson_waits_as_long_as_its_play_is_on(int program, bool isKept)
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.User.u_continue = new()
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => visit.User.u_continue = new()
         {
             continue_main = new() { program_id = program, lesson_id = 1, use_deck_no = 1 }
         });
-        Assert.Equal(program, (await stranger.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
+        Assert.Equal(program, (await client.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
         server.Clock.Now += TimeSpan.FromDays(25);
-        Assert.Equal(waits ? program : null,
-            (await stranger.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
+        Assert.Equal(isKept ? program : null,
+            (await client.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
     }
 
     /// <summary>The play, its story that has just come up, and whether the player gives up or its event ends.</summary>
@@ -235,55 +236,55 @@ public sealed class LessonTests
     public async Task What_a_lesson_has_brought_stays_when_it_ends_early(int program, int story, bool givesUp)
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit =>
         {
             (visit.StartLessonRow(program, 1).learning, visit.Status.lp) = (29, 50);
             visit.User.u_story_program_lesson_episode = [];
         });
-        string? hash = (await stranger.Get(Calls.LessonStart,
+        string? hash = (await client.Get(Calls.LessonStart,
             new() { program_id = program, lesson_id = 1, use_deck_no = 1 })).hash;
-        for (int turn = 1, came = 0; came == 0; turn++)
+        for (int turn = 1, storyFlag = 0; storyFlag == 0; turn++)
         {
-            var step = await stranger.Get(Calls.LessonStep,
+            var step = await client.Get(Calls.LessonStep,
                 new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = turn });
             hash = step.hash;
-            came = story == 1 ? step.lesson_adv_flag : step.special_lesson_adv_flag;
+            storyFlag = story == 1 ? step.lesson_adv_flag : step.special_lesson_adv_flag;
         }
-        int found = 0;
-        server.Change(visit =>
+        int findCount = 0;
+        server.ChangePlayer(visit =>
         {
             Rows.Add(ref visit.Player.Notes.lesson!.finds, new() { type = 102, num = 3, option_id = 38 });
             visit.User.u_box = [];
         });
-        if (givesUp) await stranger.Get(Calls.LessonDestruction);
+        if (givesUp) await client.Get(Calls.LessonDestruction);
         else server.Clock.Now += TimeSpan.FromDays(20);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit =>
         {
             Assert.Null(visit.User.u_continue!.continue_main!.program_id);
             Assert.Contains(visit.User.u_story_program_lesson_episode!, row => (row.program_id, row.lesson_id,
                 row.lesson_episode_id) == (program, 1, story));
-            found = visit.User.u_box!.Where(static present => present.option_id == 38).Sum(static one => one.num);
+            findCount = visit.User.u_box!.Where(static present => present.option_id == 38).Sum(static one => one.num);
         });
         // A player who gives up has been told that the finds are lost.
-        Assert.Equal(givesUp ? 0 : 3, found);
+        Assert.Equal(givesUp ? 0 : 3, findCount);
     }
 
     [Fact]
     public async Task Whoever_lacks_a_story_that_is_long_due_gets_it_with_the_next_lesson()
     {
         await using var server = await TestServer.Start("stage");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit =>
         {
             (visit.StartLessonRow(1, 1).learning, visit.Status.lp) = (60, 50);
             visit.User.u_story_program_lesson_episode = [];
         });
-        await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
-        server.Change(visit => Assert.Equal([1, 2],
+        await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        server.ChangePlayer(visit => Assert.Equal([1, 2],
             visit.User.u_story_program_lesson_episode!.Select(static row => row.lesson_episode_id)));
     }
 
@@ -291,14 +292,14 @@ public sealed class LessonTests
     public async Task A_lesson_needs_its_LP_an_open_act_and_a_full_unit()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         async Task<int> Start(int program, int lesson, int deck) =>
-            (await stranger.Ask(Calls.LessonStart,
+            (await client.Ask(Calls.LessonStart,
                 new() { program_id = program, lesson_id = lesson, use_deck_no = deck })).status_code;
         Assert.Equal((int)enStatusCode.Closed, await Start(2, 1, 1));
         Assert.Equal((int)enStatusCode.BadRequest, await Start(1, 1, 2));
-        server.Change(visit => visit.Status.lp = 5);
+        server.ChangePlayer(visit => visit.Status.lp = 5);
         Assert.Equal((int)enStatusCode.NotEnough, await Start(1, 1, 1));
         server.Clock.Now += TimeSpan.FromMinutes(3);
         Assert.Equal((int)enStatusCode.OK, await Start(1, 1, 1));

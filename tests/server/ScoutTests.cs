@@ -13,13 +13,13 @@ public sealed class ScoutTests
     public async Task A_draw_is_paid_once_and_hands_out_what_it_says()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        var before = (await stranger.Get(Calls.InfoBasic)).user!;
+        using var client = new TestClient(server.Address, "a");
+        var before = (await client.Get(Calls.InfoBasic)).user!;
         var draw = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = 2, consume_type = 3 };
 
         // the connection broke, and the client asks again
-        var first = await stranger.Ask(Calls.ScoutPlay, draw, id: 77);
-        var again = await stranger.Ask(Calls.ScoutPlay, draw, id: 77);
+        var first = await client.Ask(Calls.ScoutPlay, draw, id: 77);
+        var again = await client.Ask(Calls.ScoutPlay, draw, id: 77);
         var cards = first.body!.scout!.item_event_info!;
         Assert.Equal(cards.Select(card => card.option_id),
             again.body!.scout!.item_event_info!.Select(card => card.option_id));
@@ -28,19 +28,19 @@ public sealed class ScoutTests
         var saved = first.body.item_save_info!;
         Assert.Equal((before.u_status!.diamond_free - 50, before.u_card!.Length + 10),
             (saved.u_status!.diamond_free, saved.u_card!.Length));
-        Assert.Equal((int)enStatusCode.NotEnoughItem, (await stranger.Ask(Calls.ScoutPlay, draw)).status_code);
-        Assert.Equal(10, (await stranger.Get(Calls.ScoutHistory)).u_scout_history!.Length);
+        Assert.Equal((int)enStatusCode.NotEnoughItem, (await client.Ask(Calls.ScoutPlay, draw)).status_code);
+        Assert.Equal(10, (await client.Get(Calls.ScoutHistory)).u_scout_history!.Length);
     }
 
     [Theory]
     [InlineData(Consume.DiamondContinuous, 10)]
     [InlineData(Consume.FreeContinuous, null)]
-    public async Task Letters_come_with_what_was_paid_for(Consume way, int? letters)
+    public async Task Letters_come_with_what_was_paid_for(Consume consumeType, int? letters)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var answer = await stranger.Get(Calls.ScoutPlay, new() { scout_id = 5, consume_type = (int)way });
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var answer = await client.Get(Calls.ScoutPlay, new() { scout_id = 5, consume_type = (int)consumeType });
         Assert.Equal(letters, answer.bonus?.item_event_info![0]!.num);
     }
 
@@ -49,33 +49,34 @@ public sealed class ScoutTests
     [InlineData(2, Consume.DiamondSingle, 100_000)]
     [InlineData(5, Consume.DiamondContinuous, 10_000)]
     [InlineData(3, Consume.DiamondContinuous, 10_000)]
-    public async Task The_odds_are_those_of_the_details(int scout, Consume way, int draws)
+    public async Task The_odds_are_those_of_the_details(int scout, Consume consumeType, int drawCount)
     {
         await using var server = await TestServer.Start("full");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var came = new Dictionary<int, int>();
-        var row = server.House.Master.m_scout!.First(row => row.scout_id == scout);
-        server.Change(visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var drawCounts = new Dictionary<int, int>();
+        var row = server.World.Master.m_scout!.First(row => row.scout_id == scout);
+        server.ChangePlayer(visit =>
         {
-            for (int i = 0; i < draws; i++)
+            for (int i = 0; i < drawCount; i++)
             {
-                var cards = visit.DrawCards(row, way);
-                foreach (var card in cards) came[card.card_id] = came.GetValueOrDefault(card.card_id) + 1;
+                var cards = visit.DrawCards(row, consumeType);
+                foreach (var card in cards) drawCounts[card.card_id] = drawCounts.GetValueOrDefault(card.card_id) + 1;
                 if (cards.Count < 10) continue;
                 Assert.InRange(cards[0].rarity, 1, 2);
                 Assert.InRange(cards.FindLastIndex(card => card.rarity == cards.Max(static one => one.rarity)), 5, 9);
             }
         });
-        int count = came.Values.Sum(), sure = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, way) ? 1 : 0,
-            each = count / draws;
-        var good = ScoutRules.Odds(server.House.Data, scout, sure: true)
+        int cardCount = drawCounts.Values.Sum(),
+            sureCards = ScoutRules.HasSureCard((Sys.ScoutType)row.scout_type, consumeType) ? 1 : 0,
+            cardsPerDraw = cardCount / drawCount;
+        var sureOdds = ScoutRules.ComputeOdds(server.World.Data, scout, isSureCard: true)
             .ToDictionary(static chance => chance.Card, static chance => chance.Percent);
-        foreach (var chance in ScoutRules.Odds(server.House.Data, scout))
+        foreach (var chance in ScoutRules.ComputeOdds(server.World.Data, scout))
         {
-            double expected = draws / 100.0
-                * (chance.Percent * (each - sure) + good.GetValueOrDefault(chance.Card) * sure);
-            Assert.InRange(came.GetValueOrDefault(chance.Card), expected - 5 * Math.Sqrt(expected),
+            double expected = drawCount / 100.0
+                * (chance.Percent * (cardsPerDraw - sureCards) + sureOdds.GetValueOrDefault(chance.Card) * sureCards);
+            Assert.InRange(drawCounts.GetValueOrDefault(chance.Card), expected - 5 * Math.Sqrt(expected),
                 expected + 5 * Math.Sqrt(expected));
         }
     }
@@ -84,10 +85,10 @@ public sealed class ScoutTests
     public async Task The_first_ten_are_ten_people()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var first = server.House.Master.m_scout!.First(static row => row.scout_id == ScoutRules.TutorialPremiumId);
-        server.Change(visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var first = server.World.Master.m_scout!.First(static row => row.scout_id == ScoutRules.TutorialPremiumId);
+        server.ChangePlayer(visit =>
         {
             for (int i = 0; i < 1000; i++)
                 Assert.Equal(10, visit.DrawCards(first, Consume.DiamondContinuous).DistinctBy(static card =>
@@ -101,23 +102,23 @@ public sealed class ScoutTests
     {
         await using var server = await TestServer.Start("fresh");
         server.Clock.Now += TimeSpan.FromDays(8);
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(static visit => visit.Status.diamond_free = 1000);
-        var promised = server.House.Master.m_scout_decision!.ToDictionary(static row => row.decision_count,
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(static visit => visit.Status.diamond_free = 1000);
+        var promised = server.World.Master.m_scout_decision!.ToDictionary(static row => row.decision_count,
             static row => row.card_id);
         for (int count = 1; count <= 5; count++)
         {
             // A single draw doesn't count for the promised cards.
-            await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 2 });
-            var cards = (await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 3 }))
+            await client.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 2 });
+            var cards = (await client.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 3 }))
                 .scout!.item_event_info!;
             if (promised.TryGetValue(count, out int card)) Assert.Contains(cards, one => one.option_id == card);
         }
 
         // The boat comes again with the calendar, and promises the same.
         server.Clock.Now += TimeSpan.FromDays(35);
-        Assert.Empty((await stranger.Get(Calls.InfoBasic)).user!.u_scout_decision!);
+        Assert.Empty((await client.Get(Calls.InfoBasic)).user!.u_scout_decision!);
     }
 
     /// <summary>
@@ -128,12 +129,12 @@ public sealed class ScoutTests
     [InlineData(7, true, true)]
     [InlineData(4, false, true)]
     [InlineData(4, true, false)]
-    public async Task A_boat_that_stays_is_open_to_those_who_have_chosen_long_ago(int scout, bool hasDrawn, bool opens)
+    public async Task A_boat_that_stays_is_open_to_those_who_have_chosen_long_ago(int scout, bool hasDrawn, bool isOpen)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit =>
         {
             visit.User.u_scout_limited = [.. new[] { ScoutRules.Limit.Done, ScoutRules.Limit.PaidHalf }
                 .Take(hasDrawn ? 2 : 1)
@@ -141,8 +142,8 @@ public sealed class ScoutTests
             visit.Receive((int)Sys.ItemType.OthersItem, 2, 12);
         });
         server.Clock.Now += TimeSpan.FromDays(1);
-        await stranger.Get(Calls.InfoBasic);
-        Assert.Equal(opens ? enStatusCode.OK : enStatusCode.Closed, (enStatusCode)(await stranger.Ask(Calls.ScoutChange,
+        await client.Get(Calls.InfoBasic);
+        Assert.Equal(isOpen ? enStatusCode.OK : enStatusCode.Closed, (enStatusCode)(await client.Ask(Calls.ScoutChange,
             new() { scout_id = scout, card_id = 22, item_id = 12 })).status_code);
     }
 
@@ -150,21 +151,21 @@ public sealed class ScoutTests
     [Theory]
     [InlineData(5, Consume.FreeContinuous, new[] { 200, 472, 200, 472, 200, 472, 472, 472 })]
     [InlineData(2, Consume.DiamondPurchase, new[] { 200, 472, 200, 472, 200, 472, 200, 472 })]
-    public async Task Days_are_those_of_the_calendar(int scout, Consume way, int[] expected)
+    public async Task Days_are_those_of_the_calendar(int scout, Consume consumeType, int[] expected)
     {
         await using var server = await TestServer.Start("fresh");
         server.Clock.Now = server.Clock.Now.Date.AddHours(23.9);
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(static visit => visit.Status.diamond_purchase = 100);
-        var draw = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = scout, consume_type = (int)way };
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(static visit => visit.Status.diamond_purchase = 100);
+        var draw = new Comm.Core.Api.Scout.Play.Request.Main { scout_id = scout, consume_type = (int)consumeType };
         var codes = new List<int>();
         for (int day = 0; day < 4; day++)
         {
-            codes.Add((await stranger.Ask(Calls.ScoutPlay, draw)).status_code);
-            codes.Add((await stranger.Ask(Calls.ScoutPlay, draw)).status_code);
+            codes.Add((await client.Ask(Calls.ScoutPlay, draw)).status_code);
+            codes.Add((await client.Ask(Calls.ScoutPlay, draw)).status_code);
             server.Clock.Now += TimeSpan.FromHours(day == 0 ? 0.2 : 24);
-            await stranger.Get(Calls.InfoBasic);
+            await client.Get(Calls.InfoBasic);
         }
         Assert.Equal(expected, codes);
     }
@@ -181,19 +182,19 @@ public sealed class ScoutTests
         params enStatusCode[] expected)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(day);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2 - visit.Count(item), item));
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2 - visit.ItemCount(item), item));
         foreach (var code in expected) Assert.Equal(code, await Choose());
 
         // A choice that was used up is open again when the calendar has gone round.
         server.Clock.Now += TimeSpan.FromDays(35);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, item));
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, item));
         Assert.Equal(enStatusCode.OK, await Choose());
 
-        async Task<enStatusCode> Choose() => (enStatusCode)(await stranger.Ask(Calls.ScoutChange,
+        async Task<enStatusCode> Choose() => (enStatusCode)(await client.Ask(Calls.ScoutChange,
             new() { scout_id = scout, card_id = card, item_id = item })).status_code;
     }
 
@@ -205,22 +206,22 @@ public sealed class ScoutTests
     [InlineData(43, 15, 22, 12)]
     [InlineData(47, 22, 29, 12)]
     [InlineData(31, 9, 15, 13)]
-    public async Task What_is_left_over_becomes_what_is_good_all_year(int item, int day, int late, int other)
+    public async Task What_is_left_over_becomes_what_is_good_all_year(int item, int day, int lateDay, int otherItem)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         var start = server.Clock.Now;
         server.Clock.Now = start.AddDays(day);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2, item));
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => Assert.Equal(2, visit.Count(item)));
-        server.Clock.Now = start.AddDays(late);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2, item));
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => Assert.Equal(2, visit.ItemCount(item)));
+        server.Clock.Now = start.AddDays(lateDay);
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit =>
         {
-            Assert.Equal(0, visit.Count(item));
-            Assert.Contains(visit.User.u_box!, present => (present.option_id, present.num) == (other, 2));
+            Assert.Equal(0, visit.ItemCount(item));
+            Assert.Contains(visit.User.u_box!, present => (present.option_id, present.num) == (otherItem, 2));
         });
     }
 
@@ -229,9 +230,9 @@ public sealed class ScoutTests
     public async Task Some_draws_come_once()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit =>
         {
             visit.Status.diamond_purchase = 100;
             visit.Receive(102, 1, 38);
@@ -239,30 +240,30 @@ public sealed class ScoutTests
         });
         // A player who has a button from elsewhere may choose a card before he draws.
         var choice = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 4, card_id = 22, item_id = 12 };
-        await stranger.Get(Calls.ScoutChange, choice);
-        async Task<int> Play(int scout, int way) =>
-            (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
+        await client.Get(Calls.ScoutChange, choice);
+        async Task<int> Play(int scout, int consumeType) =>
+            (await client.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = consumeType })).status_code;
         // A free draw doesn't use up the paid draw of the day.
         int[] today = [await Play(5, 5), await Play(5, 5), await Play(2, 1), await Play(2, 1), await Play(4, 1),
             await Play(4, 1)];
         Assert.Equal([200, 472, 200, 472, 200, 472], today);
 
         // The paid draw has brought another button for a card of the player's choice.
-        var chosen = await stranger.Get(Calls.ScoutChange, choice);
+        var chosen = await client.Get(Calls.ScoutChange, choice);
         Assert.Equal(22, chosen.scout!.item_event_info!.Single().option_id);
         Assert.Equal((int)enStatusCode.Closed, await Play(4, 1));
         var revival = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 8, card_id = 91, item_id = 38 };
-        Assert.Equal(200, (await stranger.Ask(Calls.ScoutChange, revival)).status_code);
-        Assert.Equal((int)enStatusCode.Used, (await stranger.Ask(Calls.ScoutChange, revival)).status_code);
+        Assert.Equal(200, (await client.Ask(Calls.ScoutChange, revival)).status_code);
+        Assert.Equal((int)enStatusCode.Used, (await client.Ask(Calls.ScoutChange, revival)).status_code);
 
         server.Clock.Now += TimeSpan.FromDays(1);
-        await stranger.Get(Calls.InfoBasic);
+        await client.Get(Calls.InfoBasic);
         int[] tomorrow = [await Play(2, 1), await Play(5, 5), await Play(13, 4)];
         Assert.Equal([200, 200, (int)enStatusCode.Closed], tomorrow);
 
         server.Clock.Now += TimeSpan.FromDays(14);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 2, 11));
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, 2, 11));
         int[] medals = [await Play(13, 4), await Play(13, 4)];
         Assert.Equal([200, (int)enStatusCode.Closed], medals);
     }

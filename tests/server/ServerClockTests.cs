@@ -41,19 +41,19 @@ public sealed class ServerClockTests
     public void Time_goes_on_and_never_back_whatever_the_computers_clock_says(string what,
         (double Passed, double Wrong, double Zone, double Served)[] looks)
     {
-        var computer = new Computer();
+        var computer = new FakeComputerClock();
         var start = new DateTime(2019, 12, 1, 18, 0, 0);
         var clock = new ServerClock(start, computer);
         foreach (var (passed, wrong, zone, served) in looks)
         {
-            var lived = clock.Lived;
-            computer.Pass(passed);
-            (computer.Wrong, computer.Zone) = (TimeSpan.FromHours(wrong), zone);
-            clock = new(clock.Kept, computer);
+            var livedBefore = clock.UnskippedNow;
+            computer.PassHours(passed);
+            (computer.ClockError, computer.ZoneHours) = (TimeSpan.FromHours(wrong), zone);
+            clock = new(clock.CurrentState, computer);
             Assert.True(Math.Abs((clock.Now - start).TotalHours - served) < 0.001,
                 $"{what}: {(clock.Now - start).TotalHours} hours, not {served}");
-            Assert.True((clock.Lived - lived).TotalHours > passed - 0.001,
-                $"{what}: stamina grew for {(clock.Lived - lived).TotalHours} of {passed} hours");
+            Assert.True((clock.UnskippedNow - livedBefore).TotalHours > passed - 0.001,
+                $"{what}: stamina grew for {(clock.UnskippedNow - livedBefore).TotalHours} of {passed} hours");
         }
     }
 }

@@ -17,45 +17,45 @@ public sealed class ShopTests
     public async Task Pearls_come_when_they_are_paid()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var order = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var order = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
         var check = new Comm.Core.Api.Shop.CheckGameServerPayResule.Request.Main { out_trade_no = order.out_trade_no };
-        Assert.Equal(0, (await stranger.Get(Calls.ShopCheckGameServerPayResule, check)).pay_result);
+        Assert.Equal(0, (await client.Get(Calls.ShopCheckGameServerPayResule, check)).pay_result);
         var receipt = new Comm.Core.Api.Shop.Androidverify.Request.Main
         {
             purchase_data = order.out_trade_no, signature = order.order_sign
         };
         Assert.Equal((int)enStatusCode.InvalidReceipt,
-            (await stranger.Ask(Calls.ShopAndroidverify, receipt)).status_code);
-        Assert.Equal(HttpStatusCode.NotFound, (await stranger.Http.PostAsync("pay/1-OTHER", null)).StatusCode);
+            (await client.Ask(Calls.ShopAndroidverify, receipt)).status_code);
+        Assert.Equal(HttpStatusCode.NotFound, (await client.Http.PostAsync("pay/1-OTHER", null)).StatusCode);
         Assert.Equal("""{"subject":"60 pearls","price":999,"num":60,"gift":{"type":102,"num":1,"option_id":39}}""",
-            await stranger.Http.GetStringAsync(order.notify_url));
-        Assert.Equal(HttpStatusCode.NoContent, (await stranger.Http.PostAsync(order.notify_url, null)).StatusCode);
+            await client.Http.GetStringAsync(order.notify_url));
+        Assert.Equal(HttpStatusCode.NoContent, (await client.Http.PostAsync(order.notify_url, null)).StatusCode);
         for (int i = 0; i < 2; i++)
         {
-            var paid = await stranger.Get(Calls.ShopCheckGameServerPayResule, check);
+            var paid = await client.Get(Calls.ShopCheckGameServerPayResule, check);
             Assert.Equal((1, """{"diamond_num":60,"product_id":6,"must_delete":1}"""),
                 (paid.pay_result, paid.result_json));
         }
         Assert.Equal(60,
-            (await stranger.Get(Calls.ShopAndroidverify, receipt)).item_save_info!.u_status!.diamond_purchase);
+            (await client.Get(Calls.ShopAndroidverify, receipt)).item_save_info!.u_status!.diamond_purchase);
         Assert.Equal(60,
-            (await stranger.Get(Calls.ShopIosverify, new() { receipt = $"{order.out_trade_no} {order.order_sign}" }))
+            (await client.Get(Calls.ShopIosverify, new() { receipt = $"{order.out_trade_no} {order.order_sign}" }))
                 .item_save_info!.u_status!.diamond_purchase);
         Assert.Equal((int)enStatusCode.InvalidReceipt,
-            (await stranger.Ask(Calls.ShopAndroidverify,
+            (await client.Ask(Calls.ShopAndroidverify,
                 new() { purchase_data = order.out_trade_no, signature = "forged" })).status_code);
-        Assert.Equal(60, (await stranger.Get(Calls.InfoBasic)).user!.u_status!.diamond_purchase);
-        server.Change(static visit => Assert.Single(visit.User.u_box!, static gift => gift.option_id == 39));
-        Assert.Equal("6", (await stranger.Get(Calls.MypageMypage)).product_hide);
+        Assert.Equal(60, (await client.Get(Calls.InfoBasic)).user!.u_status!.diamond_purchase);
+        server.ChangePlayer(static visit => Assert.Single(visit.User.u_box!, static gift => gift.option_id == 39));
+        Assert.Equal("6", (await client.Get(Calls.MypageMypage)).product_hide);
         Assert.Equal((int)enStatusCode.PurchaseLimit,
-            (await stranger.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
+            (await client.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
 
         // Free pearls are spent first, as some draws take only bought ones.
-        Assert.Equal(60, (await stranger.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 }))
+        Assert.Equal(60, (await client.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 }))
             .item_save_info!.u_status!.diamond_purchase);
-        var history = await stranger.Get(Calls.ShopSupport);
+        var history = await client.Get(Calls.ShopSupport);
         var bought = history.get_list!.Single(static row => row.price > 0);
         Assert.Equal((999u, 60u, 1469, 5u),
             (bought.price, bought.num, history.consume_list![0].consume_message_id, history.consume_list[0].num));
@@ -69,35 +69,35 @@ public sealed class ShopTests
     public async Task A_paid_order_is_never_lost_and_a_limited_one_paid_once()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var first = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
-        var second = await stranger.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
-        async Task<HttpStatusCode> Pay(string? address) => (await stranger.Http.PostAsync(address, null)).StatusCode;
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var first = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
+        var second = await client.Get(Calls.ShopNimbocreateorder, new() { product_id = "6" });
+        async Task<HttpStatusCode> Pay(string? address) => (await client.Http.PostAsync(address, null)).StatusCode;
         Assert.Equal<HttpStatusCode[]>([HttpStatusCode.NoContent, HttpStatusCode.NoContent, HttpStatusCode.Conflict],
             [await Pay(first.notify_url), await Pay(first.notify_url), await Pay(second.notify_url)]);
-        Assert.Equal(60, (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
-        Assert.Equal(60, (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
+        Assert.Equal(60, (await client.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
+        Assert.Equal(60, (await client.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
     }
 
     [Fact]
     public async Task Each_thing_gives_what_its_words_say()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         var texts = new WorldTexts(ProjectFolder.Content);
-        foreach (var item in server.House.Master.m_item!.Where(static item => item is { item_category: 1 }))
+        foreach (var item in server.World.Master.m_item!.Where(static item => item is { item_category: 1 }))
         {
             long exp = 0;
-            server.Change(visit =>
+            server.ChangePlayer(visit =>
             {
                 (visit.Status.lp, visit.Status.sp, exp) = (0, 0, visit.Status.player_exp);
                 visit.Receive((int)ItemType.ConsumeItem, 1, item.item_id);
             });
-            await stranger.Send("api/shop/" + item.effect_type switch { 1 => "lp", 2 => "sp", _ => "exp" },
+            await client.Send("api/shop/" + item.effect_type switch { 1 => "lp", 2 => "sp", _ => "exp" },
                 Wire.FromJson(Encoding.UTF8.GetBytes($$"""{"consume_type":1,"id":{{item.item_id}},"count":1}""")));
-            server.Change(visit => Assert.Contains(item.effect_type switch
+            server.ChangePlayer(visit => Assert.Contains(item.effect_type switch
             {
                 1 => visit.Status.lp == visit.LpMax ? "all your LP"
                     : visit.Status.lp == visit.LpMax / 2 ? "half your LP" : "nothing",
@@ -111,11 +111,11 @@ public sealed class ShopTests
     public async Task Food_and_pearls_bring_strength()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         Assert.Equal((int)enStatusCode.UpperLimit,
-            (await stranger.Ask(Calls.ShopLp, new() { consume_type = 2, count = 1 })).status_code);
-        server.Change(visit =>
+            (await client.Ask(Calls.ShopLp, new() { consume_type = 2, count = 1 })).status_code);
+        server.ChangePlayer(visit =>
         {
             (visit.Status.lp, visit.Status.sp) = (1, 0);
             visit.Receive((int)ItemType.ConsumeItem, 2, 4);
@@ -123,24 +123,24 @@ public sealed class ShopTests
             visit.Receive((int)ItemType.ConsumeItem, 1, 10);
         });
         Assert.Equal(31,
-            (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 2 }))
+            (await client.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 2 }))
                 .item_save_info!.u_status!.lp);
         Assert.Equal(3,
-            (await stranger.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
-        var grown = await stranger.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
+            (await client.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
+        var grown = await client.Get(Calls.ShopExp, new() { consume_type = 1, id = 10, count = 1 });
         Assert.Equal((1, 1, 1, 1, 1),
             (grown.rank_up_flag, grown.rank_up_event_info!.story_open_flag, grown.rank_up_event_info.program_open_flag,
                 grown.rank_up_event_info.spot_open_flag, grown.rank_up_event_info.friend_open_flag));
 
-        server.Change(static visit => Assert.Equal(visit.LpMax, visit.Status.lp));
+        server.ChangePlayer(static visit => Assert.Equal(visit.LpMax, visit.Status.lp));
 
         // While the event Small Talk is on, a page of experience counts for it.
-        var talk = server.House.Master.m_event!
+        var talk = server.World.Master.m_event!
             .First(static one => one.event_type == (int)Quorel.Core.Sys.EventType.Petit);
         server.Clock.Now = Quorel.Server.ServerDate.Read(talk.event_ed_date!).AddHours(-1);
-        server.Change(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, 10));
-        await stranger.Get(Calls.InfoBasic);
-        Assert.Contains((await stranger.Get(Calls.ShopExp,
+        server.ChangePlayer(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, 10));
+        await client.Get(Calls.InfoBasic);
+        Assert.Contains((await client.Get(Calls.ShopExp,
             new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
             own => own.event_id == talk.event_id && own.event_point > 0);
     }
@@ -149,22 +149,22 @@ public sealed class ShopTests
     [Fact]
     public async Task What_has_gone_bad_is_not_good_again_with_what_comes_the_same_day()
     {
-        const int bun = 37, most = 99;
+        const int bun = 37, maxCount = 99;
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(static visit => Assert.True(visit.Receive((int)ItemType.ConsumeItem, most, bun)));
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(static visit => Assert.True(visit.Receive((int)ItemType.ConsumeItem, maxCount, bun)));
         foreach (int hours in (int[])[24, 24, 23])
         {
             server.Clock.Now += TimeSpan.FromHours(hours);
-            await stranger.Get(Calls.InfoBasic);
+            await client.Get(Calls.InfoBasic);
         }
-        server.Change(static visit => Assert.False(visit.Receive((int)ItemType.ConsumeItem, 1, bun)));
+        server.ChangePlayer(static visit => Assert.False(visit.Receive((int)ItemType.ConsumeItem, 1, bun)));
         server.Clock.Now += TimeSpan.FromHours(2);
-        server.Change(static visit =>
+        server.ChangePlayer(static visit =>
         {
             Assert.True(visit.Receive((int)ItemType.ConsumeItem, 1, bun));
-            Assert.Equal(1, visit.Count(bun));
+            Assert.Equal(1, visit.ItemCount(bun));
         });
     }
 
@@ -178,28 +178,29 @@ public sealed class ShopTests
     public async Task Two_at_once_are_as_two_one_by_one(string call, string request)
     {
         await using var server = await TestServer.Start("fresh");
-        Assert.Equal(await Has("a", "2"), await Has("b", "1", "1"));
+        Assert.Equal(await BuyAndCount("a", "2"), await BuyAndCount("b", "1", "1"));
 
-        async Task<long[]> Has(string account, params string[] counts)
+        async Task<long[]> BuyAndCount(string account, params string[] counts)
         {
-            using var stranger = new Stranger(server.Address, account);
-            await stranger.Get(Calls.InfoBasic);
+            using var client = new TestClient(server.Address, account);
+            await client.Get(Calls.InfoBasic);
             long[] before = [], after = [];
-            server.Change(visit =>
+            server.ChangePlayer(visit =>
             {
                 (visit.Status.lp, visit.Status.sp) = (0, 0);
                 visit.Receive((int)ItemType.ConsumeItem, 5, 48);
                 visit.Receive((int)ItemType.OthersItem, 40, 41);
-                before = All(visit);
+                before = CountBelongings(visit);
             }, account);
             foreach (string count in counts)
-                await stranger.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request.Replace("#", count))));
-            server.Change(visit => after = All(visit), account);
+                await client.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request.Replace("#", count))));
+            server.ChangePlayer(visit => after = CountBelongings(visit), account);
             Assert.NotEqual(before, after);
             return after;
         }
 
-        static long[] All(Visit visit) => [visit.Status.lp, visit.Status.sp, visit.Diamonds, visit.Status.coin,
+        static long[] CountBelongings(Visit visit) =>
+            [visit.Status.lp, visit.Status.sp, visit.Diamonds, visit.Status.coin,
             visit.Status.player_exp, .. visit.User.u_item!.OrderBy(static row => row.item_id)
                 .Select(static row => (long)row.num)];
     }
@@ -208,14 +209,14 @@ public sealed class ShopTests
     public async Task Things_are_exchanged_while_the_offer_lasts()
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 41));
-        async Task<int> Change(int offer, int count) =>
-            (await stranger.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
-        Assert.Equal((int)enStatusCode.OK, await Change(11, 5));
-        Assert.Equal((int)enStatusCode.UpperLimit, await Change(11, 1));
-        Assert.Equal((int)enStatusCode.NotEnoughItem, await Change(12, 2));
-        Assert.Equal((int)enStatusCode.Closed, await Change(38, 1));
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => visit.Receive((int)ItemType.OthersItem, 65, 41));
+        async Task<int> Exchange(int offer, int count) =>
+            (await client.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
+        Assert.Equal((int)enStatusCode.OK, await Exchange(11, 5));
+        Assert.Equal((int)enStatusCode.UpperLimit, await Exchange(11, 1));
+        Assert.Equal((int)enStatusCode.NotEnoughItem, await Exchange(12, 2));
+        Assert.Equal((int)enStatusCode.Closed, await Exchange(38, 1));
     }
 }

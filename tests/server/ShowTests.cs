@@ -12,33 +12,34 @@ public sealed class ShowTests
     public async Task A_show_counts_what_the_unit_is_worth_and_costs_what_is_put_into_it(int boost)
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var guest = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
-        var (worth, need, card) = (0L, 0L, guest.deck_performance![0].card_id);
-        server.Change(visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
+        var (unitPoints, neededPoints, card) = (0L, 0L, guest.deck_performance![0].card_id);
+        server.ChangePlayer(visit =>
         {
             visit.OpenShow(1);
             var show = visit.User.u_program_performance!.Single();
             var stage = visit.StageOf(1, show.attr_type, 1);
-            (worth, need) = (visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!,
-                false, out _).Show, show.need_satisfy_point);
+            (unitPoints, neededPoints) = (visit.Estimate(stage, visit.GetShowUnit(1)!,
+                visit.FindGuest(guest.player_id, card, stage)!,
+                false, out _).ShowPoints, show.need_satisfy_point);
             visit.Status.sp = 5;
         });
-        Perform Request(long points, int sp) =>
+        Perform CreateRequest(long points, int sp) =>
             new()
             {
                 program_id = 1, performance_id = 1, use_sp = sp, satisfy_point = points, used_deck_no = 1,
                 support_friend_id = guest.player_id, card_id = card
             };
 
-        Assert.Equal(1, (await stranger.Get(Calls.PerformanceStart, Request(worth + 1, 1))).injustice_flag);
-        worth *= ShowEstimate.Boosts[boost];
+        Assert.Equal(1, (await client.Get(Calls.PerformanceStart, CreateRequest(unitPoints + 1, 1))).injustice_flag);
+        unitPoints *= ShowEstimate.BoostFactors[boost];
         int sp = 5 - boost;
         Comm.Core.Api.Performance.Start.Response.Main answer;
-        for (long sum = worth; (answer = await stranger.Get(Calls.PerformanceStart,
-            Request(worth, boost))).performance_clear is null; sum += worth)
-            Assert.True(sum < need && (sp -= boost) >= 0);
+        for (long sum = unitPoints; (answer = await client.Get(Calls.PerformanceStart,
+            CreateRequest(unitPoints, boost))).performance_clear is null; sum += unitPoints)
+            Assert.True(sum < neededPoints && (sp -= boost) >= 0);
         Assert.Equal(sp, answer.item_save_info!.u_status!.sp);
         Assert.Equal((2, 0, 0u),
             answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level, row.showing_flag,
@@ -46,7 +47,7 @@ public sealed class ShowTests
         Assert.Equal(300, answer.performance_clear!.item_event_info!.First(thing => thing.type == 2).num);
         Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
         Assert.Equal((int)enStatusCode.TimeOver,
-            (await stranger.Ask(Calls.PerformanceStart, Request(worth, boost))).status_code);
+            (await client.Ask(Calls.PerformanceStart, CreateRequest(unitPoints, boost))).status_code);
     }
 
     /// <summary>
@@ -57,26 +58,27 @@ public sealed class ShowTests
     public async Task Duels_bring_points_for_capsules()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var guest = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
         var (points, duel, card) = (0L, 0, guest.deck_performance![1].card_id);
-        server.Change(visit =>
+        server.ChangePlayer(visit =>
         {
-            visit.User.u_deck_performance![0].Cards = [.. visit.House.Master.m_event_boost_card!
+            visit.User.u_deck_performance![0].Cards = [.. visit.World.Master.m_event_boost_card!
                 .Where(static row => row is { event_boost_id: 301, set_flag: 1 })
-                .Select(row => visit.House.Card(row.card_id)!).DistinctBy(static one => one.chara_id).Take(5)
+                .Select(row => visit.World.Card(row.card_id)!).DistinctBy(static one => one.chara_id).Take(5)
                 .Select(one => (long?)visit.AddCard(one).card_no)];
             duel = visit.OpenShow(301)!.Value.Id;
-            var own = visit.User.u_program_etude!.Single();
-            own.need_clear_point = 1;
-            var stage = visit.StageOf(301, own.attr_type, 0);
-            var worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false,
-                out _).Duel;
-            points = (worth.Points + worth.Lead) * 3;
+            var duelRow = visit.User.u_program_etude!.Single();
+            duelRow.need_clear_point = 1;
+            var stage = visit.StageOf(301, duelRow.attr_type, 0);
+            var estimate = visit.Estimate(stage, visit.GetShowUnit(1)!, visit.FindGuest(guest.player_id, card, stage)!,
+                false,
+                out _).DuelPoints;
+            points = (estimate.Points + estimate.Lead) * 3;
             visit.Status.sp = 2;
         });
-        var answer = await stranger.Get(Calls.EtudeStart,
+        var answer = await client.Get(Calls.EtudeStart,
             new()
             {
                 program_id = 301, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1,
@@ -86,12 +88,13 @@ public sealed class ShowTests
         Assert.Equal(600 + 1650 + (answer.boost_event_point ?? 0),
             answer.item_save_info!.u_event!.First(row => row.event_id == 301).remaining_event_point);
 
-        server.Change(visit => visit.User.u_event!.First(row => row.event_id == 301).remaining_event_point = 5 * 50);
-        var drawn = await stranger.Get(Calls.ScoutPebbpon,
+        server.ChangePlayer(visit => visit.User.u_event!.First(row => row.event_id == 301).remaining_event_point = 5
+            * 50);
+        var drawn = await client.Get(Calls.ScoutPebbpon,
             new() { event_id = 301, pebbpon_type = 1, consume_type = 2 });
         Assert.Equal((5, 1), (drawn.pebbpon!.item_event_info!.Length, drawn.complete_flag));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
-            (await stranger.Ask(Calls.ScoutPebbpon,
+            (await client.Ask(Calls.ScoutPebbpon,
                 new() { event_id = 301, pebbpon_type = 1, consume_type = 1 })).status_code);
     }
 
@@ -102,14 +105,14 @@ public sealed class ShowTests
     public async Task Favoured_cards_bring_their_points_in_an_events_play(int[] cast, int boost)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit =>
         {
-            foreach (int card in cast) visit.Know(visit.House.Card(card)!);
+            foreach (int card in cast) visit.AddToAlbum(visit.World.Card(card)!);
             visit.Receive((int)ItemType.OthersItem, 1, 31);
         });
-        var answer = await stranger.Get(Calls.TheaterStart, new()
+        var answer = await client.Get(Calls.TheaterStart, new()
         {
             program_id = 102, theater_id = 6, u_deck_theater = [new()
             {
@@ -126,13 +129,13 @@ public sealed class ShowTests
     public async Task No_show_opens_after_its_event(int program)
     {
         await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        string end = server.House.Master.m_event!.First(one => one.program_id == program).event_ed_date!;
+        using var client = new TestClient(server.Address, "a");
+        string end = server.World.Master.m_event!.First(one => one.program_id == program).event_ed_date!;
         foreach (int minutes in (int[])[-1, 1])
         {
             server.Clock.Now = DateTime.Parse(end).AddMinutes(minutes);
-            await stranger.Get(Calls.InfoBasic);
-            server.Change(visit =>
+            await client.Get(Calls.InfoBasic);
+            server.ChangePlayer(visit =>
             {
                 (visit.User.u_program_performance, visit.User.u_program_etude, visit.User.u_program_outing)
                     = ([], [], []);
@@ -145,63 +148,65 @@ public sealed class ShowTests
     public async Task Rankings_votes_and_shifts()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var own = await stranger.Get(Calls.MypageEventranking, new() { event_id = 102 });
-        Assert.Contains(own.ranking_list!, row => row.player_name == "Robin" && row.event_ranking == own.self_ranking);
-        var last = await stranger.Get(Calls.MypageEventranking, new() { event_id = 102, page_no = 99 });
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = 102 });
+        Assert.Contains(ranking.ranking_list!, row => row.player_name == "Robin"
+            && row.event_ranking == ranking.self_ranking);
+        var last = await client.Get(Calls.MypageEventranking, new() { event_id = 102, page_no = 99 });
         Assert.Equal(41u, last.ranking_list![^1].event_ranking);
 
         // Shifts pay half as much again on this day.
         server.Clock.Now = new(2019, 12, 5, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
+        await client.Get(Calls.InfoBasic);
+        var hash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
         var shift = new Comm.Core.Api.Work.End.Request.Main
         {
             hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 150, get_item_count = 1
         };
-        Assert.Equal(1, (await stranger.Get(Calls.WorkEnd, shift)).injustice_flag);
+        Assert.Equal(1, (await client.Get(Calls.WorkEnd, shift)).injustice_flag);
         server.Clock.Now += TimeSpan.FromSeconds(30);
-        var paid = await stranger.Get(Calls.WorkEnd, shift);
+        var paid = await client.Get(Calls.WorkEnd, shift);
         Assert.Equal((0, 2, 225),
             (paid.injustice_flag, paid.work_clear!.item_event_info![0].type, paid.work_clear.item_event_info[0].num));
         // The place rests for as long as the table says.
-        var rest = TimeSpan.FromMinutes(server.House.Master.m_workspot!.First(static place => place.workspot_id == 3)
+        var restTime = TimeSpan.FromMinutes(server.World.Master.m_workspot!.First(static place =>
+            place.workspot_id == 3)
             .standby_time);
-        foreach (var (wait, status) in ((TimeSpan, enStatusCode)[])[(rest - TimeSpan.FromSeconds(20),
+        foreach (var (wait, status) in ((TimeSpan, enStatusCode)[])[(restTime - TimeSpan.FromSeconds(20),
             enStatusCode.InPreparation), (TimeSpan.FromSeconds(20), enStatusCode.OK)])
         {
             server.Clock.Now += wait;
             Assert.Equal((int)status,
-                (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
+                (await client.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
         }
 
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)ItemType.VotePoint, 5_000, null));
+        await client.Get(Calls.InfoBasic);
+        server.ChangePlayer(visit => visit.Receive((int)ItemType.VotePoint, 5_000, null));
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
-            (await stranger.Ask(Calls.CheerVote,
+            (await client.Ask(Calls.CheerVote,
                 new() { event_id = 401, chara_id = 6, cheer_point = 5_001 })).status_code);
-        var vote = await stranger.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_000 });
+        var vote = await client.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_000 });
         Assert.Equal((6, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
         Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == 104);
 
         // The event with the ices is over, and every player gets the reward for his place.
-        var over = (await stranger.Get(Calls.InfoBasic)).user!;
-        Assert.Contains(over.u_box!, present => present.message!.StartsWith("For place"));
+        var user = (await client.Get(Calls.InfoBasic)).user!;
+        Assert.Contains(user.u_box!, present => present.message!.StartsWith("For place"));
     }
 
     [Fact]
     public async Task The_first_shift_at_each_place_brings_a_reward()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
         foreach (var (place, isFirst) in ((int, bool)[])[(3, true), (1, true), (3, false)])
         {
-            var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = place })).hash;
+            var hash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = place })).hash;
             server.Clock.Now += TimeSpan.FromHours(2);
-            var paid = await stranger.Get(Calls.WorkEnd, new() { hash = hash, workarea_id = 1, workspot_id = place });
+            var paid = await client.Get(Calls.WorkEnd, new() { hash = hash, workarea_id = 1, workspot_id = place });
             Assert.Equal(isFirst, paid.work_first_clear != null);
         }
     }
@@ -210,65 +215,67 @@ public sealed class ShowTests
     public async Task A_new_day_waits_for_the_end_of_a_shift()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var hash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
         server.Clock.Now += TimeSpan.FromDays(1);
-        Assert.Equal((int)enStatusCode.DateChanged, (await stranger.Ask(Calls.MypageMypage)).status_code);
+        Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
         Assert.Equal((int)enStatusCode.Conflict,
-            (await stranger.Ask(Calls.WorkEnd, new() { hash = hash, workarea_id = 2, workspot_id = 3 })).status_code);
-        var paid = await stranger.Get(Calls.WorkEnd,
+            (await client.Ask(Calls.WorkEnd, new() { hash = hash, workarea_id = 2, workspot_id = 3 })).status_code);
+        var paid = await client.Get(Calls.WorkEnd,
             new() { hash = hash, workarea_id = 1, workspot_id = 3, get_coin = 20 });
         Assert.Equal(20, paid.work_clear!.item_event_info![0].num);
         Assert.Equal((int)enStatusCode.DateChanged,
-            (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 1 })).status_code);
+            (await client.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 1 })).status_code);
     }
 
     [Fact]
     public async Task Events_take_part_only_while_they_are_on()
     {
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        Assert.Equal((int)enStatusCode.Closed, await Open(1));
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        Assert.Equal((int)enStatusCode.Closed, await OpenSpot(1));
         Assert.Equal((int)enStatusCode.BadRequest,
-            (await stranger.Ask(Calls.RevivalPerformancelevel,
+            (await client.Ask(Calls.RevivalPerformancelevel,
                 new() { performance_level_list = [new(), new(), new(), new()] })).status_code);
 
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
+        await client.Get(Calls.InfoBasic);
         Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed],
-            [await Open(1), await Open(2)]);
+            [await OpenSpot(1), await OpenSpot(2)]);
         // a spot's last reward opens the next
-        server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 701),
+        server.ChangePlayer(visit =>
+            visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == 701),
             2_000, spot: 1));
-        Assert.Equal(200, await Open(2));
+        Assert.Equal(200, await OpenSpot(2));
 
         // an encore ends with its last mark, and only then another can begin
-        Assert.Equal<int[]>([200, (int)enStatusCode.Conflict], [await Choose(801), await Choose(802)]);
-        server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 801),
+        Assert.Equal<int[]>([200, (int)enStatusCode.Conflict], [await ChooseEncore(801), await ChooseEncore(802)]);
+        server.ChangePlayer(visit =>
+            visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == 801),
             10_000_000));
-        int open = 0;
-        server.Change(visit => open = visit.OpenShow(801)!.Value.Id);
-        Assert.Equal((int)enStatusCode.Conflict, await Choose(802));
-        await stranger.Get(Calls.PerformanceRetire, new() { program_id = 801, performance_id = open });
-        Assert.Equal(200, await Choose(802));
+        int showId = 0;
+        server.ChangePlayer(visit => showId = visit.OpenShow(801)!.Value.Id);
+        Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(802));
+        await client.Get(Calls.PerformanceRetire, new() { program_id = 801, performance_id = showId });
+        Assert.Equal(200, await ChooseEncore(802));
 
         // An encore that is chosen once more doesn't give its rewards again.
-        server.Change(visit => visit.User.u_event_revival_select!.clear_flag = 1);
-        Assert.Equal(200, await Choose(801));
-        server.Change(visit =>
+        server.ChangePlayer(visit => visit.User.u_event_revival_select!.clear_flag = 1);
+        Assert.Equal(200, await ChooseEncore(801));
+        server.ChangePlayer(visit =>
         {
-            var encore = visit.House.Master.m_event!.First(one => one.event_id == 801);
+            var encore = visit.World.Master.m_event!.First(one => one.event_id == 801);
             Assert.Null(visit.GainEventPoints(encore,
-                (int)visit.House.Master.m_event_point_reward!.Where(row => row.event_id == 801)
+                (int)visit.World.Master.m_event_point_reward!.Where(row => row.event_id == 801)
                     .Max(row => row.min_event_point)));
             Assert.Equal((2, 1), (visit.User.u_original_event!.Length, visit.User.u_event_revival_select!.clear_flag));
         });
 
         // A show that a lesson has opened meanwhile is as hard as the player chooses.
-        server.Change(static visit => visit.OpenShow(801));
-        await stranger.Get(Calls.RevivalPerformancelevel, new()
+        server.ChangePlayer(static visit => visit.OpenShow(801));
+        await client.Get(Calls.RevivalPerformancelevel, new()
         {
             event_revival_id = 1, event_id = 801,
             performance_level_list = [.. Enumerable.Range(8011, 4).Select(static show => new PerformanceLevel
@@ -276,14 +283,14 @@ public sealed class ShowTests
                 performance_id = show, performance_level = 10
             })],
         });
-        server.Change(static visit => Assert.Equal((10, 23_570u), visit.User.u_program_performance!
+        server.ChangePlayer(static visit => Assert.Equal((10, 23_570u), visit.User.u_program_performance!
             .Where(static show => show.performance_id == 8011)
             .Select(static show => (show.performance_level, show.need_satisfy_point)).Single()));
 
-        async Task<int> Open(int spot) =>
-            (await stranger.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
-        async Task<int> Choose(int id) =>
-            (await stranger.Ask(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = id })).status_code;
+        async Task<int> OpenSpot(int spot) =>
+            (await client.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
+        async Task<int> ChooseEncore(int id) =>
+            (await client.Ask(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = id })).status_code;
     }
 
     /// <summary>
@@ -295,56 +302,58 @@ public sealed class ShowTests
     {
         const int trip = 701;
         await using var server = await TestServer.Start("middle");
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        var guest = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
-        var (outing, worth, card) = (0, 0L, guest.deck_performance![0].card_id);
-        Prepare(1);
-        Assert.Equal((int)enStatusCode.Closed, (await Go(2, worth)).status_code);
-        Assert.Equal(1, (await Go(1, worth + 1)).body!.injustice_flag);
-        var answer = (await Go(1, worth)).body!;
+        await client.Get(Calls.InfoBasic);
+        var guest = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
+        var (outing, unitPoints, card) = (0, 0L, guest.deck_performance![0].card_id);
+        OpenOuting(1);
+        Assert.Equal((int)enStatusCode.Closed, (await StartOuting(2, unitPoints)).status_code);
+        Assert.Equal(1, (await StartOuting(1, unitPoints + 1)).body!.injustice_flag);
+        var answer = (await StartOuting(1, unitPoints)).body!;
         Assert.NotNull(answer.outing_clear);
         Assert.NotNull(answer.outing_first_clear);
         Assert.Equal((1, 1),
             answer.item_save_info!.u_event_outing_spot!.Select(row => (row.spot_id, row.clear_flag)).Single());
         Assert.True(answer.item_save_info.u_event_outing_spot![0].event_point >= 250);
-        Assert.Equal((int)enStatusCode.TimeOver, (await Go(1, worth)).status_code);
-        Assert.Equal(200, (await stranger.Ask(Calls.OutingOpen, new() { event_id = trip, spot_id = 2 })).status_code);
+        Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(1, unitPoints)).status_code);
+        Assert.Equal(200, (await client.Ask(Calls.OutingOpen, new() { event_id = trip, spot_id = 2 })).status_code);
 
         // An outing that was called before the event's end is refused after it.
-        server.Change(visit => outing = visit.OpenShow(trip, 1, urgent: true)!.Value.Id);
+        server.ChangePlayer(visit => outing = visit.OpenShow(trip, 1, urgent: true)!.Value.Id);
         server.Clock.Now = new(2019, 12, 30, 12, 0, 0);
-        await stranger.Get(Calls.InfoBasic);
-        Assert.Equal((int)enStatusCode.TimeOver, (await Go(1, worth)).status_code);
-        server.Change(visit => visit.User.u_program_outing!.First(row => row.outing_id == outing).showing_flag = 0);
-        var later = (await stranger.Get(Calls.InfoBasic)).user!;
+        await client.Get(Calls.InfoBasic);
+        Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(1, unitPoints)).status_code);
+        server.ChangePlayer(visit => visit.User.u_program_outing!.First(row =>
+            row.outing_id == outing).showing_flag = 0);
+        var later = (await client.Get(Calls.InfoBasic)).user!;
         Assert.Equal((99, 1),
             later.u_program_outing!.Where(row => row.showing_flag == 1).Select(row => (row.outing_id, row.showing_flag))
                 .Single());
         long before = later.u_event!.First(row => row.event_id == trip).event_point;
-        Prepare(null);
+        OpenOuting(null);
         for (int spot = 3; spot <= 4; spot++)
         {
-            answer = (await Go(spot, worth)).body!;
+            answer = (await StartOuting(spot, unitPoints)).body!;
             Assert.NotNull(answer.outing_clear);
             Assert.Null(answer.outing_first_clear);
         }
-        server.Change(visit => Assert.Equal(before,
+        server.ChangePlayer(visit => Assert.Equal(before,
             visit.User.u_event!.First(row => row.event_id == trip).event_point));
 
-        void Prepare(int? spot) => server.Change(visit =>
+        void OpenOuting(int? spot) => server.ChangePlayer(visit =>
         {
             outing = spot == null ? 99 : visit.OpenShow(trip, spot)!.Value.Id;
-            var own = visit.User.u_program_outing!.First(row => row.outing_id == outing);
-            own.need_satisfy_point = 1;
-            var stage = visit.StageOf(trip, own.attr_type, 2) with { Event = visit.TripOf(trip) };
-            worth = visit.Estimate(stage, visit.ShowUnit(1)!, visit.Guest(guest.player_id, card, stage)!, false,
-                out _).Show;
+            var outingRow = visit.User.u_program_outing!.First(row => row.outing_id == outing);
+            outingRow.need_satisfy_point = 1;
+            var stage = visit.StageOf(trip, outingRow.attr_type, 2) with { Event = visit.OutingEventOf(trip) };
+            unitPoints = visit.Estimate(stage, visit.GetShowUnit(1)!, visit.FindGuest(guest.player_id, card, stage)!,
+                false,
+                out _).ShowPoints;
             visit.Status.sp = 5;
         });
-        Task<Root<Comm.Core.Api.Outing.Start.Response.Main>> Go(int spot, long points) =>
-            stranger.Ask(Calls.OutingStart,
+        Task<Root<Comm.Core.Api.Outing.Start.Response.Main>> StartOuting(int spot, long points) =>
+            client.Ask(Calls.OutingStart,
                 new()
                 {
                     program_id = trip, outing_id = outing, spot_id = spot, use_sp = 1, satisfy_point = points,

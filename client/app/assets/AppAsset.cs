@@ -10,13 +10,13 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     const int MaxDownloadCheckNum = 1000;
 
     /// <summary>The parts of a name that mark files to be copied out of the package before they are used.</summary>
-    static readonly string[] s_rawKinds = ["sound/", "movie/", "infobasic_", ".lua"];
-    static int s_checked;
+    static readonly string[] s_copiedNameParts = ["sound/", "movie/", "infobasic_", ".lua"];
+    static int s_checkedCount;
 
-    readonly string m_mark = checksum.ToString(CultureInfo.InvariantCulture);
+    readonly string m_checksumText = checksum.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Lets one thread check the file while others wait for its result.</summary>
-    readonly Lock m_look = new();
+    readonly Lock m_verifyLock = new();
 
     /// <summary>
     /// The file, or null until it is known to be whole. Threads that check files ahead also set this field, so it is
@@ -40,41 +40,42 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
 
     /// <summary>The file's path under <see cref="AppPath.Private"/>, which is also its key in the settings.</summary>
     protected string StoragePath => AppAssetManager.StorageName + AppAssetManager.PathResource + name;
-    protected virtual bool IsRaw => s_rawKinds.Any(name.Contains);
+    protected virtual bool NeedsCopy => s_copiedNameParts.Any(name.Contains);
 
     /// <summary>Returns whether the file is there and whole. Any thread may call it.</summary>
-    public bool IsDownloaded() => !LocalStreaming && AppSceneDownloadLong.downloadAll ? IsMarked : Verify();
+    public bool IsDownloaded() => !LocalStreaming && AppSceneDownloadLong.downloadAll ? IsKnownWhole : Verify();
 
     /// <summary>Whether the file was once found whole, which is enough when thousands are asked for together.</summary>
-    bool IsMarked =>
-        AppSaveDataManager.GetString(StoragePath, "") == m_mark && new AppFileInfo(StoragePath) is { Exists: true } file
+    bool IsKnownWhole =>
+        AppSaveDataManager.GetString(StoragePath, "") == m_checksumText
+        && new AppFileInfo(StoragePath) is { Exists: true } file
             && file.Length == size;
 
     /// <summary>Checks the file once in a run, and deletes a broken one. Any thread may call it.</summary>
     public bool Verify()
     {
-        lock (m_look)
+        lock (m_verifyLock)
         {
             // The file may have been deleted since it was checked.
             if (m_fileInfo is { } known && File.Exists(known.FullName)) return true;
             m_fileInfo = null;
-            if (LocalStreaming && IsRaw) CopyBaniry();
+            if (LocalStreaming && NeedsCopy) CopyBaniry();
             else
                 if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packaged)
                     m_fileInfo = packaged;
-            return IsFile || IsStored();
+            return IsFile || VerifyStored();
         }
     }
 
-    bool IsStored()
+    bool VerifyStored()
     {
         var file = new AppFileInfo(StoragePath);
         if (!file.Exists) return false;
         try
         {
-            if (file.Length == size && Sum(file) == checksum)
+            if (file.Length == size && ComputeChecksum(file) == checksum)
             {
-                Arrived();
+                MarkDownloaded();
                 return true;
             }
             file.Delete();
@@ -86,24 +87,24 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         return false;
     }
 
-    static ulong Sum(AppFileInfo file)
+    static ulong ComputeChecksum(AppFileInfo file)
     {
         using var stream = file.OpenRead();
         return Fnv.Hash64(stream);
     }
 
     /// <summary>Notes that the file lies in its place and is whole. Any thread may call it.</summary>
-    public void Arrived()
+    public void MarkDownloaded()
     {
-        AppSaveDataManager.SetString(StoragePath, m_mark);
-        if (Interlocked.Increment(ref s_checked) % (MaxDownloadCheckNum + 1) == 0) AppSaveDataManager.Save();
+        AppSaveDataManager.SetString(StoragePath, m_checksumText);
+        if (Interlocked.Increment(ref s_checkedCount) % (MaxDownloadCheckNum + 1) == 0) AppSaveDataManager.Save();
         m_fileInfo = new(StoragePath);
     }
 
     /// <summary>Copies the file out of the package, unless that was done before.</summary>
     public void CopyBaniry()
     {
-        if (IsStored()) return;
+        if (VerifyStored()) return;
         var (packaged, file) = (new AppFileInfo(name, AppPath.Type.Streaming), new AppFileInfo(StoragePath));
         if (packaged.Read() is { } bytes && file.Write(bytes)) m_fileInfo = file;
         else App.Assert(packaged.FullName);

@@ -18,8 +18,8 @@ public sealed class AppAssetBundle : AppAsset
         bool localStreaming) : base(parent, name, checksum, size, version, localStreaming)
     {
         m_isProtect = isProtect;
-        m_tagObject = new(CloseUnused);
-        m_tagDependencyOpen = new(CloseUnused);
+        m_tagObject = new(CloseIfUnused);
+        m_tagDependencyOpen = new(CloseIfUnused);
     }
 
     /// <summary>The containers that have to be open while this one is used.</summary>
@@ -28,14 +28,15 @@ public sealed class AppAssetBundle : AppAsset
     public bool IsOpen => m_path != null;
 
     /// <summary>Whether the container and all its dependencies are downloaded.</summary>
-    public bool IsWhole => IsDownloaded() && Array.TrueForAll(Dependencies, static other => other.IsWhole);
+    public bool IsFullyDownloaded =>
+        IsDownloaded() && Array.TrueForAll(Dependencies, static other => other.IsFullyDownloaded);
 
     /// <summary>
     /// The file's content from the opening until the asset is first taken; then null, as only the library has the
     /// asset.
     /// </summary>
     public AssetContainer? Container { get; private set; }
-    protected override bool IsRaw => false;
+    protected override bool NeedsCopy => false;
 
     /// <summary>Opens the dependencies, then the container. Returns false when the container can't be opened.</summary>
     public bool Open(Tag tagName, bool isDependencies)
@@ -51,7 +52,7 @@ public sealed class AppAssetBundle : AppAsset
                     + $"NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
             return false;
         }
-        Container = Read();
+        Container = ReadContainer();
         m_path = Container?.Path;
         if (Container == null) App.LogError($"{Name} holds no asset");
         else Scene.Current.Assets.Put(Container);
@@ -72,14 +73,14 @@ public sealed class AppAssetBundle : AppAsset
     public Task Unpack()
     {
         var (container, painter) = (Container!, Scene.Current.Painter);
-        return Aside.Run(() =>
+        return BackgroundWork.Run(() =>
         {
             container.Unpack();
             if (container.Picture is { } picture) painter.Prepare(picture);
         });
     }
 
-    AssetContainer? Read()
+    AssetContainer? ReadContainer()
     {
         if (!m_isProtect || LocalStreaming) return AssetContainer.Open(FullName);
         try
@@ -115,7 +116,7 @@ public sealed class AppAssetBundle : AppAsset
         m_tagDependencyOpen.Clear();
     }
 
-    void CloseUnused()
+    void CloseIfUnused()
     {
         if (m_path == null || m_tagObject.IsUse || m_tagDependencyOpen.IsUse) return;
         Scene.Current.Assets.Remove(m_path);

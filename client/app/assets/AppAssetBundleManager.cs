@@ -21,24 +21,25 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     }
 
     /// <summary>Unpacks an asset on another thread. The tag holds the asset once the callback gets it.</summary>
-    public Request LoadAsync<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    public Request LoadAsync<T>(Tag tagName, AppAssetBundle asset, Action<T?>? onLoaded) where T : class
     {
-        if (asset.IsOpen || !asset.Open(tagName, false)) return Now(tagName, asset, del);
+        if (asset.IsOpen || !asset.Open(tagName, false)) return LoadNow(tagName, asset, onLoaded);
         var unpacking = asset.Unpack();
-        return Add(m_asyncs, new(tagName, () => unpacking.IsCompleted, () => del?.Invoke(Load<T>(tagName, asset))));
+        return AddJob(m_asyncs, new(tagName, () => unpacking.IsCompleted,
+            () => onLoaded?.Invoke(Load<T>(tagName, asset))));
     }
 
-    public Request LoadQueue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class =>
-        asset.IsOpen ? Now(tagName, asset, del) : Queue(tagName, asset, del);
+    public Request LoadQueue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? onLoaded) where T : class =>
+        asset.IsOpen ? LoadNow(tagName, asset, onLoaded) : Queue(tagName, asset, onLoaded);
 
     /// <summary>
     /// Queues an asset, which is unpacked on another thread when its turn comes, so that a page of pictures doesn't
     /// hold up a frame.
     /// </summary>
-    Request Queue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    Request Queue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? onLoaded) where T : class
     {
         Task? unpacking = null;
-        return Add(m_queues, new(tagName, IsReady, () => del?.Invoke(Load<T>(tagName, asset))));
+        return AddJob(m_queues, new(tagName, IsReady, () => onLoaded?.Invoke(Load<T>(tagName, asset))));
 
         bool IsReady()
         {
@@ -47,15 +48,15 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         }
     }
 
-    static Request Add(LinkedList<AppAssetJob> jobs, AppAssetJob job)
+    static Request AddJob(LinkedList<AppAssetJob> jobs, AppAssetJob job)
     {
         jobs.AddLast(job);
         return job.Request;
     }
 
-    Request Now<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    Request LoadNow<T>(Tag tagName, AppAssetBundle asset, Action<T?>? onLoaded) where T : class
     {
-        del?.Invoke(Load<T>(tagName, asset));
+        onLoaded?.Invoke(Load<T>(tagName, asset));
         return Request.Done;
     }
 
@@ -101,14 +102,14 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         Update(m_queues, QueueCountMax);
     }
 
-    static void Update(LinkedList<AppAssetJob> jobs, int most)
+    static void Update(LinkedList<AppAssetJob> jobs, int maxUnfinished)
     {
         // A job's callback may release everything and empty this list, so a node only counts while it is in the list.
-        for (var node = jobs.First; node != null && most > 0;)
+        for (var node = jobs.First; node != null && maxUnfinished > 0;)
         {
             var next = node.Next;
             node.Value.Update();
-            if (!node.Value.IsDone) most--;
+            if (!node.Value.IsDone) maxUnfinished--;
             else if (node.List == jobs) jobs.Remove(node);
             node = next?.List == jobs ? next : null;
         }

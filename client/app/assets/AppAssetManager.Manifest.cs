@@ -6,7 +6,7 @@ namespace Quorel.Assets;
 public sealed partial class AppAssetManager
 {
     /// <summary>The most letters of a file's full name, which is also a key in the settings.</summary>
-    const int LongestName = 239;
+    const int MaxNameLength = 239;
 
     AppManifestData? m_manifest;
 
@@ -18,12 +18,13 @@ public sealed partial class AppAssetManager
             StringComparison.OrdinalIgnoreCase))?.signature;
 
     /// <summary>The stored manifest while another thread reads it, otherwise null.</summary>
-    Task<AppManifestData?>? m_stored;
+    Task<AppManifestData?>? m_storedManifest;
 
     public void ReadStorageManifest()
     {
         bool isKnown = getChecksum(out ulong checksum, out int version) && version >= App.ManifestSupportVersion;
-        m_stored = Task.Run(() => isKnown && new AppFileInfo(StorageName + ManifestName).Read()?.ToArray() is { } bytes
+        m_storedManifest = Task.Run(() => isKnown && new AppFileInfo(StorageName + ManifestName).Read()?.ToArray()
+            is { } bytes
             && checksum == Fnv.Hash64(bytes)
             ? loadManifest(bytes)
             : null);
@@ -32,12 +33,12 @@ public sealed partial class AppAssetManager
     /// <summary>Takes the stored manifest into use, or deletes it when it is broken or too old for this game.</summary>
     public void LoadStorageManifest()
     {
-        if (m_stored == null) ReadStorageManifest();
-        var manifest = m_stored!.GetAwaiter().GetResult();
-        m_stored = null;
+        if (m_storedManifest == null) ReadStorageManifest();
+        var manifest = m_storedManifest!.GetAwaiter().GetResult();
+        m_storedManifest = null;
         if (manifest != null)
         {
-            Use(manifest);
+            ApplyManifest(manifest);
             return;
         }
         if (File.Exists(PathManifest)) File.Delete(PathManifest);
@@ -73,7 +74,7 @@ public sealed partial class AppAssetManager
             return;
         }
         ForgetFailures();
-        Use(manifest);
+        ApplyManifest(manifest);
         AppSaveDataManager.SetString(SaveKeyChecksum, Fnv.Hash64(bytes).ToString(CultureInfo.InvariantCulture));
         AppSaveDataManager.SetInt(SaveKeyVersion, (int)manifest.version);
         AppSaveDataManager.Save();
@@ -89,7 +90,7 @@ public sealed partial class AppAssetManager
         try
         {
             return AssetContainer.Open(bytes)?.Read(typeof(AppManifestData), Scene.Current.Assets)
-                is AppManifestData data && IsSound(data)
+                is AppManifestData data && IsValid(data)
                 ? data
                 : null;
         }
@@ -100,14 +101,14 @@ public sealed partial class AppAssetManager
         }
     }
 
-    static bool IsSound(AppManifestData data) =>
+    static bool IsValid(AppManifestData data) =>
         data.binarys.Concat(data.assets)
             .All(file => file.dirId < data.dirs.Length && IsInside($"{data.dirs[file.dirId]}/{file.name}"))
             && data.assets.All(asset => asset.dependencies.All(place => place < data.assets.Length))
-            && data.FindCircle() == null;
+            && data.FindCyclicAsset() == null;
 
     static bool IsInside(string name) =>
-        name.Length is > 0 and <= LongestName && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0')
+        name.Length is > 0 and <= MaxNameLength && !name.Contains('\\') && !name.Contains(':') && !name.Contains('\0')
             && name.Split('/').All(static part => part is not ("" or "." or ".."));
 
     bool getChecksum(out ulong checksum, out int version)
@@ -137,15 +138,15 @@ public sealed partial class AppAssetManager
     /// Brings the table of files to the manifest's state: unchanged files stay as they are, changed ones and those that
     /// it no longer lists are deleted.
     /// </summary>
-    void Use(AppManifestData data)
+    void ApplyManifest(AppManifestData data)
     {
         m_manifest = data;
         m_bundleManager.ReleaseAll();
         foreach (var asset in m_assets.Values) asset.IsDestroyEntry = true;
         foreach (var file in data.binarys)
-            Enter(data, file,
+            AddFile(data, file,
                 name => new AppAsset(this, name, file.checksum, file.size, file.version, file.localStreaming));
-        var bundles = data.assets.Select(file => (AppAssetBundle)Enter(data, file,
+        var bundles = data.assets.Select(file => (AppAssetBundle)AddFile(data, file,
             name => new AppAssetBundle(this, name, file.checksum, file.size, file.isProtect, file.version,
                 file.localStreaming))).ToList();
         for (int i = 0; i < bundles.Count; i++)
@@ -160,7 +161,7 @@ public sealed partial class AppAssetManager
         foreach (var bundle in bundles) m_bundles[bundle.Name] = bundle;
     }
 
-    AppAsset Enter(AppManifestData data, AppManifestData.Info file, Func<string, AppAsset> make)
+    AppAsset AddFile(AppManifestData data, AppManifestData.Info file, Func<string, AppAsset> make)
     {
         string name = $"{data.dirs[file.dirId]}/{file.name}";
         if (m_assets.TryGetValue(name, out var known))

@@ -15,10 +15,10 @@ public sealed partial class AppAssetManager
     readonly List<AppAssetOrder.Order> m_orders = [];
 
     /// <summary>The transfers without a display. Their own places keep the player from waiting for them.</summary>
-    readonly TransferLane m_unseenLane = new(Scene.Current.Service<HttpConnections>(), OrderCountMax);
+    readonly TransferLane m_unseenLane = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
 
     /// <summary>The transfers that the game waits for.</summary>
-    public TransferLane Lane { get; } = new(Scene.Current.Service<HttpConnections>(), OrderCountMax);
+    public TransferLane Lane { get; } = new(Scene.Current.GetService<HttpConnections>(), OrderCountMax);
 
     public bool IsDownload => m_orders.Count > 0;
 
@@ -28,16 +28,16 @@ public sealed partial class AppAssetManager
 
     public void AddOrder(AppAssetOrder.Order order) => m_orders.Add(order);
 
-    public Request DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? del) =>
-        downloadUrl(url, pathStorage, tagName, false, del);
-    public Request DownloadUrlNoUI(string url, string pathStorage, Tag tagName, Action<string>? del) =>
-        downloadUrl(url, pathStorage, tagName, true, del);
+    public Request DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? onDownloaded) =>
+        downloadUrl(url, pathStorage, tagName, false, onDownloaded);
+    public Request DownloadUrlNoUI(string url, string pathStorage, Tag tagName, Action<string>? onDownloaded) =>
+        downloadUrl(url, pathStorage, tagName, true, onDownloaded);
 
-    Request downloadUrl(string url, string pathStorage, Tag tagName, bool isNoUI, Action<string>? del)
+    Request downloadUrl(string url, string pathStorage, Tag tagName, bool isNoUI, Action<string>? onDownloaded)
     {
         var order = new AppAssetOrder.Download(isNoUI ? m_unseenLane : Lane, url, pathStorage, isNoUI);
         AddOrder(order);
-        return order.Add(tagName, del);
+        return order.Add(tagName, onDownloaded);
     }
 
     void updateOrder()
@@ -74,14 +74,14 @@ public sealed partial class AppAssetManager
     {
         var info = new AppAssetOrder.Info { totalCount = m_orders.Count };
         if (m_orders.Count == 0) return info;
-        AppAssetOrder.Order? now = null;
+        AppAssetOrder.Order? currentOrder = null;
         bool isKnown = true;
         foreach (var order in m_orders)
         {
             if (order.IsDone) info.finishCount++;
             else
             {
-                if (order.Progress != 0) now ??= order;
+                if (order.Progress != 0) currentOrder ??= order;
                 if (!order.IsNoUI) info.uiCount++;
                 // The length of a file that the server is still making isn't known yet.
                 isKnown &= order.IsNoUI || order.SizeMax > 0;
@@ -93,19 +93,20 @@ public sealed partial class AppAssetManager
         info.totalProgress = info.totalSizeMax > 0 && isKnown
             ? (float)((double)info.totalSize / info.totalSizeMax)
             : info.totalProgress / info.totalCount;
-        now ??= m_orders[^1];
-        (info.nowProgress, info.nowSize, info.nowSizeMax) = (now.Progress, now.Size, now.SizeMax);
+        currentOrder ??= m_orders[^1];
+        (info.nowProgress, info.nowSize, info.nowSizeMax) = (currentOrder.Progress, currentOrder.Size,
+            currentOrder.SizeMax);
         return info;
     }
 
-    void abortOrder(Tag tagName) => ForAll(order => order.AbortTag(tagName));
-    public void AbortNoUIAll() => ForAll(static order => { if (order.IsNoUI) order.Abort(); });
-    public void FreezeOrder() => ForAll(static order => order.Freeze());
+    void abortOrder(Tag tagName) => ForEachOrder(order => order.AbortTag(tagName));
+    public void AbortNoUIAll() => ForEachOrder(static order => { if (order.IsNoUI) order.Abort(); });
+    public void FreezeOrder() => ForEachOrder(static order => order.Freeze());
 
     public void AbortAll()
     {
         m_bundleManager.AbortAll();
-        ForAll(static order => order.Abort());
+        ForEachOrder(static order => order.Abort());
         m_orders.Clear();
         AppDownloadProgress.Off();
     }
@@ -114,7 +115,7 @@ public sealed partial class AppAssetManager
     /// Stops the running transfers, which <see cref="RetryOrder"/> begins again. Transfers without a display go on:
     /// they give up by themselves.
     /// </summary>
-    public void CancelOrder() => ForAll(static order => { if (!order.IsNoUI) order.Cancel(); });
+    public void CancelOrder() => ForEachOrder(static order => { if (!order.IsNoUI) order.Cancel(); });
 
     /// <summary>
     /// Begins all unfinished downloads again: first from the same address of the server, then from the next one, which
@@ -127,8 +128,8 @@ public sealed partial class AppAssetManager
             : s_serverUrl = ResourceUrl.Next();
         ResourceUrl.AddCurrentRetryCount();
         // After a change of networks the idle connections are dead, though they still look open.
-        Scene.Current.Service<HttpConnections>().CloseIdle();
-        ForAll(order => { if (!order.IsNoUI) order.Retry(url); });
+        Scene.Current.GetService<HttpConnections>().CloseIdle();
+        ForEachOrder(order => { if (!order.IsNoUI) order.Retry(url); });
     }
 
     public static void ForgetFailures()
@@ -138,7 +139,7 @@ public sealed partial class AppAssetManager
     }
 
     /// <summary>Runs an action for all orders, also for those that it adds when an order ends.</summary>
-    void ForAll(Action<AppAssetOrder.Order> action)
+    void ForEachOrder(Action<AppAssetOrder.Order> action)
     {
         for (int i = 0; i < m_orders.Count; i++) action(m_orders[i]);
     }

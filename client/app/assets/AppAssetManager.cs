@@ -9,7 +9,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
     const string ManifestName = "manifest", ManifestTempName = "manifest.temp", SaveKeyChecksum = "ManifestChecksum",
         SaveKeyVersion = "ManifestVersion";
 
-    static LocalizedString.ServerURL? s_lines;
+    static LocalizedString.ServerURL? s_usedResourceUrl;
     static string s_serverUrl = "";
 
     /// <summary>The files of the manifest by full name, in lower case.</summary>
@@ -33,7 +33,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
     {
         get
         {
-            if (s_lines != ResourceUrl) (s_lines, s_serverUrl) = (ResourceUrl, ResourceUrl.Next());
+            if (s_usedResourceUrl != ResourceUrl) (s_usedResourceUrl, s_serverUrl) = (ResourceUrl, ResourceUrl.Next());
             return s_serverUrl;
         }
     }
@@ -71,7 +71,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public AppAsset? getAsset(string path) => m_assets.GetValueOrDefault(path);
     public AppAssetBundle? getAssetBundle(string path) => m_bundles.GetValueOrDefault(path);
     public bool IsDownloaded(string path) =>
-        getAsset(path) is { } asset && (asset is AppAssetBundle bundle ? bundle.IsWhole : asset.IsDownloaded());
+        getAsset(path) is { } asset && (asset is AppAssetBundle bundle
+            ? bundle.IsFullyDownloaded : asset.IsDownloaded());
     public bool IsNeedVerify(string path) =>
         getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
 
@@ -79,7 +80,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
     {
         var assets = m_assets.Values.Where(asset => !asset.IsFile
             && asset.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase)).ToList();
-        Aside.Run(() => assets.ForEach(static asset => asset.Verify()));
+        BackgroundWork.Run(() => assets.ForEach(static asset => asset.Verify()));
     }
 
     public uint GetAssetSize(string path) => getAsset(path)?.Size ?? 0;
@@ -93,10 +94,10 @@ public sealed partial class AppAssetManager : IAppAssetManager
                 asset.CopyBaniry();
     }
 
-    public Request? Download(string path, Tag tagName, Action<string>? del) => getAsset(path) switch
+    public Request? Download(string path, Tag tagName, Action<string>? onDownloaded) => getAsset(path) switch
     {
-        AppAssetBundle bundle => m_bundleManager.Download(tagName, bundle, del),
-        { } asset => asset.Download(tagName, del),
+        AppAssetBundle bundle => m_bundleManager.Download(tagName, bundle, onDownloaded),
+        { } asset => asset.Download(tagName, onDownloaded),
         _ => null,
     };
 
@@ -105,11 +106,11 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public T? Load<T>(string path, Tag tagName) where T : class =>
         getAssetBundle(path) is { } bundle ? m_bundleManager.Load<T>(tagName, bundle) : null;
 
-    public Request? LoadAsync<T>(string path, Tag tagName, Action<T?>? del) where T : class =>
-        getAssetBundle(path) is { } bundle ? m_bundleManager.LoadAsync(tagName, bundle, del) : null;
+    public Request? LoadAsync<T>(string path, Tag tagName, Action<T?>? onLoaded) where T : class =>
+        getAssetBundle(path) is { } bundle ? m_bundleManager.LoadAsync(tagName, bundle, onLoaded) : null;
 
-    public Request? LoadRequest<T>(string path, Tag tagName, Action<T?>? del) where T : class =>
-        getAssetBundle(path) is { } bundle ? m_bundleManager.LoadQueue(tagName, bundle, del) : null;
+    public Request? LoadRequest<T>(string path, Tag tagName, Action<T?>? onLoaded) where T : class =>
+        getAssetBundle(path) is { } bundle ? m_bundleManager.LoadQueue(tagName, bundle, onLoaded) : null;
 
     public void Release(object obj, Tag tagName) => m_bundleManager.Release(obj, tagName);
     public void ReleaseAll() => m_bundleManager.ReleaseAll();

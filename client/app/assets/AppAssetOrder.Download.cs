@@ -11,12 +11,12 @@ public static partial class AppAssetOrder
         const float StallTime = 5;
 
         readonly TransferLane m_lane;
-        readonly ArrivingFile m_file;
+        readonly FileDownload m_file;
 
         /// <summary>Stops the attempt that is waiting or under way.</summary>
-        CancellationTokenSource m_stop = new();
+        CancellationTokenSource m_cancellation = new();
         uint m_sizeNow;
-        int m_promises;
+        int m_processingNotices;
         float m_secTimeout;
 
         /// <summary>Creates the download of a file of the manifest.</summary>
@@ -25,7 +25,7 @@ public static partial class AppAssetOrder
             Url = AppAssetManager.GetUrl(version) + asset.Name;
             (m_lane, m_file) = (lane,
                 new(AppAssetManager.PathPrivate + AppAssetManager.PathResource + asset.Name, asset,
-                    Scene.Current.Service<HttpConnections>()));
+                    Scene.Current.GetService<HttpConnections>()));
         }
 
         /// <summary>Creates a download from any address into any file.</summary>
@@ -33,7 +33,7 @@ public static partial class AppAssetOrder
             : base(pathStorage, null, isNoUI)
         {
             Url = url;
-            (m_lane, m_file) = (lane, new(pathStorage, null, Scene.Current.Service<HttpConnections>()));
+            (m_lane, m_file) = (lane, new(pathStorage, null, Scene.Current.GetService<HttpConnections>()));
         }
 
         public override uint Size => m_file.Size;
@@ -41,20 +41,20 @@ public static partial class AppAssetOrder
         protected override void send()
         {
             stop();
-            var (scene, url, stopping) = (Scene.Current, Url, m_stop = new());
+            var (scene, url, cancellation) = (Scene.Current, Url, m_cancellation = new());
             m_lane.Add(async () =>
             {
-                var error = await m_file.Fetch(url, stopping.Token);
-                scene.Post(() => { if (!stopping.IsCancellationRequested) response(error); });
+                var error = await m_file.Fetch(url, cancellation.Token);
+                scene.Post(() => { if (!cancellation.IsCancellationRequested) response(error); });
             }, SizeMax);
         }
 
-        protected override void stop() => m_stop.Cancel();
+        protected override void stop() => m_cancellation.Cancel();
 
         protected override void onFinish()
         {
             stop();
-            if (IsError) _ = m_file.Drop();
+            if (IsError) _ = m_file.DeletePartial();
         }
 
         void response(AppResource.ErrorType error)
@@ -71,12 +71,12 @@ public static partial class AppAssetOrder
 
         protected override void update()
         {
-            if (IsError || !m_file.IsComing) return;
+            if (IsError || !m_file.IsTransferring) return;
             Progress = m_file.SizeMax == 0 ? 0 : Math.Min((float)Size / m_file.SizeMax, 0.999f);
-            if (m_file.Promises != m_promises)
+            if (m_file.ProcessingNotices != m_processingNotices)
             {
-                (m_promises, m_secTimeout) = (m_file.Promises, 0);
-                AppDownloadProgress.Wait();
+                (m_processingNotices, m_secTimeout) = (m_file.ProcessingNotices, 0);
+                AppDownloadProgress.NoteProcessing();
             }
             if (Size != m_sizeNow) (m_sizeNow, m_secTimeout) = (Size, 0);
             else if (IsNoUI && (m_secTimeout += AppTime.deltaTime) >= StallTime)

@@ -12,7 +12,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     const float SecSpeedInterval = 0.5f, SecSpeedTimeout = 2;
 
     /// <summary>The seconds for which a file counts as being made. The server says so every two seconds.</summary>
-    const float SecPromise = 3;
+    const float SecProcessing = 3;
 
     /// <summary>The bytes in a measurement below which the gauge shows 1, 2 or 3 marks.</summary>
     const ulong SpeedLv1 = 8192, SpeedLv2 = 12800, SpeedLv3 = 24576;
@@ -21,11 +21,11 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     DownloadProgressShort? m_short;
     DownloadInfoAsset? m_dataInfo;
     int m_speed = 3, m_speedLv = 3;
-    float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_secPromise;
+    float m_secSpeed, m_secTimeout, m_secSpeedTimeout, m_oldSec, m_secProcessing;
     ulong m_totalSize, m_oldSize, m_timeoutSize;
 
     static DownloadProgress? Current =>
-        Instance is { } service ? (DownloadProgress?)service.m_long.Live() ?? service.m_short.Live() : null;
+        Instance is { } service ? (DownloadProgress?)service.m_long.LiveOrNull() ?? service.m_short.LiveOrNull() : null;
 
     public static bool IsOn => Current is { IsOn: true };
 
@@ -39,7 +39,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
 
     public void Delete()
     {
-        m_short.Live()?.Off();
+        m_short.LiveOrNull()?.Off();
         m_short = null;
     }
 
@@ -67,13 +67,13 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         Instance.m_long?.Init(Instance.m_dataInfo, tagName, finishDel, downloadDel);
     }
 
-    public static void DownloadStart() => Instance?.m_long.Live()?.DownloadStart();
+    public static void DownloadStart() => Instance?.m_long.LiveOrNull()?.DownloadStart();
 
     /// <summary>Closes the long display.</summary>
     public static void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
-        if (Instance?.m_long.Live() is not { } display) return;
+        if (Instance?.m_long.LiveOrNull() is not { } display) return;
         display.Off();
         display.Resource();
         Instance.m_long = null;
@@ -86,10 +86,10 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     {
         if (Instance is not { } service) return;
         service.updateSpeed(info.totalSize, info.totalSizeMax);
-        service.m_secPromise -= AppTime.deltaTime;
+        service.m_secProcessing -= AppTime.deltaTime;
         if (Current is not { } display) return;
         display.SetProgress(info, service.m_speed);
-        display.IsMaking = service.m_secPromise > 0;
+        display.IsProcessing = service.m_secProcessing > 0;
     }
 
     /// <summary>Closes the small window when the player waits for no more downloads. The long display stays.</summary>
@@ -102,9 +102,9 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     }
 
     /// <summary>Notes that the server has answered though no byte has arrived, so the download hasn't failed.</summary>
-    public static void Wait()
+    public static void NoteProcessing()
     {
-        if (Instance is { } service) (service.m_secTimeout, service.m_secPromise) = (0, SecPromise);
+        if (Instance is { } service) (service.m_secTimeout, service.m_secProcessing) = (0, SecProcessing);
     }
 
     public void ResetSpeed()
@@ -134,16 +134,16 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
             if (size > m_oldSize) m_totalSize += size - m_oldSize;
             m_oldSize = size;
         }
-        bool stands = size == m_timeoutSize;
+        bool isStalled = size == m_timeoutSize;
         m_timeoutSize = size;
-        CheckTimeout(stands);
-        m_secSpeedTimeout = stands ? Math.Min(m_secSpeedTimeout + AppTime.deltaTime, SecSpeedTimeout) : 0;
+        CheckTimeout(isStalled);
+        m_secSpeedTimeout = isStalled ? Math.Min(m_secSpeedTimeout + AppTime.deltaTime, SecSpeedTimeout) : 0;
         m_speed = m_secSpeedTimeout >= SecSpeedTimeout ? 0 : m_speedLv;
     }
 
-    void CheckTimeout(bool stands)
+    void CheckTimeout(bool isStalled)
     {
-        m_secTimeout = stands && !AppResource.IsErrorShown ? m_secTimeout + AppTime.deltaTime : 0;
+        m_secTimeout = isStalled && !AppResource.IsErrorShown ? m_secTimeout + AppTime.deltaTime : 0;
         if (m_secTimeout < SecTimeout) return;
         m_secTimeout = 0;
         AppResource.OpenErrorDialog(AppResource.ErrorType.TimeOut, "ClientTimeOut");

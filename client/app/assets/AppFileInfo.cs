@@ -89,16 +89,16 @@ public class AppFileInfo
     /// </summary>
     public bool Write(ReadOnlySpan<byte> bytes)
     {
-        string fresh = FullName + ".new";
+        string newPath = FullName + ".new";
         try
         {
             System.IO.Directory.CreateDirectory(DirectoryName!);
-            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 0))
+            using (var file = new FileStream(newPath, FileMode.Create, FileAccess.Write, FileShare.None, 0))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);
             }
-            File.Move(fresh, FullName, overwrite: true);
+            File.Move(newPath, FullName, overwrite: true);
             m_info.Refresh();
             m_isClearBackup = true;
             SetNoBackupFlag();
@@ -107,7 +107,7 @@ public class AppFileInfo
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The device may be full, so the unfinished copy must not take up room.
-            if (File.Exists(fresh)) File.Delete(fresh);
+            if (File.Exists(newPath)) File.Delete(newPath);
             return false;
         }
     }

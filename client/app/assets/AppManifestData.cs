@@ -57,18 +57,18 @@ public sealed class AppManifestData
     /// Returns a container that can't be opened because its dependencies lead back to itself, or null when there is
     /// none.
     /// </summary>
-    public Asset? FindCircle()
+    public Asset? FindCyclicAsset()
     {
         // The state of each container: 1 while its own dependencies are followed, 2 afterwards.
         var state = new byte[assets.Length];
-        for (uint place = 0; place < assets.Length; place++) if (Follow(place) is { } found) return found;
+        for (uint place = 0; place < assets.Length; place++) if (FindCycleFrom(place) is { } found) return found;
         return null;
 
-        Asset? Follow(uint place)
+        Asset? FindCycleFrom(uint place)
         {
             if (state[place] != 0) return state[place] == 1 ? assets[place] : null;
             state[place] = 1;
-            foreach (uint other in assets[place].dependencies) if (Follow(other) is { } found) return found;
+            foreach (uint other in assets[place].dependencies) if (FindCycleFrom(other) is { } found) return found;
             state[place] = 2;
             return null;
         }

@@ -24,17 +24,18 @@ public static class AppResource
     {
         if (IsErrorShown || AppResourceManager.AssetManager is not { } assets) return;
         App.LogWarning($"{errorType}: {path}");
-        var lines = SysRequestNetWorkConfig.Resource;
-        if ((lines.Count > 0 && lines.TotalRetryCount <= lines.MaxTotalRetry) || Dialog is not { } dialog)
+        var serverUrls = SysRequestNetWorkConfig.Resource;
+        if ((serverUrls.Count > 0 && serverUrls.TotalRetryCount <= serverUrls.MaxTotalRetry)
+            || Dialog is not { } dialog)
         {
-            lines.CurrentLineErrNo = (int)errorType;
+            serverUrls.CurrentLineErrNo = (int)errorType;
             Retry();
         }
         else
         {
             dialog.OpenRetryTop(errorType, () =>
             {
-                lines.CleanRetryCount();
+                serverUrls.CleanRetryCount();
                 Retry();
             }, assets.FreezeOrder);
         }

@@ -22,7 +22,7 @@ public sealed partial class AppResourceManager
         public bool IsDone => m_isDone && m_children.TrueForAll(static child => child.IsDone);
         public bool IsError => AppResource.IsError(errorType) || m_children.Exists(static child => child.IsError);
         public bool keepWaiting => !IsDone;
-        bool IPending.Waiting => keepWaiting;
+        bool IPending.IsPending => keepWaiting;
 
         public void Finish()
         {

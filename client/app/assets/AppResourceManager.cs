@@ -59,7 +59,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     /// <summary>Loads an asset. Returns null when there is none of this type at the path.</summary>
     public static T? Load<T>(string path, Tag? tagName) where T : class
     {
-        if (tagName == null) App.LogFatal(Untagged(path));
+        if (tagName == null) App.LogFatal(DescribeUntagged(path));
         return (IsLocalOnly ? null : AssetManager!.Load<T>(path, tagName ?? default)) ?? LoadLocal<T>(path);
     }
 
@@ -67,27 +67,28 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public static object? Load(string path, Tag tagName) => Load<object>(path, tagName);
 
     /// <summary>Loads an asset at the same time as others. The callback gets the asset, or null.</summary>
-    public static Request LoadAsync<T>(Action<T?>? del, string path, Tag? tagName) where T : class
+    public static Request LoadAsync<T>(Action<T?>? onLoaded, string path, Tag? tagName) where T : class
     {
         if (tagName == null) App.LogFatal("AppResourceManager loadAsync tagName null");
-        if (!IsLocalOnly && AssetManager!.LoadAsync(path, tagName ?? default, del) is { } container) return container;
+        if (!IsLocalOnly && AssetManager!.LoadAsync(path, tagName ?? default, onLoaded) is { } container)
+            return container;
         string local = IsLocalOnly ? "Asset/" + LocalPath(path) : LocalPath(path);
         var request = new Request(static () => App.Assert("LocalAsync: Forbid Abort!!"));
-        Instance!.m_localAsyncRequests.Add((request, () => del?.Invoke(Scene.Current.Assets.Get<T>(local))));
+        Instance!.m_localAsyncRequests.Add((request, () => onLoaded?.Invoke(Scene.Current.Assets.Get<T>(local))));
         return request;
     }
 
     /// <summary>Loads an asset when its turn comes, so that many pictures don't hold up a frame.</summary>
-    public static Request LoadRequest<T>(Action<T?>? del, string path, Tag? tagName) where T : class
+    public static Request LoadRequest<T>(Action<T?>? onLoaded, string path, Tag? tagName) where T : class
     {
         if (tagName == null) App.LogFatal("AppResourceManager loadRequest tagName null");
-        return (IsLocalOnly ? null : AssetManager!.LoadRequest(path, tagName ?? default, del))
-            ?? LoadLocalRequest(del, path, tagName ?? default);
+        return (IsLocalOnly ? null : AssetManager!.LoadRequest(path, tagName ?? default, onLoaded))
+            ?? LoadLocalRequest(onLoaded, path, tagName ?? default);
     }
 
-    static Request LoadLocalRequest<T>(Action<T?>? del, string path, Tag tagName) where T : class
+    static Request LoadLocalRequest<T>(Action<T?>? onLoaded, string path, Tag tagName) where T : class
     {
-        var entry = new LocalRequestRequest(tagName) { m_del = () => del?.Invoke(LoadLocal<T>(path)) };
+        var entry = new LocalRequestRequest(tagName) { m_del = () => onLoaded?.Invoke(LoadLocal<T>(path)) };
         Instance!.m_localRequestRequests.AddLast(entry);
         return entry.m_request = new Request(entry.Abort);
     }
@@ -111,8 +112,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     /// Downloads an asset unless it lies on the device. Returns null when the manifest doesn't list the asset, which
     /// will never come then.
     /// </summary>
-    public static Request? Download(string path, Tag tagName, Action<string>? del = null) =>
-        AssetManager?.Download(WithEnding(path), tagName, del);
+    public static Request? Download(string path, Tag tagName, Action<string>? onDownloaded = null) =>
+        AssetManager?.Download(WithEnding(path), tagName, onDownloaded);
 
     /// <summary>Adds the ending to the path of a template that is named without one.</summary>
     public static string WithEnding(string path) =>
@@ -121,12 +122,13 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
             : path;
 
     /// <summary>Downloads an address into a file, with progress and error dialog.</summary>
-    public static Request? DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? del = null) =>
-        AssetManager?.DownloadUrl(url, pathStorage, tagName, del);
+    public static Request? DownloadUrl(string url, string pathStorage, Tag tagName,
+        Action<string>? onDownloaded = null) =>
+        AssetManager?.DownloadUrl(url, pathStorage, tagName, onDownloaded);
 
     /// <summary>Downloads an address into a file, without progress and error dialog.</summary>
     public static Request? DownloadUrlNoUI(string url, string pathStorage, Tag tagName,
-        Action<string>? del = null) => AssetManager?.DownloadUrlNoUI(url, pathStorage, tagName, del);
+        Action<string>? onDownloaded = null) => AssetManager?.DownloadUrlNoUI(url, pathStorage, tagName, onDownloaded);
 
     public static void DownloadCacheClear(Tag tagName) => Download("DataAsset/CacheClear/CacheClear.asset", tagName);
     public static void CacheClear(Tag tagName) => AssetManager?.CacheClear(tagName);
@@ -196,7 +198,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     static string LocalPath(string path) => path[..^Path.GetExtension(path).Length];
 
     /// <summary>Returns a message for the log that helps to find the caller who named no tag.</summary>
-    static string Untagged(string path)
+    static string DescribeUntagged(string path)
     {
         bool stored = AppPath.ExistsPrivate("Asset/resource/" + path.ToLowerInvariant());
         string tags = AppTagManager.Instance is { } && AppTagManager.Tags is { Count: > 0 } known

@@ -23,7 +23,7 @@ public sealed class AppTag : Component
     }
 
     /// <summary>Returns the tag of the object or of the nearest parent with one, else <see cref="Dynamic"/>.</summary>
-    public static Tag GetParentTagName(SceneObject obj) => obj.Above<AppTag>()?.Tag ?? Dynamic;
+    public static Tag GetParentTagName(SceneObject obj) => obj.FindAbove<AppTag>()?.Tag ?? Dynamic;
 
     public bool IsEqual(Tag tag) => Tag == tag;
 

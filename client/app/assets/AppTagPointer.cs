@@ -9,21 +9,21 @@ public sealed class AppTagPointer(Action? finishDel)
 
     public void Add(Tag tagName)
     {
-        int place = PlaceOf(tagName);
-        if (place < 0) m_tags.Add((tagName, 1));
-        else m_tags[place] = (tagName, m_tags[place].Holds + 1);
+        int index = IndexOf(tagName);
+        if (index < 0) m_tags.Add((tagName, 1));
+        else m_tags[index] = (tagName, m_tags[index].Holds + 1);
     }
 
     /// <summary>Takes back one hold of the tag.</summary>
     public void Sub(Tag? tagName)
     {
         if (tagName == null && !IsUse) return;
-        if (PlaceOf(tagName) is var place and >= 0)
+        if (IndexOf(tagName) is var index and >= 0)
         {
-            if (m_tags[place].Holds > 1) m_tags[place] = (m_tags[place].Tag, m_tags[place].Holds - 1);
-            else m_tags.RemoveAt(place);
+            if (m_tags[index].Holds > 1) m_tags[index] = (m_tags[index].Tag, m_tags[index].Holds - 1);
+            else m_tags.RemoveAt(index);
         }
-        Check();
+        FinishIfUnused();
     }
 
     /// <summary>
@@ -33,23 +33,23 @@ public sealed class AppTagPointer(Action? finishDel)
     public void Clear(Tag? tagName)
     {
         if (tagName == null && !IsUse) return;
-        if (PlaceOf(tagName) is var place and >= 0) m_tags.RemoveAt(place);
-        Check();
+        if (IndexOf(tagName) is var index and >= 0) m_tags.RemoveAt(index);
+        FinishIfUnused();
     }
 
     public void Clear()
     {
         m_tags.Clear();
-        Check();
+        FinishIfUnused();
     }
 
-    int PlaceOf(Tag? tagName)
+    int IndexOf(Tag? tagName)
     {
         for (int i = 0; i < m_tags.Count; i++) if (m_tags[i].Tag == tagName) return i;
         return -1;
     }
 
-    void Check()
+    void FinishIfUnused()
     {
         if (!IsUse) finishDel?.Invoke();
     }

@@ -43,16 +43,16 @@ public interface IAppAssetManager
 
     /// <summary>Loads an asset at once. Returns null for a path that names no container.</summary>
     T? Load<T>(string path, Tag tagName) where T : class;
-    Request? LoadAsync<T>(string path, Tag tagName, Action<T?>? del) where T : class;
+    Request? LoadAsync<T>(string path, Tag tagName, Action<T?>? onLoaded) where T : class;
     /// <summary>Whether an asset that lies on the device is still being loaded.</summary>
     bool IsLoading { get; }
 
-    Request? LoadRequest<T>(string path, Tag tagName, Action<T?>? del) where T : class;
+    Request? LoadRequest<T>(string path, Tag tagName, Action<T?>? onLoaded) where T : class;
 
     /// <summary>Downloads an asset. Returns null for a path that the manifest doesn't list.</summary>
-    Request? Download(string path, Tag tagName, Action<string>? del);
-    Request DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? del);
-    Request DownloadUrlNoUI(string url, string pathStorage, Tag tagName, Action<string>? del);
+    Request? Download(string path, Tag tagName, Action<string>? onDownloaded);
+    Request DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? onDownloaded);
+    Request DownloadUrlNoUI(string url, string pathStorage, Tag tagName, Action<string>? onDownloaded);
     void CacheClear(Tag tagName);
     bool IsDownloaded(string path);
     bool IsNeedVerify(string path);

@@ -11,7 +11,7 @@ public static class SysDownload
     /// <summary>The tag of what all screens share.</summary>
     public static readonly Tag TagName = new("SysDownload");
 
-    static readonly string[] s_shared =
+    static readonly string[] s_sharedPaths =
     [
         SysPath.Card.Prefab.Icon, SysPath.SdChr.Prefab.SdChr, SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg,
         SysPath.SdChr.Anime.SdChr, SysPath.SdChr.Effect.PebbloSR, SysPath.SdChr.Effect.PebbloR,
@@ -19,9 +19,9 @@ public static class SysDownload
         SysPath.SdChr.Effect.EmoIcon11, SysPath.SdChr.Effect.EmoIcon12, SysPath.SdChr.Asset.CardDetailSdChr,
     ];
 
-    static readonly string[] s_skills = ["DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset"];
+    static readonly string[] s_skillPaths = ["DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset"];
 
-    const string PartnerDialog = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;
+    const string PartnerDialogPath = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;
 
     /// <param name="path">The asset's path. That of a template may lack its ending.</param>
     public static void Download(string path, Tag tagName) => AppResourceManager.Download(path, tagName);
@@ -36,7 +36,7 @@ public static class SysDownload
     /// Downloads files, then calls <paramref name="then"/>, or <paramref name="orElse"/> when one of them can't be had.
     /// Calls neither when the owner or the tag goes first.
     /// </summary>
-    public static void Then(Component owner, Tag tagName, IEnumerable<string> paths, Action then,
+    public static void DownloadThen(Component owner, Tag tagName, IEnumerable<string> paths, Action then,
         Action? orElse = null)
     {
         var requests = paths.Select(path => (Path: AppResourceManager.WithEnding(path),
@@ -47,14 +47,14 @@ public static class SysDownload
         {
             while (requests.Exists(static one => one.Request is { IsDone: false })) yield return null;
             if (requests.Exists(static one => one.Request is { errorType: AppResource.ErrorType.Abort })) yield break;
-            bool all = requests.TrueForAll(one => one.Request is { } request
+            bool areAllLoaded = requests.TrueForAll(one => one.Request is { } request
                 ? !request.IsError
                 : AppResourceManager.IsDelivered(one.Path));
-            (all ? then : orElse)?.Invoke();
+            (areAllLoaded ? then : orElse)?.Invoke();
         }
     }
 
-    public static void Several(Tag tagName, params string[] paths) => Download(paths, tagName);
+    public static void DownloadAll(Tag tagName, params string[] paths) => Download(paths, tagName);
     public static void Download(ItemEventInfoObject info, Tag tagName) =>
         Download(SysPath.GetIcon(info.type, info.option_id), tagName);
 
@@ -69,21 +69,21 @@ public static class SysDownload
     /// Downloads the pictures of what the player has just won, and waits for them. Screens only download the cards that
     /// the player has when they open, so without this a new card's details couldn't be shown.
     /// </summary>
-    public static IEnumerator Gained(IEnumerable<ItemEventInfoObject?>? rewards, Tag tagName)
+    public static IEnumerator DownloadGained(IEnumerable<ItemEventInfoObject?>? rewards, Tag tagName)
     {
-        ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
-        Download(all, tagName);
-        DialogCardDetail(all.Where(static one => one.type == (int)Sys.ItemType.Card)
+        ItemEventInfoObject[] rewardItems = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
+        Download(rewardItems, tagName);
+        DialogCardDetail(rewardItems.Where(static one => one.type == (int)Sys.ItemType.Card)
             .Select(static one => one.option_id ?? 0), tagName);
         while (AppResourceManager.IsDownload) yield return null;
     }
 
     public static void Download(SysSound.CueSheetInfo sheet, Tag tagName) =>
-        Several(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
+        DownloadAll(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
 
     public static void Card01(int cardId, Tag tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
     public static void userDefaultCardIcon(Tag tagName) => Card01(0, tagName);
-    public static void userSkillAsset(Tag tagName) => Download(s_skills, tagName);
+    public static void userSkillAsset(Tag tagName) => Download(s_skillPaths, tagName);
 
     public static void DialogCardDetail(int card_id, Tag tagName) => DialogCardDetail([card_id], tagName);
 
@@ -92,13 +92,13 @@ public static class SysDownload
         userSkillAsset(tagName);
         userDefaultCardIcon(tagName);
         foreach (int id in cardIDList)
-            Several(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id),
+            DownloadAll(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id),
                 SysPath.GetSdChr(id));
     }
 
     /// <summary>Returns the paths of the files without which a card's details can't be shown.</summary>
     public static string[] PathsOfCardDetail(int card_id) =>
-        [.. s_skills, SysPath.GetCard02(card_id), SysPath.GetCard03(card_id), SysPath.GetSdChr(card_id)];
+        [.. s_skillPaths, SysPath.GetCard02(card_id), SysPath.GetCard03(card_id), SysPath.GetSdChr(card_id)];
 
     public static void UserCards(Tag tagName) =>
         DialogCardDetail(SysUser.Instance.u_card?.Select(static card => card.card_id) ?? [], tagName);
@@ -128,7 +128,7 @@ public static class SysDownload
 
     public static void CreateBuy(Tag tagName)
     {
-        Several(tagName, UIDialogBuy.Path, UIDialogBuyItemMain.Path, UIDialogResultJewelMain.Path);
+        DownloadAll(tagName, UIDialogBuy.Path, UIDialogBuyItemMain.Path, UIDialogResultJewelMain.Path);
         if (string.IsNullOrEmpty(SysUser.Instance.birthday)) CreateBirthDay(tagName);
         foreach (var product in SysMaster.Instance.m_product ?? [])
             Download(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
@@ -136,7 +136,7 @@ public static class SysDownload
 
     public static void DialogLPSPEXP(Tag tagName)
     {
-        Several(tagName, UIDialogRecoverBase.PathGauge, UIDialogRecoverBase.PathRank);
+        DownloadAll(tagName, UIDialogRecoverBase.PathGauge, UIDialogRecoverBase.PathRank);
         UserItems(tagName);
         CreateBuy(tagName);
     }
@@ -147,7 +147,7 @@ public static class SysDownload
     {
         if (AppResourceManager.IsLocalOnly) return;
         DialogCommon(TagName);
-        Download(s_shared, TagName);
+        Download(s_sharedPaths, TagName);
     }
 
     public static void CreateReward(int item_type, int num, int? option_id, Tag tagName) =>
@@ -163,7 +163,7 @@ public static class SysDownload
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetRankUpSe().cueSheetName);
 
     public static void CreateBirthDay(Tag tagName) =>
-        Several(tagName, SysPath.Dialog.Prefab.DialogContL_InputBirthday,
+        DownloadAll(tagName, SysPath.Dialog.Prefab.DialogContL_InputBirthday,
             SysPath.Dialog.Prefab.DialogContL_InputBirthday_Item);
 
     public static void CreateInput(Tag tagName) => Download("DataAsset/Character/Character.asset", tagName);
@@ -177,14 +177,14 @@ public static class SysDownload
     /// <summary>Downloads the icons of an event's rewards: only the first one for points, all for ranks.</summary>
     public static void CreateGetEventRewardList(int event_id, Tag tagName)
     {
-        Several(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
+        DownloadAll(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Scroll,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item01,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item02);
         foreach (var row in SysMaster.GetEventPointRewardObjectList(event_id) ?? [])
-            First(row.reward, "ポイント報酬をAPIから取得できません");
+            DownloadFirst(row.reward, "ポイント報酬をAPIから取得できません");
         foreach (var row in SysMaster.GetEventPointLoopRewardObjectList(event_id) ?? [])
-            First(row.reward, "ループ報酬をAPIから取得できません");
+            DownloadFirst(row.reward, "ループ報酬をAPIから取得できません");
         foreach (var row in SysMaster.GetEventRankingRewardObjectList(event_id) ?? [])
         {
             var items = row.reward?.item_event_info;
@@ -194,7 +194,7 @@ public static class SysDownload
             Download(items, tagName);
         }
 
-        void First(ItemEventInfoRootObject? reward, string missing)
+        void DownloadFirst(ItemEventInfoRootObject? reward, string missing)
         {
             var item = reward?.item_event_info?.FirstOrDefault();
             App.Assert(item != null, missing);
@@ -213,19 +213,19 @@ public static class SysDownload
 
     public static void CreateDialogLessonPartnerAll(int program_id, Tag tagName)
     {
-        Download(PartnerDialog, tagName);
-        foreach (var spot in SysMaster.GetProgramLessonSpotObjectList(program_id)) Partners(spot, tagName);
+        Download(PartnerDialogPath, tagName);
+        foreach (var spot in SysMaster.GetProgramLessonSpotObjectList(program_id)) DownloadPartners(spot, tagName);
     }
 
     public static void CreateDialogLessonPartner(int program_id, int lesson_id, Tag tagName)
     {
         if (SysMaster.GetProgramLessonSpotObject(program_id, lesson_id) is not { } spot) return;
-        Download(PartnerDialog, tagName);
-        Partners(spot, tagName);
+        Download(PartnerDialogPath, tagName);
+        DownloadPartners(spot, tagName);
     }
 
     public static void CreatePreBg(Tag tagName) =>
-        Several(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath,
+        DownloadAll(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath,
             SysPath.Bg.Img.WeekBgPath);
 
     /// <summary>Checks the card's pictures on the device and deletes broken ones. Any thread may call it.</summary>
@@ -237,10 +237,10 @@ public static class SysDownload
             AppResourceManager.IsDownloaded(one);
     }
 
-    static void Partners(MProgramLessonSpotObject spot, Tag tagName)
+    static void DownloadPartners(MProgramLessonSpotObject spot, Tag tagName)
     {
         foreach (var partner in spot.partner_ids ?? [])
-            Several(tagName, SysPath.GetCardIcon(partner.pre_filename, partner.post_filename),
+            DownloadAll(tagName, SysPath.GetCardIcon(partner.pre_filename, partner.post_filename),
                 SysPath.GetCard20(partner.pre_filename, partner.post_filename));
     }
 }

@@ -12,20 +12,21 @@ public static partial class SysPath
     const int VoiceItem = 96, VoteItem = 97, TitleItem = 98, EventStoryItem = 99;
 
     // Food that expires has the pictures of food that keeps, whose item numbers are lower by 30.
-    const int NoLimitItem = 30, LimitItem_Onigiri = 34, LimitItem_HakoPebbman = 37;
+    const int LimitItemOffset = 30, LimitItem_Onigiri = 34, LimitItem_HakoPebbman = 37;
 
     /// <summary>The figure that is shown where no card was chosen.</summary>
-    const string Nobody = "011_001";
+    const string EmptyFigure = "011_001";
 
     public static string GetItem(int itemID) =>
-        Numbered("Item01", itemID is >= LimitItem_Onigiri and <= LimitItem_HakoPebbman ? itemID - NoLimitItem : itemID);
+        NumberedPath("Item01", itemID is >= LimitItem_Onigiri and <= LimitItem_HakoPebbman
+            ? itemID - LimitItemOffset : itemID);
     public static string GetItem(string iconFileName) => $"Img/Item01/{iconFileName}.png";
     public static string GetItem01_Default() => GetItem(0);
-    public static string GetJacket(int jacketID) => Numbered("Jacket01", jacketID);
-    public static string GetEventItem(int itemIconID) => Numbered("EventItem01", itemIconID);
-    public static string GetTitle(int titleId) => Numbered("Title01", titleId);
-    public static string GetTitleScreen(int titleScreenID) => Numbered("TitleScreen", titleScreenID);
-    public static string GetSdIcon(int chara_id) => Numbered("SdIcon", chara_id);
+    public static string GetJacket(int jacketID) => NumberedPath("Jacket01", jacketID);
+    public static string GetEventItem(int itemIconID) => NumberedPath("EventItem01", itemIconID);
+    public static string GetTitle(int titleId) => NumberedPath("Title01", titleId);
+    public static string GetTitleScreen(int titleScreenID) => NumberedPath("TitleScreen", titleScreenID);
+    public static string GetSdIcon(int chara_id) => NumberedPath("SdIcon", chara_id);
     public static string GetEtudeRival20(string? rivalResource) => $"Img/Chr20/Chr20_{rivalResource}.png";
     public static string GetEtudeRivalSD(string? rivalResource) => $"Img/SdChr/SdChr_{rivalResource}.png";
 
@@ -58,10 +59,12 @@ public static partial class SysPath
     public static string GetCard21(int cardID) => getCard(cardID, "Chr21", false);
 
     /// <summary>Returns the path of the atlas with a card's large, animated figure.</summary>
-    public static string GetLive(int cardID) => Path.ChangeExtension(getCard(cardID, "Live", false), ".atlas");
+    public static string GetAnimatedFigure(int cardID) =>
+        Path.ChangeExtension(getCard(cardID, "Live", false), ".atlas");
 
     /// <param name="picture">The path of the figure's still picture.</param>
-    public static string GetLive(string picture) => Path.ChangeExtension(picture.Replace("Chr20", "Live"), ".atlas");
+    public static string GetAnimatedFigure(string picture) =>
+        Path.ChangeExtension(picture.Replace("Chr20", "Live"), ".atlas");
 
     public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", false);
 
@@ -81,7 +84,7 @@ public static partial class SysPath
         if (cardID <= 0 || SysMaster.GetCardObject(cardID) is not { } card
             || SysMaster.GetCharaObject(card.chara_id) is not { } chara
             || (CharaType)chara.chara_type is < CharaType.Main or > CharaType.SellOthers)
-            return $"Img/SdChr/SdChr_{Nobody}.png";
+            return $"Img/SdChr/SdChr_{EmptyFigure}.png";
         return chara.chara_type == (int)CharaType.Mob && card.sd_variation_no == null
             ? Format($"Img/SdChr/SdChr_Dezoze_Class{chara.team_type % 5:00}.png")
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
@@ -95,8 +98,8 @@ public static partial class SysPath
 
     static string getCard(int charaID, int variationId, string genre, bool existUnSelected) =>
         charaID > 0 ? Format($"Img/{genre}/{genre}_{charaID:000}_{variationId:000}.png")
-            : $"Img/{genre}/{genre}_{(existUnSelected ? "000_000" : Nobody)}.png";
+            : $"Img/{genre}/{genre}_{(existUnSelected ? "000_000" : EmptyFigure)}.png";
 
-    static string Numbered(string family, int id) => Format($"Img/{family}/{family}_{id:000}.png");
+    static string NumberedPath(string family, int id) => Format($"Img/{family}/{family}_{id:000}.png");
     static string Format(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

@@ -42,7 +42,7 @@ public sealed class AnimatorHelper : Component
         m_updateDelegate = update ?? m_updateDelegate;
         // A missing state ends in the next frame, so that its finish callback isn't waited for in vain.
         if (!Animator.Play(state, normalizedTime)) App.Assert($"{Object} has no state {state}");
-        m_proc.Func = Follow;
+        m_proc.Func = CheckProgress;
     }
 
     /// <summary>Ends the state, leaves the pose as it is and forgets the callbacks.</summary>
@@ -56,12 +56,12 @@ public sealed class AnimatorHelper : Component
     /// <summary>Plays a state on several animators and calls back once, when the last one has ended.</summary>
     public static void PlayAll(string state, Action? finish, IReadOnlyList<AnimatorHelper> helpers)
     {
-        int left = helpers.Count;
-        if (left == 0) finish?.Invoke();
+        int remaining = helpers.Count;
+        if (remaining == 0) finish?.Invoke();
         foreach (var helper in helpers)
             helper.Play(state, _ =>
             {
-                if (--left == 0) finish?.Invoke();
+                if (--remaining == 0) finish?.Invoke();
             });
     }
 
@@ -71,7 +71,7 @@ public sealed class AnimatorHelper : Component
     protected override void AfterTick(float step) => m_proc.Update();
     protected override void Gone() => m_finishDelegate = null;
 
-    void Follow()
+    void CheckProgress()
     {
         if (Animator.State != m_animeName && Animator.Has(m_animeName)) Animator.Play(m_animeName, 0);
         if (Animator.State == m_animeName && (Animator.Loops || Animator.Progress < 1))

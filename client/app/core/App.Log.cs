@@ -26,11 +26,11 @@ public sealed partial class App
     /// Called with errors that only developers can do something about. Null while players play; tests and plays fail
     /// with the text.
     /// </summary>
-    public static Action<string>? Ear { get; set; }
+    public static Action<string>? ErrorListener { get; set; }
 
-    public static void LogError(string text) => Ear?.Invoke(text);
+    public static void LogError(string text) => ErrorListener?.Invoke(text);
     public static void LogError(string format, params object?[] arguments) =>
-        Ear?.Invoke(string.Format(CultureInfo.InvariantCulture, format, arguments));
+        ErrorListener?.Invoke(string.Format(CultureInfo.InvariantCulture, format, arguments));
 
     /// <summary>Reports an error to developers when a condition doesn't hold. The program goes on.</summary>
     public static void Assert(bool condition, string text)

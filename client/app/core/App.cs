@@ -12,16 +12,16 @@ public sealed partial class App : SingletonComponent<App>
 
     AppVersionData m_version = new();
 
-    static AppVersionData Build => Instance?.m_version ?? LoadVersion();
+    static AppVersionData BuildData => Instance?.m_version ?? LoadVersion();
 
     /// <summary>The version of this build, or null before the program has started.</summary>
     public static AppVersionData.Version? VersionData => Instance?.m_version.Platform;
-    public static string Version => Build.Platform.appVersion.Ver;
+    public static string Version => BuildData.Platform.appVersion.Ver;
     public static string SvnVer => (VersionData?.appVersion.svnVer ?? 0).ToString();
     public static ushort SavedataVersion => VersionData?.savedataVersion ?? 0;
     public static uint ManifestSupportVersion => VersionData?.manifestSupportVersion ?? 0;
 
-    public static OvoChannel OvoChannnel => Build.m_OvoChannel;
+    public static OvoChannel OvoChannnel => BuildData.m_OvoChannel;
     public static bool isIos => OvoChannnel.isIOS();
     public static bool isAndroid => OvoChannnel.isAndroid();
     public static bool isAndroidNim => OvoChannnel.isAndroidNim();

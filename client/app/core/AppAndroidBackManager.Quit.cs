@@ -2,14 +2,14 @@ namespace Quorel.Core;
 
 public sealed partial class AppAndroidBackManager
 {
-    bool m_isOver;
+    bool m_hadFatalError;
 
     /// <summary>
     /// Called after a fatal error. The back key then closes the game, as the fatal panel asks the player to do.
     /// </summary>
     public static void OnFatal()
     {
-        if (Instance is { } manager) manager.m_isOver = true;
+        if (Instance is { } manager) manager.m_hadFatalError = true;
     }
 
     /// <summary>Returns whether nothing keeps this manager from opening a dialog of its own.</summary>
@@ -26,5 +26,5 @@ public sealed partial class AppAndroidBackManager
     /// <summary>Returns whether the title screen's start button is in this bar, where back asks to quit.</summary>
     static bool AsksToQuit(IDialogButtonBar bar) =>
         AppSceneManager.CurrentScene == AppSceneType.SceneType.Title
-            && bar.Offers(Ti_Start.Text());
+            && bar.HasButton(Ti_Start.Text());
 }

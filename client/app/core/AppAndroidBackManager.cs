@@ -13,13 +13,15 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     // The objects that can be touched and the button bars, by tag, in the order in which the tags came.
     readonly List<(Tag Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
     readonly List<(SceneObject Thing, Action Back, Action? Enter)> m_covers = [];
-    readonly TapRhythm m_enters = new();
+    readonly TapRhythm m_enterRhythm = new();
 
-    /// <summary>The seconds after <see cref="m_wentOn"/> in which the player may still expect another result.</summary>
-    const double ResultTime = 3;
+    /// <summary>
+    /// The seconds after <see cref="m_lastContinueTime"/> in which the player may still expect another result.
+    /// </summary>
+    const double ResultGraceTime = 3;
 
     /// <summary>The time at which Enter last went on from a page with only one way on.</summary>
-    double m_wentOn = double.MinValue;
+    double m_lastContinueTime = double.MinValue;
     Action? onBack, onEnter;
 
     /// <summary>The button texts that close a dialog. Null until the start-up download is done.</summary>
@@ -35,8 +37,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     public static void OnCreateInstance(SceneObject go, Tag tagName)
     {
         if (Instance is not { } manager) return;
-        Add(manager.m_colDict, tagName, go.All<TouchArea>());
-        Add(manager.m_buttonDict, tagName, go.All<IDialogButtonBar>().OfType<Component>());
+        Add(manager.m_colDict, tagName, go.FindAll<TouchArea>());
+        Add(manager.m_buttonDict, tagName, go.FindAll<IDialogButtonBar>().OfType<Component>());
     }
 
     public static void Release(SceneObject? target_go)
@@ -73,7 +75,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     /// Registers an object that isn't a dialog but lies over the screen while it is active. The back key then runs its
     /// action, and so does Enter if there is one.
     /// </summary>
-    public static void Cover(SceneObject thing, Action back, Action? enter = null)
+    public static void RegisterCover(SceneObject thing, Action back, Action? enter = null)
     {
         if (Instance is not { } manager) return;
         manager.m_covers.RemoveAll(cover => cover.Thing == thing || !cover.Thing.IsLive());
@@ -102,11 +104,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         var touches = Scene.Current.Touches;
         if (!touches.Fingers.IsEmpty)
         {
-            m_enters.Forget();
-            m_wentOn = double.MinValue;
+            m_enterRhythm.ForgetLastTap();
+            m_lastContinueTime = double.MinValue;
         }
-        else if (m_enters.Spot != null && !IsHeld) m_enters.Watch(EnterChooses);
-        if (m_isOver)
+        else if (m_enterRhythm.Spot != null && !AreKeysIgnored) m_enterRhythm.WatchSpot(EnterTarget);
+        if (m_hadFatalError)
         {
             if (touches.Pressed(Key.Escape)) Scene.Current.Device.Quit();
         }
@@ -117,53 +119,54 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     }
 
     /// <summary>Whether keys are ignored as touches are, because a panel moves or the server is being asked.</summary>
-    static bool IsHeld => AppUICollider.IsOn || AppScreenCollider.IsOn;
+    static bool AreKeysIgnored => AppUICollider.IsOn || AppScreenCollider.IsOn;
 
     (SceneObject Thing, Action Back, Action? Enter) TopCover =>
         m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene);
 
     /// <summary>The question or main button that Enter would press, or null where there is only one way on.</summary>
-    SceneObject? EnterChooses => PressableBar() is { } bar ? bar.IsChoice ? ((Component)bar).Object : null
-        : TopCover.Enter != null || onEnter != null ? null : GoldenTicket()?.Object;
+    SceneObject? EnterTarget => FindPressableBar() is { } bar ? bar.HasChoice ? ((Component)bar).Object : null
+        : TopCover.Enter != null || onEnter != null ? null : FindGoldenButton()?.Object;
 
     void PressEnter()
     {
-        var bar = PressableBar();
-        var choice = EnterChooses;
+        var bar = FindPressableBar();
+        var choice = EnterTarget;
         // A player who presses Enter for one result after the other must first see that a page begins something new.
         bool isHasty = choice != null && (bar != null
-            ? m_enters.IsNew(choice, default, 0)
-            : m_enters.IsNew(choice, default, 0, TapRhythm.Insistence) || Time.Real < m_wentOn + ResultTime);
-        if (bar == null && IsHeld || isHasty)
+            ? m_enterRhythm.IsNew(choice, default, 0)
+            : m_enterRhythm.IsNew(choice, default, 0, TapRhythm.InsistenceDelay)
+            || Time.RealNow < m_lastContinueTime + ResultGraceTime);
+        if (bar == null && AreKeysIgnored || isHasty)
         {
-            m_enters.Beat();
+            m_enterRhythm.NoteTap();
             return;
         }
-        if (choice == null) m_wentOn = Time.Real;
-        m_enters.Click(choice, default);
-        TouchSystem.Instance.TurnAway();
+        if (choice == null) m_lastContinueTime = Time.RealNow;
+        m_enterRhythm.Click(choice, default);
+        TouchSystem.Instance.ForgetLastTap();
         if (bar != null) bar.Confirm();
         else if (TopCover.Enter is { } enter) enter();
         else if (onEnter != null) onEnter();
-        else if (GoldenTicket()?.CallBack is { } press) press(null);
+        else if (FindGoldenButton()?.CallBack is { } press) press(null);
         else TouchSystem.Instance.TapPage();
     }
 
     void PressEsc()
     {
-        if (PressableBar() is { } bar)
+        if (FindPressableBar() is { } bar)
         {
             if (AsksToQuit(bar)) InAppKillDialog();
             else bar.ForcePress();
         }
         // What to do about an error is for the player to choose.
-        else if (AppSceneManager.IsErrorShown || IsHeld) return;
+        else if (AppSceneManager.IsErrorShown || AreKeysIgnored) return;
         else if (TopCover.Back is { } back) back();
         else if (onBack != null) onBack();
         else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapPage();
     }
 
-    IDialogButtonBar? PressableBar()
+    IDialogButtonBar? FindPressableBar()
     {
         foreach (var (_, things) in m_buttonDict)
             foreach (var thing in things)
@@ -173,7 +176,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     }
 
     /// <summary>Returns the open page's golden button, or null when there is none or there are several.</summary>
-    CommonButton? GoldenTicket()
+    CommonButton? FindGoldenButton()
     {
         CommonButton? found = null;
         foreach (var (_, things) in m_colDict)

@@ -31,10 +31,10 @@ public sealed class AppBoot : Component
     readonly Procedure m_proc = new();
     SceneObject? m_static;
     IEnumerator? m_enumerator;
-    double m_started;
+    double m_startTime;
 
     /// <summary>The atlases that are needed up to the title.</summary>
-    public static IReadOnlyList<string> FirstPictures { get; } = ["Atlas/start.atlas", "Atlas/curtain.atlas"];
+    public static IReadOnlyList<string> StartAtlases { get; } = ["Atlas/start.atlas", "Atlas/curtain.atlas"];
 
     /// <summary>Reads what a start needs into a library that no scene uses yet. Any thread may call it.</summary>
     public static void ReadAhead(AssetLibrary delivered)
@@ -50,14 +50,14 @@ public sealed class AppBoot : Component
     {
         RuntimeHelpers.RunClassConstructor(typeof(AppSceneType).TypeHandle);
         _ = EqualityComparer<FixedStringAppCategory.ID>.Default;
-        Learn(typeof(AppVersionData), typeof(AppManifestData), typeof(TutorialMainInfoAsset),
+        WarmUpJson(typeof(AppVersionData), typeof(AppManifestData), typeof(TutorialMainInfoAsset),
             typeof(KeywordCloseDialogAsset));
     }
 
     /// <summary>Prepares the JSON reader for the types that are read after the title.</summary>
-    public static void WarmUpRest() => Learn(typeof(MoveBook));
+    public static void WarmUpRest() => WarmUpJson(typeof(MoveBook));
 
-    static void Learn(params Type[] types)
+    static void WarmUpJson(params Type[] types)
     {
         foreach (var type in types) JsonSerializer.Deserialize("{}", type, AssetLibrary.Json);
     }
@@ -72,7 +72,7 @@ public sealed class AppBoot : Component
         start.Copy();
         new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
         // Where no screen covers the window, the curtain's colour is seen. The curtain also closes between screens.
-        Canvas.Current.Ground = new(0xB5, 0x2B, 0x3D);
+        Canvas.Current.BackgroundColour = new(0xB5, 0x2B, 0x3D);
     }
 
     protected override void Made() => Run(Warning());
@@ -115,7 +115,7 @@ public sealed class AppBoot : Component
     {
         if (FixedStringManager.IsStringVersion)
         {
-            m_started = Time.Now;
+            m_startTime = Time.Now;
             m_enumerator = initialize();
             m_proc.Func = update;
             return;
@@ -144,7 +144,7 @@ public sealed class AppBoot : Component
         var application = AppResourceManager.Load<Template>(ApplicationTemplate, AppTag.Static).Copy();
         AppSceneManager.CreateStaticString();
         do yield return null;
-        while (!AppSceneManager.IsStaticString || Time.Now - m_started < WaitSec);
+        while (!AppSceneManager.IsStaticString || Time.Now - m_startTime < WaitSec);
 
         application.Active = true;
         m_static!.PutUnder(AppTagManager.Instance!.Object);

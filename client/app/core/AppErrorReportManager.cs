@@ -30,7 +30,7 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
     public static string? Read()
     {
         if (new AppFileInfo(PathFile).Read()?.ToArray() is not { Length: > 0 } bytes) return null;
-        Masked.Turn(bytes);
+        Masked.ToggleMask(bytes);
         return Encoding.UTF8.GetString(bytes);
     }
 
@@ -52,7 +52,7 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
         string date = Scene.Current.Clock.Now.ToString("yy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
         byte[] bytes = Encoding.UTF8.GetBytes(
             $"{(isCritical ? "" : "NotPro ")}{date} {App.Version} {AppResourceManager.Version} {text}");
-        Masked.Turn(bytes);
+        Masked.ToggleMask(bytes);
         new AppFileInfo(PathFile).Write(bytes);
     }
 }

@@ -78,7 +78,7 @@ public sealed class AppSaveData : AppValue
 
     static void WriteMasked(BinaryWriter writer, Span<byte> bytes)
     {
-        Masked.Turn(bytes);
+        Masked.ToggleMask(bytes);
         writer.Write(bytes);
     }
 
@@ -94,17 +94,17 @@ public sealed class AppSaveData : AppValue
     /// <summary>Reads the values of a settings file. After the first error all values are empty.</summary>
     public ref struct Reader(byte[] buf)
     {
-        static readonly UTF8Encoding s_strict = new(false, throwOnInvalidBytes: true);
-        ReadOnlySpan<byte> m_rest = buf;
+        static readonly UTF8Encoding s_strictUtf8 = new(false, throwOnInvalidBytes: true);
+        ReadOnlySpan<byte> m_unread = buf;
 
         public Error Error { get; private set; }
 
         public ReadOnlySpan<byte> Take(int size)
         {
-            if (Error == Error.None && size > m_rest.Length) Error = Error.Size;
+            if (Error == Error.None && size > m_unread.Length) Error = Error.Size;
             if (Error != Error.None) return default;
-            var taken = m_rest[..size];
-            m_rest = m_rest[size..];
+            var taken = m_unread[..size];
+            m_unread = m_unread[size..];
             return taken;
         }
 
@@ -119,8 +119,8 @@ public sealed class AppSaveData : AppValue
         public string Text(int size)
         {
             var bytes = Take(size).ToArray();
-            Masked.Turn(bytes);
-            try { return s_strict.GetString(bytes); }
+            Masked.ToggleMask(bytes);
+            try { return s_strictUtf8.GetString(bytes); }
             catch (DecoderFallbackException)
             {
                 Error = Error.Value;
@@ -134,7 +134,7 @@ public sealed class AppSaveData : AppValue
             var hash = Take(UInt16());
             if (Error != Error.None) return;
             if (hash.Length != SHA256.HashSizeInBytes) Error = Error.HashSize;
-            else if (!SHA256.HashData(m_rest).AsSpan().SequenceEqual(hash)) Error = Error.Hash;
+            else if (!SHA256.HashData(m_unread).AsSpan().SequenceEqual(hash)) Error = Error.Hash;
         }
     }
 }

@@ -15,12 +15,12 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     const string UuidKey = "uuid", NoUuid = "00000000-0000-0000-0000-000000000000";
 
     // Code that needs both locks takes the one of the files first.
-    readonly Lock m_files = new(), m_lock = new();
+    readonly Lock m_fileLock = new(), m_valueLock = new();
     AppSaveData m_value = new();
     TargetType m_target;
 
     /// <summary>The bytes of the last save while they aren't in both files yet, otherwise null.</summary>
-    byte[]? m_unwritten;
+    byte[]? m_unwrittenBytes;
 
     static AppSaveDataManager Store =>
         Instance ?? throw new InvalidOperationException("There are no settings before the program has started");
@@ -54,7 +54,7 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
 
     /// <summary>Returns a value as it was last saved. Also works before the program has started.</summary>
     public static float SavedFloat(string key, float defaultValue) =>
-        Newest()?.Data.GetFloat(key, defaultValue) ?? defaultValue;
+        ReadNewest()?.Data.GetFloat(key, defaultValue) ?? defaultValue;
 
     /// <summary>Writes the settings on another thread, if they have changed since the last successful save.</summary>
     public static void Save() => Store.save();
@@ -78,22 +78,22 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     {
         if (key.Length >= byte.MaxValue || Encoding.UTF8.GetByteCount(key) > byte.MaxValue)
             App.LogFatal("SaveDataKey Over:" + key);
-        else lock (m_lock) set(m_value, key, value);
+        else lock (m_valueLock) set(m_value, key, value);
     }
 
-    T Get<T>(string key, T other, Func<AppSaveData, string, T, T> get)
+    T Get<T>(string key, T defaultValue, Func<AppSaveData, string, T, T> get)
     {
-        lock (m_lock) return get(m_value, key, other);
+        lock (m_valueLock) return get(m_value, key, defaultValue);
     }
 
     void load()
     {
         write();
-        lock (m_files)
-            lock (m_lock)
+        lock (m_fileLock)
+            lock (m_valueLock)
             {
                 new AppDirectoryInfo(StorageName).Create();
-                if (Newest() is { } best)
+                if (ReadNewest() is { } best)
                 {
                     (m_target, m_value) = best;
                     return;
@@ -104,7 +104,7 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
             }
     }
 
-    static (TargetType Target, AppSaveData Data)? Newest()
+    static (TargetType Target, AppSaveData Data)? ReadNewest()
     {
         (TargetType, AppSaveData Data)? best = null;
         foreach (var target in Enum.GetValues<TargetType>())
@@ -115,15 +115,15 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
 
     void save()
     {
-        lock (m_lock)
+        lock (m_valueLock)
         {
             if (m_value.IsRenew)
             {
                 m_value.saveCount++;
-                m_unwritten = m_value.GetMemory();
+                m_unwrittenBytes = m_value.GetMemory();
                 m_value.IsRenew = false;
             }
-            if (m_unwritten == null) return;
+            if (m_unwrittenBytes == null) return;
         }
         // Writing two files so that they surely lie on the disk takes most of a frame.
         _ = Task.Run(write);
@@ -131,26 +131,26 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
 
     void write()
     {
-        lock (m_files)
+        lock (m_fileLock)
         {
             byte[]? memory;
-            lock (m_lock) memory = m_unwritten;
+            lock (m_valueLock) memory = m_unwrittenBytes;
             if (memory == null) return;
             bool done = true;
             foreach (var target in Enum.GetValues<TargetType>())
                 if (target != m_target) done &= FileOf(target).Write(memory);
             // What could not be written waits for the next save.
-            lock (m_lock) if (done && m_unwritten == memory) m_unwritten = null;
+            lock (m_valueLock) if (done && m_unwrittenBytes == memory) m_unwrittenBytes = null;
         }
     }
 
     bool checkUuid()
     {
         write();
-        lock (m_files)
+        lock (m_fileLock)
         {
             byte[] memory;
-            lock (m_lock)
+            lock (m_valueLock)
             {
                 if (!HasUuid(m_value)) return false;
                 memory = m_value.GetMemory();

@@ -16,7 +16,7 @@ public abstract class AppScene<T>(Tag tag, params FixedStringAppCategory.ID[] te
     public abstract IEnumerator DownloadResource();
     public abstract IEnumerator Init();
     public virtual void UpdateStart() { }
-    public virtual void OweChanges() { }
+    public virtual void KeepUnsentChanges() { }
 
     public virtual void UnloadResource()
     {

@@ -8,55 +8,57 @@ public sealed partial class AppSceneManager
     /// The seconds in which panels come in, and the most seconds that the game waits for a page to be ready before it
     /// is shown.
     /// </summary>
-    const float ComingIn = 0.3f, Longest = 1.5f;
+    const float PanelEntryTime = 0.3f, MaxPageWait = 1.5f;
 
-    PageCover.Way m_way;
-    float m_sinceStart;
+    PageCover.Way m_coverDirection;
+    float m_secondsSinceStart;
 
     /// <summary>Whether the open screen is on its way out, to make room for another one of its class.</summary>
     bool m_isLeaving;
 
     /// <summary>Whether the open page is ready to be seen, though it keeps touches away.</summary>
-    bool m_stands;
+    bool m_isPageReady;
 
-    void nextScene(ScreenType screen, Action<IAppScene> from, bool isBack = false)
+    void nextScene(ScreenType screen, Action<IAppScene> enterScene, bool isBack = false)
     {
-        int here = CommonFooterManager.PlaceOf(m_currentScene.screen), there = CommonFooterManager.PlaceOf(screen);
-        isBack |= CommonFooterManager.IsFirst(screen);
-        m_way = here == there
+        int here = CommonFooterManager.GetButtonIndex(m_currentScene.screen),
+            there = CommonFooterManager.GetButtonIndex(screen);
+        isBack |= CommonFooterManager.IsAreaTop(screen);
+        m_coverDirection = here == there
             ? isBack ? PageCover.Way.Down : PageCover.Way.Up
             : there > here ? PageCover.Way.Left
             : PageCover.Way.Right;
-        new DataRequest(TablesOf(screen), _ => nextSceneAfterGetDate(screen, from)).Do();
+        new DataRequest(TablesOf(screen), _ => nextSceneAfterGetDate(screen, enterScene)).Do();
     }
 
-    void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> from)
+    void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> enterScene)
     {
         if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
         m_screenList.Add(screen);
         if (IsPending || m_isLeaving) return;
         // The object's name is its kind of screen. A film and its download are two kinds behind one screen type.
-        if (m_currentScene.sceneObject?.Name == AppScreen.GetScene(screen).ToString()) LeaveFirst(screen, from);
-        else Make(screen, from);
+        if (m_currentScene.sceneObject?.Name == AppScreen.GetScene(screen).ToString())
+            LeaveThenCreate(screen, enterScene);
+        else CreateScreen(screen, enterScene);
     }
 
-    void Make(ScreenType screen, Action<IAppScene> from)
+    void CreateScreen(ScreenType screen, Action<IAppScene> enterScene)
     {
         var thing = new SceneObject("Screen", Object);
         if (AppSceneType.AddCompomentScene(thing, AppScreen.GetScene(screen)) is not { } scene) return;
         (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen) = (thing, scene, screen);
         // The player can't touch the old screen while the new one loads.
         AppUICollider.On();
-        from(scene);
+        enterScene(scene);
         m_enumerator = scene.DownloadResource();
-        m_isFade = !HasFrame || AppScreen.GetHeader(screen) == AppScreen.HeaderType.None
+        m_isFade = !HasHeader || AppScreen.GetHeader(screen) == AppScreen.HeaderType.None
             || m_currentScene.scene == null && !PageCover.IsOn;
         // The curtain is closed from the start until the title opens it.
         if (IsStartUp(m_currentScene.screen) && (IsStartUp(screen) || screen == ScreenType.Title_Top)) m_isFade = false;
         if (!m_isFade)
         {
             AppFade.FadeOff();
-            PageCover.Keep();
+            PageCover.CoverPage();
         }
         else if (AppFade.IsFade) AppFade.FadeOn();
         else AppFade.FadeIn();
@@ -67,21 +69,21 @@ public sealed partial class AppSceneManager
     /// Removes the open screen before another one of its class is made, as only one can live at a time. A picture of
     /// the old screen or the closed fade hides that.
     /// </summary>
-    void LeaveFirst(ScreenType screen, Action<IAppScene> from)
+    void LeaveThenCreate(ScreenType screen, Action<IAppScene> enterScene)
     {
         m_isLeaving = true;
         AppUICollider.On();
         // The picture of the old screen is only taken when the next frame is painted.
-        int painted = Time.Frame + 1;
-        if (HasFrame && AppScreen.GetHeader(screen) != AppScreen.HeaderType.None) PageCover.Keep();
+        int paintedFrame = Time.Frame + 1;
+        if (HasHeader && AppScreen.GetHeader(screen) != AppScreen.HeaderType.None) PageCover.CoverPage();
         else AppFade.FadeIn();
         m_proc.FuncUpdate = () =>
         {
-            if (Time.Frame <= painted || !AppFade.IsDone || IsErrorShown) return;
+            if (Time.Frame <= paintedFrame || !AppFade.IsDone || IsErrorShown) return;
             m_proc.Func = null;
             m_isLeaving = false;
             DiscardScreen();
-            Make(screen, from);
+            CreateScreen(screen, enterScene);
         };
     }
 
@@ -104,7 +106,7 @@ public sealed partial class AppSceneManager
         (m_currentScene.sceneObject, m_currentScene.scene, m_currentScene.screen) = (m_nextScene.sceneObject,
             m_nextScene.scene, m_nextScene.screen);
         (m_nextScene.sceneObject, m_nextScene.scene) = (null, null);
-        if (IsBeforeCurtain) m_curtain.Active = true;
+        if (ShowsCurtain) m_curtain.Active = true;
         AppUICollider.ForceOff();
         if (m_isJumpTop && m_currentScene.screen != ScreenType.DownloadShort_Top)
         {
@@ -145,27 +147,27 @@ public sealed partial class AppSceneManager
         // The last step may have asked for another screen, whose routine and step must stay.
         if (m_enumerator != init) return;
         m_enumerator = null;
-        AppBgmManager.Instance?.StopLeft();
+        AppBgmManager.Instance?.StopIfLeaving();
         // A loading sign that is already seen stays until the page is seen.
-        if (!HasFrame || !AppLoading.IsSeen) SetLoading(false);
+        if (!HasHeader || !AppLoading.IsSeen) SetLoading(false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
         // Between two episodes there is nothing to see, and the curtain stays closed.
-        else if (m_isFade && !HasFrame && m_currentScene.screen != ScreenType.Story_Game_Load)
+        else if (m_isFade && !HasHeader && m_currentScene.screen != ScreenType.Story_Game_Load)
         {
-            PageCover.Drop();
+            PageCover.RemoveCover();
             AppFade.FadeOut();
             m_proc.FuncUpdate = updateStartProc;
             return;
         }
-        m_stands = false;
+        m_isPageReady = false;
         StartScreen();
         // A page with header and footer is only shown when it is ready.
-        if (!HasFrame || m_proc.Func != null || IsPending)
+        if (!HasHeader || m_proc.Func != null || IsPending)
         {
             SetLoading(false);
             return;
         }
-        m_sinceStart = 0;
+        m_secondsSinceStart = 0;
         m_proc.Func = uncoverProc;
     }
 
@@ -173,28 +175,29 @@ public sealed partial class AppSceneManager
     /// Whether the open screen is a page with header and footer. Other screens fill the window, and begin with an
     /// animation of their own.
     /// </summary>
-    bool HasFrame => AppScreen.GetHeader(m_currentScene.screen) != AppScreen.HeaderType.None;
+    bool HasHeader => AppScreen.GetHeader(m_currentScene.screen) != AppScreen.HeaderType.None;
 
     /// <summary>Called by a page that is ready to be seen, though it still keeps touches away.</summary>
-    public static void Uncover()
+    public static void MarkPageReady()
     {
-        if (Instance is { } manager) manager.m_stands = true;
+        if (Instance is { } manager) manager.m_isPageReady = true;
     }
 
     void uncoverProc()
     {
         // Behind the picture of the old page one frame is enough for the panels to come in.
-        float comingIn = PageCover.IsOn ? 0 : ComingIn;
-        bool waits = m_sinceStart < Longest
-            && (m_sinceStart <= comingIn || AppUICollider.IsOn && !m_stands || AppResourceManager.IsDownload);
-        m_sinceStart += Time.Step;
-        if (waits) return;
+        float entryTime = PageCover.IsOn ? 0 : PanelEntryTime;
+        bool mustWait = m_secondsSinceStart < MaxPageWait
+            && (m_secondsSinceStart <= entryTime || AppUICollider.IsOn && !m_isPageReady
+                || AppResourceManager.IsDownload);
+        m_secondsSinceStart += Time.Step;
+        if (mustWait) return;
         m_proc.Func = null;
         SetLoading(false);
-        if (!AppFade.IsFade) PageCover.Pull(m_way);
+        if (!AppFade.IsFade) PageCover.SlideOff(m_coverDirection);
         else
         {
-            PageCover.Drop();
+            PageCover.RemoveCover();
             AppFade.FadeOut();
             m_proc.Func = seenProc;
         }
@@ -234,14 +237,14 @@ public sealed partial class AppSceneManager
     void StartScreen()
     {
         m_proc.Func = null;
-        m_curtain.Active = IsBeforeCurtain;
+        m_curtain.Active = ShowsCurtain;
         m_currentScene.scene!.UpdateStart();
     }
 
     static bool IsStartUp(ScreenType screen) => screen <= ScreenType.DownloadLong;
 
     /// <summary>Whether the screen has no picture of its own, so that the closed curtain is shown.</summary>
-    bool IsBeforeCurtain => IsStartUp(m_currentScene.screen) || m_currentScene.scene is Download.AppSceneDownloadMovie;
+    bool ShowsCurtain => IsStartUp(m_currentScene.screen) || m_currentScene.scene is Download.AppSceneDownloadMovie;
 
     void jumpTop()
     {
@@ -258,7 +261,7 @@ public sealed partial class AppSceneManager
         {
             // A screen that is still being set up is left as it is.
             m_isLeaving = false;
-            scene.OweChanges();
+            scene.KeepUnsentChanges();
             scene.UnloadResource();
             Next(ScreenType.DownloadShort_Top);
         }

@@ -50,8 +50,8 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static void Next(ScreenType screen, params (string Key, object? Value)[] args)
     {
         AppResourceManager.AssetManager?.AbortNoUIAll();
-        var told = args.Length == 0 ? null : args.ToDictionary(arg => arg.Key, arg => arg.Value);
-        Instance?.nextScene(screen, scene => scene.FromNext(screen, told));
+        var arguments = args.Length == 0 ? null : args.ToDictionary(arg => arg.Key, arg => arg.Value);
+        Instance?.nextScene(screen, scene => scene.FromNext(screen, arguments));
     }
 
     public static void Jump(ulong screenId) => Jump(AppScreen.GetScreen(screenId));
@@ -70,7 +70,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     /// <summary>Whether a dialog tells of a failure. No screen changes while it is open.</summary>
     public static bool IsErrorShown =>
-        Instance is { } manager && manager.Object.All<IErrorDialog>().Exists(static dialog => dialog.IsActive);
+        Instance is { } manager && manager.Object.FindAll<IErrorDialog>().Exists(static dialog => dialog.IsActive);
 
     /// <summary>Goes back as the menu would. Returns false where the menu has no way back.</summary>
     public static bool BackInMenu()
@@ -81,7 +81,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     }
 
     /// <summary>Tells a part of the interface of all screen changes until it is destroyed.</summary>
-    public static void Follow(IPersistentUi follower) => Instance?.m_followers.Add(follower);
+    public static void AddFollower(IPersistentUi follower) => Instance?.m_followers.Add(follower);
 
     /// <summary>Begins to load the texts that are needed everywhere.</summary>
     public static void CreateStaticString()
@@ -106,12 +106,12 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
 
     public void CreateSingletonAsset()
     {
-        foreach (var asset in Object.All<ISingletonAsset>()) asset.Create(AppTag.Singleton);
+        foreach (var asset in Object.FindAll<ISingletonAsset>()) asset.Create(AppTag.Singleton);
     }
 
     public void DeleteSingletonAsset()
     {
-        foreach (var asset in Object.All<ISingletonAsset>()) asset.Delete();
+        foreach (var asset in Object.FindAll<ISingletonAsset>()) asset.Delete();
     }
 
     /// <summary>Adds the managers of the whole run. The overlays among them are made in the same order.</summary>

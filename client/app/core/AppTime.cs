@@ -6,7 +6,7 @@ public static class AppTime
     public static float deltaTime => getDeltaTime(nameof(deltaTime), Time.Step);
     public static float unscaledDeltaTime => getDeltaTime(nameof(unscaledDeltaTime), Time.RealStep);
     public static float time => getPositiveFloat(nameof(time), (float)Time.Now);
-    public static float unscaledTime => getPositiveFloat(nameof(unscaledTime), (float)Time.Real);
+    public static float unscaledTime => getPositiveFloat(nameof(unscaledTime), (float)Time.RealNow);
     public static float realtimeSinceStartup =>
         getPositiveFloat(nameof(realtimeSinceStartup), (float)Scene.Current.Clock.Seconds);
     public static float timeScale { get => Time.Scale; set => Time.Scale = value; }
@@ -19,8 +19,8 @@ public static class AppTime
 
     /// <summary>The real time that the last fixed step had reached.</summary>
     public static float fixedUnscaledTime =>
-        timeScale > 0 ? (float)(Time.Real - (Time.Now - Time.FixedNow) / timeScale) : unscaledTime;
-    public static bool inFixedTimeStep => Time.IsFixed;
+        timeScale > 0 ? (float)(Time.RealNow - (Time.Now - Time.FixedNow) / timeScale) : unscaledTime;
+    public static bool inFixedTimeStep => Time.IsFixedTick;
     public static float maximumDeltaTime { get => Time.LongestStep; set => Time.LongestStep = value; }
     public static float maximumParticleDeltaTime
     {

@@ -6,26 +6,26 @@ public sealed partial class AppUser
     DateTime m_LASTUPDATETIME_LP, m_LASTUPDATETIME_SP;
 
     /// <summary>The player's present LP. Those above <see cref="LpMax"/> are kept, but don't grow back.</summary>
-    public static int Lp => Instance?.m_lp.At(lp_subSecound, LpMax) ?? 0;
-    public static int Sp => Instance?.m_sp.At(sp_subSecound, SpMax) ?? 0;
+    public static int Lp => Instance?.m_lp.PointsAfter(lp_subSecound, LpMax) ?? 0;
+    public static int Sp => Instance?.m_sp.PointsAfter(sp_subSecound, SpMax) ?? 0;
     public static int LpMax =>
         Status is { } status ? SysMaster.GetPlayerRankObject(status.player_rank)?.lp_max ?? 0 : 0;
     public static int SpMax => Sys.SpMaxNum;
 
     /// <summary>The seconds until the next LP has grown back.</summary>
-    public static int Lp_remainingTime => Instance?.m_lp.Wait(lp_subSecound) ?? 0;
-    public static int Sp_remainingTime => Instance?.m_sp.Wait(sp_subSecound) ?? 0;
+    public static int Lp_remainingTime => Instance?.m_lp.SecondsToNextPoint(lp_subSecound) ?? 0;
+    public static int Sp_remainingTime => Instance?.m_sp.SecondsToNextPoint(sp_subSecound) ?? 0;
 
     /// <summary>The seconds until all LP have grown back.</summary>
-    public static int GetFullTimeLp => Instance?.m_lp.Full(lp_subSecound, LpMax) ?? 0;
-    public static int GetFullTimeSp => Instance?.m_sp.Full(sp_subSecound, SpMax) ?? 0;
+    public static int GetFullTimeLp => Instance?.m_lp.SecondsToFull(lp_subSecound, LpMax) ?? 0;
+    public static int GetFullTimeSp => Instance?.m_sp.SecondsToFull(sp_subSecound, SpMax) ?? 0;
 
     /// <summary>The seconds since the server last told the LP.</summary>
-    public static double lp_subSecound => Instance is { } user ? Since(user.m_LASTUPDATETIME_LP) : 0;
-    public static double sp_subSecound => Instance is { } user ? Since(user.m_LASTUPDATETIME_SP) : 0;
+    public static double lp_subSecound => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_LP) : 0;
+    public static double sp_subSecound => Instance is { } user ? SecondsSince(user.m_LASTUPDATETIME_SP) : 0;
 
     // A device clock that was put back doesn't put off the next point.
-    static double Since(DateTime then) => Math.Max(0, (DeviceNow - then).TotalSeconds);
+    static double SecondsSince(DateTime moment) => Math.Max(0, (DeviceNow - moment).TotalSeconds);
 
     /// <summary>Takes the LP from the player's data, and plans the notice of full LP anew.</summary>
     public void updateLp()
@@ -49,10 +49,10 @@ public sealed partial class AppUser
         localPush_sp();
     }
 
-    public void LocalPush_lp() => Notify(1, GetFullTimeLp);
-    public void localPush_sp() => Notify(2, GetFullTimeSp);
+    public void LocalPush_lp() => PlanNotice(1, GetFullTimeLp);
+    public void localPush_sp() => PlanNotice(2, GetFullTimeSp);
 
-    void Notify(int id, int seconds)
+    void PlanNotice(int id, int seconds)
     {
         if (LocalNotificationsManager.Instance is not { } notices) return;
         notices.LocalPushCancel(id);

@@ -76,15 +76,15 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
     public void SuccessHandover()
     {
         AppGlobalManager.Clear();
-        string[] zero =
+        string[] resetKeys =
         [
             SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3,
             "KEYUPDATECOMMUNITYICON", "KEYUPDATECOMMUNITYNAME", SysOption.localKeyTitleScreen,
         ];
-        foreach (string key in zero) AppSaveDataManager.SetInt(key, 0);
+        foreach (string key in resetKeys) AppSaveDataManager.SetInt(key, 0);
         AppSaveDataManager.DeleteInt("OutingMap_SelectedOutingSpot");
         AppSaveDataManager.DeleteInt("OutingMap_AccessedOutingEvent");
-        ApiCommManager.Instance?.ForgetOwed();
+        ApiCommManager.Instance?.ForgetOwedCalls();
         AppSaveDataManager.Save();
     }
 

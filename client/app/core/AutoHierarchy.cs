@@ -25,17 +25,17 @@ public abstract class AutoHierarchy : Component
         setHierarchy(Object, out value, name, isMatch);
 
     protected void setHierarchy<T>(SceneObject trans, out T value) where T : class? =>
-        value = typeof(T) == typeof(SceneObject) ? (T)(object)trans : trans.First<T>()!;
+        value = typeof(T) == typeof(SceneObject) ? (T)(object)trans : trans.FindFirst<T>()!;
 
     protected void setHierarchy<T>(SceneObject trans, out T value, string name, bool isMatch = true) where T : class? =>
         value = typeof(T) == typeof(SceneObject)
-            ? (T)(object)trans.FirstNamed(name, !isMatch)!
-            : trans.First<T>(name, !isMatch)!;
+            ? (T)(object)trans.FindNamed(name, !isMatch)!
+            : trans.FindFirst<T>(name, !isMatch)!;
 
     /// <param name="parentName">Path of the child to search in: "a/b".</param>
     protected void setHierarchy<T>(string parentName, out T value, string name, bool isMatch = true) where T : class?
     {
-        if (Object.Child(parentName) is { } parent) setHierarchy(parent, out value, name, isMatch);
+        if (Object.FindChild(parentName) is { } parent) setHierarchy(parent, out value, name, isMatch);
         else value = null!;
     }
 
@@ -50,5 +50,5 @@ public abstract class AutoHierarchy : Component
     }
 
     protected void setHierarchyArray<T>(SceneObject trans, out T[] valueArray) where T : class =>
-        valueArray = [.. trans.All<T>()];
+        valueArray = [.. trans.FindAll<T>()];
 }

@@ -17,9 +17,9 @@ public sealed class CharactorSdScript : Component
     public void SetTexture(Texture? texture)
     {
         m_texture = texture;
-        if (texture == null || m_spriteRenderers.Find(static sprite => sprite.Atlas != null)?.Atlas is not { } places)
+        if (texture == null || m_spriteRenderers.Find(static sprite => sprite.Atlas != null)?.Atlas is not { } oldAtlas)
             return;
-        var sheet = new Atlas(texture, places.Scale, places.Sprites);
+        var sheet = new Atlas(texture, oldAtlas.PixelsPerUnit, oldAtlas.Sprites);
         foreach (var sprite in m_spriteRenderers) sprite.Atlas = sheet;
     }
 
@@ -29,7 +29,7 @@ public sealed class CharactorSdScript : Component
     /// <summary>Shows the sheet that was set before the figure's parts were known, as on an inactive page.</summary>
     protected override void Made()
     {
-        m_spriteRenderers = ctrlAngleObj?.All<Sprite>() ?? [];
+        m_spriteRenderers = ctrlAngleObj?.FindAll<Sprite>() ?? [];
         SetTexture(m_texture);
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Core;
 public static class CommonExtensions
 {
     /// <summary>Returns the nearest T above the object, without the object itself.</summary>
-    public static T? GetComponentInParent<T>(this SceneObject obj) where T : class => obj.Parent?.Above<T>();
+    public static T? GetComponentInParent<T>(this SceneObject obj) where T : class => obj.Parent?.FindAbove<T>();
 
     /// <summary>Returns the first active object of this name: the object itself or one below it.</summary>
     public static SceneObject? FindObject(this SceneObject obj, string name)
@@ -55,7 +55,7 @@ public static class CommonExtensions
         where T : class
     {
         if (predicate == null) return;
-        foreach (var component in obj.All<T>(includeInactive))
+        foreach (var component in obj.FindAll<T>(includeInactive))
             if (!predicate(component)) return;
     }
 

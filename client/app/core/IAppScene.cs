@@ -19,7 +19,7 @@ public interface IAppScene
     /// Called when the player is led to the title. Changes that the page would only send when it is left are noted, so
     /// that they reach the server later.
     /// </summary>
-    void OweChanges();
+    void KeepUnsentChanges();
 
     /// <summary>Releases what the screen has loaded. May be called twice.</summary>
     void UnloadResource();

@@ -7,7 +7,7 @@ public interface IDialogButtonBar
     bool IsPress { get; }
 
     /// <summary>Whether the dialog offers several ways on.</summary>
-    bool IsChoice => true;
+    bool HasChoice => true;
 
     /// <summary>Presses the button that closes the dialog, if there is one.</summary>
     void ForcePress();
@@ -16,5 +16,5 @@ public interface IDialogButtonBar
     void Confirm() { }
 
     /// <summary>Returns whether a button that can be pressed has this text.</summary>
-    bool Offers(string? caption);
+    bool HasButton(string? caption);
 }

@@ -6,6 +6,6 @@ public sealed class LoopAnimationItem : Component
     public void Init(LoopAnimationManager? manager)
     {
         if (manager == null) return;
-        foreach (var animator in Object.All<Animator>()) animator.Object.GetOrAdd<LoopAnimation>().Init(manager);
+        foreach (var animator in Object.FindAll<Animator>()) animator.Object.GetOrAdd<LoopAnimation>().Init(manager);
     }
 }

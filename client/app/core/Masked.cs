@@ -4,7 +4,7 @@ namespace Quorel.Core;
 public static class Masked
 {
     /// <summary>Masks the bytes, or brings them back.</summary>
-    public static void Turn(Span<byte> bytes)
+    public static void ToggleMask(Span<byte> bytes)
     {
         bytes.Reverse();
         foreach (ref byte one in bytes) one = (byte)~one;

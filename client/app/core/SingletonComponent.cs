@@ -9,7 +9,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
     static T? m_instance;
 
     /// <summary>The living component, or null. Reading this property never makes one.</summary>
-    public static T? Instance => m_instance.Live();
+    public static T? Instance => m_instance.LiveOrNull();
 
     protected sealed override void Made()
     {

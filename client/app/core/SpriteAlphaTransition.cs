@@ -11,23 +11,23 @@ public sealed class SpriteAlphaTransition : SpriteTexture
     [Authored] Colour m_addColor = new(0, 0, 0, 0);
 
     // Clips move these values; the material follows after all clips have run.
-    public Texture? Mask { get => m_mask; set { m_mask = value; Apply(); } }
-    public bool Invert { get => m_invert; set { m_invert = value; Apply(); } }
-    public float Cutoff { get => m_cutoff; set { m_cutoff = value; Apply(); } }
-    public Colour AddColor { get => m_addColor; set { m_addColor = value; Apply(); } }
+    public Texture? Mask { get => m_mask; set { m_mask = value; UpdateMaterial(); } }
+    public bool Invert { get => m_invert; set { m_invert = value; UpdateMaterial(); } }
+    public float Cutoff { get => m_cutoff; set { m_cutoff = value; UpdateMaterial(); } }
+    public Colour AddColor { get => m_addColor; set { m_addColor = value; UpdateMaterial(); } }
 
     protected override bool IsSetting => base.IsSetting && m_mask != null;
 
     protected override void onAwake()
     {
         if (Renderer.Material?.Shader != ShaderName) Renderer.Material = new(ShaderName);
-        Apply();
+        UpdateMaterial();
     }
 
-    protected override void AfterTick(float step) => Apply();
+    protected override void AfterTick(float step) => UpdateMaterial();
     protected override void Gone() => Renderer.Material = null;
 
-    void Apply()
+    void UpdateMaterial()
     {
         if (Renderer?.Material is not { } material) return;
         material.Set("_Invert", m_invert ? 1 : 0);

@@ -26,7 +26,7 @@ public sealed class SpriteDecal : Component
             if (m_atlas == value) return;
             m_sprite = null;
             m_atlas = value;
-            Show();
+            UpdateMaterial();
         }
     }
 
@@ -37,7 +37,7 @@ public sealed class SpriteDecal : Component
         {
             m_sprite = null;
             m_spriteName = value;
-            Show();
+            UpdateMaterial();
         }
     }
 
@@ -49,7 +49,7 @@ public sealed class SpriteDecal : Component
         {
             m_spriteName = (value ?? m_sprite)?.Name ?? "";
             m_sprite = value;
-            Show();
+            UpdateMaterial();
         }
     }
 
@@ -60,7 +60,7 @@ public sealed class SpriteDecal : Component
         set
         {
             m_texture = value;
-            Show();
+            UpdateMaterial();
         }
     }
 
@@ -70,7 +70,7 @@ public sealed class SpriteDecal : Component
         set
         {
             m_spriteLink = value;
-            Show();
+            UpdateMaterial();
         }
     }
 
@@ -78,12 +78,12 @@ public sealed class SpriteDecal : Component
     {
         m_spriteRenderer = Object.GetOrAdd<Picture>();
         if (m_spriteRenderer.Material?.Shader != ShaderName) m_spriteRenderer.Material = new(ShaderName);
-        Show();
+        UpdateMaterial();
     }
 
     protected override void Gone() => m_spriteRenderer!.Material = null;
 
-    void Show()
+    void UpdateMaterial()
     {
         if (m_spriteRenderer is not { Material: { } material } renderer) return;
         material.Set("_NormalAtlas", m_texture == null ? 1 : 0);
@@ -94,18 +94,19 @@ public sealed class SpriteDecal : Component
             material.Set("_DecalCell",
                 new Vector4(sprite.X / atlas.Width, (atlas.Height - sprite.Y - sprite.Height) / atlas.Height,
                     sprite.Width / atlas.Width, sprite.Height / atlas.Height));
-            var under = m_texture ?? atlas;
+            var ground = m_texture ?? atlas;
             Vector2 half = new(sprite.Width / 2, sprite.Height / 2);
-            Vector2 centre = new(under.Width / 2f - sprite.Pad.Right - half.X,
-                -(under.Height / 2f - sprite.Pad.Bottom - half.Y));
+            Vector2 centre = new(ground.Width / 2f - sprite.Pad.Right - half.X,
+                -(ground.Height / 2f - sprite.Pad.Bottom - half.Y));
             material.Set("_DecalPos", new Vector4(centre, half.X, half.Y));
             if (m_spriteLink.IsLive())
-                m_spriteLink.Place = Object.Place + new Vector3(centre.X * Object.Scale.X, centre.Y * Object.Scale.Y, 0);
+                m_spriteLink.Position = Object.Position + new Vector3(centre.X * Object.Scale.X,
+                    centre.Y * Object.Scale.Y, 0);
             if (m_texture == null)
                 renderer.Part = new(atlas,
                     new(sprite.X, atlas.Height - sprite.Y - sprite.Height, sprite.Width, sprite.Height), new(0.5f),
                     SpriteObjectName);
         }
-        renderer.Fit();
+        renderer.FitToTexture();
     }
 }

@@ -68,7 +68,7 @@ public class SpriteTexture : Component
         m_cellW = Math.Min(m_cellW, texture.Width - m_cellU);
         m_cellH = Math.Min(m_cellH, texture.Height - m_cellV);
         Renderer.Part = new(texture, new(m_cellU, m_cellV, m_cellW, m_cellH), new(0.5f), SpriteName);
-        Renderer.Fit();
+        Renderer.FitToTexture();
         resize();
     }
 

@@ -62,8 +62,8 @@ public static class SysOption
         else SetFrameRateLow();
     }
 
-    public static void SetFrameRateHigh() => Time.TargetRate = 60;
-    public static void SetFrameRateLow() => Time.TargetRate = 30;
+    public static void SetFrameRateHigh() => Time.TargetFrameRate = 60;
+    public static void SetFrameRateLow() => Time.TargetFrameRate = 30;
     public static void SetLandscape() => SetLandscape(GetOptionScreenRot() == 0);
 
     /// <summary>Locks the screen to the side that is up, or lets it turn with the device.</summary>

@@ -27,7 +27,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
 
     public override IEnumerator Init()
     {
-        AppSceneTitle.ReadLikely();
+        AppSceneTitle.LoadLikelyLook();
         AppAndroidBackManager.LoadAsset();
         AppBasicCueSheet.CreateCueSheet();
         AppDownloadProgress.Init(TagName, afterSetup, downloadAsset);
@@ -51,7 +51,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         SysDownload.Scene();
         StaticMenu.Download();
         // Otherwise the title would download these files, and the bar, which is still seen there, would begin again.
-        AppSceneTitle.DownloadLikely();
+        AppSceneTitle.DownloadLikelyLook();
         if (!downloadAll) return;
         foreach (string path in AppResourceManager.Instance!.GetAllAssets())
             AppResourceManager.Download(path.ToLowerInvariant(), TagName);

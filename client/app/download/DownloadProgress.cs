@@ -46,14 +46,14 @@ public abstract class DownloadProgress : Component
     public bool IsOn => m_pointer.IsOn;
 
     /// <summary>The part of all downloads that has arrived, from 0 to 1.</summary>
-    protected float Share => m_progressAll.m_spriteBar.Filled;
+    protected float TotalProgress => m_progressAll.m_spriteBar.Filled;
 
     /// <summary>Shows the display with these numbers.</summary>
     /// <param name="speed">The number of petals that are lit, 0 to 5.</param>
     public void SetProgress(in AppAssetOrder.Info info, int speed)
     {
         setOn();
-        Draw(info, speed);
+        ShowProgress(info, speed);
     }
 
     /// <summary>Changes the numbers without showing the display.</summary>
@@ -65,7 +65,7 @@ public abstract class DownloadProgress : Component
     }
 
     /// <summary>Whether nothing arrives because the server is still making the file.</summary>
-    public bool IsMaking
+    public bool IsProcessing
     {
         set
         {
@@ -96,12 +96,12 @@ public abstract class DownloadProgress : Component
     {
         m_pointer = Object.Add<SmartPointerObject>();
         m_pointer.Off(1);
-        Draw(default, 3);
+        ShowProgress(default, 3);
     }
 
     protected override void Tick(float step) => Proc.Update();
 
-    void Draw(in AppAssetOrder.Info info, int speed)
+    void ShowProgress(in AppAssetOrder.Info info, int speed)
     {
         SetProgress(info.nowProgress, info.totalProgress, info.finishCount, info.totalCount);
         for (int i = 0; i < m_speed.Length; i++) m_speed[i].Name = i < speed ? "Sakura_1" : "Sakura_0";

@@ -9,13 +9,13 @@ public sealed class DownloadProgressLong : DownloadProgress
     public const string MainPath = "Prefab/UI/Download/Download.prefab";
 
     /// <summary>How often another random page is drawn when the draw hits the page that is shown.</summary>
-    const int Draws = 100;
+    const int MaxPageDraws = 100;
 
     /// <summary>
     /// The first page is read aloud after so many seconds, unless more than this part of the downloads has arrived:
     /// then the player would only hear half a sentence.
     /// </summary>
-    const float SpeaksAfter = 1.5f, SpeaksBelow = 1 / 3f;
+    const float SpeechDelay = 1.5f, MaxSpeechProgress = 1 / 3f;
 
     sealed record Info(Texture? icon, string text, int cueId);
 
@@ -28,12 +28,12 @@ public sealed class DownloadProgressLong : DownloadProgress
     int m_lastInfoIndex;
     AppCueSheet? m_cueSheet;
     string? m_voice;
-    Routine? m_silence;
+    Routine? m_delayedSpeech;
     Action? FinishDel;
-    VerifyThread? m_check;
+    VerifyThread? m_verifyThread;
 
     public static DownloadProgressLong? Create(Tag tagName) =>
-        AppUIManager.CreateInstance(MainPath, App.UI.Main, tagName).First<DownloadProgressLong>();
+        AppUIManager.CreateInstance(MainPath, App.UI.Main, tagName).FindFirst<DownloadProgressLong>();
 
     /// <summary>Downloads the display, its voice and the card icons of its pages.</summary>
     public static void DownloadAssetLong(DownloadInfoAsset pages, Tag tagName)
@@ -65,18 +65,18 @@ public sealed class DownloadProgressLong : DownloadProgress
         // With nothing to download or to check, the display isn't shown.
         if (!AppResourceManager.IsDownload)
         {
-            if (!VerifyThread.IsDue) return;
+            if (!VerifyThread.HasUncheckedCards) return;
             SetProgress(0, 0, 0, 1);
         }
         ChangePage();
         setOn();
-        m_silence = Run(SpeakLater());
+        m_delayedSpeech = Run(SpeakLater());
     }
 
     IEnumerator SpeakLater()
     {
-        yield return Wait.Seconds(SpeaksAfter);
-        if (Share < SpeaksBelow) Speak();
+        yield return Wait.Seconds(SpeechDelay);
+        if (TotalProgress < MaxSpeechProgress) Speak();
     }
 
     public void DownloadStart()
@@ -89,7 +89,7 @@ public sealed class DownloadProgressLong : DownloadProgress
         var steps = downloadAsync();
         Proc.Func = () =>
         {
-            if (!steps.MoveNext()) Proc.Func = m_check == null ? nextScene : verifyProc;
+            if (!steps.MoveNext()) Proc.Func = m_verifyThread == null ? nextScene : verifyProc;
         };
     }
 
@@ -103,19 +103,19 @@ public sealed class DownloadProgressLong : DownloadProgress
     protected override void Gone()
     {
         FinishDel = null;
-        m_check?.Stop();
+        m_verifyThread?.Stop();
     }
 
     IEnumerator downloadAsync()
     {
         while (AppResourceManager.IsDownload) yield return null;
-        if (SysMaster.Instance.m_card is { Length: > 0 }) m_check = new();
+        if (SysMaster.Instance.m_card is { Length: > 0 }) m_verifyThread = new();
     }
 
     void verifyProc()
     {
-        SetProgress(m_check!.Progress, m_check.Progress, 0, 1);
-        if (m_check.IsDone) nextScene();
+        SetProgress(m_verifyThread!.Progress, m_verifyThread.Progress, 0, 1);
+        if (m_verifyThread.IsDone) nextScene();
     }
 
     void nextScene()
@@ -132,7 +132,7 @@ public sealed class DownloadProgressLong : DownloadProgress
         StopVoice();
         if (m_infos.Count == 0) return;
         int index = 0;
-        for (int i = 0; i < Draws && m_infos.Count > 1 && (i == 0 || index == m_lastInfoIndex); i++)
+        for (int i = 0; i < MaxPageDraws && m_infos.Count > 1 && (i == 0 || index == m_lastInfoIndex); i++)
             index = Random.Shared.Next(m_infos.Count);
         m_lastInfoIndex = index;
         var page = m_infos[index];
@@ -142,13 +142,13 @@ public sealed class DownloadProgressLong : DownloadProgress
 
     void Speak()
     {
-        if (m_voice != null) m_cueSheet.Live()?.playVoice(m_voice);
+        if (m_voice != null) m_cueSheet.LiveOrNull()?.playVoice(m_voice);
     }
 
     void StopVoice()
     {
-        m_silence?.Stop();
-        if (m_voice != null) m_cueSheet.Live()?.forceStop(m_voice);
+        m_delayedSpeech?.Stop();
+        if (m_voice != null) m_cueSheet.LiveOrNull()?.forceStop(m_voice);
     }
 
     static string IconOf(DownloadInfoAsset.Data page) => SysPath.GetCardIcon(page.charaId, page.variationId);

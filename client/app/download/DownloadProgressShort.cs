@@ -6,7 +6,7 @@ public sealed class DownloadProgressShort : DownloadProgress
     public const string MainPath = "Prefab/UI/Dialog/Download_Middle.prefab";
 
     public static DownloadProgressShort? Create(Tag tagName) =>
-        AppUIManager.CreateInstance(MainPath, App.UI.System, tagName).First<DownloadProgressShort>();
+        AppUIManager.CreateInstance(MainPath, App.UI.System, tagName).FindFirst<DownloadProgressShort>();
 
     protected override void on() => AppScreenCollider.On();
     protected override void off() => AppScreenCollider.Off(1);

@@ -39,15 +39,15 @@ public sealed partial class DownloadShort
         AppResourceManager.DownloadCacheClear(AppSceneDownloadShortTop.TagName);
         while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
 
-        var scripts = Guarded(() => LuaSys.ReadList(ScriptList)) ?? [];
+        var scripts = RunScripts(() => LuaSys.ReadList(ScriptList)) ?? [];
         foreach (string path in scripts) AppSceneDownloadShortTop.Download(path);
         while (AppResourceManager.IsDownload || AppResource.IsErrorShown) yield return null;
-        Guarded(() => scripts.Count(path => LuaSys.GetLuaTable(path, null, path) != null));
+        RunScripts(() => scripts.Count(path => LuaSys.GetLuaTable(path, null, path) != null));
         HotPatch.ApplyDelivered();
         AppSceneDownloadShortTop.Download(Patch, HotPatch.ApplyDownloaded);
 
         // The loading indicator is one of the overlays that are made anew, so it can't show here.
-        HoldTouches(true);
+        BlockTouches(true);
         AppSceneManager.Instance!.DeleteSingletonAsset();
         assets.ReleaseAll();
         AppTagManager.ReleaseTags(AppTag.Singleton);
@@ -62,11 +62,11 @@ public sealed partial class DownloadShort
         while (!AppSceneManager.IsStaticString) yield return null;
         AppSceneManager.Instance.CreateSingletonAsset();
         assets.IsDownloadLocalAsset = true;
-        HoldTouches(false);
+        BlockTouches(false);
     }
 
     /// <summary>Runs downloaded scripts. A faulty one ends the list of scripts, but not the start.</summary>
-    static T? Guarded<T>(Func<T> scripts)
+    static T? RunScripts<T>(Func<T> scripts)
     {
         try { return scripts(); }
         catch (ScriptException e)

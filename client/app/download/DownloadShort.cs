@@ -8,33 +8,33 @@ namespace Quorel.Download;
 public sealed partial class DownloadShort : Component
 {
     /// <summary>The longest song, and the folders of most files that the title and the menus need.</summary>
-    static readonly string[] s_askedSoon =
+    static readonly string[] s_soonNeededPaths =
         [AppSound.BasicBgmCueSheetDownloadStreamPath, "Img/Scene/home", "Img/Scene/stage", "Prefab/UI/Dialog/"];
 
     readonly Procedure m_proc = new();
     IEnumerator? m_enumerator;
 
     /// <summary>The number of the present pass, so that answers to an earlier one lead nowhere.</summary>
-    int m_pass;
+    int m_passNumber;
     UIDialog? m_versionUp;
-    bool m_holdsTouches;
+    bool m_blocksTouches;
 
     /// <summary>Starts the update over. The servers' addresses are only asked for once in a run.</summary>
     public void FromJumpTop()
     {
         m_enumerator = null;
-        m_pass++;
-        HoldTouches(false);
+        m_passNumber++;
+        BlockTouches(false);
         m_proc.FuncUpdate = SysRequestNetWorkConfig.IsNetworkConfigOk ? infoConfigWait : networkConfigWait;
     }
 
     protected override void Begin()
     {
-        foreach (string name in s_askedSoon) AppResourceManager.AssetManager?.VerifyAhead(name);
+        foreach (string name in s_soonNeededPaths) AppResourceManager.AssetManager?.VerifyAhead(name);
         FromJumpTop();
     }
 
-    protected override void Gone() => HoldTouches(false);
+    protected override void Gone() => BlockTouches(false);
     protected override void Tick(float step) => m_proc.Update();
 
     void networkConfigWait()
@@ -42,7 +42,7 @@ public sealed partial class DownloadShort : Component
         if (AppConnecting.IsOn) return;
         m_proc.Func = null;
         ApiCommManager.Instance!.RequestId2 = "0";
-        SysRequestNetWorkConfig.go(OfThisPass(status =>
+        SysRequestNetWorkConfig.go(OnlyInThisPass(status =>
         {
             if (status == enStatusCode.OK) m_proc.FuncUpdate = infoConfigWait;
         }));
@@ -63,9 +63,9 @@ public sealed partial class DownloadShort : Component
             inVersionUp();
             return;
         }
-        SysRequestInfo.Config(OfThisPass(status =>
+        SysRequestInfo.Config(OnlyInThisPass(status =>
         {
-            if (status == enStatusCode.OK) SysRequestVersion.GetVersionResource(OfThisPass(versionResource));
+            if (status == enStatusCode.OK) SysRequestVersion.GetVersionResource(OnlyInThisPass(versionResource));
             else client.Screens?.OpenTop(status);
         }));
     }
@@ -82,7 +82,7 @@ public sealed partial class DownloadShort : Component
     void inVersionUp()
     {
         // The player can't close this dialog, so a new one takes its place.
-        m_versionUp.Live()?.Object.Discard();
+        m_versionUp.LiveOrNull()?.Object.Discard();
         m_versionUp = UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_VerupTitle01.Text(),
             Notice.Di_Dialog_VerupText01.Text(), UIDialog.Button.L_Po,
             [new(Notice.Di_Store.Text(), static _ => ApiCommManager.Instance!.Go2Store())], AppTag.Dynamic,
@@ -93,52 +93,52 @@ public sealed partial class DownloadShort : Component
     {
         if (AppResourceManager.AssetManager is not { } assets)
         {
-            Leave();
+            LeaveScreen();
             return;
         }
         // An older version replaces a newer one, too. It may come from another server, and only code and files of one
         // version fit together.
-        if (assets.SeverResourseVersion is > 0 and var offered && AppSaveDataManager.IsInt("ManifestVersion")
-            && AppSaveDataManager.GetInt("ManifestVersion", 0) != offered)
+        if (assets.SeverResourseVersion is > 0 and var offeredVersion && AppSaveDataManager.IsInt("ManifestVersion")
+            && AppSaveDataManager.GetInt("ManifestVersion", 0) != offeredVersion)
         {
             File.Delete(assets.PathManifest);
             assets.DeleteSaveData();
         }
         if (!assets.IsManifestChecksum)
         {
-            Follow(manifestAsync(assets), () => Follow(localAssetAsync(assets), Leave));
+            RunSteps(manifestAsync(assets), () => RunSteps(localAssetAsync(assets), LeaveScreen));
             return;
         }
         assets.IsLocalOnly = false;
-        if (assets.IsCacheClear || !assets.IsDownloadLocalAsset) Follow(localAssetAsync(assets), Leave);
-        else Leave();
+        if (assets.IsCacheClear || !assets.IsDownloadLocalAsset) RunSteps(localAssetAsync(assets), LeaveScreen);
+        else LeaveScreen();
     }
 
-    void Leave()
+    void LeaveScreen()
     {
         m_proc.Func = null;
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
     }
 
-    void HoldTouches(bool hold)
+    void BlockTouches(bool block)
     {
-        if (m_holdsTouches == hold) return;
-        m_holdsTouches = hold;
-        if (hold) AppScreenCollider.On();
+        if (m_blocksTouches == block) return;
+        m_blocksTouches = block;
+        if (block) AppScreenCollider.On();
         else AppScreenCollider.Off(1);
     }
 
-    Action<enStatusCode> OfThisPass(Action<enStatusCode> answered)
+    Action<enStatusCode> OnlyInThisPass(Action<enStatusCode> onAnswer)
     {
-        int pass = m_pass;
+        int pass = m_passNumber;
         return status =>
         {
-            if (pass == m_pass && !IsDiscarded) answered(status);
+            if (pass == m_passNumber && !IsDiscarded) onAnswer(status);
         };
     }
 
     /// <summary>Runs the steps, one a frame, and then what comes after them.</summary>
-    void Follow(IEnumerator steps, Action after)
+    void RunSteps(IEnumerator steps, Action after)
     {
         m_enumerator = steps;
         m_proc.FuncUpdate = () =>

@@ -8,7 +8,7 @@ public sealed class VerifyThread
 {
     const int CreateThreadNum = 4;
 
-    readonly List<MCardObject> m_cardList = [.. Due];
+    readonly List<MCardObject> m_cardList = [.. UncheckedCards];
     readonly Thread[] m_threads;
     volatile bool m_stop;
     int m_verifyFinishNum;
@@ -28,11 +28,11 @@ public sealed class VerifyThread
     /// The cards whose pictures lie on the device and weren't checked in this run. A card's last bloom has the pictures
     /// of the one before.
     /// </summary>
-    static IEnumerable<MCardObject> Due =>
+    static IEnumerable<MCardObject> UncheckedCards =>
         (SysMaster.Instance.m_card ?? [])
             .Where(static card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)));
 
-    public static bool IsDue => Due.Any();
+    public static bool HasUncheckedCards => UncheckedCards.Any();
     public float Progress => m_cardList.Count == 0 ? 1 : (float)Volatile.Read(ref m_verifyFinishNum) / m_cardList.Count;
     public bool IsDone => Volatile.Read(ref m_verifyFinishNum) >= m_cardList.Count;
 

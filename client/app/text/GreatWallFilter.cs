@@ -23,19 +23,19 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
     bool isInWordFiltersOut(string filterTxt) => listWordFiltersOut?.Contains(filterTxt) ?? false;
 
     /// <summary>Reads a list with one entry a line, up to the first empty line.</summary>
-    static void Load(string name, List<string> into, Func<string, bool> wanted)
+    static void Load(string name, List<string> into, Func<string, bool> isWanted)
     {
         string path = new AppFileInfo($"{StoragePath}/{name}").FullName;
         // Until a list is downloaded, the delivered one is used.
         if (!File.Exists(path) && !File.Exists(path = AppPath.Streaming + "string/" + name)) return;
         using var reader = new StreamReader(path);
-        while (reader.ReadLine() is { Length: > 0 } word) if (wanted(word)) into.Add(word);
+        while (reader.ReadLine() is { Length: > 0 } word) if (isWanted(word)) into.Add(word);
     }
 
-    public bool CheckHasFilterWord(string? str) => str != null && m_filter?.Finds(str) == true;
+    public bool CheckHasFilterWord(string? str) => str != null && m_filter?.ContainsRudeWord(str) == true;
 
     /// <summary>Returns the text with three asterisks in place of each forbidden word.</summary>
-    public string? ReplaceFilterWord(string? str) => str == null ? null : m_filter?.Cover(str, replaceStr) ?? str;
+    public string? ReplaceFilterWord(string? str) => str == null ? null : m_filter?.MaskWords(str, replaceStr) ?? str;
 
     public void Unload() => (listWordFilters, listWordFiltersOut, m_filter) = (null, null, null);
 

@@ -64,7 +64,7 @@ public static partial class SysString
 
     /// <summary>Returns "×2" with the unit behind it, or an empty text for a reward that exists only once.</summary>
     public static string GetRewardCount(int type, int num, int? option_id) =>
-        GetRewardNum(type, num, option_id) == "" ? "" : Times(num) + GetRewardUnit(type, option_id);
+        GetRewardNum(type, num, option_id) == "" ? "" : FormatCount(num) + GetRewardUnit(type, option_id);
 
     /// <summary>Returns the unit that stands behind a reward's number.</summary>
     public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch
@@ -88,20 +88,20 @@ public static partial class SysString
     {
         if (reward.Length == 0) return "";
         var lines = new List<string>();
-        Line(Diamond, Common.UnitPiece, static type => type == Sys.ItemType.FreeDiamond);
-        Line(FriendPoint, Common.UnitPt, static type => type == Sys.ItemType.FriendPoint);
-        Line(GetCommon(Common.Card), Common.UnitSheet, static type => type == Sys.ItemType.Card, each: 1);
-        Line(Coin, Common.UnitSheet, static type => type == Sys.ItemType.Coin);
-        Line(YellPoint, Common.UnitPt, static type => type == Sys.ItemType.VotePoint);
-        Line(GetCommon(Common.Item), Common.UnitPiece,
+        AddLine(Diamond, Common.UnitPiece, static type => type == Sys.ItemType.FreeDiamond);
+        AddLine(FriendPoint, Common.UnitPt, static type => type == Sys.ItemType.FriendPoint);
+        AddLine(GetCommon(Common.Card), Common.UnitSheet, static type => type == Sys.ItemType.Card, countPerReward: 1);
+        AddLine(Coin, Common.UnitSheet, static type => type == Sys.ItemType.Coin);
+        AddLine(YellPoint, Common.UnitPt, static type => type == Sys.ItemType.VotePoint);
+        AddLine(GetCommon(Common.Item), Common.UnitPiece,
             static type => type
                 is Sys.ItemType.Music or Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem
                     or Sys.ItemType.OthersItem);
         return lines.Count == 0 ? null : string.Join('\n', lines);
 
-        void Line(string? label, Common unit, Func<Sys.ItemType, bool> counts, int? each = null)
+        void AddLine(string? label, Common unit, Func<Sys.ItemType, bool> isCounted, int? countPerReward = null)
         {
-            int total = reward.Where(one => counts((Sys.ItemType)one.type)).Sum(one => each ?? one.num);
+            int total = reward.Where(one => isCounted((Sys.ItemType)one.type)).Sum(one => countPerReward ?? one.num);
             if (total != 0)
                 lines.Add($"{LabelColor_Black}{label}{LabelColor_Positive}{total}{LabelColor_Black}{GetCommon(unit)}");
         }
@@ -119,9 +119,9 @@ public static partial class SysString
     public static string GetEventUnitName(int? unitNameId_) =>
         (unitNameId_ is { } id ? GetCommon(id) : GetCommon(Common.UnitPt)) ?? "";
 
-    public static string CreateSeparatedString(long point) => Written.Number(point);
-    public static string CreateSeparatedString(uint point) => Written.Number(point);
-    public static string CreateSeparatedString(int point) => Written.Number(point);
+    public static string CreateSeparatedString(long point) => DisplayText.Number(point);
+    public static string CreateSeparatedString(uint point) => DisplayText.Number(point);
+    public static string CreateSeparatedString(int point) => DisplayText.Number(point);
     public static string CreateSeparatedStringOrhyphen(long point) => point < 1 ? "- " : CreateSeparatedString(point);
     public static string CreateSeparatedStringOrhyphen(int point) => point < 1 ? "- " : CreateSeparatedString(point);
     public static string CreateSeparatedStringOrhyphen(uint point) => point == 0 ? "- " : CreateSeparatedString(point);

@@ -14,9 +14,9 @@ public static partial class SysString
 
         public string Format(string? format, object? arg, IFormatProvider? formatProvider) => arg switch
         {
-            DateTime date when format == null => Moment(date),
+            DateTime date when format == null => FormatDayAndTime(date),
             int or uint or long when format == null =>
-                Written.Number(Convert.ToInt64(arg, CultureInfo.InvariantCulture)),
+                DisplayText.Number(Convert.ToInt64(arg, CultureInfo.InvariantCulture)),
             IFormattable other => other.ToString(format, CultureInfo.InvariantCulture),
             _ => $"{arg}",
         };
@@ -26,14 +26,14 @@ public static partial class SysString
         args.Length == 0 ? text ?? "" : string.Format(HouseStyle.Instance, text ?? "", args);
 
     /// <summary>Returns a date as "4 Dec".</summary>
-    public static string Day(DateTime date) => Written.Day(date, AppUser.Date);
+    public static string FormatDay(DateTime date) => DisplayText.Day(date, AppUser.Date);
 
     /// <summary>Returns a date with its time as "4 Dec, 12:00".</summary>
-    public static string Moment(DateTime date) => Written.Moment(date, AppUser.Date);
+    public static string FormatDayAndTime(DateTime date) => DisplayText.DayAndTime(date, AppUser.Date);
 
     /// <summary>Returns a count as "×1,000", or a dash for 0.</summary>
-    public static string Times(long count) => count == 0 ? "–" : $"×{Written.Number(count)}";
+    public static string FormatCount(long count) => count == 0 ? "–" : $"×{DisplayText.Number(count)}";
 
     /// <summary>Returns a gain as "+1,000", or a dash for 0.</summary>
-    public static string More(long gain) => gain == 0 ? "–" : $"+{Written.Number(gain)}";
+    public static string FormatGain(long gain) => gain == 0 ? "–" : $"+{DisplayText.Number(gain)}";
 }

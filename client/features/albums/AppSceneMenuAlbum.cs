@@ -9,7 +9,7 @@ public sealed class AppSceneMenuAlbum()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, MenuAlbumMain.Path, MenuAlbumCardSet.Path);
+        SysDownload.DownloadAll(TagName, MenuAlbumMain.Path, MenuAlbumCardSet.Path);
         SysDownload.userSkillAsset(TagName);
         SysDownload.Download((SysUser.Instance.u_card_album ?? [])
             .Select(static row => SysPath.GetCardIcon(row.card_id)), TagName);

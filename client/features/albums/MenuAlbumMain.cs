@@ -14,7 +14,7 @@ public sealed class MenuAlbumMain : ScreenPage
     {
         StaticMenu.Instance?.SetTitleBarText(Al_Title01.Text(), Al_Title01_FlowText01.Text(),
             Al_Title01_FlowText02.Text(), Al_Title01_FlowText03.Text());
-        Before = Report;
+        BeforeLeave = ReportSeenCards;
         m_btn.Init(CardSet);
         CardSet();
     }
@@ -32,7 +32,7 @@ public sealed class MenuAlbumMain : ScreenPage
     }
 
     /// <summary>Tells the server that the new cards were seen. Called when the album closes.</summary>
-    static void Report(Action then)
+    static void ReportSeenCards(Action then)
     {
         int[] seen = [.. (SysUser.Instance.u_card_album ?? []).Where(static row => row.new_flag == 1)
             .Select(static row => row.card_id)];

@@ -12,7 +12,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     /// <summary>The ids of the new pictures that the player has looked at.</summary>
     readonly List<int> m_seen = [];
 
-    public static MenuIllustAlbumMain Instance => Opened<MenuIllustAlbumMain>();
+    public static MenuIllustAlbumMain Instance => GetOpenPage<MenuIllustAlbumMain>();
 
     public static string PictureOf(int id, bool large)
     {
@@ -31,7 +31,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     {
         StaticMenu.Instance?.SetTitleBarText(Il_Title01.Text(), Il_Title01_FlowText01.Text(),
             Il_Title01_FlowText02.Text(), Il_Title01_FlowText03.Text());
-        Before = Report;
+        BeforeLeave = ReportSeenPictures;
         m_tab.Init(Fill);
     }
 
@@ -44,7 +44,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     }
 
     public void Look(int id) =>
-        SysDownload.Then(this, AppSceneMenuIllustAlbum.TagName, [PictureOf(id, large: true)], () =>
+        SysDownload.DownloadThen(this, AppSceneMenuIllustAlbum.TagName, [PictureOf(id, large: true)], () =>
         {
             MenuIllustAlbumZoom.Open(PictureOf(id, large: true));
             if (!IsNew(id)) return;
@@ -53,7 +53,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
             m_tab.ShowNews(IsNew);
         });
 
-    void Report(Action then)
+    void ReportSeenPictures(Action then)
     {
         if (m_seen.Count == 0) then();
         else SysRequestIllustAlbum.IllustAlbumRead(m_seen, SysRequest.Then(then));
@@ -121,7 +121,7 @@ public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
         m_cloth.Active = !owned;
         m_new.Active = MenuIllustAlbumMain.Instance.IsNew(id);
         m_title.Text = SysString.GetD_StoryIllust(SysMaster.GetIllustAlbumObject(id)?.illust_title_id ?? 0) ?? "";
-        m_title.Shrink();
+        m_title.ShrinkToFit();
         m_img.Texture = owned
             ? AppResourceManager.Load<Texture>(MenuIllustAlbumMain.PictureOf(id, large: false),
                 AppSceneMenuIllustAlbum.TagName)
@@ -143,7 +143,7 @@ public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
         var zoom = AppUIManager.CreateInstance<MenuIllustAlbumZoom>(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName);
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
         AppClickSoundEventClick.Get(zoom.m_ground.Object).Click += _ => Close();
-        AppAndroidBackManager.Cover(zoom.Object, Close);
+        AppAndroidBackManager.RegisterCover(zoom.Object, Close);
         zoom.In(null, true);
 
         void Close() => zoom.Out(() => zoom.Object.Discard(), true);

@@ -32,9 +32,9 @@ public sealed class CardDetail : Component
     }
 
     /// <param name="card">The card, or null for an empty place.</param>
-    /// <param name="beside">The card to compare with; null to compare with none.</param>
+    /// <param name="comparedCard">The card to compare with; null to compare with none.</param>
     public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam,
-        CardDetail? beside = null)
+        CardDetail? comparedCard = null)
     {
         m_current_card_num = card;
         var row = card == null ? null : SysMaster.GetCardObject(card.card_id);
@@ -56,7 +56,7 @@ public sealed class CardDetail : Component
         Sprite[] arrows = [m_arrowCo, m_arrowAc, m_arrowSr];
         for (int i = 0; i < labels.Length; i++)
         {
-            int change = card == null || beside == null ? 0 : m_values[i].CompareTo(beside.m_values[i]);
+            int change = card == null || comparedCard == null ? 0 : m_values[i].CompareTo(comparedCard.m_values[i]);
             var look = change > 0 ? ChangeType.Up : change < 0 ? ChangeType.Down : ChangeType.Keep;
             labels[i].Text = SysString.CreateSeparatedString(m_values[i]);
             labels[i].Object.Get<UILabelColorContainer>()!.ApplyColorIndex = (int)look;

@@ -23,7 +23,7 @@ public static class CardDialogs
         public static UIDialogSelectActor CreateSelectActor(Action<long>? selectCardDel, Action? animeFinishDel,
             App.UI ui, Tag tagName)
         {
-            var dialog = Pick<UIDialogSelectActor>(animeFinishDel, ui, tagName);
+            var dialog = CreatePick<UIDialogSelectActor>(animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
             return dialog;
         }
@@ -34,7 +34,7 @@ public static class CardDialogs
         public static UIDialogSelectActorPerformance CreateSelectActorPerformance(Action<int>? selectCardDel,
             Action? animeFinishDel, App.UI ui, Tag tagName)
         {
-            var dialog = Pick<UIDialogSelectActorPerformance>(animeFinishDel, ui, tagName);
+            var dialog = CreatePick<UIDialogSelectActorPerformance>(animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
             return dialog;
         }
@@ -45,7 +45,7 @@ public static class CardDialogs
         public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel,
             App.UI ui, Tag tagName)
         {
-            var dialog = Choose<UIDialogCompareActor>(UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01,
+            var dialog = CreateChoice<UIDialogCompareActor>(UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01,
                 "DialogContW_Scroll_Icon_Info", chosen =>
                 {
                     if (chosen.Targer_u_card is { } card) selectCardDel?.Invoke(card.card_no);
@@ -59,7 +59,7 @@ public static class CardDialogs
         public static UIDialogSort CreateSort(Action? finishDel,
             Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui,
             Tag? tagName) =>
-                Choose<UIDialogSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
+                CreateChoice<UIDialogSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                     "DialogContW_SortBtn10_FilterBtn10",
                     chosen => sortFilterDel?.Invoke(chosen.currentSortType, chosen.currentFilterType), finishDel, ui,
                     tagName);
@@ -70,7 +70,7 @@ public static class CardDialogs
         public static UIDialogCardSort CreateCardSort(Action? finishDel,
             Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel, App.UI ui, Tag? tagName)
         {
-            var dialog = Choose<UIDialogCardSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
+            var dialog = CreateChoice<UIDialogCardSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                 "DialogContW_CommonSortFilter",
                 chosen => sortFilterDel?.Invoke(chosen.GetSortType(), chosen.GetFilterData()), finishDel, ui, tagName);
             dialog.Additional();
@@ -81,7 +81,8 @@ public static class CardDialogs
     /// <summary>Makes a dialog with OK and Cancel.</summary>
     /// <param name="chosen">Called after OK, when the dialog has closed.</param>
     /// <param name="closed">Called last, whenever the dialog has closed.</param>
-    static T Choose<T>(UIDialog.Icon icon, Notice title, string content, Action<T> chosen, Action? closed, App.UI ui,
+    static T CreateChoice<T>(UIDialog.Icon icon, Notice title, string content, Action<T> chosen, Action? closed,
+        App.UI ui,
         Tag? tagName) where T : UIDialog, new()
     {
         T dialog = null!;
@@ -94,7 +95,7 @@ public static class CardDialogs
             }), ui, tagName);
     }
 
-    static T Pick<T>(Action? closed, App.UI ui, Tag tagName) where T : UIDialogCardPick, new() =>
+    static T CreatePick<T>(Action? closed, App.UI ui, Tag tagName) where T : UIDialogCardPick, new() =>
         create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
             UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, closed)], ui,
             tagName);

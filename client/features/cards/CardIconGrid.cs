@@ -43,7 +43,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         m_currentCamera.OnStartAsync(pattern, count, m_tagName, static (index, item) =>
         {
             var shown = IconOf(item);
-            if (TouchEvents.Of(shown) is { Tag: null } events) Listen(shown, events);
+            if (TouchEvents.Of(shown) is { Tag: null } events) AttachTaps(shown, events);
             Instance?.insideCallBack(index, shown);
         }, static (_, item) => Instance?.outsideCallBack(IconOf(item)), AfterCreate);
     }
@@ -77,12 +77,12 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected void SetMarks(UICardIcon icon, MCardObject card, MCharaObject? chara,
         List<UICardIcon.SeasonBadge> seasons)
     {
-        bool group = m_currentFilterData == null || m_attrList.Count != 1,
-            team = m_currentFilterData == null || m_teamCount >= 2;
-        if (group) icon.SetGroup((Sys.AttrType)card.attr_type);
-        icon.EnableGroup(group);
-        if (team) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));
-        icon.EnableClass(team);
+        bool showsGroup = m_currentFilterData == null || m_attrList.Count != 1,
+            showsTeam = m_currentFilterData == null || m_teamCount >= 2;
+        if (showsGroup) icon.SetGroup((Sys.AttrType)card.attr_type);
+        icon.EnableGroup(showsGroup);
+        if (showsTeam) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));
+        icon.EnableClass(showsTeam);
         icon.EnableSeasonBadge(seasons.Count > 0);
         if (seasons.Count > 0) icon.SetSeasonBadge(seasons, false);
     }
@@ -91,13 +91,13 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     /// Passes the taps on an icon to the grid, with the place of the card that it shows. Until the card's picture is
     /// loaded, taps do nothing.
     /// </summary>
-    static void Listen(UICardIcon icon, TouchEvents events)
+    static void AttachTaps(UICardIcon icon, TouchEvents events)
     {
         events.Tag = icon;
-        events.Click = _ => Tell(static (grid, index) => grid.Tap(index));
-        LongTapHelper.Get(icon.Object).OnLongTap = () => Tell(static (grid, index) => grid.LongTap(index));
+        events.Click = _ => TellGrid(static (grid, index) => grid.Tap(index));
+        LongTapHelper.Get(icon.Object).OnLongTap = () => TellGrid(static (grid, index) => grid.LongTap(index));
 
-        void Tell(Action<T, int> tap)
+        void TellGrid(Action<T, int> tap)
         {
             if (icon.Request is { IsDone: true }
                 && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shown && Instance is { } grid)

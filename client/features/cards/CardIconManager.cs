@@ -78,7 +78,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     }
 
     /// <summary>Moves the list to this card.</summary>
-    public void Reveal(UCardObject card)
+    public void ScrollToCard(UCardObject card)
     {
         int place = m_u_card.FindIndex(one => one.card_no == card.card_no);
         if (place < 0) return;

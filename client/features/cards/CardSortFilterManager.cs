@@ -10,29 +10,31 @@ public sealed class CardSortFilterManager : SortFilterCommon
     /// <param name="cardNoList">The cards to sort, or null for all of the player's cards.</param>
     public static List<long> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
-            Numbers(ByKey(Cards(cardNoList, boostList, isBoostParam), orderType, sortType, filter));
+            CardNumbers(SortByKey(CardParams(cardNoList, boostList, isBoostParam), orderType, sortType, filter));
 
     public static List<long> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
         FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam,
         IEnumerable<long>? cardNoList = null) =>
-            Numbers(ByChain(Cards(cardNoList, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
+            CardNumbers(SortByChain(CardParams(cardNoList, boostList, isBoostParam), orderTypeList, sortTypeList,
+                filter));
 
     public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, OrderType orderType, SortType sortType,
         FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
-            Rows(ByKey(ParamSetting(cards, boostList, isBoostParam), orderType, sortType, filter));
+            CardRows(SortByKey(ParamSetting(cards, boostList, isBoostParam), orderType, sortType, filter));
 
     public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, IReadOnlyList<OrderType> orderTypeList,
         IReadOnlyList<SortType> sortTypeList, FilterDataBase filter, List<MEventBoostCardObject>? boostList,
         bool isBoostParam) =>
-            Rows(ByChain(ParamSetting(cards, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
+            CardRows(SortByChain(ParamSetting(cards, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
 
-    static List<CardParam> Cards(IEnumerable<long>? cardNoList, List<MEventBoostCardObject>? boostList,
+    static List<CardParam> CardParams(IEnumerable<long>? cardNoList, List<MEventBoostCardObject>? boostList,
         bool isBoostParam) =>
             cardNoList == null
                 ? ParamSetting(SysUser.User.u_card ?? [], boostList, isBoostParam)
                 : ParamSetting(cardNoList, boostList, isBoostParam);
 
-    static List<CardParam> ByKey(List<CardParam> cards, OrderType orderType, SortType sortType, FilterDataBase filter)
+    static List<CardParam> SortByKey(List<CardParam> cards, OrderType orderType, SortType sortType,
+        FilterDataBase filter)
     {
         if (sortType == SortType.Rarity) return raritySortFilter(filter, orderType, cards);
         OnInit();
@@ -40,7 +42,7 @@ public sealed class CardSortFilterManager : SortFilterCommon
         return sortFilter(filter, cards);
     }
 
-    static List<CardParam> ByChain(List<CardParam> cards, IReadOnlyList<OrderType> orderTypeList,
+    static List<CardParam> SortByChain(List<CardParam> cards, IReadOnlyList<OrderType> orderTypeList,
         IReadOnlyList<SortType> sortTypeList, FilterDataBase filter)
     {
         OnInit();
@@ -53,6 +55,6 @@ public sealed class CardSortFilterManager : SortFilterCommon
     static List<CardParam> raritySortFilter(FilterDataBase filter, OrderType orderType, List<CardParam> cards) =>
         SortedByRarity(FilterSetting(cards, filter), orderType);
 
-    static List<long> Numbers(List<CardParam> cards) => cards.ConvertAll(static card => card.cardNo);
-    static List<UCardObject> Rows(List<CardParam> cards) => cards.ConvertAll(static card => card.uCardObject!);
+    static List<long> CardNumbers(List<CardParam> cards) => cards.ConvertAll(static card => card.cardNo);
+    static List<UCardObject> CardRows(List<CardParam> cards) => cards.ConvertAll(static card => card.uCardObject!);
 }

@@ -6,26 +6,26 @@ namespace Quorel.Features.Cards;
 /// </summary>
 public static class CastRow
 {
-    public static UICardIcon[] Icons(IEnumerable<SceneObject> places, Tag tagName) => [.. places.Select(place =>
+    public static UICardIcon[] CreateIcons(IEnumerable<SceneObject> places, Tag tagName) => [.. places.Select(place =>
     {
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, place, tagName);
         icon.DisabledScrollViewItem();
         return icon;
     })];
 
-    /// <param name="at">The card at a place, from the left and from 0, as for <paramref name="picked"/>.</param>
-    public static void Listen(IReadOnlyList<TouchArea> places, Carousel? ring, Func<int, UCardObject?> at,
-        Action<int> picked, Action<UCardObject> told)
+    /// <param name="cardAt">The card at a place, from the left and from 0, as for <paramref name="onTap"/>.</param>
+    public static void HandleTaps(IReadOnlyList<TouchArea> places, Carousel? carousel, Func<int, UCardObject?> cardAt,
+        Action<int> onTap, Action<UCardObject> onLongTap)
     {
         for (int i = 0; i < places.Count; i++)
         {
             int place = i;
-            AppClickSoundEventClick.Get(places[i].Object).Click += _ => picked(place);
+            AppClickSoundEventClick.Get(places[i].Object).Click += _ => onTap(place);
             LongTapHelper.Get(places[i].Object).OnLongTap = () =>
             {
-                if (at(place) is { } card) told(card);
+                if (cardAt(place) is { } card) onLongTap(card);
             };
-            ring?.Listen(places[i]);
+            carousel?.Listen(places[i]);
         }
     }
 }

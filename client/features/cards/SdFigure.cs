@@ -75,20 +75,20 @@ sealed class SdPerson : SdFigure
         m_countToSleep = Random.Shared.Next(m_data.waitCountMin,
             Math.Max(m_data.waitCountMax, m_data.waitCountMin + 1));
         m_isWait = true;
-        Run(m_actWait.Next());
+        PlayActs(m_actWait.Next());
     }
 
     public override void TimeUpdate()
     {
         if (!m_isWait || m_sdScript.ctrlActAnimator!.Progress < m_countToSleep) return;
         m_isWait = false;
-        Run(m_actSleep.Next());
+        PlayActs(m_actSleep.Next());
     }
 
     public override void TouchAction()
     {
         m_isWait = false;
-        Run(m_actEmotion.Next());
+        PlayActs(m_actEmotion.Next());
     }
 
     public override void AnimeStop()
@@ -101,7 +101,7 @@ sealed class SdPerson : SdFigure
     }
 
     /// <summary>Plays the acts one after another, each as often as it says. Then the figure waits again.</summary>
-    void Run(Act[] acts, int act = 0, int round = 1)
+    void PlayActs(Act[] acts, int act = 0, int round = 1)
     {
         if (act >= acts.Length)
         {
@@ -109,13 +109,13 @@ sealed class SdPerson : SdFigure
             if (acts.Length > 0) AnimeWait();
             return;
         }
-        var now = acts[act];
-        if (round == 1) ShowIcon(now.emoIconIndex);
-        AnimatorHelper.Get(m_sdScript.ctrlFaceAnimator!).Play(now.animeFaceName);
-        Play(now.animeActName, () =>
+        var currentAct = acts[act];
+        if (round == 1) ShowIcon(currentAct.emoIconIndex);
+        AnimatorHelper.Get(m_sdScript.ctrlFaceAnimator!).Play(currentAct.animeFaceName);
+        Play(currentAct.animeActName, () =>
         {
-            if (round < now.playCount) Run(acts, act, round + 1);
-            else Run(acts, act + 1);
+            if (round < currentAct.playCount) PlayActs(acts, act, round + 1);
+            else PlayActs(acts, act + 1);
         });
     }
 
@@ -166,25 +166,25 @@ sealed class SdSeal(SceneObject parent, Tag tagName)
 {
     readonly Dictionary<string, SceneObject> m_effects = [];
     readonly Tag m_tagName = tagName;
-    SceneObject? m_effect;
+    SceneObject? m_shownEffect;
 
     public override void SetEffect(MCardObject card)
     {
-        m_effect = null;
+        m_shownEffect = null;
         string? path = (Sys.Rarity)card.rarity switch
         {
             Sys.Rarity.R => SysPath.SdChr.Effect.PebbloR,
             Sys.Rarity.SR or Sys.Rarity.SSR => SysPath.SdChr.Effect.PebbloSR,
             _ => null,
         };
-        if (path != null && !m_effects.TryGetValue(path, out m_effect))
-            m_effects[path] = m_effect = AppUIManager.CreateInstance(path, m_sdScript.linkEff02Obj!, m_tagName);
+        if (path != null && !m_effects.TryGetValue(path, out m_shownEffect))
+            m_effects[path] = m_shownEffect = AppUIManager.CreateInstance(path, m_sdScript.linkEff02Obj!, m_tagName);
     }
 
     public override void SetActive(bool on)
     {
         base.SetActive(on);
         foreach (var effect in m_effects?.Values ?? Enumerable.Empty<SceneObject>())
-            effect.Active = on && effect == m_effect;
+            effect.Active = on && effect == m_shownEffect;
     }
 }

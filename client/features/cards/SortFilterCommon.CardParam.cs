@@ -8,7 +8,7 @@ public partial class SortFilterCommon
     /// </summary>
     public sealed class CardParam
     {
-        const int NoRow = -1;
+        const int NoCardNo = -1;
 
         public readonly UCardObject? uCardObject;
         public readonly long cardNo;
@@ -25,7 +25,7 @@ public partial class SortFilterCommon
         {
             var chara = SysMaster.GetCharaObject(card);
             uCardObject = own;
-            cardNo = getDate = own?.card_no ?? NoRow;
+            cardNo = getDate = own?.card_no ?? NoCardNo;
             (charaId, cardId, rarity, bloomCount, bloomGroup) = (card.chara_id, card.card_id, card.rarity, card.bloom,
                 card.bloom_group_id);
             (attrType, part) = (card.attr_type, card.section_id);

@@ -58,7 +58,7 @@ public partial class SortFilterCommon
             ? (m_defaultSortTypeCharaArry, m_defaultOrderTypeCharaArry)
             : (m_defaultSortTypeArray, m_defaultOrderTypeArray);
         var chain = keys.Zip(orders,
-            (key, order) => (Key: key, Order: orderType == OrderType.Ascending ? order : Turned(order))).ToList();
+            (key, order) => (Key: key, Order: orderType == OrderType.Ascending ? order : Reversed(order))).ToList();
         if (sortType != SortType.CharaId)
         {
             chain.RemoveAll(entry => entry.Key == sortType);
@@ -112,7 +112,7 @@ public partial class SortFilterCommon
         static OrderType[] Descending(int count) => new OrderType[count];
     }
 
-    static OrderType Turned(OrderType order) =>
+    static OrderType Reversed(OrderType order) =>
         order == OrderType.Ascending ? OrderType.Descending : OrderType.Ascending;
 
     static Func<CardParam, CardParam, OrderType, int>? ComparisonOf(SortType type) => type switch

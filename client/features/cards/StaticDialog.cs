@@ -14,7 +14,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     UIDialogCardDetail m_cardDetail = null!;
     Action? CardDetail_OnOut;
     ObjectDelegate? CardDetail_OnIn;
-    int m_asked;
+    int m_requestNumber;
 
     /// <summary>Makes the dialog once; it stays until the player goes back to the start.</summary>
     public static void Create()
@@ -30,10 +30,11 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
         // The callback is only read when the dialog closes, so that the last caller is told.
         m_cardDetail = UIDialogManager.CreateCardDetail(() => CardDetail_OnOut?.Invoke(), CardDetailLayer, TagName);
         m_cardDetail.Object.Active = false;
-        AppSceneManager.Follow(this);
+        AppSceneManager.AddFollower(this);
     }
 
-    public void ChangeScene() => (CardDetail_OnIn, CardDetail_OnOut, m_asked) = (null, null, m_asked + 1);
+    public void ChangeScene() =>
+        (CardDetail_OnIn, CardDetail_OnOut, m_requestNumber) = (null, null, m_requestNumber + 1);
 
     public void UnloadResource()
     {
@@ -87,14 +88,14 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     static void Open(int card, ObjectDelegate? OnIn, Action? OnOut, Action<UIDialogCardDetail, ObjectDelegate> show)
     {
         if (Instance is not { } holder) return;
-        int asked = ++holder.m_asked;
+        int requestNumber = ++holder.m_requestNumber;
         string[] needed = SysDownload.PathsOfCardDetail(card);
         if (Array.TrueForAll(needed, AppResourceManager.IsDownloaded)) Show();
-        else SysDownload.Then(holder, AppTag.Dynamic, needed, Show);
+        else SysDownload.DownloadThen(holder, AppTag.Dynamic, needed, Show);
 
         void Show()
         {
-            if (asked != holder.m_asked) return;
+            if (requestNumber != holder.m_requestNumber) return;
             (holder.CardDetail_OnIn, holder.CardDetail_OnOut) = (OnIn, OnOut);
             show(holder.m_cardDetail, holder.Opened);
         }

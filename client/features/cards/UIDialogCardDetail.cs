@@ -72,22 +72,22 @@ public sealed class UIDialogCardDetail : UIDialog
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
     {
-        if (m_item.IsLockChange && m_u_card != null) TellLists(m_u_card);
+        if (m_item.IsLockChange && m_u_card != null) UpdateLists(m_u_card);
         AppTagManager.ReleaseTags(CardTextureTagName);
         (m_userCard, m_userStorageCard, m_u_card) = (false, false, null);
         finishDel?.Invoke(thing);
     }, updateDel);
 
     /// <summary>Shows the card's new lock in the lists that are open.</summary>
-    void TellLists(UCardObject shown)
+    void UpdateLists(UCardObject shown)
     {
         var grid = CardIconManager.Instance is { } running && running.IsList() ? running : null;
-        if (m_userCard && SysUser.GetCardObject(shown.card_no) is { } now)
+        if (m_userCard && SysUser.GetCardObject(shown.card_no) is { } currentRow)
         {
             // The answer has brought a new row, but the caller may show the old one again.
-            shown.favorite_flag = now.favorite_flag;
-            grid?.SetLock(shown, now.favorite_flag);
-            MemberCardDataManager.Instance?.memberCardDataList.Update(now);
+            shown.favorite_flag = currentRow.favorite_flag;
+            grid?.SetLock(shown, currentRow.favorite_flag);
+            MemberCardDataManager.Instance?.memberCardDataList.Update(currentRow);
         }
         if (!m_userStorageCard) return;
         // No answer brings the storage's rows anew.

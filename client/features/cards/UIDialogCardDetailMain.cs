@@ -20,8 +20,8 @@ public sealed class UIDialogCardDetailMain : Component
     public void Additional(Tag tagName)
     {
         m_tagName = tagName;
-        m_tabStatus.SetDelegate(_ => Turn(toProfile: false));
-        m_tabProfile.SetDelegate(_ => Turn(toProfile: true));
+        m_tabStatus.SetDelegate(_ => SwitchPage(toProfile: false));
+        m_tabProfile.SetDelegate(_ => SwitchPage(toProfile: true));
         m_zoom.Setup();
         m_sdChr.CreateSd(tagName);
     }
@@ -32,7 +32,7 @@ public sealed class UIDialogCardDetailMain : Component
 
     internal void init(CardView card)
     {
-        Turn(toProfile: false);
+        SwitchPage(toProfile: false);
         m_cardName.Init(card);
         m_cardStatus.Init(card, m_tagName);
         m_cardProfile.Init(card.cardID);
@@ -40,7 +40,7 @@ public sealed class UIDialogCardDetailMain : Component
         m_sdChr.Init(card.cardID);
     }
 
-    void Turn(bool toProfile)
+    void SwitchPage(bool toProfile)
     {
         m_tabStatus.EnableTabColor(!toProfile);
         m_tabProfile.EnableTabColor(toProfile);

@@ -51,17 +51,17 @@ public sealed class UIDialogCardDetailStatus : Component
     internal void Init(CardView view, Tag tagName)
     {
         var card = SysMaster.GetCardObject(view.cardID)!;
-        int most = SysMaster.GetCardMaxLevel(view.cardID);
-        level.labelNum.Text = $"{view.cardLevel}/{most}";
+        int maxLevel = SysMaster.GetCardMaxLevel(view.cardID);
+        level.labelNum.Text = $"{view.cardLevel}/{maxLevel}";
         level.objGauge.Active = view.HasExp;
-        level.objMax.Active = view.cardLevel >= most;
-        level.spriteGauge.Filled = view.cardLevel >= most ? 1
+        level.objMax.Active = view.cardLevel >= maxLevel;
+        level.spriteGauge.Filled = view.cardLevel >= maxLevel ? 1
             : view.u_card is { } own ? SysUser.CardNextLevelGauge(own, 0, 0) : 0;
 
-        bool favoured = view.parameter_coefficient > NoFavour;
-        Value(param.labelCo, view.numCo);
-        Value(param.labelAc, view.numAc);
-        Value(param.labelSr, view.numSr);
+        bool isFavoured = view.parameter_coefficient > NoFavour;
+        ShowValue(param.labelCo, view.numCo);
+        ShowValue(param.labelAc, view.numAc);
+        ShowValue(param.labelSr, view.numSr);
 
         int max = SysMaster.GetIntimacyMax_01(view.cardID);
         SysUser.SetIntimacy(view.numIntimacy, max, closness.gauge01, closness.gauge02, closness.gauge03,
@@ -74,22 +74,22 @@ public sealed class UIDialogCardDetailStatus : Component
         SysUser.SetBloom(card.bloom, card.bloom_group_id, evolution.mark[0], evolution.mark[1], view.isMyCard);
 
         var adlib = card.skill_adlib_id is { } adlibId ? SysMaster.GetSkillAdlibObject(adlibId) : null;
-        Show(adlibSkill, adlib == null ? 1 : view.numAdlibSkillLevel,
+        ShowSkill(adlibSkill, adlib == null ? 1 : view.numAdlibSkillLevel,
             adlib == null ? null : SysString.GetD_AdlibSkill(adlib.skill_adlib_name_id),
             adlib == null ? "" : SysMaster.GetAdlibSkillEffectString(view.cardID, view.numAdlibSkillLevel, tagName));
         var star = card.skill_star_id is { } starId ? SysMaster.GetSkillStarObject(starId) : null;
-        Show(centerSkill, star == null ? 1 : view.numStarSkillLevel,
+        ShowSkill(centerSkill, star == null ? 1 : view.numStarSkillLevel,
             star == null ? null : SysString.GetD_LeadSkill(star.skill_star_name_id),
             star == null ? "" : SysMaster.GetStarSkillEffectString(view.cardID, view.numStarSkillLevel, tagName));
 
-        void Value(Label label, int value)
+        void ShowValue(Label label, int value)
         {
             label.Text = SysString.CreateSeparatedString(value);
-            if (label.Object.Get<UILabelColorContainer>() is { } colours) colours.ApplyColorIndex = favoured ? 1 : 0;
+            if (label.Object.Get<UILabelColorContainer>() is { } colours) colours.ApplyColorIndex = isFavoured ? 1 : 0;
         }
     }
 
-    static void Show(Skill skill, int level, string? name, string text)
+    static void ShowSkill(Skill skill, int level, string? name, string text)
     {
         // Choruses and helpers have no skills.
         skill.parentMain.Active = name != null;

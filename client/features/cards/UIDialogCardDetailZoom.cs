@@ -27,7 +27,7 @@ public sealed class UIDialogCardDetailZoom : Component
         TouchEvents.Of(m_colCard).Click = _ => zoomIn();
         TouchEvents.Of(m_colFilter).Click = _ => zoomOut();
         m_colFilter.Enabled = false;
-        AppAndroidBackManager.Cover(m_colFilter.Object, zoomOut);
+        AppAndroidBackManager.RegisterCover(m_colFilter.Object, zoomOut);
     }
 
     public void Init(int cardID)

@@ -9,7 +9,7 @@ namespace Quorel.Features.Cards;
 /// </summary>
 public sealed class UIDialogCardFilterMain : AutoHierarchy
 {
-    const int ButtonsOfLine = 5;
+    const int ButtonsPerLine = 5;
 
     [Authored] UIScrollViewCamera m_camera = null!;
     [Authored] Table m_table = null!;
@@ -20,7 +20,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     readonly List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> m_childMain = [];
 
     /// <summary>The troupe that is lit only because an actor in it was chosen, otherwise null.</summary>
-    TeamType? m_narrowed;
+    TeamType? m_narrowedTeam;
 
     protected override void Reset()
     {
@@ -30,21 +30,21 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
 
     public void Setup(Tag tagName)
     {
-        m_boostMain = Row(Ci_Filter_Event.Text(),
+        m_boostMain = CreateRow(Ci_Filter_Event.Text(),
             [((int)FilterTypeBoost.Boost, Ci_Filter_Favoured.Text()),
                 ((int)FilterTypeBoost.NonBoost, Ci_Filter_Others.Text())]);
-        m_partMain = Row(Ci_Filter_Act.Text(),
+        m_partMain = CreateRow(Ci_Filter_Act.Text(),
             [.. Sys.GetActList().Select(static act => (act, Ci_Act.Text(act)))]);
-        m_rarityMain = Row(NameOf(SortType.Rarity),
+        m_rarityMain = CreateRow(NameOf(SortType.Rarity),
             [.. Enum.GetValues<Sys.Rarity>().Select(static rarity => ((int)rarity, rarity.ToString()))]);
-        m_closenessMain = Row(NameOf(SortType.CardIntimacy),
+        m_closenessMain = CreateRow(NameOf(SortType.CardIntimacy),
             [((int)FilterTypeIntimacy.Max, Ci_Filter_Closest.Text()),
                 ((int)FilterTypeIntimacy.Unachieved, Ci_Filter_Growing.Text())]);
-        m_attrMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.AttrType),
+        m_attrMain = CreateRow(AlbumSortFilterManager.SortFilterLabel(SortType.AttrType),
             [((int)FilterTypeAttr.Co, NameOf(FilterType.Comedy)), ((int)FilterTypeAttr.Ac, NameOf(FilterType.Action)),
                 ((int)FilterTypeAttr.Sr, NameOf(FilterType.Serious))]);
         var teams = Enum.GetValues<TeamType>().Where(static team => team <= TeamType.Others).ToList();
-        m_charaMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType),
+        m_charaMain = CreateRow(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType),
             [.. teams.Select(static team => ((int)team, NameOfTeam(team)))]);
         foreach (var button in m_charaMain.Button)
             button.AddDelegate(_ =>
@@ -52,26 +52,27 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 // The button for all troupes also clears the choice of actors.
                 if (button.IsAll)
                     foreach (var (_, _, row) in m_childMain) row.LightValues(static _ => false);
-                m_narrowed = null;
+                m_narrowedTeam = null;
                 setActive_childs(toTop: false);
             });
         foreach (var team in teams)
         {
             var people = SysMaster.GetCharactorIdList_ExceptMaterial(team)!;
-            var row = Row(NameOfTeam(team), [.. people.Select(static id => (id, SysString.GetCharaFirstName(id)))]);
+            var row = CreateRow(NameOfTeam(team),
+                [.. people.Select(static id => (id, SysString.GetCharaFirstName(id)))]);
             foreach (var button in row.Button)
                 button.AddDelegate(was =>
-                    Narrow(team, row, was == CommonSortButton.State.SelectOn && !button.IsAll && row.IsAllLit));
+                    NarrowToTeam(team, row, was == CommonSortButton.State.SelectOn && !button.IsAll && row.IsAllLit));
             m_childMain.Add((team, people, row));
         }
 
-        CommonFilterButtons Row(string title, List<(int Value, string Name)> choices)
+        CommonFilterButtons CreateRow(string title, List<(int Value, string Name)> choices)
         {
-            int lines = (choices.Count + ButtonsOfLine) / ButtonsOfLine;
+            int lines = (choices.Count + ButtonsPerLine) / ButtonsPerLine;
             string path = $"Prefab/UI/Dialog/DialogContW_Filter_Item0{Math.Min(lines, 2)}";
             var row = AppUIManager.CreateInstance<CommonFilterButtons>(path, m_table.Object, tagName);
             App.Assert(choices.Count < row.Button.Count, "ボタンの個数が足りません.");
-            row.Object.Add<UIScrollViewItem>().widget = row.Object.First<Widget>("Room");
+            row.Object.Add<UIScrollViewItem>().widget = row.Object.FindFirst<Widget>("Room");
             row.SetTitle(title);
             row.SetMultiPress(true);
             for (int i = 0; i < row.Button.Count; i++)
@@ -88,12 +89,12 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     }
 
     /// <summary>Lights only the troupe of a chosen actor, so that the other troupes are filtered out.</summary>
-    /// <param name="back">Whether the player has just cleared the last actor of the troupe.</param>
-    void Narrow(TeamType team, CommonFilterButtons row, bool back)
+    /// <param name="isCleared">Whether the player has just cleared the last actor of the troupe.</param>
+    void NarrowToTeam(TeamType team, CommonFilterButtons row, bool isCleared)
     {
-        if (back ? m_narrowed != team : row.IsAllLit || !m_charaMain.IsAllLit) return;
-        m_narrowed = back ? null : team;
-        m_charaMain.LightValues(value => value == (int?)m_narrowed);
+        if (isCleared ? m_narrowedTeam != team : row.IsAllLit || !m_charaMain.IsAllLit) return;
+        m_narrowedTeam = isCleared ? null : team;
+        m_charaMain.LightValues(value => value == (int?)m_narrowedTeam);
         setActive_childs(toTop: false);
     }
 
@@ -108,7 +109,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         m_attrMain.LightValues(value => filter.filterTypeAttrList.Contains((FilterTypeAttr)value));
         m_charaMain.LightValues(team => m_childMain[team - 1].Characters.Exists(filter.filterTypeCharaList.Contains));
         foreach (var (_, _, row) in m_childMain) row.LightValues(filter.filterTypeCharaList.Contains);
-        m_narrowed = m_charaMain.LitValues.ToList() is [var only] && !m_childMain[only - 1].Row.IsAllLit
+        m_narrowedTeam = m_charaMain.LitValues.ToList() is [var only] && !m_childMain[only - 1].Row.IsAllLit
             ? (TeamType)only
             : null;
         setActive_childs(toTop: true);

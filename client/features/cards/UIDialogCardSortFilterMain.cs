@@ -14,30 +14,30 @@ public sealed class UIDialogCardSortFilterMain : AutoHierarchy
 
     public void Setup(Tag tagName)
     {
-        Open(m_tabSort, sorts: true);
-        Open(m_tabFilter, sorts: false);
+        SetUpTab(m_tabSort, isSortPage: true);
+        SetUpTab(m_tabFilter, isSortPage: false);
         m_sortMain.Setup();
         m_filterMain.Setup(tagName);
 
-        void Open(CommonDialogTabButton tab, bool sorts) => tab.SetDelegate(state =>
+        void SetUpTab(CommonDialogTabButton tab, bool isSortPage) => tab.SetDelegate(state =>
         {
-            if (state == CommonDialogTabButton.State.Off) Show(sorts);
+            if (state == CommonDialogTabButton.State.Off) ShowPage(isSortPage);
         });
     }
 
     public void Reset(SortType selected, IReadOnlyList<SortType> greyedOut, FilterDataBase filter)
     {
-        Show(sorts: true);
+        ShowPage(isSortPage: true);
         m_sortMain.Reset(selected, greyedOut);
         m_filterMain.ResetButton(filter);
     }
 
-    void Show(bool sorts)
+    void ShowPage(bool isSortPage)
     {
-        m_tabSort.EnableTabColor(sorts);
-        m_tabFilter.EnableTabColor(!sorts);
-        m_sortMain.SetActive(sorts);
-        m_filterMain.SetActive(!sorts);
+        m_tabSort.EnableTabColor(isSortPage);
+        m_tabFilter.EnableTabColor(!isSortPage);
+        m_sortMain.SetActive(isSortPage);
+        m_filterMain.SetActive(!isSortPage);
     }
 
     protected override void Reset()

@@ -19,19 +19,19 @@ public sealed class UIDialogCompareActor : UIDialogMemberChange
         m_main.Setup(tagName, card => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam));
     }
 
-    protected override void beforeIn() => Choose(null);
+    protected override void beforeIn() => SelectCard(null);
 
     protected override void onClick(UCardObject card)
     {
         var grid = CardIconManager.Instance!;
         if (grid.GetVirtualData(card) is not { tempData.greyedOut: false }) return;
-        if (Targer_u_card is { } before) grid.SetSelectFrame([before], false);
-        bool again = Targer_u_card?.card_no == card.card_no;
-        Choose(again ? null : card);
-        if (!again) grid.SetSelectFrame([card], true);
+        if (Targer_u_card is { } previous) grid.SetSelectFrame([previous], false);
+        bool isSameCard = Targer_u_card?.card_no == card.card_no;
+        SelectCard(isSameCard ? null : card);
+        if (!isSameCard) grid.SetSelectFrame([card], true);
     }
 
-    void Choose(UCardObject? card)
+    void SelectCard(UCardObject? card)
     {
         Targer_u_card = card;
         button.Enable(Position.Right, card != null);

@@ -28,16 +28,16 @@ public class UIDialogMemberChange : UIDialogCardPick
     List<UCardObject> m_grayedOutList = [], m_nonGrayedOutList = [];
 
     /// <summary>Returns the remembered order and filter for a kind of unit, or null if none are kept.</summary>
-    static SavedSort? SavedOf(UnitType unitType) => unitType switch
+    static SavedSort? SavedSortOf(UnitType unitType) => unitType switch
     {
-        UnitType.Performance => Saved("performance", SortType.Rarity),
-        UnitType.Lesson => Saved("lesson", SortType.CardIntimacy),
-        UnitType.Favorite => Saved("favorite", SortType.Rarity),
-        UnitType.Work => Saved("work", SortType.Rarity),
+        UnitType.Performance => CreateSavedSort("performance", SortType.Rarity),
+        UnitType.Lesson => CreateSavedSort("lesson", SortType.CardIntimacy),
+        UnitType.Favorite => CreateSavedSort("favorite", SortType.Rarity),
+        UnitType.Work => CreateSavedSort("work", SortType.Rarity),
         _ => null,
     };
 
-    static SavedSort Saved(string unit, SortType sortType) =>
+    static SavedSort CreateSavedSort(string unit, SortType sortType) =>
         new($"memberChangeDialog_{unit}_sort", $"memberChangeDialog_{unit}_order", $"memberChangeDialog_{unit}_filter",
             sortType, OrderType.Descending);
 
@@ -72,7 +72,7 @@ public class UIDialogMemberChange : UIDialogCardPick
     {
         (m_u_card, m_unitType, m_unitNumber) = (selectCard, unitType, unitNumber);
         (m_eventBoostCardObjectList, m_isBoostParam) = (eventBoostCardObjectList, isBoostParam);
-        if (SavedOf(unitType) is { } saved) Load(saved);
+        if (SavedSortOf(unitType) is { } saved) Load(saved);
         else
         {
             (m_sortType, m_currentOrderType, m_filterData) = (SortType.Rarity, OrderType.Descending, new());
@@ -97,7 +97,7 @@ public class UIDialogMemberChange : UIDialogCardPick
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
     {
-        if (SavedOf(m_unitType) is { } saved) Save(saved);
+        if (SavedSortOf(m_unitType) is { } saved) Save(saved);
         CardIconManager.Instance?.OnEnd();
         finishDel?.Invoke(thing);
         bgChange();

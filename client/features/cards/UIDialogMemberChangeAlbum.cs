@@ -32,8 +32,9 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
     public void In(List<MEventBoostCardObject>? eventBoostCardObjectList, Func<int, string?>? noteOf = null)
     {
         m_eventBoostCardObjectList = eventBoostCardObjectList;
-        var all = new FilterData { commonFilterData = new() { filterTypeList = [.. DisplayFilter] } };
-        m_displayMasterList = AlbumSortFilterManager.SortFilter(OrderType.Ascending, SortType.Rarity, all, null, false);
+        var albumFilter = new FilterData { commonFilterData = new() { filterTypeList = [.. DisplayFilter] } };
+        m_displayMasterList = AlbumSortFilterManager.SortFilter(OrderType.Ascending, SortType.Rarity, albumFilter, null,
+            false);
         Load(s_saved);
         Object.Active = true;
         // Screens with grids of their own have the manager already.

@@ -26,29 +26,31 @@ public sealed class UIDialogSort : UIDialog
     {
         var content = ui!.Get<UIDialogSortBtn10Item>()!;
         (currentSortType, currentFilterType) = (initSortType, initFilterType);
-        Fill(content.gridSort, content.sortList, displaySort ?? m_defaultSortList, initSortType, NameOf,
+        FillButtons(content.gridSort, content.sortList, displaySort ?? m_defaultSortList, initSortType, NameOf,
             type => currentSortType = type);
-        Fill(content.gridFilter, content.filterList, displayFilter ?? m_defaultFilterList, initFilterType, NameOf,
+        FillButtons(content.gridFilter, content.filterList, displayFilter ?? m_defaultFilterList, initFilterType,
+            NameOf,
             type => currentFilterType = type);
         In(finishDel);
     }
 
-    static void Fill<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T first, Func<T, string> name,
-        Action<T> chosen) where T : struct, Enum
+    static void FillButtons<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T selected,
+        Func<T, string> name,
+        Action<T> onChosen) where T : struct, Enum
     {
-        int lit = 0;
-        for (int i = entries.Count - 1; i >= 0; i--) if (entries[i]?.Equals(first) == true) lit = i;
+        int litIndex = 0;
+        for (int i = entries.Count - 1; i >= 0; i--) if (entries[i]?.Equals(selected) == true) litIndex = i;
         for (int i = 0; i < buttons.Length; i++)
         {
             var button = buttons[i];
-            button.EnableButtonColor(i == lit);
+            button.EnableButtonColor(i == litIndex);
             button.SetActive(i < entries.Count && entries[i] != null);
             if (i >= entries.Count || entries[i] is not { } value) continue;
             button.SetLabel(name(value));
             button.SetDelegate(_ =>
             {
                 foreach (var other in buttons) other.EnableButtonColor(other == button);
-                chosen(value);
+                onChosen(value);
             });
         }
         grid.Arrange();

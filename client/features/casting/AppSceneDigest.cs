@@ -44,15 +44,16 @@ public sealed class AppSceneDigest()
     /// The screen argument that named what is cast: a show, a duel or an outing. Set even when that has closed
     /// meanwhile.
     /// </summary>
-    public string Asked { get; private set; } = Key_performance_id;
+    public string TargetIdKey { get; private set; } = Key_performance_id;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        (m_program_id, m_spot_id) = (Told(Key_program_id), Told(Key_spot_id));
-        Asked = Told(Key_etude_id) > 0 ? Key_etude_id : Told(Key_outing_id) > 0 ? Key_outing_id : Key_performance_id;
-        data = DigestUnitSelUtil.Collect(m_program_id, Told(Asked), m_spot_id)!;
+        (m_program_id, m_spot_id) = (ReadId(Key_program_id), ReadId(Key_spot_id));
+        TargetIdKey = ReadId(Key_etude_id) > 0 ? Key_etude_id : ReadId(Key_outing_id) > 0
+            ? Key_outing_id : Key_performance_id;
+        data = DigestUnitSelUtil.Collect(m_program_id, ReadId(TargetIdKey), m_spot_id)!;
 
-        int Told(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
+        int ReadId(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
     }
 
     public override IEnumerator DownloadResource()
@@ -61,41 +62,41 @@ public sealed class AppSceneDigest()
         if (data == null) yield break;
         Guests = new(data);
         for (var support = RequestSupport(); support.MoveNext();) yield return null;
-        m_subTutorial = Guide(data.BasicInfo.IsEventEtude
+        m_subTutorial = LoadGuide(data.BasicInfo.IsEventEtude
             ? TutorialSubDef.ScreenType.EventEtude_UnitSel
             : TutorialSubDef.ScreenType.Digest_UnitSel);
-        m_subTutorialSPDialog = Guide(TutorialSubDef.ScreenType.Digest_UnitSel02);
+        m_subTutorialSPDialog = LoadGuide(TutorialSubDef.ScreenType.Digest_UnitSel02);
         for (var background = m_appPreGBg.DownloadPreBg(data.BasicInfo.programId, TagName); background.MoveNext();)
             yield return null;
         SysDownload.DialogMemberChange(TagName);
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.Download(((string[])[PagePath, UnitPath, SupportPath, GuestsPath, GuestPath]), TagName);
         SysDownload.userSkillAsset(TagName);
-        SysDownload.Several(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item,
+        SysDownload.DownloadAll(TagName, Poster, SysPath.Dialog.Prefab.DialogContL_LinkSkill_Item,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         AppBgmManager.Instance?.MusicDownload();
-        bool duel = data.BasicInfo.IsEventEtude;
-        string path = duel
+        bool isDuel = data.BasicInfo.IsEventEtude;
+        string path = isDuel
             ? EtudeDataSet.PathOf(data.BasicInfo.programId)
             : DigestDataSet.PathOf(data.BasicInfo.programId, data.BasicInfo.id);
-        var show = AppResourceManager.Download(path, TagName);
-        while (show is { IsDone: false }) yield return null;
-        if (Music() is not { } music) yield break;
+        var request = AppResourceManager.Download(path, TagName);
+        while (request is { IsDone: false }) yield return null;
+        if (FindMusic() is not { } music) yield break;
         (data.BasicInfo.cueSheetType, data.BasicInfo.cueSheetName, data.BasicInfo.cueName) =
             (music.mType, music.mCueSheet, music.mCueName);
         SysDownload.Download(music.Files, TagName);
 
-        EtudeBgmData? Music()
+        EtudeBgmData? FindMusic()
         {
-            if (duel) return AppResourceManager.Load<EtudeDataSet>(path, TagName)?.Casting;
+            if (isDuel) return AppResourceManager.Load<EtudeDataSet>(path, TagName)?.Casting;
             return AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData is { } song
                 ? new("", song.mType, song.mCueSheet, "", song.mStreaming)
                 : null;
         }
 
-        static TutorialSubManager? Guide(TutorialSubDef.ScreenType type)
+        static TutorialSubManager? LoadGuide(TutorialSubDef.ScreenType type)
         {
-            var guide = TutorialSubManager.Due(type, TagName);
+            var guide = TutorialSubManager.CreateIfUnseen(type, TagName);
             guide?.DownloadResource();
             return guide;
         }
@@ -111,13 +112,13 @@ public sealed class AppSceneDigest()
 
     IEnumerator RequestSupport()
     {
-        bool there = false;
+        bool hasAnswered = false;
         SysRequestPerformance.Support(SysRequest.Then(Calls.PerformanceSupport, answer =>
         {
             Guests.SetGuestList(answer.friend_list, answer.guest_list);
-            there = true;
+            hasAnswered = true;
         }));
-        while (!there) yield return null;
+        while (!hasAnswered) yield return null;
         foreach (var guest in Guests.GuestInfoList)
         {
             SysDownload.DialogCardDetail(guest.cardId, TagName);
@@ -147,7 +148,7 @@ public sealed class AppSceneDigest()
         {
             DigestUnitSelCtrlBtnSet.TellTimeOver(() =>
             {
-                if (Asked == Key_outing_id)
+                if (TargetIdKey == Key_outing_id)
                     AppSceneOutingMap.Open(SysMaster.GetEventObject(m_program_id)?.event_id ?? 0, m_spot_id);
                 else AppSceneActing.Open(m_program_id);
             });
@@ -212,7 +213,7 @@ public sealed class AppSceneDigest()
     /// <summary>Saves changed units and leaves.</summary>
     public void Leave(Action next)
     {
-        PageCover.Keep();
+        PageCover.CoverPage();
         AppUICollider.On();
         m_changes.Send(() => m_digestUnitSelMain.OnOut(next));
     }
@@ -223,7 +224,7 @@ public sealed class AppSceneDigest()
         if (away) m_changes?.Send(null);
     }
 
-    public override void OweChanges() => m_changes?.Owe();
+    public override void KeepUnsentChanges() => m_changes?.SendLater();
 
     /// <param name="then">Runs when the player has closed the help, or at once when the player has seen it
     /// before.</param>

@@ -25,50 +25,55 @@ public static class DeckEstimate
         long?[] places = row.Cards;
         var cards = places.OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
             .ToList();
-        deck.supporCardtList = Supporters(basic.attrType, places);
+        deck.supporCardtList = FindSupporters(basic.attrType, places);
         deck.skillLinlList = guest == null
             ? []
-            : Links(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
-        (deck.satisfyPoint, deck.Worth) = (new long[ShowEstimate.Boosts.Count], default);
+            : FindLinkSkills(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
+        (deck.satisfyPoint, deck.Estimate) = (new long[ShowEstimate.BoostFactors.Count], default);
         if (guest == null || cards.Count < places.Length) return;
 
-        double[] values = [.. cards.Select(card => Value(basic.attrType, card.card_id, card.card_level,
-            card.specialtraining, boosted: info)),
-            Value(basic.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boosted: info)];
-        double links = deck.skillLinlList.Aggregate(1.0, (product, link) => product * FactorOf(link, basic.attrType));
-        double support = deck.supporCardtList.Sum(no => Value(basic.attrType, GetCardObject(no)!, boosted: null));
+        double[] values = [.. cards.Select(card => GetCardValue(basic.attrType, card.card_id, card.card_level,
+            card.specialtraining, boostedBy: info)),
+            GetCardValue(basic.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boostedBy: info)];
+        double linkFactor = deck.skillLinlList.Aggregate(1.0,
+            (product, link) => product * FactorOf(link, basic.attrType));
+        double supportValue = deck.supporCardtList.Sum(no =>
+            GetCardValue(basic.attrType, GetCardObject(no)!, boostedBy: null));
         if (basic.IsEventEtude)
         {
-            var (lead, with) = (AdlibOf(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining)),
+            var (leadAdlib, guestAdlib) = (AdlibOf(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining)),
                 AdlibOf(guest.cardId, guest.adlibSkillLevel));
-            deck.Worth = new(values.Sum(), 0, lead.Factor, with.Factor, links, support);
-            var (points, more, moreOfGuest) = deck.Worth.Duel;
-            info.Etude.DeckPoint[deck.deckNo] = new(lead.Rate, with.Rate, ByBoost(points), ByBoost(more),
-                ByBoost(moreOfGuest));
-            deck.satisfyPoint = ByBoost(points);
+            deck.Estimate = new(values.Sum(), 0, leadAdlib.Factor, guestAdlib.Factor, linkFactor, supportValue);
+            var (points, leadBonus, guestBonus) = deck.Estimate.DuelPoints;
+            info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Rate, guestAdlib.Rate, MultiplyByBoosts(points),
+                MultiplyByBoosts(leadBonus),
+                MultiplyByBoosts(guestBonus));
+            deck.satisfyPoint = MultiplyByBoosts(points);
             return;
         }
-        int matching = basic.IsEventVote
+        int matchingCount = basic.IsEventVote
             ? 0
             : cards.Select(static card => card.card_id).Append(guest.cardId)
                 .Count(id => ShowEstimate.IsOfTeam(SysMaster.GetCharaObjectFromCardID(id)?.team_type ?? 0,
                     info.Digest.teamType));
-        deck.Worth = new(values.Sum(), matching, StarOf(cards[0].card_id, cards[0].star_level, false),
-            StarOf(guest.cardId, guest.starSkillLevel, guest.guestType == Sys.DigestGuestType.CampMember), links,
-            support);
-        deck.satisfyPoint = ByBoost(deck.Worth.Show);
-        info.Digest.DeckPoint[deck.deckNo] = [.. ShowEstimate.Boosts.Select(boost => values[..places.Length].Select(
-            value => value * deck.Worth.Team * deck.Worth.Skills * boost).ToArray())];
+        deck.Estimate = new(values.Sum(), matchingCount, GetStarFactor(cards[0].card_id, cards[0].star_level, false),
+            GetStarFactor(guest.cardId, guest.starSkillLevel, guest.guestType == Sys.DigestGuestType.CampMember),
+            linkFactor,
+            supportValue);
+        deck.satisfyPoint = MultiplyByBoosts(deck.Estimate.ShowPoints);
+        info.Digest.DeckPoint[deck.deckNo] =
+            [.. ShowEstimate.BoostFactors.Select(boost => values[..places.Length].Select(
+            value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor * boost).ToArray())];
 
-        static long[] ByBoost(long points) => [.. ShowEstimate.Boosts.Select(boost => points * boost)];
+        static long[] MultiplyByBoosts(long points) => [.. ShowEstimate.BoostFactors.Select(boost => points * boost)];
 
-        double StarOf(int card, int level, bool everywhere)
+        double GetStarFactor(int card, int level, bool suitsEverywhere)
         {
             if (skills.Star.skillStarDataList
                 .Find(one => one.mSkillStartID == SysMaster.GetCardObject(card)?.skill_star_id)
                 is not { } skill)
                 return 1;
-            if (!everywhere && !Serves(skill.mComedy, skill.mAction, skill.mSerious)) return 1;
+            if (!suitsEverywhere && !SuitsAttribute(skill.mComedy, skill.mAction, skill.mSerious)) return 1;
             var effect = skills.Star.skillStarEffectDataList.Find(one => one.mEffectTypeId == skill.mEffectType
                 && one.mSkillLevel == level);
             return effect?.mTargetType?.Split(',').Contains(PointsTarget) == true ? effect.mEffectValue : 1;
@@ -76,11 +81,11 @@ public static class DeckEstimate
 
         (double Rate, double Factor) AdlibOf(int card, int level) =>
             SysMaster.GetAdlibSkillSet(card, level, skills.Adlib) is { } skill
-                && Serves(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr)
+                && SuitsAttribute(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr)
                 ? (skill.rateNum, skill.effectValue)
                 : default;
 
-        bool Serves(bool comedy, bool action, bool serious) => basic.attrType switch
+        bool SuitsAttribute(bool comedy, bool action, bool serious) => basic.attrType switch
         {
             Sys.AttrType.Comedy => comedy,
             Sys.AttrType.Action => action,
@@ -89,19 +94,20 @@ public static class DeckEstimate
         };
     }
 
-    /// <param name="boosted">The show whose event favours cards; null leaves the event out.</param>
-    static int Value(Sys.AttrType attribute, int card, int level, int training, DigestData.Info? boosted) =>
-        In(attribute,
+    /// <param name="boostedBy">The show whose event favours cards; null leaves the event out.</param>
+    static int GetCardValue(Sys.AttrType attribute, int card, int level, int training, DigestData.Info? boostedBy) =>
+        GetAttributeValue(attribute,
             SysMaster.GetCardParamator(card, level, training,
-                boosted == null
+                boostedBy == null
                     ? null
-                    : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boosted.EventInfo.boostCardList,
+                    : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostedBy.EventInfo.boostCardList,
                         card))));
 
-    static int Value(Sys.AttrType attribute, Comm.Core.Api.GenericObjects.User.UCardObject card,
-        DigestData.Info? boosted) => Value(attribute, card.card_id, card.card_level, card.specialtraining, boosted);
+    static int GetCardValue(Sys.AttrType attribute, Comm.Core.Api.GenericObjects.User.UCardObject card,
+        DigestData.Info? boostedBy) => GetCardValue(attribute, card.card_id, card.card_level, card.specialtraining,
+        boostedBy);
 
-    public static int In(Sys.AttrType attribute, SysMaster.CardParamator values) => attribute switch
+    public static int GetAttributeValue(Sys.AttrType attribute, SysMaster.CardParamator values) => attribute switch
     {
         Sys.AttrType.Comedy => values.comedy,
         Sys.AttrType.Action => values.action,
@@ -118,20 +124,20 @@ public static class DeckEstimate
     };
 
     /// <summary>The numbers of the player's strongest cards that aren't in the unit.</summary>
-    static List<long> Supporters(Sys.AttrType attribute, long?[] onStage) =>
+    static List<long> FindSupporters(Sys.AttrType attribute, long?[] onStage) =>
         [.. (User.u_card ?? [])
             .Where(card => !onStage.Contains(card.card_no)
                 && !SysMaster.CharaType_Material.Contains(
                     (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
-            .OrderByDescending(card => Value(attribute, card, null))
+            .OrderByDescending(card => GetCardValue(attribute, card, null))
             .ThenByDescending(static card => SysMaster.GetCardObject(card.card_id)?.rarity)
-            .ThenByDescending(static card => card.card_no).Take(ShowEstimate.Supporters)
+            .ThenByDescending(static card => card.card_no).Take(ShowEstimate.SupporterCount)
             .Select(static card => card.card_no)];
 
     /// <summary>The strongest links. In a camp those of the event come first.</summary>
-    static List<SkillParamator> Links(DigestData.Info info, List<int> cards, Skills skills) =>
+    static List<SkillParamator> FindLinkSkills(DigestData.Info info, List<int> cards, Skills skills) =>
         [.. GetLinkSkillParamator(cards, skills.Link.skillLinkDataList, skills.Event.skillEventDataList,
             info.BasicInfo.programId).Where(link => FactorOf(link, info.BasicInfo.attrType) > 0)
             .OrderByDescending(link => info.BasicInfo.IsEventCamp && link.linkSkillType == LinkSkillType.Event)
-            .ThenByDescending(link => FactorOf(link, info.BasicInfo.attrType)).Take(ShowEstimate.LinkSkills)];
+            .ThenByDescending(link => FactorOf(link, info.BasicInfo.attrType)).Take(ShowEstimate.LinkSkillCount)];
 }

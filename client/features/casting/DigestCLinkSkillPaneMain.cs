@@ -43,14 +43,14 @@ public sealed class DigestCLinkSkillPaneMain : Component
     /// <summary>The first matching card for each target of the skill.</summary>
     static IEnumerable<int> MembersOf(SkillParamator skill, int[] cards, Tag tagName)
     {
-        var known = cards.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
+        var castCards = cards.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
         var found = skill.linkSkillType == LinkSkillType.Event
             ? SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, tagName)?.skillEventDataList
                 .Find(row => row.mSkillEventID == skill.skillLinkId)?.Targets
-                .Select(bloom => known.Find(card => card.bloom_group_id == bloom))
+                .Select(bloom => castCards.Find(card => card.bloom_group_id == bloom))
             : SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, tagName)?.skillLinkDataList
                 .Find(row => row.mSkillLinkID == skill.skillLinkId)?.Targets
-                .Select(target => known.Find(card => card.chara_id == target.chrId
+                .Select(target => castCards.Find(card => card.chara_id == target.chrId
                     && (target.sectionId == 0 || card.section_id == target.sectionId)));
         return (found ?? []).OfType<MCardObject>().Select(static card => card.card_id);
     }

@@ -91,14 +91,14 @@ public static class DigestData
             deckInfo.Cards.Select(static card => SysUser.GetCardObject(card ?? 0)?.card_id ?? 0);
 
         /// <summary>The expected points by the SP spent, from 0.</summary>
-        public long[] satisfyPoint = new long[ShowEstimate.Boosts.Count];
+        public long[] satisfyPoint = new long[ShowEstimate.BoostFactors.Count];
 
         /// <summary>The numbers of the cards that support the show without being in the unit.</summary>
         public List<long> supporCardtList = [];
         public List<SysUser.SkillParamator> skillLinlList = [];
 
         /// <summary>The parts from which the unit's points are computed.</summary>
-        public ShowEstimate.CalculationValue Worth;
+        public ShowEstimate.CalculationValue Estimate;
     }
 
     public sealed class EventInfo

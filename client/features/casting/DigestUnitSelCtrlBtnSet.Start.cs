@@ -33,7 +33,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                 answered), Dg_ActStart, Dg_ActRetire, Dg_Dialog_Title11, Dg_Dialog_Text11,
             Dg_Dialog_Text12, (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
 
-    static BranchVariable Branch => Page.Asked switch
+    static BranchVariable Branch => Page.TargetIdKey switch
     {
         AppSceneDigest.Key_etude_id => s_etude,
         AppSceneDigest.Key_outing_id => s_outing,
@@ -43,7 +43,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static DigestData.GuestInfo Guest => Page.Guests.CurrentGuestInfo!;
 
     /// <summary>The changed units, which are sent along because the server doesn't know them yet.</summary>
-    static UDeckPerformanceObject[] Changed =>
+    static UDeckPerformanceObject[] ChangedUnits =>
         [.. Page.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
 
     static void apiDigest()
@@ -52,11 +52,11 @@ public sealed partial class DigestUnitSelCtrlBtnSet
             .Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event)
             .Select(static link => (long?)link.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo,
-            Data.SatisfyPoint, Choice.SelectedDeckNo, Changed, Choice.IsCampMember ? null : Choice.GuestPlayerId,
+            Data.SatisfyPoint, Choice.SelectedDeckNo, ChangedUnits, Choice.IsCampMember ? null : Choice.GuestPlayerId,
             Guest.cardId, links.Length == 0 ? null : links,
-            Started(Calls.PerformanceStart, static answer => answer.injustice_flag, static answer =>
+            CreateStartHandler(Calls.PerformanceStart, static answer => answer.injustice_flag, static answer =>
             {
-                Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
+                KeepEventRewards(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
                     answer.link_special_event_point);
                 if (answer is { performance_flag: 1, performance_event_info: { } extra })
                     Data.Digest.Emergency = (extra.program_id, extra.performance_id, 0);
@@ -72,8 +72,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo, Data.Etude.adlibLead,
             Data.Etude.adlibGuest);
         SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint,
-            Choice.SelectedDeckNo, Changed, Choice.GuestPlayerId, Guest.cardId,
-            Started(Calls.EtudeStart, static answer => answer.injustice_flag,
+            Choice.SelectedDeckNo, ChangedUnits, Choice.GuestPlayerId, Guest.cardId,
+            CreateStartHandler(Calls.EtudeStart, static answer => answer.injustice_flag,
                 static _ => AppSceneEtudeMain.Open(Data, Guest)));
     }
 
@@ -86,19 +86,19 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// </summary>
     static void checkStartAct()
     {
-        int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
-        if (SysUser.GetEventOutingSpotObject(one, spot) is not { clear_flag: not 0 }
+        int spot = Data.Digest.spot_id, eventId = Data.EventInfo.eventId;
+        if (SysUser.GetEventOutingSpotObject(eventId, spot) is not { clear_flag: not 0 }
             || Data.Digest.type == (int)Sys.OutingType.Close || get_nonClear_spotId() is not { } next
-            || AppSaveDataManager.GetInt(KeyOf(next), 0) != 0)
+            || AppSaveDataManager.GetInt(GetReminderKey(next), 0) != 0)
         {
             apiOuting();
             return;
         }
-        AppSaveDataManager.SetInt(KeyOf(next), 1);
+        AppSaveDataManager.SetInt(GetReminderKey(next), 1);
         DigestUnitSelDialogManager.InCheckStartAct(spot, next, InEventStop, apiOuting);
     }
 
-    static string KeyOf(int spot) => string.Format(Key_Deigest_CheckActStart, Data.EventInfo.eventId, spot);
+    static string GetReminderKey(int spot) => string.Format(Key_Deigest_CheckActStart, Data.EventInfo.eventId, spot);
 
     /// <summary>The first spot that the player hasn't finished.</summary>
     static int? get_nonClear_spotId() =>
@@ -108,28 +108,30 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static void apiOuting()
     {
-        int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
-        bool was = SysUser.GetEventOutingSpotObject(one, spot) is { clear_flag: not 0 }, went = GoesFurther();
+        int spot = Data.Digest.spot_id, eventId = Data.EventInfo.eventId;
+        bool wasFinished = SysUser.GetEventOutingSpotObject(eventId, spot) is { clear_flag: not 0 },
+            hadMoreLevels = HasMoreLevels();
         SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo,
-            Data.SatisfyPoint, Choice.SelectedDeckNo, Changed, Choice.GuestPlayerId, Guest.cardId,
-            Started(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
+            Data.SatisfyPoint, Choice.SelectedDeckNo, ChangedUnits, Choice.GuestPlayerId, Guest.cardId,
+            CreateStartHandler(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
             {
-                var now = SysUser.GetEventOutingSpotObject(one, spot);
-                Data.EventInfo.eventPointAfter = now?.event_point ?? 0;
-                Data.Digest.isNewOutingSpot = !was && now is { clear_flag: 1 } && get_nonClear_spotId() != null;
-                Data.Digest.isAddOutingLevel = !went && GoesFurther();
-                Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
+                var spotAfter = SysUser.GetEventOutingSpotObject(eventId, spot);
+                Data.EventInfo.eventPointAfter = spotAfter?.event_point ?? 0;
+                Data.Digest.isNewOutingSpot = !wasFinished && spotAfter is { clear_flag: 1 }
+                    && get_nonClear_spotId() != null;
+                Data.Digest.isAddOutingLevel = !hadMoreLevels && HasMoreLevels();
+                KeepEventRewards(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
                     answer.link_special_event_point);
                 if (answer is { outing_flag: 1, outing_event_info: { } extra })
                     Data.Digest.Emergency = (extra.program_id, extra.outing_id, extra.spot_id);
-                AppSaveDataManager.SetInt(KeyOf(spot), 1);
+                AppSaveDataManager.SetInt(GetReminderKey(spot), 1);
                 AppSceneOutingMain.Open(Data, Guest, answer.outing_clear, answer.outing_first_clear);
             }));
 
-        bool GoesFurther() => SysUser.GetEventObject(one) is { add_performance_level_flag: 1 };
+        bool HasMoreLevels() => SysUser.GetEventObject(eventId) is { add_performance_level_flag: 1 };
     }
 
-    static void Keep(ItemEventInfoRootObject? reward, int? boost, int? set, int? links) =>
+    static void KeepEventRewards(ItemEventInfoRootObject? reward, int? boost, int? set, int? links) =>
         (Data.EventInfo.eventReward, Data.EventInfo.seasonCharBonus, Data.EventInfo.boostSetPoint,
             Data.EventInfo.eventLinkSkillPoint) = (reward, boost, set, links);
 
@@ -138,7 +140,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// otherwise tells the player why not and leaves the screen.
     /// </summary>
     /// <param name="injustice">1 when the server doesn't believe the score.</param>
-    static Action<enStatusCode> Started<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> injustice,
+    static Action<enStatusCode> CreateStartHandler<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> injustice,
         Action<TBody> next) where TBody : class, IMessage, new() => status =>
         {
             switch (status)
@@ -163,10 +165,10 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         };
 
     /// <summary>
-    /// Tells the player that the show, duel or outing has closed, and runs <paramref name="read"/> afterwards.
+    /// Tells the player that the show, duel or outing has closed, and runs <paramref name="onRead"/> afterwards.
     /// </summary>
-    public static void TellTimeOver(Action read) =>
-        DigestUnitSelDialogManager.Tell(Branch.m_timeOver.Title.Text(), Branch.m_timeOver.Text.Text(), read);
+    public static void TellTimeOver(Action onRead) =>
+        DigestUnitSelDialogManager.Tell(Branch.m_timeOver.Title.Text(), Branch.m_timeOver.Text.Text(), onRead);
 
     /// <summary>Asks before a show that was opened is given up.</summary>
     static void InEventStop() =>
@@ -174,9 +176,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet
             (Data.BasicInfo.level == 1 && !DigestUnitSelUtil.EmergencyFlag
                 ? Branch.m_dialogRetireFirst
                 : Branch.m_dialogRetire).Text(),
-            static () => Branch.m_apiRetire(Retired));
+            static () => Branch.m_apiRetire(OnRetired));
 
-    static void Retired(enStatusCode status)
+    static void OnRetired(enStatusCode status)
     {
         if (status == enStatusCode.TimeOver) TellTimeOver(static () => retireNextScene(isTimeOver: true));
         else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);

@@ -76,24 +76,24 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     /// <summary>Shows the expected points, whether they reach the goal, and which boost would help.</summary>
     void ViewMaybePt()
     {
-        Rolling.Of(m_points).To(Data.SatisfyPoint, RollSeconds);
-        var (goal, enough) = Reached(Choice.SelectedBoostNo);
-        m_goal.Text = goal.Text();
+        Rolling.Of(m_points).RunTo(Data.SatisfyPoint, RollSeconds);
+        var (goalText, enough) = CompareWithGoal(Choice.SelectedBoostNo);
+        m_goal.Text = goalText.Text();
         m_goal.Tint = enough ? m_enough : m_short;
         m_lamp.Name = enough ? "Check_1" : "Check_0";
-        int helps = isDeckSet
-            ? Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough)
+        int sufficientBoost = isDeckSet
+            ? Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => CompareWithGoal(boost).Enough)
             : 0;
         // Only events count what is above the goal.
-        bool wastes = enough && !isEventOn && helps < Choice.SelectedBoostNo;
+        bool wastesBoost = enough && !isEventOn && sufficientBoost < Choice.SelectedBoostNo;
         m_hint.Text = !isDeckSet || enough && isEventOn
             ? Dg_BoostHint.Text()
-            : enough && !wastes ? Dg_BoostPlenty.Text()
-            : helps > 0 ? Dg_BoostHelps.Text(ShowEstimate.Boosts[helps])
+            : enough && !wastesBoost ? Dg_BoostPlenty.Text()
+            : sufficientBoost > 0 ? Dg_BoostHelps.Text(ShowEstimate.BoostFactors[sufficientBoost])
             : (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
     }
 
-    static (Words Said, bool Enough) Reached(int boost)
+    static (Words Said, bool Enough) CompareWithGoal(int boost)
     {
         long points = Data.Deck.satisfyPoint[boost];
         if (!Data.BasicInfo.IsEventEtude)
@@ -106,8 +106,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
 
     void onPressStart()
     {
-        FirstShow.Unlight();
-        FirstShow.Arrive();
+        FirstShow.HidePointer();
+        FirstShow.Finish();
         if (!isDeckSet) DigestUnitSelDialogManager.TellMissing();
         else if (isEnoughSp) Branch.m_apiStart();
         else InRecoverSP();

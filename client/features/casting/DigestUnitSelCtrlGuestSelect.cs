@@ -15,12 +15,12 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
     {
         var data = Page.data;
         m_hint.Text = data.BasicInfo.IsEventOuting
-            ? OutingMapUtil.NameIn(data.BasicInfo.programId, data.Digest.spot_id)
+            ? OutingMapUtil.NameInProgram(data.BasicInfo.programId, data.Digest.spot_id)
             : Dg_GuestHint.Text();
         m_btnUpdate.OnAwake(() => Page.ReRequestSupport(OnFilter));
         m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Page.Guests.GuestInfoList.Count, AppSceneDigest.TagName,
             (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.GuestInfoList[index], onClickItem),
-            static (_, row) => row.Get<UIDialogGuestItem>()!.Leave());
+            static (_, row) => row.Get<UIDialogGuestItem>()!.AbortLoading());
         m_blank.Object.Active = Page.Guests.GuestInfoList.Count == 0;
     }
 

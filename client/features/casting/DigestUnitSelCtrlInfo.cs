@@ -37,9 +37,9 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
         m_emergency.Text = (basic.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();
         // An outing that stays open after its event shows when the event ends.
-        bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
-        m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
-        if (stays) m_time.Text = data.EventInfo.eventEndDate is { } end ? SysString.Moment(end) : "";
+        bool staysOpen = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
+        m_timeLeft.Active = staysOpen || data.EventInfo.eventCloseDate != null;
+        if (staysOpen) m_time.Text = data.EventInfo.eventEndDate is { } end ? SysString.FormatDayAndTime(end) : "";
         else
             if (data.EventInfo.eventCloseDate is { } close)
                 TimeLeft.Show(m_time, close,
@@ -49,7 +49,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
     static string? KindOf(DigestData.Info data) =>
         data.BasicInfo.IsEventEtude
             ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)
-            : data.BasicInfo.IsEventOuting ? OutingMapUtil.NameIn(data.BasicInfo.programId, data.Digest.spot_id)
+            : data.BasicInfo.IsEventOuting ? OutingMapUtil.NameInProgram(data.BasicInfo.programId, data.Digest.spot_id)
             : Common.Digest.Text();
 
     /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>

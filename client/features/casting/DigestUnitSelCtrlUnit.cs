@@ -18,7 +18,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         {
             (name.Text, value.Text) = (said ?? "", worth);
             name.Width = Room - value.Width;
-            name.Shrink();
+            name.ShrinkToFit();
         }
     }
 
@@ -31,17 +31,17 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     readonly List<DigestUnitSelUnitItemMain> m_items = [];
     UICardIcon m_guestIcon = null!;
     UIDialogCompareActor? m_picker;
-    Action m_changed = null!;
-    int m_position;
+    Action m_onUnitChanged = null!;
+    int m_pickedPosition;
 
     static AppSceneDigest Page => AppSceneDigest.Instance!;
     static DigestData.Info Data => Page.data;
 
-    /// <param name="changed">Runs when another unit is in front, or when the unit's points have changed.</param>
-    public IEnumerator OnAwake(Action<GuestInfo> guestChosen, Action changed)
+    /// <param name="onUnitChanged">Runs when another unit is in front, or when the unit's points have changed.</param>
+    public IEnumerator OnAwake(Action<GuestInfo> onGuestChosen, Action onUnitChanged)
     {
         Object.Active = true;
-        m_changed = changed;
+        m_onUnitChanged = onUnitChanged;
         foreach (int number in Data.DeckInfo.Keys)
         {
             var item = AppUIManager.CreateInstance<DigestUnitSelUnitItemMain>(AppSceneDigest.UnitPath,
@@ -60,7 +60,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             AppSceneDigest.TagName);
         m_guestIcon.DisabledScrollViewItem();
         AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(
-            guestChosen);
+            onGuestChosen);
         LongTapHelper.Get(m_guestIcon.col.Object).OnLongTap += () =>
             UIDialogGuestItem.OpenCard(Page.Guests.CurrentGuestInfo!);
         AppClickSoundEventClick.Get(m_btnLink.Object).Click += _ =>
@@ -78,11 +78,11 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         m_guestIcon.ShowLevel(guest.cardLevel, SysMaster.GetCardMaxLevel(guest.cardId));
         m_guestIcon.ShowRibbon(UICardIcon.Ribbon.Guest);
         m_guestIcon.ShowSeason(DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId));
-        foreach (var deck in Data.DeckInfo.Values) Fill(deck);
+        foreach (var deck in Data.DeckInfo.Values) UpdateUnit(deck);
         Refresh();
     }
 
-    void Fill(DigestData.DeckInfo deck)
+    void UpdateUnit(DigestData.DeckInfo deck)
     {
         DeckEstimate.maybePtCalculation(Data, deck, Page.Guests.CurrentGuestInfo, Page.Skills);
         m_items[deck.deckNo - 1].SetUnitInfo(deck);
@@ -91,28 +91,29 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     void Refresh()
     {
         var (deck, guest, duel) = (Data.Deck, Page.Guests.CurrentGuestInfo!, Data.BasicInfo.IsEventEtude);
-        m_name.Text = Label.AsWritten(deck.deckInfo.deck_name ?? "");
+        m_name.Text = Label.EscapeMarks(deck.deckInfo.deck_name ?? "");
         var lead = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
         var adlibs = duel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
         m_lead.Show(lead == null
             ? ""
-            : UIDialogGuestItem.SkillOf(lead.card_id,
+            : UIDialogGuestItem.GetSkillText(lead.card_id,
                 duel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, duel),
-            duel ? Adlib(adlibs?.adlibRateLead, adlibs?.addPointLead) : More(deck.Worth.Lead));
-        m_guest.Show(UIDialogGuestItem.SkillOf(guest.cardId, duel ? guest.adlibSkillLevel : guest.starSkillLevel, duel),
-            duel ? Adlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest) : More(deck.Worth.Guest));
+            duel ? FormatAdlib(adlibs?.adlibRateLead, adlibs?.addPointLead) : FormatBonus(deck.Estimate.LeadFactor));
+        m_guest.Show(UIDialogGuestItem.GetSkillText(guest.cardId, duel ? guest.adlibSkillLevel : guest.starSkillLevel,
+            duel),
+            duel ? FormatAdlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest) : FormatBonus(deck.Estimate.GuestFactor));
         m_link.Show(deck.skillLinlList switch
         {
             [] => Dg_NoLink.Text(),
             [var one] => SysString.GetD_LinkSkill(one.skillLinkName_id),
             var many => Dg_Links.Text(many.Count),
-        }, More(deck.Worth.Links));
+        }, FormatBonus(deck.Estimate.LinkFactor));
         m_support.Show(Dg_Helpers.Text(deck.supporCardtList.Count),
-            SysString.More((long)(deck.Worth.Support * ShowEstimate.SupportShare)));
-        m_changed();
+            SysString.FormatGain((long)(deck.Estimate.SupportValue * ShowEstimate.SupportShare)));
+        m_onUnitChanged();
 
-        static string More(double factor) => factor > 1 ? $"+{(factor - 1) * 100:0.#}%" : "–";
-        static string Adlib(double? chance, long[]? points) =>
+        static string FormatBonus(double factor) => factor > 1 ? $"+{(factor - 1) * 100:0.#}%" : "–";
+        static string FormatAdlib(double? chance, long[]? points) =>
             chance > 0
                 ? $"{chance:0.#}%: +{SysString.CreateSeparatedString(points![Data.PlayInfo.SelectedBoostNo])}"
                 : "–";
@@ -127,18 +128,19 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     /// <param name="position">The place in the unit from the left, from 0; the third leads.</param>
     void menberClick(int position)
     {
-        m_position = position;
+        m_pickedPosition = position;
         m_picker ??= UIDialogManager.CreateCompareActor(selectActor, null, App.UI.Front, AppSceneDigest.TagName);
-        m_picker.In(SysUser.ShownAt(Data.Deck.deckInfo, position)?.card_no ?? UIDialogMemberChange.SelectNone,
+        m_picker.In(SysUser.CardShownAt(Data.Deck.deckInfo, position)?.card_no ?? UIDialogMemberChange.SelectNone,
             Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo, null, null, SysUser.ShownSlots[position] == 1,
             Data.EventInfo.boostCardList, true);
     }
 
     void selectActor(long card)
     {
-        SysUser.PutIntoUnit(Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo, SysUser.ShownSlots[m_position] - 1,
+        SysUser.PutIntoUnit(Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo,
+            SysUser.ShownSlots[m_pickedPosition] - 1,
             card);
-        Fill(Data.Deck);
+        UpdateUnit(Data.Deck);
         Refresh();
     }
 }

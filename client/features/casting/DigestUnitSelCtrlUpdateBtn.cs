@@ -3,11 +3,11 @@ namespace Quorel.Features.Casting;
 /// <summary>The button that asks for other guests. It is disabled for a few seconds after each press.</summary>
 public sealed class DigestUnitSelCtrlUpdateBtn : CommonButton
 {
-    const float Rest = 5;
+    const float CooldownSeconds = 5;
 
     public void OnAwake(Action onClick)
     {
-        SetTimer(Rest);
+        SetTimer(CooldownSeconds);
         SetDelegate(_ => onClick());
     }
 }

@@ -16,14 +16,14 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
 
     public void SetGuestList(FriendListObject[]? friends, FriendListObject[]? guests)
     {
-        GuestInfoList = [.. (friends ?? []).Select(one => Read(one, Sys.DigestGuestType.Friend)),
-            .. (guests ?? []).Select(one => Read(one, Sys.DigestGuestType.Guest))];
-        if (info.Digest.beforeCardObject is { } camp) GuestInfoList.Add(Lend(new()
+        GuestInfoList = [.. (friends ?? []).Select(one => ReadGuest(one, Sys.DigestGuestType.Friend)),
+            .. (guests ?? []).Select(one => ReadGuest(one, Sys.DigestGuestType.Guest))];
+        if (info.Digest.beforeCardObject is { } campCard) GuestInfoList.Add(ApplyEventBonus(new()
         {
             guestType = Sys.DigestGuestType.CampMember,
-            playerName = SysString.GetCharaFullName(SysMaster.GetCardObject(camp.card_id)?.chara_id ?? 0),
-            cardId = camp.card_id, cardLevel = camp.card_level, starSkillLevel = camp.star_level,
-            specialtraining = camp.specialtraining,
+            playerName = SysString.GetCharaFullName(SysMaster.GetCardObject(campCard.card_id)?.chara_id ?? 0),
+            cardId = campCard.card_id, cardLevel = campCard.card_level, starSkillLevel = campCard.star_level,
+            specialtraining = campCard.specialtraining,
         }));
         if (CurrentGuestInfo is { } chosen)
         {
@@ -33,27 +33,27 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
         }
         GuestInfoList = [.. GuestInfoList.OrderByDescending(static guest => guest.boostFlag)
             .ThenByDescending(static guest => guest.guestType)
-            .ThenByDescending(guest => DeckEstimate.In(info.BasicInfo.attrType, guest.param))
+            .ThenByDescending(guest => DeckEstimate.GetAttributeValue(info.BasicInfo.attrType, guest.param))
             .ThenByDescending(static guest => guest.lastLogin).ThenBy(static guest => guest.playerId)];
     }
 
     /// <summary>Reads the card that a player lends; each player lends one for each attribute.</summary>
-    GuestInfo Read(FriendListObject one, Sys.DigestGuestType type)
+    GuestInfo ReadGuest(FriendListObject friend, Sys.DigestGuestType type)
     {
-        var card = one.deck_performance![(int)info.BasicInfo.attrType - 1];
-        return Lend(new()
+        var card = friend.deck_performance![(int)info.BasicInfo.attrType - 1];
+        return ApplyEventBonus(new()
         {
-            guestType = type, playerId = one.player_id, playerName = one.player_name ?? "",
-            playerRank = one.player_rank, titleId = one.title_id,
-            titleIdSub = one.title_id2,
-            lastLogin = SysRequest.StringToDate(one.last_access_date!), addFriendPoint = one.add_friend_point,
+            guestType = type, playerId = friend.player_id, playerName = friend.player_name ?? "",
+            playerRank = friend.player_rank, titleId = friend.title_id,
+            titleIdSub = friend.title_id2,
+            lastLogin = SysRequest.StringToDate(friend.last_access_date!), addFriendPoint = friend.add_friend_point,
             cardId = card.card_id, cardLevel = card.card_level, starSkillLevel = card.star_level,
             specialtraining = card.specialtraining,
             intimacy = card.intimacy,
         });
     }
 
-    GuestInfo Lend(GuestInfo guest)
+    GuestInfo ApplyEventBonus(GuestInfo guest)
     {
         guest.parameterCoefficient = SysMaster.GetBoostCoefficient(
             SysMaster.GetBoostCardObject(info.EventInfo.boostCardList, guest.cardId));

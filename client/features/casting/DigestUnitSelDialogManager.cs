@@ -27,22 +27,22 @@ public static class DigestUnitSelDialogManager
 
     public static void InSupport(List<long> cards)
     {
-        var list = UIDialogManager.Content<DialogContLSupportMemberMain>(AppSceneDigest.SupportPath, TagName);
+        var list = UIDialogManager.CreateContent<DialogContLSupportMemberMain>(AppSceneDigest.SupportPath, TagName);
         list.Init(cards);
         UIDialogManager.Tell(UIDialog.Icon.Info, Dg_Dialog_Title02.Text(), list);
     }
 
-    /// <param name="chosen">Gets the chosen guest once the list has closed.</param>
-    public static void InAppDialogGuest(Action<GuestInfo> chosen)
+    /// <param name="onChosen">Gets the chosen guest once the list has closed.</param>
+    public static void InAppDialogGuest(Action<GuestInfo> onChosen)
     {
-        var list = UIDialogManager.Content<DigestUnitSelCtrlGuestSelect>(AppSceneDigest.GuestsPath, TagName);
-        list.OnAwake(guest => UIDialog.Of(list).Out(_ => chosen(guest)));
+        var list = UIDialogManager.CreateContent<DigestUnitSelCtrlGuestSelect>(AppSceneDigest.GuestsPath, TagName);
+        list.OnAwake(guest => UIDialog.Of(list).Out(_ => onChosen(guest)));
         UIDialogManager.Tell(UIDialog.Icon.Edit, Dg_Dialog_Title03.Text(), list);
     }
 
-    /// <summary>Shows a message and runs <paramref name="read"/> when the player has closed it.</summary>
-    public static void Tell(string? title, string? text, Action? read = null) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, TagName, read, App.UI.Fore);
+    /// <summary>Shows a message and runs <paramref name="onRead"/> when the player has closed it.</summary>
+    public static void Tell(string? title, string? text, Action? onRead = null) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, TagName, onRead, App.UI.Fore);
 
     public static void TellMissing() => Tell(Dg_Dialog_Title04.Text(), Dg_Dialog_Text02.Text());
 
@@ -55,8 +55,8 @@ public static class DigestUnitSelDialogManager
     /// </summary>
     public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
         Ask(Dg_Dialog_Title10.Text(),
-            Dg_Dialog_Text10.Text(OutingMapUtil.NameIn(Data.BasicInfo.programId, current),
-                OutingMapUtil.NameIn(Data.BasicInfo.programId, next)), Dg_ActRetire.Text(), retire,
+            Dg_Dialog_Text10.Text(OutingMapUtil.NameInProgram(Data.BasicInfo.programId, current),
+                OutingMapUtil.NameInProgram(Data.BasicInfo.programId, next)), Dg_ActRetire.Text(), retire,
             Dg_ActStart.Text(), start);
 
     static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes) =>

@@ -25,19 +25,19 @@ public sealed class DigestUnitSelMain : Component
         m_finishOut = next => m_ctrlGuestSelect.Out(next, true);
     }
 
-    public void OnGuestSelect(Action shown) => m_ctrlGuestSelect.In(() =>
+    public void OnGuestSelect(Action onShown) => m_ctrlGuestSelect.In(() =>
     {
-        shown();
-        FirstShow.Light(Cursor.FirstGuest);
+        onShown();
+        FirstShow.PointAt(Cursor.FirstGuest);
     }, true);
 
     public void OnOut(Action next) => m_finishOut(next);
 
     void guestSelect(DigestData.GuestInfo guest)
     {
-        FirstShow.Unlight();
+        FirstShow.HidePointer();
         Page.Guests.SetcurrentGuestInfo(guest);
-        PageCover.Turn(PageCover.Way.Up, () => Run(OnDigestUnitSelStart()));
+        PageCover.ChangePage(PageCover.Way.Up, () => Run(OnDigestUnitSelStart()));
     }
 
     /// <summary>Builds the units while the list of guests is still visible, then shows them.</summary>
@@ -67,7 +67,7 @@ public sealed class DigestUnitSelMain : Component
         };
         m_ctrlInfo.On(null, true);
         m_ctrlBtnSet.On(null, true);
-        m_ctrlUnit.On(() => Page.InSubTutorial(static () => FirstShow.Light(Cursor.FirstStart)), true);
+        m_ctrlUnit.On(() => Page.InSubTutorial(static () => FirstShow.PointAt(Cursor.FirstStart)), true);
     }
 
     /// <summary>Called when the player chooses another guest beside the units.</summary>

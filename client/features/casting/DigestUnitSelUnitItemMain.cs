@@ -8,11 +8,11 @@ public sealed class DigestUnitSelUnitItemMain : Component
     UICardIcon[] m_icons = [];
     DigestData.DeckInfo? m_deck;
 
-    public void OnAwake(Carousel ring, Action<int> pressed)
+    public void OnAwake(Carousel ring, Action<int> onPressed)
     {
-        m_icons = CastRow.Icons(m_linkIcon, AppSceneDigest.TagName);
-        CastRow.Listen([.. m_icons.Select(static icon => icon.col)], ring,
-            place => SysUser.ShownAt(m_deck!.deckInfo, place), pressed,
+        m_icons = CastRow.CreateIcons(m_linkIcon, AppSceneDigest.TagName);
+        CastRow.HandleTaps([.. m_icons.Select(static icon => icon.col)], ring,
+            place => SysUser.CardShownAt(m_deck!.deckInfo, place), onPressed,
             static card => StaticDialog.CardDetail_InUserCard(card, null, null,
                 DigestUnitSelUtil.GetParameterCoefficient(card.card_id),
                 [DigestUnitSelUtil.GetSeasonBadgeType(card.card_id)]));
@@ -25,7 +25,7 @@ public sealed class DigestUnitSelUnitItemMain : Component
             AppSceneDigest.Instance!.data.EventInfo.boostCardList);
         for (int i = 0; i < m_icons.Length; i++)
         {
-            var (icon, card) = (m_icons[i], SysUser.ShownAt(deck.deckInfo, i));
+            var (icon, card) = (m_icons[i], SysUser.CardShownAt(deck.deckInfo, i));
             icon.Show(card, AppSceneDigest.TagName, false);
             icon.ShowRibbon(SysUser.ShownSlots[i] == 1 ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
             var boost = card == null ? null : favoured.Find(one => one.boostObject.card_id == card.card_id);

@@ -8,7 +8,7 @@ public static partial class DigestUnitSelUtil
     public static void SetTitleBarText_Guest(DigestData.Info data)
     {
         var basic = data.BasicInfo;
-        Say(data,
+        ShowTitles(data,
             !basic.IsEvent
                 ? [Dg_Title02, Dg_Title02_FlowText01, Dg_Title02_FlowText02,
                     Dg_Title02_FlowText03]
@@ -27,7 +27,7 @@ public static partial class DigestUnitSelUtil
     public static void SetTitleBarText(DigestData.Info data)
     {
         var basic = data.BasicInfo;
-        Say(data,
+        ShowTitles(data,
             !basic.IsEvent
                 ? [Dg_Title01, Dg_Title01_FlowText01, Dg_Title01_FlowText02,
                     Dg_Title01_FlowText03]
@@ -53,13 +53,14 @@ public static partial class DigestUnitSelUtil
     static bool IsClosing(DigestData.Info data) => data.Digest.type == (int)Sys.OutingType.Close;
 
     /// <summary>Sets the title bar. Some texts name what is won: the event's points, or claps in a duel.</summary>
-    static void Say(DigestData.Info data, Words[] texts)
+    static void ShowTitles(DigestData.Info data, Words[] texts)
     {
         string points = SysString.GetEventPointName(data.EventInfo.event_point_name_id);
-        string?[] said = [.. texts.Select(text => text.Text(data.BasicInfo.IsEventEtude
+        string?[] lines = [.. texts.Select(text => text.Text(data.BasicInfo.IsEventEtude
             && text == Dg_Title06_FlowText01
             ? SysString.OhineriPt
             : points))];
-        StaticMenu.Instance?.SetTitleBarText(said[0]!, said[1], said.ElementAtOrDefault(2), said.ElementAtOrDefault(3));
+        StaticMenu.Instance?.SetTitleBarText(lines[0]!, lines[1], lines.ElementAtOrDefault(2),
+            lines.ElementAtOrDefault(3));
     }
 }

@@ -14,15 +14,16 @@ public static partial class DigestUnitSelUtil
     public static DigestData.Info? Collect(int program_id, int id, int spot_id = 0)
     {
         if (SysMaster.GetProgramObject(program_id) is not { } program) return null;
-        var one = SysUser.EventOf(program_id);
+        var eventRow = SysUser.EventOf(program_id);
         var info = new DigestData.Info { CurrentCoin = SysUser.CoinCount };
         var basic = info.BasicInfo;
         (basic.programId, basic.programType, basic.id, basic.eventType) =
-            (program_id, (Sys.ProgramType)program.program_type, id, (Sys.EventType)(one?.event_type ?? 0));
-        if (!(basic.IsDigest ? SetDigestData(info) : basic.IsEventEtude ? SetEtudeData(info, one!) : basic.IsEventOuting
-            && SetOutingData(info, one!, spot_id))) return null;
+            (program_id, (Sys.ProgramType)program.program_type, id, (Sys.EventType)(eventRow?.event_type ?? 0));
+        if (!(basic.IsDigest ? SetDigestData(info) : basic.IsEventEtude
+            ? SetEtudeData(info, eventRow!) : basic.IsEventOuting
+            && SetOutingData(info, eventRow!, spot_id))) return null;
         info.PlayInfo.SelectedDeckNo = (int)basic.attrType;
-        if (one != null) SetEventData(info, one);
+        if (eventRow != null) SetEventData(info, eventRow);
         return info;
     }
 
@@ -37,10 +38,10 @@ public static partial class DigestUnitSelUtil
         (info.Digest.cardId, info.Digest.type, info.Digest.teamType) = (show.card_id, show.performance_type,
             show.team_type);
         (info.Digest.need, info.Digest.gave) = (own.need_satisfy_point, own.performed_satisfy_point);
-        return SetClose(info, own.performance_limited_date, show.add_performance_level);
+        return SetClosingTime(info, own.performance_limited_date, show.add_performance_level);
     }
 
-    static bool SetEtudeData(DigestData.Info info, MEventObject one)
+    static bool SetEtudeData(DigestData.Info info, MEventObject eventRow)
     {
         var basic = info.BasicInfo;
         if (SysMaster.GetMProgramEtudeObject(basic.programId, basic.id) is not { } duel
@@ -50,12 +51,12 @@ public static partial class DigestUnitSelUtil
         (info.Etude.rivalLeader, info.Etude.rivalMob) = (duel.boss_resource_string ?? "",
             duel.sdchara_resource_list ?? []);
         (info.Etude.need, info.Etude.max) = (own.need_clear_point, own.gauge_max_point);
-        (info.Etude.m_rivalNameId, info.Etude.remainingPoint) = (one.rival_name_id,
-            SysUser.GetRemainingEventPoint(one.event_id));
-        return SetClose(info, own.etude_limited_date, null);
+        (info.Etude.m_rivalNameId, info.Etude.remainingPoint) = (eventRow.rival_name_id,
+            SysUser.GetRemainingEventPoint(eventRow.event_id));
+        return SetClosingTime(info, own.etude_limited_date, null);
     }
 
-    static bool SetOutingData(DigestData.Info info, MEventObject one, int spot_id)
+    static bool SetOutingData(DigestData.Info info, MEventObject eventRow, int spot_id)
     {
         var basic = info.BasicInfo;
         if (SysMaster.GetProgramOutingObject(basic.programId, basic.id) is not { } outing
@@ -66,12 +67,13 @@ public static partial class DigestUnitSelUtil
         (info.Digest.cardId, info.Digest.type, info.Digest.teamType, info.Digest.spot_id) = (outing.card_id,
             outing.outing_type, outing.team_type, spot_id);
         (info.Digest.need, info.Digest.gave) = (own.need_satisfy_point, own.outed_satisfy_point);
-        if (!string.IsNullOrWhiteSpace(one.ed_date)) info.EventInfo.eventEndDate = SysRequest.StringToDate(one.ed_date);
-        return SetClose(info, own.outing_limited_date, outing.add_outing_level);
+        if (!string.IsNullOrWhiteSpace(eventRow.ed_date))
+            info.EventInfo.eventEndDate = SysRequest.StringToDate(eventRow.ed_date);
+        return SetClosingTime(info, own.outing_limited_date, outing.add_outing_level);
     }
 
     /// <param name="moreLevels">Levels above the last one that an event may grant.</param>
-    static bool SetClose(DigestData.Info info, string? date, int? moreLevels)
+    static bool SetClosingTime(DigestData.Info info, string? date, int? moreLevels)
     {
         var basic = info.BasicInfo;
         if (basic.IsEvent && !string.IsNullOrWhiteSpace(date))
@@ -84,19 +86,20 @@ public static partial class DigestUnitSelUtil
             || close > AppUser.Date;
     }
 
-    static void SetEventData(DigestData.Info info, MEventObject one)
+    static void SetEventData(DigestData.Info info, MEventObject eventRow)
     {
         var (basic, data) = (info.BasicInfo, info.EventInfo);
         (data.eventId, data.boostId, data.unit_name_id, data.item_icon_id, data.event_point_name_id) =
-            (one.event_id, one.event_boost_id, one.unit_name_id, one.item_icon_id, one.event_point_name_id);
+            (eventRow.event_id, eventRow.event_boost_id, eventRow.unit_name_id, eventRow.item_icon_id,
+                eventRow.event_point_name_id);
         data.boostCardList = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
-            SysMaster.GetBoostCardObjectList(one.event_boost_id));
+            SysMaster.GetBoostCardObjectList(eventRow.event_boost_id));
         data.eventPointBefore = basic.IsEventOuting
-            ? SysUser.GetEventOutingSpotObject(one.event_id, info.Digest.spot_id)?.event_point ?? 0
-            : SysUser.GetEventPoint(one.event_id);
-        if (basic.IsEventVote) info.Vote.eventVoteBefore = SysUser.GetVoteEventPoint(one.event_id);
+            ? SysUser.GetEventOutingSpotObject(eventRow.event_id, info.Digest.spot_id)?.event_point ?? 0
+            : SysUser.GetEventPoint(eventRow.event_id);
+        if (basic.IsEventVote) info.Vote.eventVoteBefore = SysUser.GetVoteEventPoint(eventRow.event_id);
         // A copy: the player's own row grows with the show.
-        if (basic.IsEventCamp && SysUser.GetEventTrainingCardObject(one.event_id) is { } card)
+        if (basic.IsEventCamp && SysUser.GetEventTrainingCardObject(eventRow.event_id) is { } card)
             info.Digest.beforeCardObject = new()
             {
                 event_id = card.event_id, card_id = card.card_id, card_level = card.card_level,

@@ -10,7 +10,7 @@ public sealed class LinkSkillCutIn : Component
     /// <summary>
     /// The seconds between two rows, the seconds to read them, and the height of a row in units of the interface.
     /// </summary>
-    const float Step = 0.16f, Reading = 1.5f, Height = 132;
+    const float RowDelay = 0.16f, ReadingTime = 1.5f, RowHeight = 132;
 
     [Authored, Plays("Off", "In", "Out")] Animator m_title = null!;
     [Authored] DigestCLinkSkillPaneMain[] m_panel = [];
@@ -27,7 +27,7 @@ public sealed class LinkSkillCutIn : Component
         {
             links.m_panel[i].Object.Active = i < links.m_count;
             if (i >= links.m_count) continue;
-            links.m_panel[i].Object.Place = new(0, ((links.m_count - 1) / 2f - i) * Height, 0);
+            links.m_panel[i].Object.Position = new(0, ((links.m_count - 1) / 2f - i) * RowHeight, 0);
             links.m_panel[i].Show(skills[i], cards, info.BasicInfo.attrType, tagName);
         }
         return links;
@@ -39,11 +39,11 @@ public sealed class LinkSkillCutIn : Component
         for (int i = 0; i < m_count; i++)
         {
             m_panel[i].Play("In");
-            yield return Wait.Seconds(Step);
+            yield return Wait.Seconds(RowDelay);
         }
-        yield return Wait.Seconds(Reading);
+        yield return Wait.Seconds(ReadingTime);
         for (int i = 0; i < m_count; i++) m_panel[i].Play("Out");
         m_title.Restart("Out");
-        yield return Wait.Seconds(Step);
+        yield return Wait.Seconds(RowDelay);
     }
 }

@@ -21,25 +21,27 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     public void Init(GuestInfo guest, Action<GuestInfo> onClickItem)
     {
         var data = AppSceneDigest.Instance!.data;
-        bool camp = guest.guestType == Sys.DigestGuestType.CampMember;
+        bool isCamp = guest.guestType == Sys.DigestGuestType.CampMember;
         ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
-        m_name.Text = Label.AsWritten(guest.playerName);
-        m_name.Shrink(12);
-        m_value.Text = SysString.CreateSeparatedString(DeckEstimate.In(data.BasicInfo.attrType, guest.param));
+        m_name.Text = Label.EscapeMarks(guest.playerName);
+        m_name.ShrinkToFit(12);
+        m_value.Text = SysString.CreateSeparatedString(DeckEstimate.GetAttributeValue(data.BasicInfo.attrType,
+            guest.param));
         m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
-        m_skill.Text = SkillOf(guest.cardId, data.BasicInfo.IsEventEtude ? guest.adlibSkillLevel : guest.starSkillLevel,
+        m_skill.Text = GetSkillText(guest.cardId, data.BasicInfo.IsEventEtude
+            ? guest.adlibSkillLevel : guest.starSkillLevel,
             data.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
-        Plate(m_title1, guest.titleId);
-        Plate(m_title2, guest.titleIdSub ?? 0);
-        m_skill.Shrink(12);
+        ShowTitlePlate(m_title1, guest.titleId);
+        ShowTitlePlate(m_title2, guest.titleIdSub ?? 0);
+        m_skill.ShrinkToFit(12);
         // In an extra show the card of the camp learns nothing.
-        (m_posy.Active, m_camp.Active) = (!camp, camp && !DigestUnitSelUtil.EmergencyFlag);
+        (m_posy.Active, m_camp.Active) = (!isCamp, isCamp && !DigestUnitSelUtil.EmergencyFlag);
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Dg_PosyDone.Text();
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
-        if (camp)
+        if (isCamp)
             m_campInfo.Text =
                 $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
         // The card's icon covers a part of the row and takes its touches for the long tap, so it gets the row's click,
@@ -50,26 +52,26 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         TouchEvents.Of(m_uicardIcon!.col).Click = ticket.Click;
     }
 
-    static void Plate(Picture plate, int title)
+    static void ShowTitlePlate(Picture plate, int title)
     {
         plate.Object.Active = title > 0;
         if (title > 0)
             plate.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(title), AppSceneDigest.TagName);
     }
 
-    void ShowCard(GuestInfo guest, bool chosen)
+    void ShowCard(GuestInfo guest, bool isChosen)
     {
         var icon = m_uicardIcon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, linkIcon,
             AppSceneDigest.TagName);
         icon.Show(guest.cardId, AppSceneDigest.TagName);
-        icon.EnableFilter(chosen);
-        icon.ShowRibbon(chosen ? UICardIcon.Ribbon.Set : UICardIcon.Ribbon.None);
+        icon.EnableFilter(isChosen);
+        icon.ShowRibbon(isChosen ? UICardIcon.Ribbon.Set : UICardIcon.Ribbon.None);
         icon.ShowSeason(DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId));
         LongTapHelper.Get(icon.col.Object).OnLongTap = () => OpenCard(guest);
     }
 
     /// <summary>Stops loading the card's picture when the row scrolls out of the list's window.</summary>
-    public void Leave() => m_uicardIcon?.Request?.Abort();
+    public void AbortLoading() => m_uicardIcon?.Request?.Abort();
 
     /// <summary>Opens the details of the guest's card.</summary>
     public static void OpenCard(GuestInfo guest)
@@ -82,12 +84,12 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     }
 
     /// <summary>The name and level of the skill that a card uses as lead or guest; empty when it has none.</summary>
-    public static string SkillOf(int card_id, int level, bool adlib)
+    public static string GetSkillText(int card_id, int level, bool isAdlib)
     {
         var card = SysMaster.GetCardObject(card_id);
         // Villager cards have no such skill.
-        string? name = (adlib ? card?.skill_adlib_id : card?.skill_star_id) is not { } skill ? null
-            : adlib ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(skill)?.skill_adlib_name_id ?? 0)
+        string? name = (isAdlib ? card?.skill_adlib_id : card?.skill_star_id) is not { } skill ? null
+            : isAdlib ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(skill)?.skill_adlib_name_id ?? 0)
             : SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(skill)?.skill_star_name_id ?? 0);
         return string.IsNullOrEmpty(name) ? "" : $"{name}, {SysString.Level} {level}";
     }

@@ -23,7 +23,7 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public StageView FollowFigures() => Host.FollowFigures();
 
     /// <summary>Sets the objects that sequences may move to other parents, by their own parents.</summary>
-    public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
+    public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.SetChildren(map);
     public void ResetParent() => ReelManager.Instance?.Parent.Reset();
 
     /// <summary>Sets the object to which balloons and the words of songs are attached.</summary>
@@ -39,17 +39,18 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void AddSoundData(string path, ReelCueSoundBase table, Tag tagName) =>
         Host.Sound.AddFromPath<ReelSoundAsset>(path, table, tagName);
 
-    /// <param name="rest">The number of rows to read in one frame.</param>
-    public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rest, Tag tagName) =>
-        Host.Sound.AddFromPath<ReelSoundAsset>(path, table, rest, tagName);
+    /// <param name="rowsPerFrame">The number of rows to read in one frame.</param>
+    public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rowsPerFrame, Tag tagName) =>
+        Host.Sound.AddFromPath<ReelSoundAsset>(path, table, rowsPerFrame, tagName);
 
     /// <param name="charaIds">The characters in the order of their slots.</param>
     public void AddVoiceData(int[] charaIds, ReelVoiceAsset? rows, ReelCueSoundBase table) =>
         Host.Voice.AddFromAsset(rows, table, charaIds);
     public void AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, Tag tagName) =>
         Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, tagName, charaIds);
-    public IEnumerator AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, int rest, Tag tagName) =>
-        Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, rest, tagName, charaIds);
+    public IEnumerator AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, int rowsPerFrame,
+        Tag tagName) =>
+        Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, rowsPerFrame, tagName, charaIds);
 
     public void AddMessageInfoData(ReelMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows);
     public void AddMessageInfoData(string path, Tag tagName) =>

@@ -42,11 +42,11 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
 
     /// <summary>Brings the view nearer to the figures on stage in upright windows.</summary>
     public StageView FollowFigures() =>
-        Object.Get<StageView>() ?? (StageView)Object.Add(new StageView(GetChrSdScript, Message.Speaks));
+        Object.Get<StageView>() ?? (StageView)Object.Add(new StageView(GetChrSdScript, Message.IsSpeaking));
 
     /// <summary>Tells the view which figures are going to speak.</summary>
     /// <param name="slots">The figures' slots, from 1.</param>
-    public void Await(int[] slots) => Object.Get<StageView>()?.Await(slots);
+    public void ExpectSpeakers(int[] slots) => Object.Get<StageView>()?.ExpectSpeakers(slots);
 
     public void SetTextureList(IReadOnlyList<Texture?> textures) => m_texture = textures;
     public CharactorSdScript? GetChrSdScript(int idx) => m_charactorScripts.ElementAtOrDefault(idx);
@@ -71,8 +71,8 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
 
     protected override void onDestroy() => Destroy();
 
-    protected void Make(TCues sound, TCues voice, NarrationService narration, ParentService parent,
-        MessageService message, EmotionIconService icons, ShowLabelService labels, SongWordsService words, string form)
+    protected void SetServices(TCues sound, TCues voice, NarrationService narration, ParentService parent,
+        MessageService message, EmotionIconService icons, ShowLabelService labels, SongWordsService words, string kind)
     {
         (Sound, Voice, Narration, Parent) = (sound, voice, narration, parent);
         (Message, EmoIcon, ShowLabel, m_words) = (message, icons, labels, words);
@@ -83,6 +83,6 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
         // Each of these services keeps what it doesn't show below an object of its own.
         foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons),
             ("ShowLabel", labels), ("SongWords", words) })
-            new SceneObject($"InGame{form}{name}Cache", Object).Add(service);
+            new SceneObject($"InGame{kind}{name}Cache", Object).Add(service);
     }
 }

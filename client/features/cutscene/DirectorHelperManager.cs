@@ -8,16 +8,16 @@ namespace Quorel.Features.Cutscene;
 /// </summary>
 public sealed class DirectorHelperManager : Component
 {
-    const string Director = "Prefab/3D/Common/Director";
+    const string DirectorPath = "Prefab/3D/Common/Director";
 
     readonly List<DirectorHelperManager> m_managers = [];
     readonly List<DirectorHelper> m_directors = [];
     Action<bool>? onPauseDel;
     Action? onFinishDel;
-    Watch m_stopwatch = new();
+    GameStopwatch m_stopwatch = new();
     Procedure? m_proc;
     double m_prevTimerSec, m_speedSaveData = 1;
-    bool m_isRoop, m_sentAway;
+    bool m_isRoop, m_isPausedByBackground;
 
     /// <summary>The time at which playing has ended. Unless another time is set, the next play begins at 0.</summary>
     double m_endedAt;
@@ -53,7 +53,7 @@ public sealed class DirectorHelperManager : Component
 
     public static DirectorHelper Create(TimelineCustomAsset asset, SceneObject parent, Tag tagName)
     {
-        var made = AppUIManager.CreateInstance(Director, parent, tagName);
+        var made = AppUIManager.CreateInstance(DirectorPath, parent, tagName);
         made.GetOrAdd<TimelineDirector>().PlaysOnStart = false;
         var helper = made.GetOrAdd<DirectorHelper>();
         helper.Load(asset);
@@ -62,7 +62,7 @@ public sealed class DirectorHelperManager : Component
     }
 
     public static void Download(Tag tagName, params List<string> path_assets) =>
-        SysDownload.Download([Director, .. path_assets], tagName);
+        SysDownload.Download([DirectorPath, .. path_assets], tagName);
 
     public void Add(params DirectorHelper[] helpers)
     {
@@ -93,17 +93,17 @@ public sealed class DirectorHelperManager : Component
     /// without it the clock stops in between.</param>
     public void Play(Action? onFinish = null, Action<bool>? onPause = null) => Play(new(), onFinish, onPause);
 
-    public void Play(Watch stopWatch, Action? onFinish, Action<bool>? onPause)
+    public void Play(GameStopwatch stopWatch, Action? onFinish, Action<bool>? onPause)
     {
         m_isRoop = false;
-        Begin(stopWatch, onFinish, onPause);
+        StartPlaying(stopWatch, onFinish, onPause);
     }
 
     /// <summary>Plays everything again and again.</summary>
     public void PlayRoop(Action<bool>? onPause = null)
     {
         m_isRoop = true;
-        Begin(new(), null, onPause);
+        StartPlaying(new(), null, onPause);
     }
 
     public void SetFinishDelegate(Action? onFinish) => onFinishDel = onFinish;
@@ -162,18 +162,18 @@ public sealed class DirectorHelperManager : Component
         if (onPauseDel != null) onPauseDel(away);
         else if (away && !IsPause)
         {
-            m_sentAway = true;
+            m_isPausedByBackground = true;
             Pause();
         }
-        else if (!away && m_sentAway)
+        else if (!away && m_isPausedByBackground)
         {
             // A pause that the game itself had made stays.
-            m_sentAway = false;
+            m_isPausedByBackground = false;
             Resume();
         }
     }
 
-    void Begin(Watch stopWatch, Action? onFinish, Action<bool>? onPause)
+    void StartPlaying(GameStopwatch stopWatch, Action? onFinish, Action<bool>? onPause)
     {
         Init(this);
         (onFinishDel, onPauseDel, m_stopwatch) = (onFinish, onPause, stopWatch);
@@ -196,7 +196,7 @@ public sealed class DirectorHelperManager : Component
     void onUpdate()
     {
         double now = TimerSec;
-        VirtualTime += (now - m_prevTimerSec) * Speed + Moved();
+        VirtualTime += (now - m_prevTimerSec) * Speed + FindSeekOffset();
         m_prevTimerSec = now;
         if (!Evaluate(VirtualTime)) return;
         if (m_isRoop)
@@ -212,10 +212,10 @@ public sealed class DirectorHelperManager : Component
     }
 
     /// <summary>The seconds by which a developer has moved a playing director; all other directors follow it.</summary>
-    double Moved()
+    double FindSeekOffset()
     {
-        foreach (var manager in m_managers) if (manager.Moved() is var moved and not 0) return moved;
-        return CurrentDirector?.Moved ?? 0;
+        foreach (var manager in m_managers) if (manager.FindSeekOffset() is var moved and not 0) return moved;
+        return CurrentDirector?.SeekOffset ?? 0;
     }
 
     /// <returns>Whether the time lies past the end of all timelines.</returns>

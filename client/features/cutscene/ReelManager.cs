@@ -17,6 +17,7 @@ public sealed class ReelManager : CutsceneHost<ReelManager, ReelCueBaseManager>
     public static string GetTransformPath(SceneObject thing) => "/" + thing.GetTransformPath();
 
     protected override void onAwake() =>
-        Make(new ReelCueSoundManager(), new ReelCueVoiceManager(), new ReelNarrationManager(), new ReelParentManager(),
+        SetServices(new ReelCueSoundManager(), new ReelCueVoiceManager(), new ReelNarrationManager(),
+            new ReelParentManager(),
             new ReelMessageManager(), new ReelEmotionIconManager(), new ReelShowLabelManager(), SongWords, "Reel");
 }

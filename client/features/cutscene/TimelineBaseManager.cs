@@ -22,7 +22,7 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
     /// <summary>Brings the view nearer to the figures in upright windows.</summary>
     public StageView FollowFigures() => Host.FollowFigures();
 
-    public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
+    public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.SetChildren(map);
     public void ResetParent() => TimelineManager.Instance?.Parent.Reset();
     public void SetLinkBalloon(SceneObject link) => Host.Message.SetLinkBalloon(link);
     public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);
@@ -31,14 +31,14 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
         Host.Sound.AddFromAsset(rows, table);
     public void AddSoundData(string path, TimelineCueSoundBase table) =>
         Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, m_tagName);
-    public IEnumerator AddSoundData(string path, TimelineCueSoundBase table, int rest) =>
-        Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, rest, m_tagName);
+    public IEnumerator AddSoundData(string path, TimelineCueSoundBase table, int rowsPerFrame) =>
+        Host.Sound.AddFromPath<TimelineSoundAsset>(path, table, rowsPerFrame, m_tagName);
     public void AddVoiceData(int[] charaIds, TimelineVoiceAsset? rows, TimelineCueSoundBase table) =>
         Host.Voice.AddFromAsset(rows, table, charaIds);
     public void AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table) =>
         Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, m_tagName, charaIds);
-    public IEnumerator AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table, int rest) =>
-        Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, rest, m_tagName, charaIds);
+    public IEnumerator AddVoiceData(int[] charaIds, string path, TimelineCueSoundBase table, int rowsPerFrame) =>
+        Host.Voice.AddFromPath<TimelineVoiceAsset>(path, table, rowsPerFrame, m_tagName, charaIds);
 
     public void AddMessageInfoData(TimelineMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows, m_tagName);
     public void AddMessageInfoData(string path) =>

@@ -8,7 +8,7 @@ public sealed class TimelineManager : CutsceneHost<TimelineManager, TimelineCueB
     public TimelineSongWordsManager SongWords { get; } = new();
 
     protected override void onAwake() =>
-        Make(new TimelineCueSoundManager(), new TimelineCueVoiceManager(), new TimelineNarrationManager(),
+        SetServices(new TimelineCueSoundManager(), new TimelineCueVoiceManager(), new TimelineNarrationManager(),
             new TimelineParentManager(), new TimelineMessageManager(), new TimelineEmotionIconManager(),
             new TimelineShowLabelManager(), SongWords, "Timeline");
 }

@@ -6,7 +6,7 @@ public class ActingActItem : Component
     /// <summary>
     /// The distance from the middle, in places, at which a poster changes between its large and its small form.
     /// </summary>
-    const float Change = 0.5f;
+    const float FormSwitchDistance = 0.5f;
 
     /// <summary>The parts that the small and the large form of a poster both have.</summary>
     [Authored]
@@ -32,41 +32,41 @@ public class ActingActItem : Component
     /// <summary>Whether the play is closed because it belongs to another weekday.</summary>
     public bool IsClosed => !ActingUtil.IsProgram(ProgramID);
 
-    public void Init(int program_id, Action<ActingActItem> pressed)
+    public void Init(int program_id, Action<ActingActItem> onPressed)
     {
         ProgramID = program_id;
         Object.Name = $"Act{program_id}";
         var play = SysMaster.GetProgramObject(program_id)!;
         var own = SysUser.GetProgramObject(program_id);
-        foreach (var look in (Item[])[m_small, m_large])
+        foreach (var form in (Item[])[m_small, m_large])
         {
-            look.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
-            look.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? Ac_ToOutingMap.Text()
+            form.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
+            form.title.Text = (play.program_type == (int)Sys.ProgramType.EventOuting ? Ac_ToOutingMap.Text()
                 : SysString.GetD_Program(play.program_name_id)) ?? "";
-            look.icon.Name = ActingUtil.IconOf(play.team_type);
-            look.closed.Object.Active = IsClosed;
-            look.isNew.Active = ActingUtil.IsCalling(program_id);
-            look.clear.Active = own?.clear_flag == 1 && !look.isNew.Active;
-            look.second.Text = SecondLine(play.week_bit);
+            form.icon.Name = ActingUtil.IconOf(play.team_type);
+            form.closed.Object.Active = IsClosed;
+            form.isNew.Active = ActingUtil.IsNew(program_id);
+            form.clear.Active = own?.clear_flag == 1 && !form.isNew.Active;
+            form.second.Text = GetSecondLine(play.week_bit);
         }
-        AppClickSoundEventClick.Get(m_card.Object).Click += _ => pressed(this);
-        Fill();
+        AppClickSoundEventClick.Get(m_card.Object).Click += _ => onPressed(this);
+        ShowProgress();
     }
 
-    protected virtual void Fill() { }
+    protected virtual void ShowProgress() { }
 
     /// <summary>
     /// The second line of the poster: the day of a weekday play, the open spots of an outing, and otherwise the state
     /// of its show. After an event only the whole evening is left, if the play has one.
     /// </summary>
-    string SecondLine(uint week_bit)
+    string GetSecondLine(uint week_bit)
     {
         if (IsClosed) return Ac_OpensOn.Text(NextDay(week_bit));
         if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Ac_Today.Text();
         if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting)
             return ActingUtil.IsOver(ProgramID) && SysMaster.GetProgramTheaterObject_01(ProgramID) != null
                 ? Ac_Pop03.Text()
-                : ActingUtil.Say(ProgramID);
+                : ActingUtil.GetPopText(ProgramID);
         var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
         return Ac_Spots.Text(open, all);
     }
@@ -77,17 +77,18 @@ public class ActingActItem : Component
 
     public void HideNew() => m_small.isNew.Active = m_large.isNew.Active = false;
 
-    /// <param name="far">The distance from the middle, in places.</param>
-    /// <param name="size">A factor for the size, below 1 where the poster vanishes at the back of the wheel.</param>
-    public void Stand(float far, float size)
+    /// <param name="distance">The distance from the middle, in places.</param>
+    /// <param name="scale">A factor for the size, below 1 where the poster vanishes at the back of the wheel.</param>
+    public void ShowAtDistance(float distance, float scale)
     {
-        bool large = far < Change;
-        (m_large.self.Active, m_small.self.Active) = (large, !large);
-        size *= large ? 1 - far * 0.3f : far < 1 ? 1.1f - (far - Change) * 0.2f : 1 - MathF.Min(far - 1, 1) * 0.16f;
-        Object.Scale = new(size, size, 1);
-        m_shade.Object.Active = !large;
-        m_shade.Alpha = 0.12f + MathF.Max(0, far - 1) * 0.3f;
-        m_panel.Depth = 20 - (int)MathF.Round(far * 4);
+        bool isLarge = distance < FormSwitchDistance;
+        (m_large.self.Active, m_small.self.Active) = (isLarge, !isLarge);
+        scale *= isLarge ? 1 - distance * 0.3f : distance < 1 ? 1.1f - (distance - FormSwitchDistance) * 0.2f : 1
+            - MathF.Min(distance - 1, 1) * 0.16f;
+        Object.Scale = new(scale, scale, 1);
+        m_shade.Object.Active = !isLarge;
+        m_shade.Alpha = 0.12f + MathF.Max(0, distance - 1) * 0.3f;
+        m_panel.Depth = 20 - (int)MathF.Round(distance * 4);
     }
 }
 
@@ -97,13 +98,13 @@ public sealed class ActingActSelectItem : ActingActItem
     [Authored] Label m_crowns = null!, m_flowers = null!, m_outing = null!;
     [Authored] SceneObject m_progress = null!, m_underWay = null!;
 
-    protected override void Fill()
+    protected override void ShowProgress()
     {
         var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, ActingUtil.LessonType.Normal);
         (m_crowns.Text, m_flowers.Text) = ($"{missions}%", $"{learning}%");
-        bool outing = ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.EventOuting;
-        m_progress.Active = !outing;
-        m_outing.Text = outing ? ActingUtil.Say(ProgramID) : "";
+        bool isOuting = ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.EventOuting;
+        m_progress.Active = !isOuting;
+        m_outing.Text = isOuting ? ActingUtil.GetPopText(ProgramID) : "";
         m_underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID;
     }
 }
@@ -121,26 +122,26 @@ public sealed class ActingActSelectItem2 : ActingActItem
 
     [Authored] StatusLesson m_normal = null!, m_daily = null!;
 
-    protected override void Fill()
+    protected override void ShowProgress()
     {
         Show(m_normal, ActingUtil.LessonType.Normal);
         Show(m_daily, ActingUtil.LessonType.Daily);
         m_daily.title.Object.Parent!.Active = SysMaster.GetProgramLessonObjectList(ProgramID)
             .Exists(static lesson => ActingUtil.TypeOf(lesson) == ActingUtil.LessonType.Daily);
-        var today = ActingUtil.GetMasterLessonList(ProgramID, ActingUtil.LessonType.Daily);
+        var dailyLessons = ActingUtil.GetMasterLessonList(ProgramID, ActingUtil.LessonType.Daily);
         m_normal.isNew.Active = false;
         // Daily lessons are new until the player has entered the play since they began.
-        string? visit = SysUser.GetProgramObject(ProgramID)?.last_program_access_date;
-        m_daily.isNew.Active = today.Exists(lesson => string.IsNullOrEmpty(visit)
+        string? lastVisit = SysUser.GetProgramObject(ProgramID)?.last_program_access_date;
+        m_daily.isNew.Active = dailyLessons.Exists(lesson => string.IsNullOrEmpty(lastVisit)
             || !string.IsNullOrEmpty(lesson.op_date)
-                && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(visit));
-        m_daily.title.Text = today.Count switch
+                && SysRequest.StringToDate(lesson.op_date) > SysRequest.StringToDate(lastVisit));
+        m_daily.title.Text = dailyLessons.Count switch
         {
             0 => Ac_LessonOff.Text(),
-            1 => SysString.GetD_Lesson(today[0].lesson_name_id),
+            1 => SysString.GetD_Lesson(dailyLessons[0].lesson_name_id),
             _ => Common.DayLesson.Text(),
         } ?? "";
-        m_daily.title.Shrink();
+        m_daily.title.ShrinkToFit();
     }
 
     void Show(StatusLesson status, ActingUtil.LessonType type)

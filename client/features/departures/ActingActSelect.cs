@@ -18,7 +18,7 @@ public sealed class ActingActSelect : CommonAnimatorObject
     }
 
     /// <summary>Makes the tab's items the first time that they are needed.</summary>
-    public void CreateItem(TabType tab) => Window(tab).CreateItem(tab);
+    public void CreateItem(TabType tab) => GetWindow(tab).CreateItem(tab);
 
     public void In(TabType tab, Action? finish)
     {
@@ -32,21 +32,21 @@ public sealed class ActingActSelect : CommonAnimatorObject
     {
         CurrentTab = tab;
         for (int i = 0; i < m_window.Length; i++) m_window[i].Object.Active = i == (int)tab;
-        Window(tab).TellMiddle();
+        GetWindow(tab).ReportMiddlePlay();
     }
 
-    public void OnFilter(List<Enum> filters) => Window(TabType.Main).OnFilter(filters);
-    public void ShowNewest() => Window(TabType.Main).ShowNewest();
-    public void Reverse(TabType tab) => Window(tab).Reverse();
+    public void OnFilter(List<Enum> filters) => GetWindow(TabType.Main).OnFilter(filters);
+    public void ShowNewest() => GetWindow(TabType.Main).ShowNewest();
+    public void Reverse(TabType tab) => GetWindow(tab).Reverse();
 
     /// <summary>Turns the wheel to the play.</summary>
     public void ResetPos(int program_id) =>
-        Window(ActingUtil.GetTabType(ActingUtil.TypeOf(program_id))).Show(program_id);
+        GetWindow(ActingUtil.GetTabType(ActingUtil.TypeOf(program_id))).TurnToPlay(program_id);
 
     public void DisableScrollView()
     {
         foreach (var window in m_window) window.DisableScrollView();
     }
 
-    ActingActSelectWindow Window(TabType tab) => m_window[(int)tab];
+    ActingActSelectWindow GetWindow(TabType tab) => m_window[(int)tab];
 }

@@ -17,7 +17,7 @@ public static class ActingDialogManager
     /// </summary>
     public static void InLateLesson(int program_id, int lesson_id, Action then)
     {
-        var (title, text) = SysMaster.GetEventObject(program_id) is { } one && SysMaster.HasEnded(one)
+        var (title, text) = SysMaster.GetEventObject(program_id) is { } eventRow && SysMaster.HasEnded(eventRow)
             ? (Ac_Pop06, Ac_Title06_FlowText01)
             : ActingUtil.TypeOf(SysMaster.GetProgramLessonObject(program_id, lesson_id)) == ActingUtil.LessonType.Daily
             ? (Ac_Pop06, Ac_LessonLeft)

@@ -16,15 +16,15 @@ public sealed class ActingEventButton : CommonButton
                 ? small
                 : null);
 
-    public void In(MEventObject one)
+    public void In(MEventObject eventRow)
     {
         Object.Active = true;
-        SetLabel(SysString.GetActing(one.event_type == (int)Sys.EventType.Petit
+        SetLabel(SysString.GetActing(eventRow.event_type == (int)Sys.EventType.Petit
             ? Ac_ToEventTop
             : Ac_EventTop) ?? "");
         SetDelegate(_ => AppSceneActing.EndScreen(() =>
         {
-            if (!Sys.IsRevivalEvent(one.event_type)) AppSceneEventTop.SceneNext(one.event_id);
+            if (!Sys.IsRevivalEvent(eventRow.event_type)) AppSceneEventTop.SceneNext(eventRow.event_id);
             else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosen)
                 AppSceneEventTop.SceneNext(chosen.event_id);
             else AppSceneManager.Next(ScreenType.Mypage_RevivalEventSelect);

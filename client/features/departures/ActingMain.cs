@@ -48,7 +48,7 @@ public sealed partial class ActingMain : AutoHierarchy
                 return;
             }
         }
-        in_ActSelect(tab, () => Page.Explain(tab));
+        in_ActSelect(tab, () => Page.ExplainTab(tab));
     }
 
     public void DisableScrollView_ActSelect() => m_actSelect.DisableScrollView();
@@ -77,19 +77,19 @@ public sealed partial class ActingMain : AutoHierarchy
         m_actSelect.CurrentTab = ActingUtil.GetTabType(ActingUtil.TypeOf(program_id));
         if (StaticMenu.Instance is { } menu)
         {
-            menu.SetBeginDelegate(() => LeaveLed(menu.Finish));
+            menu.SetBeginDelegate(() => LeaveBoard(menu.Finish));
             menu.SetPageTop(BackToBoard);
             menu.AddDelegate(BackToBoard);
         }
         AppSceneActing.AddBack(program_id);
         // A press on the board marks a play as seen; a mission or a banner may have led past the board. The tutorial
         // sends requests of its own.
-        if (SysUser.TutorialClear && ActingUtil.IsCalling(program_id))
+        if (SysUser.TutorialClear && ActingUtil.IsNew(program_id))
             ActingUtil.RequestSelectProgram(program_id, static _ => StaticMenu.Instance?.FooterBadgeCheckActing());
         ActingUtil.SetTitleModeSelect(program_id);
         m_modeSelect.In(program_id, lesson_id, Page.LeadThroughPlay);
 
-        void BackToBoard() => PageCover.Turn(PageCover.Way.Down, () =>
+        void BackToBoard() => PageCover.ChangePage(PageCover.Way.Down, () =>
         {
             m_modeSelect.Object.Active = false;
             m_actSelect.CreateItem(m_actSelect.CurrentTab);
@@ -99,7 +99,7 @@ public sealed partial class ActingMain : AutoHierarchy
     }
 
     /// <summary>Leaves the board. During the tutorial this is also the step that leads to the first shift.</summary>
-    void LeaveLed(Action next)
+    void LeaveBoard(Action next)
     {
         if (AppSceneActing.IsLedToWork)
         {
@@ -107,14 +107,14 @@ public sealed partial class ActingMain : AutoHierarchy
             ActingUtil.RequestNextTutorial(() => EndScreen(next));
             return;
         }
-        if (AppSceneActing.IsPointed) AppSceneActing.OffCursorFilter();
+        if (AppSceneActing.HasTutorialCursor) AppSceneActing.OffCursorFilter();
         EndScreen(next);
     }
 
     /// <summary>Moves the page out, then runs <paramref name="finish"/>.</summary>
     public void EndScreen(Action finish)
     {
-        PageCover.Keep();
+        PageCover.CoverPage();
         if (m_currentState == State.ModeSelect) m_modeSelect.Out(finish, false);
         else
         {
@@ -131,7 +131,7 @@ public sealed partial class ActingMain : AutoHierarchy
 
     void onSuccessActSelect(int program)
     {
-        if (AppSceneActing.IsPointed) AppSceneActing.OffCursorFilter();
+        if (AppSceneActing.HasTutorialCursor) AppSceneActing.OffCursorFilter();
         StaticMenu.Instance?.FooterBadgeCheckActing();
         if (ActingUtil.TypeOf(program) == Sys.ProgramType.EventOuting)
         {
@@ -142,7 +142,7 @@ public sealed partial class ActingMain : AutoHierarchy
             });
             return;
         }
-        PageCover.Turn(PageCover.Way.Up, () =>
+        PageCover.ChangePage(PageCover.Way.Up, () =>
         {
             m_actSelect.Object.Active = m_tab.Object.Active = m_sortButton.Object.Active = m_isSortButtonOn = false;
             in_ModeSelect(program, null);
@@ -164,7 +164,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_isSortButtonOn = tab == TabType.Main;
         if (m_isSortButtonOn) m_sortButton.On(null, true);
         else m_sortButton.Object.Active = false;
-        Page.Explain(tab);
+        Page.ExplainTab(tab);
     }
 
     /// <summary>
@@ -216,9 +216,9 @@ public sealed class ActingTab : CommonTab
         // Every tab counts its new plays, since the badge that led the player here doesn't say which tab has them.
         foreach (var one in Enum.GetValues<TabType>())
         {
-            int news = ActingUtil.GetProgramIds(one).Count(ActingUtil.IsCalling);
-            PopSetActive((int)one, news > 0);
-            PopSetNum((int)one, news);
+            int newPlayCount = ActingUtil.GetProgramIds(one).Count(ActingUtil.IsNew);
+            PopSetActive((int)one, newPlayCount > 0);
+            PopSetNum((int)one, newPlayCount);
         }
         On(null, true);
     }

@@ -34,10 +34,10 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         m_classIcon.Name = ActingUtil.IconOf(play.team_type);
         var (missions, learning) = ActingUtil.GetLessonStatusNumPair(program_id, ActingUtil.LessonType.Normal);
         (m_crowns.Text, m_flowers.Text) = ($"{missions}%", $"{learning}%");
-        var one = ActingEventButton.EventOf(program_id);
-        m_progress.Active = one == null;
-        if (one == null) m_btnEvent.Out();
-        else m_btnEvent.In(one);
+        var eventRow = ActingEventButton.EventOf(program_id);
+        m_progress.Active = eventRow == null;
+        if (eventRow == null) m_btnEvent.Out();
+        else m_btnEvent.In(eventRow);
         m_under.Reset(program_id);
         ListLessons(program_id, lesson_id);
         On(finish, true);

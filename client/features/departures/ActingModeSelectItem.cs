@@ -23,14 +23,14 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     {
         var lesson = SysMaster.GetProgramLessonObject(program_id, lesson_id)!;
         var own = SysUser.GetProgramLessonObject(program_id, lesson_id);
-        bool daily = lesson.lesson_type == (int)Sys.LessonType.Daily;
+        bool isDaily = lesson.lesson_type == (int)Sys.LessonType.Daily;
         m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson),
             tagName ?? AppSceneActing.TagName);
         m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
         // The tutorial's lesson is played only once and doesn't count for the play's progress.
-        bool once = (program_id, lesson_id) == (Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
-        m_kind.Text = once ? Ac_Once.Text() : (daily ? Common.DayLesson : Common.Lesson).Text();
+        bool isPlayedOnce = (program_id, lesson_id) == (Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
+        m_kind.Text = isPlayedOnce ? Ac_Once.Text() : (isDaily ? Common.DayLesson : Common.Lesson).Text();
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
             : Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
@@ -38,8 +38,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         for (int i = 0; i < missions.Length; i++)
         {
             m_crown[i].Name = missions[i] == 1 ? "Crown_1" : "Crown_0";
-            m_flower[i].Name = own?.learning >= LessonRules.StoryAt[i] ? "Flower_1" : "Flower_0";
-            m_crown[i].Object.Active = m_flower[i].Object.Active = !once;
+            m_flower[i].Name = own?.learning >= LessonRules.StoryCloseness[i] ? "Flower_1" : "Flower_0";
+            m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnce;
         }
         m_break.Active = own != null && ActingUtil.ContinueObject == (program_id, lesson_id);
         m_clear.Active = !m_break.Active && own?.lesson_clear_flag == 1;
@@ -71,14 +71,14 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     /// the kind.
     /// </summary>
     static int TeamOf(MProgramLessonObject lesson) =>
-        lesson.pre_filename1 is { } who
-            ? SysMaster.GetCharaObject(who % 100)?.team_type ?? 0
+        lesson.pre_filename1 is { } pictureNumber
+            ? SysMaster.GetCharaObject(pictureNumber % 100)?.team_type ?? 0
             : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.tmp_team_type ?? 0;
 
     /// <summary>The picture of the lesson's teacher; on an outing, that of the first character at the spot.</summary>
     public static string PictureOf(MProgramLessonObject lesson) =>
-        lesson.pre_filename1 is { } who
-            ? SysPath.GetCardIcon(who, lesson.post_filename1 ?? 0)
+        lesson.pre_filename1 is { } pictureNumber
+            ? SysPath.GetCardIcon(pictureNumber, lesson.post_filename1 ?? 0)
             : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.partner_ids
                 is [var first, ..] ? SysPath.GetCardIcon(first.pre_filename, first.post_filename)
             : SysPath.GetCardIcon(0);

@@ -17,19 +17,19 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     public void OnAwake()
     {
         m_btnShow.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Performance_Top(m_currentProgramID)));
-        m_btnDigest.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Digest_Top(m_currentProgramID, Open)));
-        m_btnEtude.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Etude_Top(m_currentProgramID, Open)));
+        m_btnDigest.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Digest_Top(m_currentProgramID, OpenShowId)));
+        m_btnEtude.SetDelegate(_ => Leave(() => ActingUtil.Next_Acting_Etude_Top(m_currentProgramID, OpenShowId)));
         m_btnSchedule.SetDelegate(_ => ActingDialogManager.InWebViewLessonSchedule(SysMaster.GetEventObject(
             m_currentProgramID)?.event_id ?? 0));
     }
 
     static void Leave(Action next)
     {
-        FirstShow.Unlight();
+        FirstShow.HidePointer();
         AppSceneActing.EndScreen(next);
     }
 
-    int Open => SysUser.Get_currentOpen_id(m_currentProgramID);
+    int OpenShowId => SysUser.Get_currentOpen_id(m_currentProgramID);
 
     public void Reset(int program_id)
     {
@@ -42,35 +42,35 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         if (evening != null)
         {
             m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)evening.synopsis_title_id).Text();
-            m_eveningTicket.Name = PerformanceUnitSelManager.SpriteOf(
+            m_eveningTicket.Name = PerformanceUnitSelManager.TicketSpriteOf(
                 PerformanceUnitSelManager.TicketOf(SysMaster.GetProgramObject(program_id)));
-            m_evening.Width = m_eveningName.Width + ActingModeSelectButton.Margins;
+            m_evening.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
         }
         m_btnSchedule.Object.Active = type == Sys.ProgramType.EventVote;
         m_btnEtude.Object.Active = type == Sys.ProgramType.Etude;
         m_btnDigest.Object.Active = type
             is not (Sys.ProgramType.Week or Sys.ProgramType.Etude or Sys.ProgramType.EventOuting);
-        var (pop, said) = (ActingUtil.GetPopType(program_id), ActingUtil.Say(program_id));
-        m_btnDigest.SetPop(pop, said);
-        m_btnEtude.SetPop(pop, said);
+        var (pop, popText) = (ActingUtil.GetPopType(program_id), ActingUtil.GetPopText(program_id));
+        m_btnDigest.SetPop(pop, popText);
+        m_btnEtude.SetPop(pop, popText);
     }
 }
 
 /// <summary>A button for a play's show or duel, with a ribbon that says whether it is open.</summary>
 public sealed class ActingModeSelectButton : CommonButton
 {
-    public const float Margins = 44;
+    public const float TextPadding = 44;
 
     [Authored] Sprite? m_ribbon;
     [Authored] Label? m_pop;
     [Authored] public Colour m_open, m_closed;
 
-    public void SetPop(PopType type, string said)
+    public void SetPop(PopType type, string text)
     {
         bool open = ActingUtil.IsOpen(type);
         SetGreyedOut(!open);
         EnableCollider(open);
-        m_pop!.Text = said;
-        (m_ribbon!.Tint, m_ribbon.Width) = (open ? m_open : m_closed, m_pop.Width + Margins);
+        m_pop!.Text = text;
+        (m_ribbon!.Tint, m_ribbon.Width) = (open ? m_open : m_closed, m_pop.Width + TextPadding);
     }
 }

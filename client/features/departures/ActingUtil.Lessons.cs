@@ -37,20 +37,20 @@ public static partial class ActingUtil
     public static List<int> GetSortedLessonList(int program_id)
     {
         // An encore has no lessons until the player has chosen which event to play again.
-        if (SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type)
+        if (SysMaster.GetEventObject(program_id) is { } eventRow && Sys.IsRevivalEvent(eventRow.event_type)
             && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
         var waiting = ContinueObject;
-        bool over = IsOver(program_id);
+        bool isOver = IsOver(program_id);
         return [.. SysMaster.GetProgramLessonObjectList(program_id)
-            .Where(lesson => IsWaiting(lesson) || !over && !IsOver(lesson) && !IsEarly(lesson))
-            .OrderByDescending(IsWaiting)
+            .Where(lesson => IsLeftOpen(lesson) || !isOver && !IsOver(lesson) && !IsEarly(lesson))
+            .OrderByDescending(IsLeftOpen)
             .ThenBy(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id)
                 is { lesson_clear_flag: 1 }).ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
             .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal
                 ? default
                 : SysRequest.StringToDate(lesson.ed_date!)).Select(static lesson => lesson.lesson_id)];
 
-        bool IsWaiting(MProgramLessonObject lesson) => waiting == (lesson.program_id, lesson.lesson_id);
+        bool IsLeftOpen(MProgramLessonObject lesson) => waiting == (lesson.program_id, lesson.lesson_id);
     }
 
     /// <summary>How much of all missions and of all closeness the player has, in per cent.</summary>

@@ -48,24 +48,24 @@ public static partial class ActingUtil
     /// <param name="points">The name of an event's points, which some texts tell.</param>
     static void SetTitle(Words[] texts, string points = "")
     {
-        string?[] said = [.. texts.Select(text => text.Text(points))];
-        StaticMenu.Instance?.SetTitleBarText(said[0]!, said[1], said[2], said.ElementAtOrDefault(3));
+        string?[] lines = [.. texts.Select(text => text.Text(points))];
+        StaticMenu.Instance?.SetTitleBarText(lines[0]!, lines[1], lines[2], lines.ElementAtOrDefault(3));
     }
 
     /// <summary>
     /// The text about a play's show, duel or outing. An encore has no shows before the player has chosen their first
     /// level; when it is finished, its lessons may still open one.
     /// </summary>
-    public static string Say(int program_id) =>
-        TypeOf(program_id) != Sys.ProgramType.EventRevival || IsOver(program_id) ? Say(GetPopType(program_id))
+    public static string GetPopText(int program_id) =>
+        TypeOf(program_id) != Sys.ProgramType.EventRevival || IsOver(program_id) ? GetPopText(GetPopType(program_id))
         : SysUser.Instance.u_event_revival_select switch
         {
             { clear_flag: 1 } => Ac_InLesson.Text(),
-            { start_level_flag: not 0 } => Say(GetPopType(program_id)),
+            { start_level_flag: not 0 } => GetPopText(GetPopType(program_id)),
             _ => Ac_PopEncore.Text(),
         };
 
-    static string Say(PopType pop) => SysString.GetActing(pop switch
+    static string GetPopText(PopType pop) => SysString.GetActing(pop switch
     {
         PopType.OpenDigest => Ac_Pop02,
         PopType.OpenEventDigest => Ac_Pop04,

@@ -65,7 +65,7 @@ public static partial class ActingUtil
             && (GetTabType((Sys.ProgramType)play.program_type) != TabType.Event || !IsRookie && !IsOver(program_id));
 
     /// <summary>Whether the play is new: the player can enter it, but hasn't looked at it yet.</summary>
-    public static bool IsCalling(int program_id) =>
+    public static bool IsNew(int program_id) =>
         SysUser.GetProgramObject(program_id) is { new_flag: not 0 } && CanEnter(program_id);
 
     /// <summary>The plays that fit one of the acts and one of the troupes of the list.</summary>
@@ -106,8 +106,8 @@ public static partial class ActingUtil
     public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id)
     {
         int all = Enum.GetValues<Sys.OutingSpot>().Length;
-        bool over = SysMaster.GetEventObjectPassEventId(event_id) is { } row && SysMaster.HasEnded(row);
-        return (over ? all : SysUser.GetEventOutingSpotList(event_id).Count, all);
+        bool isOver = SysMaster.GetEventObjectPassEventId(event_id) is { } row && SysMaster.HasEnded(row);
+        return (isOver ? all : SysUser.GetEventOutingSpotList(event_id).Count, all);
     }
 
     /// <summary>
@@ -116,8 +116,8 @@ public static partial class ActingUtil
     /// </summary>
     public static bool IsOver(int program_id) =>
         SysMaster.GetProgramObject(program_id) is { show_flag: 0 }
-            || TypeOf(program_id) != Sys.ProgramType.EventOuting && SysMaster.GetEventObject(program_id) is { } one
-                && SysMaster.HasEnded(one);
+            || TypeOf(program_id) != Sys.ProgramType.EventOuting && SysMaster.GetEventObject(program_id) is { } eventRow
+                && SysMaster.HasEnded(eventRow);
 
     public static PopType GetPopType(int program_id)
     {

@@ -17,7 +17,7 @@ public sealed partial class AppSceneActing
     static Step CurrentStep => (Step)SysRequestTutorial.GetMainTutorialID();
     static bool IsAfterFirstLesson => CurrentStep is Step.Acting_Navi_After or Step.Acting_Navi_Growth;
     static bool IsReview => AppUser.Instance is { IsReview: true };
-    static bool IsLed => !SysUser.TutorialClear || IsReview || FirstShow.IsLed;
+    static bool IsLed => !SysUser.TutorialClear || IsReview || FirstShow.IsGuiding;
 
     static IEnumerable<Guide> GuidesDue
     {
@@ -30,7 +30,7 @@ public sealed partial class AppSceneActing
     }
 
     /// <summary>Explains a tab the first time that a player who isn't led finds plays there.</summary>
-    public void Explain(ActingUtil.TabType tab)
+    public void ExplainTab(ActingUtil.TabType tab)
     {
         var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
         if (!IsLed && tab != ActingUtil.TabType.Event && ActingUtil.GetProgramIds(tab).Count > 0
@@ -64,8 +64,9 @@ public sealed partial class AppSceneActing
                 Say(CurrentStep, () =>
                 {
                     TutorialMainManager.Instance?.OffCursor();
-                    if (m_guides.TryGetValue(Guide.Main_Tutorial_Acting_TOP, out var pages)) pages.In(Grow, true);
-                    else Grow();
+                    if (m_guides.TryGetValue(Guide.Main_Tutorial_Acting_TOP, out var pages))
+                        pages.In(FinishGrowthStep, true);
+                    else FinishGrowthStep();
                 });
                 break;
             case Step.Acting_Navi_Growth:
@@ -73,12 +74,12 @@ public sealed partial class AppSceneActing
                 break;
             default:
                 // The tour blocks touches, so it waits until the old page is gone.
-                if (IsReview) PageCover.Then(static () => Review(s_tour));
-                else FirstShow.Light(Cursor.FirstShow);
+                if (IsReview) PageCover.RunWhenSeen(static () => RunTour(s_tour));
+                else FirstShow.PointAt(Cursor.FirstShow);
                 break;
         }
 
-        static void Grow() => ActingUtil.RequestNextTutorial(SendToWork);
+        static void FinishGrowthStep() => ActingUtil.RequestNextTutorial(SendToWork);
         static void SendToWork() =>
             Say(CurrentStep, static () => TutorialMainManager.Instance?.InCursor(Cursor.FooterArbeit, null));
     }
@@ -87,20 +88,20 @@ public sealed partial class AppSceneActing
     /// Points at one thing after another, and explains each after a while. After the last one the tour goes on to the
     /// shifts.
     /// </summary>
-    static void Review(ReadOnlyMemory<(Cursor At, Step Said)> rest)
+    static void RunTour(ReadOnlyMemory<(Cursor At, Step Said)> remaining)
     {
-        if (rest.IsEmpty)
+        if (remaining.IsEmpty)
         {
             OffCursorFilter();
             EndScreen(static () => AppSceneManager.Next(ScreenType.Arbeit_Top));
             return;
         }
         AppUICollider.On();
-        TutorialMainManager.Instance?.InCursor(rest.Span[0].At, () =>
+        TutorialMainManager.Instance?.InCursor(remaining.Span[0].At, () =>
         {
             AppUICollider.Off();
             TutorialMainManager.Instance?.OffCursor();
-            Say(rest.Span[0].Said, () => Review(rest[1..]));
+            Say(remaining.Span[0].Said, () => RunTour(remaining[1..]));
         });
     }
 
@@ -114,5 +115,5 @@ public sealed partial class AppSceneActing
 
     /// <summary>Whether the tutorial leads the player from here to the first shift.</summary>
     public static bool IsLedToWork => CurrentStep == Step.Acting_Navi_Growth;
-    public static bool IsPointed => CurrentStep == Step.Acting_Navi_Before || IsReview || FirstShow.IsLed;
+    public static bool HasTutorialCursor => CurrentStep == Step.Acting_Navi_Before || IsReview || FirstShow.IsGuiding;
 }

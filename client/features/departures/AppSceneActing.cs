@@ -7,12 +7,12 @@ namespace Quorel.Features.Departures;
 public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     [.. SysString.Category_AppSceneActing, Texts.D_Theater])
 {
-    const string Folder = "Prefab/UI/Acting/", Flyers = "Img/Flyer01/Flyer01_";
+    const string Folder = "Prefab/UI/Acting/", FlyerPrefix = "Img/Flyer01/Flyer01_";
     public static readonly Tag TagName = new("Acting");
     public const string PagePath = Folder + "Acting", ActPath = Folder + "Acting_ActSel_Item",
         VoteActPath = Folder + "Acting_ActSel_Item2", LessonPath = Folder + "Acting_ModeSel_Item";
-    public const string Path_FlyerDefault = Flyers + "000.png", Path_Flyer_Outing = Flyers + "Outing.png",
-        Path_Flyer_Revival = Flyers + "Revival.png";
+    public const string Path_FlyerDefault = FlyerPrefix + "000.png", Path_Flyer_Outing = FlyerPrefix + "Outing.png",
+        Path_Flyer_Revival = FlyerPrefix + "Revival.png";
 
     readonly Dictionary<TutorialSubDef.ScreenType, TutorialSubManager> m_guides = [];
     ActingMain m_actingMain = null!;
@@ -36,17 +36,17 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     {
         Sys.ProgramType.EventOuting => Path_Flyer_Outing,
         Sys.ProgramType.EventRevival => Path_Flyer_Revival,
-        _ => $"{Flyers}{program_id:000}.png",
+        _ => $"{FlyerPrefix}{program_id:000}.png",
     };
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         StaticMenu.Instance?.ChangeTicket(CommonHeaderManager.TicketType.Normal);
         m_default_tabType = ActingUtil.GetTabType(screen);
-        if (IsAfterFirstLesson || FirstShow.IsLed) Show(FirstProgram, FirstLesson);
+        if (IsAfterFirstLesson || FirstShow.IsGuiding) SelectStart(FirstProgram, FirstLesson);
         else if (args?.GetValueOrDefault("program_id") is int program)
         {
-            Show(program, 0);
+            SelectStart(program, 0);
             // A play that is closed today, or that the player doesn't have, only selects its tab.
             if (!ActingUtil.IsProgram(program)
                 || SysUser.Instance.u_program?.Any(own => own.program_id == program) != true)
@@ -60,14 +60,14 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     public override void FromBack(int enumId)
     {
         var (program, lesson) = ActingUtil.UnPacking_ids(enumId);
-        Show(program, lesson);
+        SelectStart(program, lesson);
     }
 
     /// <summary>
     /// Sets the play, the lesson and the tab that the board opens with. A play whose event has ended is ignored, unless
     /// a lesson was left open there.
     /// </summary>
-    void Show(int program, int lesson)
+    void SelectStart(int program, int lesson)
     {
         if (ActingUtil.IsOver(program) && ActingUtil.ContinueObject?.Program != program) return;
         (m_default_program_id, m_default_lesson_id, m_default_tabType) = (program, lesson,
@@ -82,7 +82,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
             m_guides[guide].DownloadResource();
         }
         SysDownload.Download(((string[])[PagePath, ActPath, VoteActPath, LessonPath]), TagName);
-        SysDownload.Several(TagName, Path_FlyerDefault, Path_Flyer_Outing, Path_Flyer_Revival);
+        SysDownload.DownloadAll(TagName, Path_FlyerDefault, Path_Flyer_Outing, Path_Flyer_Revival);
         SysDownload.CreateDialogStopLesson(TagName);
         foreach (var own in SysUser.Instance.u_program ?? [])
         {

@@ -37,22 +37,24 @@ public sealed partial class AppSceneDigestMain()
         base.FromNext(screen, args);
         Result = new(Info, args!.GetValueOrDefault("performanceClear") as ItemEventInfoRootObject,
             args!.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
-        var one = Info.EventInfo;
+        var eventInfo = Info.EventInfo;
         if (Info.BasicInfo.IsEvent)
-            one.eventPointGet = (one.eventPointAfter = SysUser.GetEventPoint(one.eventId)) - one.eventPointBefore;
+            eventInfo.eventPointGet = (eventInfo.eventPointAfter = SysUser.GetEventPoint(eventInfo.eventId))
+            - eventInfo.eventPointBefore;
         if (Info.BasicInfo.IsEventVote) Info.Vote.eventVoteGet =
-            (Info.Vote.eventVoteAfter = SysUser.GetVoteEventPoint(one.eventId)) - Info.Vote.eventVoteBefore;
+            (Info.Vote.eventVoteAfter = SysUser.GetVoteEventPoint(eventInfo.eventId)) - Info.Vote.eventVoteBefore;
     }
 
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download([.. DigestMain.Templates, Friend.FriendDialogConfirm.Path,
-            .. DigestMainManager.Sequences(CardIds)], TagName);
-        SysDownload.Several(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg,
+            .. DigestMainManager.GetSequencePaths(CardIds)], TagName);
+        SysDownload.DownloadAll(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg,
             DigestMain.CrabPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         foreach (int card in CardIds)
-            SysDownload.Several(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card), SysPath.GetSdChr(card));
+            SysDownload.DownloadAll(TagName, SysPath.GetCardIcon(card), SysPath.GetCard20(card),
+                SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
         foreach (var found in Result.OnPaper)
@@ -65,7 +67,7 @@ public sealed partial class AppSceneDigestMain()
         AppResourceManager.Download(path, TagName);
         while (AppResourceManager.IsDownload) yield return null;
         Data = AppResourceManager.Load<DigestDataSet>(path, TagName) ?? new();
-        SysDownload.Several(TagName,
+        SysDownload.DownloadAll(TagName,
             [.. ((string[])["flyerF", "flyerB", "thing"]).Select(Data.PictureOf).OfType<string>()]);
         Ui.Chrome.Scenery.Download(Data.Scene, TagName);
         SysDownload.Download([.. Data.digestSoundDataList.SelectMany(static row => row.Files),
@@ -89,7 +91,7 @@ public sealed partial class AppSceneDigestMain()
         manager.AddSoundData(SoundTable, new DigestReelCueSound(), TagName);
         manager.AddVoiceData(CharaIds, VoiceTable, new DigestReelCueVoice(), TagName);
         for (var steps = manager.Prepare(this, m_view); steps.MoveNext();) yield return null;
-        AppBgmManager.Instance?.Stay();
+        AppBgmManager.Instance?.KeepPlaying();
     }
 
     public override void UpdateStart() => DigestMainManager.Instance!.InitStart();
@@ -103,6 +105,6 @@ public sealed partial class AppSceneDigestMain()
         base.UnloadResource();
     }
 
-    public static void Sound(SysSound.CueSheetInfo sheet, string cue) =>
+    public static void PlaySound(SysSound.CueSheetInfo sheet, string cue) =>
         AppCueSheetManager.Instance?.getCueSheet(sheet.cueSheetName)?.playSe(cue);
 }

@@ -9,7 +9,7 @@ public sealed class DigestCAllChr : Component
     /// <summary>
     /// The area of the head in a card's picture, as shares of the picture, from its lower left corner.
     /// </summary>
-    public static readonly Area Head = new(0.34f, 0.6f, 0.32f, 0.4f);
+    public static readonly Area HeadArea = new(0.34f, 0.6f, 0.32f, 0.4f);
     [Authored] Picture[] m_large = [], m_head = [];
 
     public void OnAwake(int[] cards)
@@ -19,8 +19,8 @@ public sealed class DigestCAllChr : Component
             var picture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cards[i]), AppSceneDigestMain.TagName);
             m_large[i].Texture = picture;
             if (picture == null) continue;
-            m_head[i].Part = new(picture, new(Head.X * picture.Width, Head.Y * picture.Height,
-                Head.Width * picture.Width, Head.Height * picture.Height), new(0.5f));
+            m_head[i].Part = new(picture, new(HeadArea.X * picture.Width, HeadArea.Y * picture.Height,
+                HeadArea.Width * picture.Width, HeadArea.Height * picture.Height), new(0.5f));
         }
     }
 }

@@ -13,6 +13,6 @@ public sealed class DigestChrName : Component
         if (WindowFit.IsUpright) return;
         float half = m_name.Width / 2;
         m_name.Pivot = Pivot.Centre;
-        m_name.Object.Place += new Vector3(m_name.Align == TextAlign.Right ? -half : half, 0, 0);
+        m_name.Object.Position += new Vector3(m_name.Align == TextAlign.Right ? -half : half, 0, 0);
     }
 }

@@ -14,27 +14,27 @@ public sealed class DigestCloseUp : Component
     /// <summary>
     /// How far beside its feet a head must be to count as lying, and how far a head reaches from its neck.
     /// </summary>
-    const float Lying = 60, HeadSize = 60;
+    const float LyingDistance = 60, HeadSize = 60;
 
     /// <summary>
     /// Figures whose middle is further aside than the first number share the window with a large picture. The others
     /// are the width that the picture leaves free, and the middle of that width.
     /// </summary>
-    const float Aside = 100, Free = 548, FreeMiddle = 294;
+    const float SharingDistance = 100, FreeWidth = 548, FreeMiddle = 294;
 
     /// <summary>The distance from the middle to the posts of the set, which must stay out of view.</summary>
-    const float Posts = 533;
-    const float Furthest = UiRoot.DesignWidth / 2f / Posts, Nearest = 1.7f;
+    const float PostDistance = 533;
+    const float MinZoom = UiRoot.DesignWidth / 2f / PostDistance, MaxZoom = 1.7f;
 
     /// <summary>The seconds in which the view covers two thirds of its way.</summary>
-    const float Slow = 0.35f;
-    static readonly Vector2 s_usual = new(0, 1);
+    const float FollowDelay = 0.35f;
+    static readonly Vector2 s_defaultView = new(0, 1);
 
     /// <summary>
     /// The current and the wanted view: X is the middle, Y the zoom. Until figures come, the view shows the place
     /// alone.
     /// </summary>
-    Vector2 m_view = s_usual, m_wanted = new(0, 1.3f);
+    Vector2 m_view = s_defaultView, m_targetView = new(0, 1.3f);
 
     /// <summary>The small figures on stage.</summary>
     public IReadOnlyList<SceneObject> Figures { get; set; } = [];
@@ -53,16 +53,17 @@ public sealed class DigestCloseUp : Component
     {
         if (!WindowFit.IsUpright)
         {
-            if (m_view != s_usual) Look(s_usual);
+            if (m_view != s_defaultView) Look(s_defaultView);
             return;
         }
         float from = float.MaxValue, to = float.MinValue;
         for (int i = 0; i < Figures.Count; i++)
         {
-            var at = Object.FromScene(Figures[i].ScenePlace);
+            var at = Object.FromScenePoint(Figures[i].ScenePosition);
             if (MathF.Abs(at.X) > StageEnd || at.Y < -StageEnd) continue;
-            float aside = Object.FromScene(Heads[i].ScenePlace).X - at.X;
-            float head = MathF.Abs(aside) < Lying ? at.X : at.X + aside + MathF.Sign(aside) * HeadSize;
+            float headOffset = Object.FromScenePoint(Heads[i].ScenePosition).X - at.X;
+            float head = MathF.Abs(headOffset) < LyingDistance ? at.X : at.X + headOffset + MathF.Sign(headOffset)
+                * HeadSize;
             (from, to) = (Math.Min(from, Math.Min(at.X, head)), Math.Max(to, Math.Max(at.X, head)));
         }
         if (from <= to)
@@ -70,28 +71,29 @@ public sealed class DigestCloseUp : Component
             foreach (var thing in Things)
             {
                 if (!thing.ActiveInScene) continue;
-                float at = Object.FromScene(thing.ScenePlace).X;
+                float at = Object.FromScenePoint(thing.ScenePosition).X;
                 (from, to) = (Math.Min(from, at), Math.Max(to, at));
             }
-            m_wanted = Near(from, to);
+            m_targetView = FindView(from, to);
         }
-        if (m_view != m_wanted) Look(Vector2.Lerp(m_view, m_wanted, 1 - MathF.Exp(-step / Slow)));
+        if (m_view != m_targetView) Look(Vector2.Lerp(m_view, m_targetView, 1 - MathF.Exp(-step / FollowDelay)));
     }
 
-    static Vector2 Near(float from, float to)
+    static Vector2 FindView(float from, float to)
     {
         float middle = (from + to) / 2;
-        bool shares = MathF.Abs(middle) > Aside;
-        float size = Math.Clamp((shares ? Free : UiRoot.DesignWidth) / (to - from + 2 * Margin), Furthest, Nearest);
-        if (shares) middle -= MathF.Sign(middle) * FreeMiddle / size;
-        float most = Math.Max(0, Posts - UiRoot.DesignWidth / 2f / size);
-        return new(Math.Clamp(middle, -most, most), size);
+        bool sharesWindow = MathF.Abs(middle) > SharingDistance;
+        float zoom = Math.Clamp((sharesWindow ? FreeWidth : UiRoot.DesignWidth) / (to - from + 2 * Margin), MinZoom,
+            MaxZoom);
+        if (sharesWindow) middle -= MathF.Sign(middle) * FreeMiddle / zoom;
+        float maxOffset = Math.Max(0, PostDistance - UiRoot.DesignWidth / 2f / zoom);
+        return new(Math.Clamp(middle, -maxOffset, maxOffset), zoom);
     }
 
     /// <param name="view">X is what comes to the middle of the window, Y the zoom.</param>
     void Look(Vector2 view)
     {
         m_view = view;
-        (Object.Scale, Object.Place) = (new(view.Y, view.Y, 1), new(-view.X * view.Y, 0, 0));
+        (Object.Scale, Object.Position) = (new(view.Y, view.Y, 1), new(-view.X * view.Y, 0, 0));
     }
 }

@@ -52,14 +52,14 @@ public sealed class DigestDataSet
     }
 
     /// <summary>Plays all cues at their times. Starts when the stage lights go on.</summary>
-    /// <param name="isHeld">Whether the show is paused; the time of the cues stands still meanwhile.</param>
-    public IEnumerator PlaySounds(Func<bool> isHeld)
+    /// <param name="isPaused">Whether the show is paused; the time of the cues stands still meanwhile.</param>
+    public IEnumerator PlaySounds(Func<bool> isPaused)
     {
         float time = 0;
         foreach (var (at, starts, row) in digestSoundDataList.SelectMany(static row => new[] { (At: row.mStartSecond,
             true, row), (At: row.mEndSecond, false, row) }).OrderBy(static cue => cue.At))
         {
-            for (; time < at; time += isHeld() ? 0 : AppTime.deltaTime) yield return null;
+            for (; time < at; time += isPaused() ? 0 : AppTime.deltaTime) yield return null;
             if (AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet) is not { } sheet) continue;
             if (!starts) sheet.stop(row.mCueName);
             else if (row.IsMusic) sheet.playBgm(row.mCueName);
@@ -67,11 +67,11 @@ public sealed class DigestDataSet
         }
     }
 
-    public void HoldSounds(bool hold)
+    public void SetSoundsPaused(bool isPaused)
     {
         foreach (var sheet in digestSoundDataList.Select(static row =>
             AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)))
-            if (hold) sheet?.pause(); else sheet?.resume();
+            if (isPaused) sheet?.pause(); else sheet?.resume();
     }
 
     public void StopSounds()
@@ -79,7 +79,7 @@ public sealed class DigestDataSet
         foreach (var row in digestSoundDataList) AppCueSheetManager.Instance?.getCueSheet(row.mCueSheet)?.stop();
     }
 
-    public DigestBasicData? Basic(string column) => digestBasicDataList.Find(row => row.mColumn == column);
+    public DigestBasicData? FindBasicData(string column) => digestBasicDataList.Find(row => row.mColumn == column);
 
     /// <summary>The name of the scenery on stage, which the path of its flat picture contains.</summary>
     public string Scene =>

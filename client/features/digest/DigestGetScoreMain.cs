@@ -9,7 +9,7 @@ public sealed class DigestGetScoreMain : Component
     /// <summary>
     /// The value of <see cref="Stopped"/> before the flaps begin, and how many digits a flap shows in a second.
     /// </summary>
-    const float Covered = -1, Rattle = 24;
+    const float NotStarted = -1, DigitsPerSecond = 24;
     const string Blank = "Digest_Blank";
     static readonly string[] s_digits = [.. Enumerable.Range(0, 10).Select(static digit => $"Digest_{digit}")];
 
@@ -17,7 +17,7 @@ public sealed class DigestGetScoreMain : Component
     [Authored] Sprite[] m_flap = [], m_comma = [];
 
     long m_score;
-    float m_stopped = Covered;
+    float m_stopped = NotStarted;
 
     /// <summary>How many flaps have stopped; below 0 the flaps haven't begun.</summary>
     [Authored]
@@ -37,7 +37,7 @@ public sealed class DigestGetScoreMain : Component
     }
 
     /// <summary>The places that the number needs.</summary>
-    int Digits => m_score == 0 ? 1 : (int)Math.Log10(m_score + 0.5) + 1;
+    int DigitCount => m_score == 0 ? 1 : (int)Math.Log10(m_score + 0.5) + 1;
 
     protected override void Tick(float step)
     {
@@ -46,16 +46,16 @@ public sealed class DigestGetScoreMain : Component
 
     void Draw()
     {
-        int turned = (int)(Time.Now * Rattle);
+        int turned = (int)(Time.Now * DigitsPerSecond);
         long rest = m_score;
         for (int i = 0; i < m_flap.Length; i++, rest /= 10)
             m_flap[i].Name = m_stopped < 0
                 ? Blank
                 : i >= (int)m_stopped ? s_digits[(turned * 7 + i * 3) % 10]
-                : i < Digits ? s_digits[rest % 10]
+                : i < DigitCount ? s_digits[rest % 10]
                 : Blank;
         // A comma appears together with the flap at its left; earlier it would reveal that another digit comes.
         for (int i = 0; i < m_comma.Length; i++)
-            m_comma[i].Object.Active = m_stopped > 3 * (i + 1) && Digits > 3 * (i + 1);
+            m_comma[i].Object.Active = m_stopped > 3 * (i + 1) && DigitCount > 3 * (i + 1);
     }
 }

@@ -17,10 +17,10 @@ public sealed class DigestMain : TappedShow
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
 
     /// <summary>The names of the small figures, and of the things that they throw, by slot.</summary>
-    public const string Figure = "SdChr{0:00}", Thing = "Thing{0:00}";
+    public const string FigureNameFormat = "SdChr{0:00}", ThingNameFormat = "Thing{0:00}";
     public static readonly string[] Templates =
         [Path, ResultPath, VotePath, CampPath, CutinPath, LinkSkillCutIn.Path,
-            .. Enumerable.Range(1, 6).Select(static slot => FigurePath + string.Format(Figure, slot))];
+            .. Enumerable.Range(1, 6).Select(static slot => FigurePath + string.Format(FigureNameFormat, slot))];
 
     /// <summary>
     /// The stage floats on the tide: the hours from one high tide to the next, and how far the stage rises and sinks.
@@ -28,7 +28,7 @@ public sealed class DigestMain : TappedShow
     const double TideHours = 12 + 25 / 60d, TideHeight = 12;
 
     /// <summary>The height in its picture, as a share, at which a thing must end to lie on a head or a nose.</summary>
-    const float Foot = 0.295f;
+    const float ThingFootHeight = 0.295f;
 
     [Authored] Scenery m_place = null!;
     [Authored] DigestCloseUp m_closeUp = null!;
@@ -53,15 +53,15 @@ public sealed class DigestMain : TappedShow
     [Authored] DigestResultFailureMain m_failure = null!;
 
     /// <summary>The thrown things, one for each of the five actors; only the latest is visible.</summary>
-    readonly List<(SceneObject Thing, Picture Look)> m_thing = [];
-    LinkSkillCutIn? m_links;
+    readonly List<(SceneObject Thing, Picture Look)> m_thrownThings = [];
+    LinkSkillCutIn? m_linkSkills;
     bool m_isCaught, m_isLifted;
 
     CharactorSdScript? m_seal;
 
     /// <summary>The seal's face while it has the thing on its nose; null when the seal sleeps on.</summary>
-    SceneObject? m_noseUp;
-    float m_tide;
+    SceneObject? m_catchingFace;
+    float m_tideOffset;
 
     public DigestResultMain Board => m_board;
     public DigestResultBanner BannerOf(bool cleared) => cleared ? m_clear : m_failure;
@@ -76,186 +76,189 @@ public sealed class DigestMain : TappedShow
     public IEnumerator Init(AppSceneDigestMain scene)
     {
         var (data, info) = (scene.Data, scene.Info);
-        foreach (var surprise in Object.All<OneOf>()) surprise.Choose(Random.Shared);
+        foreach (var surprise in Object.FindAll<RandomChild>()) surprise.Choose(Random.Shared);
         m_place.Show(data.Scene, AppSceneDigestMain.TagName);
         // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
         // wall.
-        m_place.Object.Child("Far")!.Active = data.Scene.StartsWith("stage-", StringComparison.Ordinal);
-        m_tide = (float)(TideHeight * Math.Sin((AppUser.Date - DateTime.UnixEpoch).TotalHours / TideHours * Math.Tau));
-        foreach (var floats in m_link.Append(m_place.Object)) floats.Place = floats.Place with { Y = m_tide };
-        var thing = m_guestThing.Texture = Picture(data.PictureOf("thing"));
-        var caught = m_rowA.First<Picture>("Catch")!;
+        m_place.Object.FindChild("Far")!.Active = data.Scene.StartsWith("stage-", StringComparison.Ordinal);
+        m_tideOffset = (float)(TideHeight * Math.Sin((AppUser.Date - DateTime.UnixEpoch).TotalHours / TideHours
+            * Math.Tau));
+        foreach (var floating in m_link.Append(m_place.Object))
+            floating.Position = floating.Position with { Y = m_tideOffset };
+        var thing = m_guestThing.Texture = LoadPicture(data.PictureOf("thing"));
+        var caught = m_rowA.FindFirst<Picture>("Catch")!;
         caught.Texture = thing;
-        float up = thing == null ? 0 : Foot - (float)thing.EmptyRows / thing.Height;
+        float thingOffset = thing == null ? 0 : ThingFootHeight - (float)thing.EmptyRows / thing.Height;
         foreach (var picture in (Picture[])[caught, m_guestThing])
-            picture.Object.Place += new Vector3(0, up * picture.Height, 0);
+            picture.Object.Position += new Vector3(0, thingOffset * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
-        m_flyer.OnAwake(Picture(data.PictureOf("flyerB")), Picture(data.PictureOf("flyerF")), title);
-        m_info.OnAwake(title, SysString.GetD_Music(Number(data.Basic("music")?.mArg1)),
-            SysString.GetD_MusicDetail(Number(data.Basic("musicDetail")?.mArg1)));
+        m_flyer.OnAwake(LoadPicture(data.PictureOf("flyerB")), LoadPicture(data.PictureOf("flyerF")), title);
+        m_info.OnAwake(title, SysString.GetD_Music(ParseNumber(data.FindBasicData("music")?.mArg1)),
+            SysString.GetD_MusicDetail(ParseNumber(data.FindBasicData("musicDetail")?.mArg1)));
         m_company.OnAwake(scene.CardIds);
-        m_catchCopy.Text = data.Basic("catchCopy")?.mArg1 ?? "";
+        m_catchCopy.Text = data.FindBasicData("catchCopy")?.mArg1 ?? "";
         m_board.Init(scene.Result, title);
         yield return null;
 
         for (int i = 0; i < m_actor.Length; i++)
         {
-            var role = data.Basic($"chr0{i + 1}");
+            var role = data.FindBasicData($"chr0{i + 1}");
             // The lead speaks a line; the others have a text about their role.
             bool isGuest = i == m_actor.Length - 1;
-            string? line = isGuest ? Common.Supporter.Text() : i == 0 ? data.Basic("serif")?.mArg1
-                : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
+            string? line = isGuest ? Common.Supporter.Text() : i == 0 ? data.FindBasicData("serif")?.mArg1
+                : GetLine((SysString.GetD_CastText(ParseNumber(role?.mArg2)) ?? "").Split('\n'), 0);
             m_actor[i].OnAwake(scene.CardIds[i],
-                Line((SysString.GetD_CastTitle(Number(role?.mArg1)) ?? "").Split('\n'), 1), line);
-            string name = string.Format(Figure, i + 1);
+                GetLine((SysString.GetD_CastTitle(ParseNumber(role?.mArg1)) ?? "").Split('\n'), 1), line);
+            string name = string.Format(FigureNameFormat, i + 1);
             var figure = AppUIManager.CreateInstance(FigurePath + name, m_link[i], AppSceneDigestMain.TagName);
             figure.Name = name;
-            figure.Get<CharactorSdScript>()!.SetTexture(Picture(SysPath.GetSdChr(scene.CardIds[i])));
+            figure.Get<CharactorSdScript>()!.SetTexture(LoadPicture(SysPath.GetSdChr(scene.CardIds[i])));
             // The figures are out of view until their turn.
-            figure.Place = new(0, -2000, 0);
+            figure.Position = new(0, -2000, 0);
             Figures.Add(figure);
             if (isGuest) break;
-            var thrown = m_link[i].FirstNamed(string.Format(Thing, i + 1))!;
-            m_thing.Add((thrown, thrown.First<Picture>()!));
-            m_thing[i].Look.Texture = thing;
+            var thrown = m_link[i].FindNamed(string.Format(ThingNameFormat, i + 1))!;
+            m_thrownThings.Add((thrown, thrown.FindFirst<Picture>()!));
+            m_thrownThings[i].Look.Texture = thing;
             yield return null;
         }
-        (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thing.Select(static one => one.Look.Object)]);
-        m_closeUp.Heads = [.. Figures.Select(static figure => figure.First<Puppet>()!.Head)];
+        (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thrownThings.Select(static one => one.Look.Object)]);
+        m_closeUp.Heads = [.. Figures.Select(static figure => figure.FindFirst<Puppet>()!.Head)];
         // The seal isn't there in every show.
-        Sit("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
-        m_seal = m_rowA.FirstNamed("LinkSeal")?.First<CharactorSdScript>();
+        PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001",
+            "Act_Pebblo_Emotion_001");
+        m_seal = m_rowA.FindNamed("LinkSeal")?.FindFirst<CharactorSdScript>();
         m_seal?.ctrlFaceAnimator!.Play("Closed", 0);
-        m_noseUp = m_rowA.FirstNamed("NoseUp");
-        m_noseUp?.PutUnder(m_seal!.Object.First<Puppet>()!.Head, Keep.OwnPlace);
-        Sit("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
-        Shine(m_dark);
+        m_catchingFace = m_rowA.FindNamed("NoseUp");
+        m_catchingFace?.PutUnder(m_seal!.Object.FindFirst<Puppet>()!.Head, Keep.OwnPlace);
+        PlaceMascot("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
+        TintRowA(m_dark);
 
-        m_spotLight.Turn(false, false);
-        foreach (var chest in m_chest) chest.Stands += m_spotLight.ShowChests;
+        m_spotLight.SetSideLights(false, false);
+        foreach (var chest in m_chest) chest.ChestPlaced += m_spotLight.ShowChests;
         for (int i = 0; i < m_counter.Length; i++) m_counter[i].setScoreSprite(0);
-        m_links = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
+        m_linkSkills = LinkSkillCutIn.Create(info, scene.CardIds, AppSceneDigestMain.TagName);
         AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => SkipFlag = true;
         TouchEvents.Of(m_tapArea).Click = _ => Tap();
 
-        void Sit(string place, string path, string picture, string waits, string tapped)
+        void PlaceMascot(string place, string path, string picture, string waitMove, string tapMove)
         {
-            if (m_rowA.FirstNamed(place) is not { } link) return;
-            var guest = new SdMascot(path, waits, [tapped], link, AppSceneDigestMain.TagName);
-            guest.SetTexture(Picture(picture));
+            if (m_rowA.FindNamed(place) is not { } link) return;
+            var guest = new SdMascot(path, waitMove, [tapMove], link, AppSceneDigestMain.TagName);
+            guest.SetTexture(LoadPicture(picture));
             guest.SetActive(true);
             guest.AnimeWait();
         }
 
-        static int Number(string? text) => int.TryParse(text, out int number) ? number : 0;
-        static string Line(string[] lines, int number) => lines.ElementAtOrDefault(number) ?? "";
+        static int ParseNumber(string? text) => int.TryParse(text, out int number) ? number : 0;
+        static string GetLine(string[] lines, int number) => lines.ElementAtOrDefault(number) ?? "";
     }
 
-    static Texture? Picture(string? path) =>
+    static Texture? LoadPicture(string? path) =>
         path == null ? null : AppResourceManager.Load<Texture>(path, AppSceneDigestMain.TagName);
 
     /// <summary>Sets the scores and the chests for the next part of the show.</summary>
     /// <param name="part">1 is the lead's part, 2 and 3 are those of two actors each.</param>
-    public void Prepare(int part, ShowResult result)
+    public void PreparePart(int part, ShowResult result)
     {
         // In the last part the actors change places: the fourth stands where the third did.
         (int Counter, int Card)[] scores = part switch { 1 => [(0, 0)], 2 => [(1, 1), (2, 2)], _ => [(2, 3), (1, 4)] };
         foreach (var (counter, card) in scores) m_counter[counter].setScoreSprite(result.Scores[card]);
-        m_spotLight.Turn(true, part > 1);
+        m_spotLight.SetSideLights(true, part > 1);
         int chests = result.Finds.Count;
         m_chest[0].HasChest = chests > part switch { 1 => 0, 2 => 3, _ => 2 };
-        m_chest[1].HasChest = chests > part switch { 1 => ShowResult.MostFinds, 2 => 1, _ => 4 };
+        m_chest[1].HasChest = chests > part switch { 1 => ShowResult.MaxChests, 2 => 1, _ => 4 };
     }
 
     /// <summary>Hides the thrown things. From now on the guest has the thing, and then the seal.</summary>
-    public void Catch()
+    public void CatchThing()
     {
         m_isCaught = true;
-        if (m_noseUp != null) (m_noseUp.Active, m_seal!.ctrlFaceAnimator!.Object.Active) = (true, false);
-        m_spotLight.Turn(false, false);
+        if (m_catchingFace != null) (m_catchingFace.Active, m_seal!.ctrlFaceAnimator!.Object.Active) = (true, false);
+        m_spotLight.SetSideLights(false, false);
     }
 
     protected override void AfterTick(float step)
     {
-        bool later = m_isCaught;
-        for (int i = m_thing.Count - 1; i >= 0; i--)
+        bool hasLaterThing = m_isCaught;
+        for (int i = m_thrownThings.Count - 1; i >= 0; i--)
         {
-            m_thing[i].Look.Object.Active = !later;
-            later |= m_thing[i].Thing.Active;
+            m_thrownThings[i].Look.Object.Active = !hasLaterThing;
+            hasLaterThing |= m_thrownThings[i].Thing.Active;
         }
     }
 
-    void Shine(Colour light)
+    void TintRowA(Colour light)
     {
-        foreach (var sprite in m_rowA.All<Sprite>().Concat(m_valance.All<Sprite>())) sprite.Tint = light;
+        foreach (var sprite in m_rowA.FindAll<Sprite>().Concat(m_valance.FindAll<Sprite>())) sprite.Tint = light;
     }
 
     /// <summary>Makes row A rise from its seats together with the gauge.</summary>
-    public void RiseWith() => m_row.Play("Rise", 0);
+    public void RaiseRowA() => m_row.Play("Rise", 0);
 
     /// <summary>
     /// Lifts the cast to the upper edge of the paper with the results; in wide windows the scenery behind the cast,
     /// too.
     /// </summary>
-    public IEnumerator Lift(bool cleared)
+    public IEnumerator LiftCast(bool cleared)
     {
         const float length = 0.3f;
         if (m_isLifted) yield break;
-        if (cleared) m_clear.Settle();
+        if (cleared) m_clear.MoveAside();
         m_isLifted = true;
         for (float time = 0; time < length; time += Time.Step)
         {
-            Rise(Ease.Out.At(time / length));
+            SetLift(Ease.Out.At(time / length));
             yield return null;
         }
-        Stand();
-        Canvas.Current.Resized += Stand;
+        ShowLifted();
+        Canvas.Current.Resized += ShowLifted;
         // What row A has caught is behind the paper now, and a tail or an ear would show above it.
         m_endings.Active = false;
     }
 
-    void Stand() => Rise(1);
+    void ShowLifted() => SetLift(1);
 
-    protected override void Hidden() => Canvas.Current.Resized -= Stand;
+    protected override void Hidden() => Canvas.Current.Resized -= ShowLifted;
 
-    /// <param name="part">The share of the way to the paper's edge, which is higher in upright windows.</param>
-    void Rise(float part)
+    /// <param name="share">The share of the way to the paper's edge, which is higher in upright windows.</param>
+    void SetLift(float share)
     {
-        float y = float.Lerp(m_tide, WindowFit.IsUpright ? 610 : 230, part);
-        foreach (var link in m_link) link.Place = link.Place with { Y = y };
-        m_scene.Place = new(0, WindowFit.IsUpright ? 0 : y - m_tide, 0);
+        float y = float.Lerp(m_tideOffset, WindowFit.IsUpright ? 610 : 230, share);
+        foreach (var link in m_link) link.Position = link.Position with { Y = y };
+        m_scene.Position = new(0, WindowFit.IsUpright ? 0 : y - m_tideOffset, 0);
     }
 
     /// <summary>Shows the cast's link skills, before the music begins.</summary>
     public IEnumerator SkillCutIn()
     {
         // The flyer has gone, and the seal is awake.
-        if (m_noseUp != null) m_seal!.ctrlFaceAnimator!.Play("Calm", 0);
-        if (m_links != null) yield return m_links.Play();
+        if (m_catchingFace != null) m_seal!.ctrlFaceAnimator!.Play("Calm", 0);
+        if (m_linkSkills != null) yield return m_linkSkills.Play();
     }
 
     /// <summary>Turns the lights of the hall on and removes the button that skips the show.</summary>
-    public void End()
+    public void EndShow()
     {
         m_btnSkip.Object.Active = false;
-        Shine(Colour.White);
-        m_links?.Object.Discard();
+        TintRowA(Colour.White);
+        m_linkSkills?.Object.Discard();
     }
 
     /// <summary>Makes the whole cast play a move, one figure after another from the middle outwards.</summary>
-    public IEnumerator Company(string move, string face)
+    public IEnumerator PlayCompanyMove(string move, string face)
     {
         // The order is that of the places in the last picture.
         foreach (int i in (int[])[0, 5, 2, 1, 4, 3])
         {
-            Act(i, move, face);
+            PlayMove(i, move, face);
             yield return Wait.Seconds(0.05f);
         }
     }
 
-    public void Lead(string move, string face) => Act(0, move, face);
+    public void Lead(string move, string face) => PlayMove(0, move, face);
 
-    void Act(int figure, string move, string face)
+    void PlayMove(int figure, string move, string face)
     {
         var script = Figures[figure].Get<CharactorSdScript>()!;
         script.ctrlActAnimator?.Play(move, 0);

@@ -3,13 +3,13 @@ namespace Quorel.Features.Digest;
 /// <summary>How much further the camp's card has come: its level, its skill, or both.</summary>
 public sealed class DigestMainCampResult : DigestMainAnimator
 {
-    const float Rest = 0.2f;
+    const float PauseDuration = 0.2f;
 
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] DigestMainCampResultCtrlModeItemLevel m_level = null!;
     [Authored] DigestMainCampResultCtrlModeItemSkill m_skill = null!;
 
-    Routine[] m_rising = [];
+    Routine[] m_riseRoutines = [];
     DigestMainCampResultCtrlModeItemBase[] Halves => [m_level, m_skill];
 
     public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
@@ -23,26 +23,27 @@ public sealed class DigestMainCampResult : DigestMainAnimator
         foreach (var half in Halves) half.Init(before, after);
         // When only one of the two has risen, it is in the middle.
         if (!Array.TrueForAll(Halves, static half => half.HasRisen))
-            foreach (var half in Halves) half.Object.Place = half.Object.Place with { Y = -18 };
+            foreach (var half in Halves) half.Object.Position = half.Object.Position with { Y = -18 };
     }
 
     public IEnumerator Show()
     {
         yield return In();
-        yield return Wait.Seconds(Rest);
-        m_rising = [.. Halves.Where(static half => half.HasRisen).Select(static half => half.Run(half.OnStart()))];
-        foreach (var half in m_rising) yield return half;
+        yield return Wait.Seconds(PauseDuration);
+        m_riseRoutines = [.. Halves.Where(static half => half.HasRisen)
+            .Select(static half => half.Run(half.OnStart()))];
+        foreach (var half in m_riseRoutines) yield return half;
     }
 
     public void Finish()
     {
-        foreach (var half in m_rising) half.Stop();
+        foreach (var half in m_riseRoutines) half.Stop();
         foreach (var half in Halves)
         {
             half.TapSkip();
             half.Finish();
         }
-        bool top = Array.Exists(Halves, static half => half is { HasRisen: true, IsMax: true });
-        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), top ? "se_Digest10" : "se_Digest12");
+        bool reachedMax = Array.Exists(Halves, static half => half is { HasRisen: true, IsMax: true });
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), reachedMax ? "se_Digest10" : "se_Digest12");
     }
 }

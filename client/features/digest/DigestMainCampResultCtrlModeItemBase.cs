@@ -12,7 +12,7 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
 
     /// <summary>Whether the value can't rise any further.</summary>
     public abstract bool IsMax { get; }
-    protected abstract string Next { get; }
+    protected abstract string NextText { get; }
 
     public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
     {
@@ -29,5 +29,5 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
     /// <summary>Shows the new value at once, for a player who taps.</summary>
     public abstract void TapSkip();
 
-    public void Finish() => m_next.Text = Next;
+    public void Finish() => m_next.Text = NextText;
 }

@@ -4,40 +4,41 @@ namespace Quorel.Features.Digest;
 public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResultCtrlModeItemBase
 {
     /// <summary>How many levels rise in a second, and the most seconds that all of them take.</summary>
-    const float Rise = 1, Longest = 3;
+    const float LevelsPerSecond = 1, MaxDuration = 3;
 
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_levelNum = null!;
 
-    int Most => SysMaster.GetEventCardMaxLevel(After.event_id);
+    int MaxLevel => SysMaster.GetEventCardMaxLevel(After.event_id);
     public override bool HasRisen => Before.card_level < After.card_level;
-    public override bool IsMax => After.card_level == Most;
-    protected override string Next =>
-        SysUser.Get_TRA_Level_string_Digest(After.card_level, Most, After.event_id, After);
+    public override bool IsMax => After.card_level == MaxLevel;
+    protected override string NextText =>
+        SysUser.Get_TRA_Level_string_Digest(After.card_level, MaxLevel, After.event_id, After);
 
-    float At(UEventTrainingCardObject card) =>
-        card.card_level + SysUser.Get_TRA_Level_fillAmount(card.card_level, Most, card.event_id, card);
+    float GetLevelProgress(UEventTrainingCardObject card) =>
+        card.card_level + SysUser.Get_TRA_Level_fillAmount(card.card_level, MaxLevel, card.event_id, card);
 
-    protected override void ShowBefore() => Level(At(Before));
+    protected override void ShowBefore() => Level(GetLevelProgress(Before));
 
     public override IEnumerator OnStart()
     {
-        float from = At(Before), goal = At(After), speed = Math.Max(Rise, (goal - from) / Longest);
-        for (float at = from, last = at; last < goal; last = at)
+        float from = GetLevelProgress(Before), goal = GetLevelProgress(After),
+            speed = Math.Max(LevelsPerSecond, (goal - from) / MaxDuration);
+        for (float current = from, last = current; last < goal; last = current)
         {
-            at = Math.Min(at + speed * Time.Step, goal);
-            if ((int)at > (int)last) AppSceneDigestMain.Sound(SysSound.GeResultSe(), "3");
-            Level(at);
+            current = Math.Min(current + speed * Time.Step, goal);
+            if ((int)current > (int)last) AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), "3");
+            Level(current);
             yield return null;
         }
     }
 
-    public override void TapSkip() => Level(At(After));
+    public override void TapSkip() => Level(GetLevelProgress(After));
 
     void Level(float at)
     {
         int level = (int)at;
-        m_gauge.Filled = level >= Most ? 1 : at - level;
-        m_levelNum.Text = $"{SysString.Level} {level}/{Most}";
+        m_gauge.Filled = level >= MaxLevel ? 1 : at - level;
+        m_levelNum.Text = $"{SysString.Level} {level}/{MaxLevel}";
     }
 }

@@ -3,14 +3,14 @@ namespace Quorel.Features.Digest;
 /// <summary>The level of the card's skill, and beside it the new one.</summary>
 public sealed class DigestMainCampResultCtrlModeItemSkill : DigestMainCampResultCtrlModeItemBase
 {
-    const float Rest = 0.2f, Pointing = 0.5f;
+    const float PauseDuration = 0.2f, ArrowDuration = 0.5f;
 
     [Authored] SceneObject m_arrow = null!;
     [Authored] Label m_skillNum = null!, m_lvNumAfter = null!;
 
     public override bool HasRisen => Before.star_level < After.star_level;
     public override bool IsMax => After.star_level == SysMaster.GetEventCardStartMaxLevel(After.event_id);
-    protected override string Next => SysUser.Get_TRA_Star_string_Digest(After);
+    protected override string NextText => SysUser.Get_TRA_Star_string_Digest(After);
 
     protected override void ShowBefore()
     {
@@ -21,11 +21,11 @@ public sealed class DigestMainCampResultCtrlModeItemSkill : DigestMainCampResult
 
     public override IEnumerator OnStart()
     {
-        yield return Wait.Seconds(Rest);
+        yield return Wait.Seconds(PauseDuration);
         m_arrow.Active = true;
-        yield return Wait.Seconds(Pointing);
+        yield return Wait.Seconds(ArrowDuration);
         m_lvNumAfter.Object.Active = true;
-        yield return Wait.Seconds(Rest);
+        yield return Wait.Seconds(PauseDuration);
     }
 
     public override void TapSkip() => m_arrow.Active = m_lvNumAfter.Object.Active = true;

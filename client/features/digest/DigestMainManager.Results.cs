@@ -26,9 +26,9 @@ public sealed partial class DigestMainManager
     DigestData.Info Info => m_scene.Info;
     ShowResult Result => m_scene.Result;
 
-    /// <param name="harder">Whether the camp's shows have more levels from now on.</param>
+    /// <param name="hasMoreLevels">Whether the camp's shows have more levels from now on.</param>
     public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guest,
-        CampResultType camp, bool harder)
+        CampResultType camp, bool hasMoreLevels)
     {
         List<State> states = [State.Wait1, State.ResultGauge];
         if (result.IsCleared)
@@ -46,24 +46,24 @@ public sealed partial class DigestMainManager
         if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
             states.AddRange([State.Wait02, State.EventReward]);
         if (result.IsCleared && result.FirstFinds.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
-        if (harder) states.Add(State.LvUpperLimit);
+        if (hasMoreLevels) states.Add(State.LvUpperLimit);
         if (guest == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
         return [.. states, State.Wait02, State.EndTouchScreen];
     }
 
-    void SettleResults()
+    void PlanResults()
     {
-        var (camp, harder) = (CampResultType.None, false);
+        var (camp, hasMoreLevels) = (CampResultType.None, false);
         if (Info.BasicInfo.IsEventCamp)
         {
-            if (Info.Digest.beforeCardObject is { } before && CampCard is { } now)
-                camp = (before.card_level < now.card_level ? CampResultType.Card : 0)
-                    | (before.star_level < now.star_level ? CampResultType.Skill : 0);
-            harder = Info.BasicInfo.addPerformanceLevel == 0
+            if (Info.Digest.beforeCardObject is { } before && CampCard is { } after)
+                camp = (before.card_level < after.card_level ? CampResultType.Card : 0)
+                    | (before.star_level < after.star_level ? CampResultType.Skill : 0);
+            hasMoreLevels = Info.BasicInfo.addPerformanceLevel == 0
                 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
         }
-        m_nextStates = StatesOf(Info, Result, m_scene.Guest.guestType, camp, harder);
+        m_nextStates = StatesOf(Info, Result, m_scene.Guest.guestType, camp, hasMoreLevels);
     }
 
     UEventTrainingCardObject? CampCard => SysUser.GetEventTrainingCardObject(Info.EventInfo.eventId);
@@ -72,10 +72,10 @@ public sealed partial class DigestMainManager
     {
         State.ResultGauge => ResultGauge(),
         State.ResultClear or State.ResultFailure => m_view.BannerOf(Result.IsCleared).In(m_view, m_scene.CharaIds[0]),
-        State.ResultNormal => Paper(DigestMain.ResultPath),
-        State.ResultVote => Paper(DigestMain.VotePath),
+        State.ResultNormal => ShowPaper(DigestMain.ResultPath),
+        State.ResultVote => ShowPaper(DigestMain.VotePath),
         State.ResultCamp => ResultCamp(),
-        State.ItemOver => UIDialogManager.TellOver(Tag),
+        State.ItemOver => UIDialogManager.ShowPocketsFull(Tag),
         State.EventReward => inEventPtRewardDialog(),
         State.FirstClear =>
             UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
@@ -91,24 +91,24 @@ public sealed partial class DigestMainManager
     IEnumerator ResultGauge()
     {
         var board = m_view.Board;
-        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest07");
-        board.Come();
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), "se_Digest07");
+        board.ComeDown();
         yield return Wait.Seconds(0.7f);
-        m_view.RiseWith();
-        yield return m_view.Skippable(board.Count());
+        m_view.RaiseRowA();
+        yield return m_view.RunUntilTap(board.CountUp());
         board.Finish();
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetDigestSe().cueSheetName)?.stop("se_Digest07");
     }
 
     /// <summary>Shows the paper that counts what the show has brought. A tap shows the end of the count.</summary>
-    IEnumerator Paper(string path)
+    IEnumerator ShowPaper(string path)
     {
-        m_view.Board.Go();
+        m_view.Board.MakeRoom();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var paper = AppUIManager.CreateInstance<DigestMainResultMain>(path, App.UI.Main, Tag);
         paper.Init(Result, Info, m_scene.Guest, Tag);
-        Run(m_view.Lift(Result.IsCleared));
-        yield return m_view.Skippable(paper.ResultDialogIn());
+        Run(m_view.LiftCast(Result.IsCleared));
+        yield return m_view.RunUntilTap(paper.ResultDialogIn());
         paper.OnSkip();
     }
 
@@ -116,10 +116,10 @@ public sealed partial class DigestMainManager
     {
         var camp = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main, Tag);
         camp.Init(Info.Digest.beforeCardObject!, CampCard!);
-        m_view.Board.Go();
-        if (!Result.IsCleared) m_view.BannerOf(false).Go();
-        Run(m_view.Lift(Result.IsCleared));
-        yield return m_view.Skippable(camp.Show());
+        m_view.Board.MakeRoom();
+        if (!Result.IsCleared) m_view.BannerOf(false).Hide();
+        Run(m_view.LiftCast(Result.IsCleared));
+        yield return m_view.RunUntilTap(camp.Show());
         camp.Finish();
         yield return touchScreenIn();
         Run(camp.Out());
@@ -128,21 +128,21 @@ public sealed partial class DigestMainManager
     /// <summary>Shows the rewards that the event points have reached.</summary>
     IEnumerator inEventPtRewardDialog()
     {
-        var one = Info.EventInfo;
+        var eventInfo = Info.EventInfo;
         if (SysOption.GetOptionActivityNotice() != 1) yield break;
-        bool encore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
-        string? title = encore ? Ev_Dialog_Title17.Text() : Info.BasicInfo.IsEventCamp
+        bool isEncore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
+        string? title = isEncore ? Ev_Dialog_Title17.Text() : Info.BasicInfo.IsEventCamp
             ? Notice.Di_Dialog_EventTitle05.Text()
-            : Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(one.event_point_name_id));
-        foreach (var reward in one.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())
+            : Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(eventInfo.event_point_name_id));
+        foreach (var reward in eventInfo.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())
         {
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
-            string unit = " " + SysString.GetEventPointName(one.event_point_name_id, reward.min_event_point);
-            bool card = reward.type == (int)Sys.ItemType.TrainingCardTicket;
-            dialog.In(card && !encore ? one.eventId : null,
-                (encore
+            string unit = " " + SysString.GetEventPointName(eventInfo.event_point_name_id, reward.min_event_point);
+            bool isCard = reward.type == (int)Sys.ItemType.TrainingCardTicket;
+            dialog.In(isCard && !isEncore ? eventInfo.eventId : null,
+                (isEncore
                     ? Notice.Di_Result_Revival_Text01
-                    : card ? Notice.Di_Dialog_EventText03
+                    : isCard ? Notice.Di_Dialog_EventText03
                     : Notice.Di_Dialog_EventText06).Text($"{reward.min_event_point:#,0}", unit), reward);
             yield return dialog;
             dialog.Object.Discard();
@@ -158,11 +158,11 @@ public sealed partial class DigestMainManager
     IEnumerator EventEmergencyBelt()
     {
         var flyer = AppUIManager.CreateInstance<DigestMainEvCutin>(DigestMain.CutinPath, App.UI.Front, Tag);
-        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest11");
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), "se_Digest11");
         yield return flyer.Show(Info.Digest.Emergency!.Value);
     }
 
-    static IEnumerator touchScreenIn() => UIDialogManager.UntilTap(App.UI.Front, Tag);
+    static IEnumerator touchScreenIn() => UIDialogManager.WaitForTap(App.UI.Front, Tag);
 
     /// <summary>
     /// Where the player goes next: to a show that has just opened or that can still be played, to the lesson that had
@@ -171,9 +171,9 @@ public sealed partial class DigestMainManager
     NextSceneType nextSceneDecision()
     {
         var basic = Info.BasicInfo;
-        bool stays = SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is { showing_flag: 1 }
+        bool staysOpen = SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is { showing_flag: 1 }
             && (basic.IsEvent || !Result.IsCleared);
-        return (Info.Digest.Emergency != null || stays) && !ActingUtil.IsOver(basic.programId)
+        return (Info.Digest.Emergency != null || staysOpen) && !ActingUtil.IsOver(basic.programId)
             ? NextSceneType.actingDigestTop
             : basic.IsEvent && ActingUtil.ContinueObject?.Program == basic.programId ? NextSceneType.lessonMain
             : NextSceneType.actingMain;

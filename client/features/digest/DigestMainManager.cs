@@ -21,37 +21,38 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     /// <summary>
     /// The sequences for the turns of the five actors, each in one version for every attribute of a card.
     /// </summary>
-    static readonly string[] s_turns = ["02_01_Sd01", "03_01_Sd02", "03_01_Sd03", "04_01_Sd04", "04_01_Sd05"],
-        s_kinds = ["01Com", "02Act", "03Ser"];
+    static readonly string[] s_turnSequences = ["02_01_Sd01", "03_01_Sd02", "03_01_Sd03", "04_01_Sd04", "04_01_Sd05"],
+        s_attributeSuffixes = ["01Com", "02Act", "03Ser"];
 
     /// <summary>The sequences in which all figures act together, beside the last two parts.</summary>
-    static readonly string[] s_together = ["05_01_Sd", "06_01_Sd"];
+    static readonly string[] s_groupSequences = ["05_01_Sd", "06_01_Sd"];
 
-    readonly List<ReelSequence> m_parts = [], m_beside = [];
+    readonly List<ReelSequence> m_parts = [], m_figureSequences = [];
     AppSceneDigestMain m_scene = null!;
     DigestMain m_view = null!;
     Routine? m_sounds;
     bool m_isAway;
 
-    public static IEnumerable<string> Sequences(int[] cards) =>
-        [.. Enumerable.Range(0, Parts).Select(static part => $"{Folder}{part:00}_01"), .. Beside(cards)];
+    public static IEnumerable<string> GetSequencePaths(int[] cards) =>
+        [.. Enumerable.Range(0, Parts).Select(static part => $"{Folder}{part:00}_01"),
+            .. GetFigureSequencePaths(cards)];
 
-    static IEnumerable<string> Beside(int[] cards) =>
-        [.. s_turns.Select((turn,
+    static IEnumerable<string> GetFigureSequencePaths(int[] cards) =>
+        [.. s_turnSequences.Select((turn,
             i) => $"{Folder}{turn}_"
-                + s_kinds[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]),
-            .. s_together.Select(static part => Folder + part)];
+                + s_attributeSuffixes[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]),
+            .. s_groupSequences.Select(static part => Folder + part)];
 
     /// <summary>Makes the sequences, one with each frame.</summary>
     public IEnumerator Prepare(AppSceneDigestMain scene, DigestMain view)
     {
         (m_scene, m_view) = (scene, view);
         SetSdChrObject(view.Figures);
-        var place = new SceneObject("DigestMainReelManager", Object);
-        foreach (string path in Sequences(scene.CardIds))
+        var sequenceRoot = new SceneObject("DigestMainReelManager", Object);
+        foreach (string path in GetSequencePaths(scene.CardIds))
         {
-            (m_parts.Count < Parts ? m_parts : m_beside)
-                .Add(AppUIManager.CreateInstance<ReelSequence>(path, place, AppSceneDigestMain.TagName));
+            (m_parts.Count < Parts ? m_parts : m_figureSequences)
+                .Add(AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
             yield return null;
         }
         scene.Data.AddSheets();
@@ -59,56 +60,56 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
 
     public void InitStart()
     {
-        SettleResults();
-        Run(Show());
+        PlanResults();
+        Run(PlayShow());
     }
 
-    IEnumerator Show()
+    IEnumerator PlayShow()
     {
-        var staging = Run(Stage());
-        while (!m_view.SkipFlag && staging.Waiting) yield return null;
+        var staging = Run(PlayParts());
+        while (!m_view.SkipFlag && staging.IsPending) yield return null;
         if (m_view.SkipFlag)
         {
             staging.Stop();
-            foreach (var sequence in m_parts.Concat(m_beside)) sequence.Stop();
-            m_view.Catch();
+            foreach (var sequence in m_parts.Concat(m_figureSequences)) sequence.Stop();
+            m_view.CatchThing();
             // Skipping leaves the last picture as the whole show would have left it.
-            foreach (var last in (ReelSequence[])[m_beside[^1], m_parts[^1]])
+            foreach (var last in (ReelSequence[])[m_figureSequences[^1], m_parts[^1]])
             {
-                last.Speed = ReelSequence.Skipping;
+                last.Speed = ReelSequence.SkipSpeed;
                 last.Play(last.Length);
             }
             while (!m_parts[^1].IsFinished) yield return null;
         }
         m_sounds?.Stop();
         m_scene.Data.StopSounds();
-        m_view.End();
-        Run(Flap());
+        m_view.EndShow();
+        Run(PlayLastFlap());
         foreach (var state in m_nextStates) yield return next(state);
         nextScene();
     }
 
     /// <summary>Plays the sound of a single flap that turns over by itself, after all others stand still.</summary>
-    static IEnumerator Flap()
+    static IEnumerator PlayLastFlap()
     {
         yield return Wait.Seconds(0.6f);
-        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest13");
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), "se_Digest13");
     }
 
-    IEnumerator Stage()
+    IEnumerator PlayParts()
     {
         yield return Play(0);
         yield return m_view.SkillCutIn();
         AppBgmManager.Instance?.PlayStop();
         m_sounds = Run(m_scene.Data.PlaySounds(() => m_isAway));
         yield return Play(1);
-        m_view.Prepare(1, m_scene.Result);
+        m_view.PreparePart(1, m_scene.Result);
         yield return Play(2, 0);
-        m_view.Prepare(2, m_scene.Result);
+        m_view.PreparePart(2, m_scene.Result);
         yield return Play(3, 1, 2);
-        m_view.Prepare(3, m_scene.Result);
+        m_view.PreparePart(3, m_scene.Result);
         yield return Play(4, 3, 4);
-        m_view.Catch();
+        m_view.CatchThing();
         yield return Play(5, 5);
         yield return Play(6, 6);
     }
@@ -117,7 +118,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     IEnumerator Play(int part, params int[] beside)
     {
         m_parts[part].Play();
-        foreach (int one in beside) m_beside[one].Play();
+        foreach (int one in beside) m_figureSequences[one].Play();
         while (!m_parts[part].IsFinished) yield return null;
     }
 
@@ -125,9 +126,9 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     protected override void Paused(bool away)
     {
         m_isAway = away;
-        foreach (var sequence in m_parts.Concat(m_beside))
+        foreach (var sequence in m_parts.Concat(m_figureSequences))
             if (away) sequence.Pause();
             else sequence.Resume();
-        m_scene.Data.HoldSounds(away);
+        m_scene.Data.SetSoundsPaused(away);
     }
 }

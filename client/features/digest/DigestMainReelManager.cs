@@ -16,7 +16,7 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
     public sealed record Seq(ReelSequence mainSeq, ReelSequence? sub1Seq = null, ReelSequence? sub2Seq = null);
 
     /// <summary>The characters that play when fewer than six are set.</summary>
-    static readonly int[] s_usual = [1, 2, 3, 4, 5, 11];
+    static readonly int[] s_defaultCharacters = [1, 2, 3, 4, 5, 11];
 
     public int[] charactorIds = [];
     public Seq? stage00_00, stage00_01, stage01_01, stage02_01, stage03_01, stage04_01, stage05_01, stage06_01;
@@ -35,7 +35,7 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
 
     protected override void Begin()
     {
-        if (charactorIds.Length < s_usual.Length) charactorIds = s_usual;
+        if (charactorIds.Length < s_defaultCharacters.Length) charactorIds = s_defaultCharacters;
         AddVoiceData(charactorIds, _testVoiceAssetFile, new DigestReelCueVoice());
         AddSoundData(_testSeAssetFile, new DigestReelCueSound());
         for (int i = 0; i < m_digestChr.Length; i++) m_digestChr[i].SetTexture(CardOf(i));

@@ -7,7 +7,7 @@ namespace Quorel.Features.Digest;
 /// </summary>
 public class DigestMainResultMain : Component
 {
-    const float Rest = 0.5f, Counting = 1.5f, Between = 0.2f;
+    const float CountDelay = 0.5f, CountDuration = 1.5f, ChestDelay = 0.2f;
 
     [Authored, Plays("In")] Animator m_result = null!;
     [Authored] DigestMainResultItem m_items = null!;
@@ -21,14 +21,14 @@ public class DigestMainResultMain : Component
 
     public virtual void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, Tag tagName)
     {
-        var (basic, one) = (info.BasicInfo, info.EventInfo);
+        var (basic, eventInfo) = (info.BasicInfo, info.EventInfo);
         m_gauge.Filled = result.Gauge.To;
         m_full.Text = $"{(int)(result.Gauge.To * 100)}%";
         if (basic.IsEvent)
-            m_total.Init(SysString.GetEventPointTitle(one.event_point_name_id),
+            m_total.Init(SysString.GetEventPointTitle(eventInfo.event_point_name_id),
                 basic.IsEventCamp ? "IconPt2" : "IconPt",
-                one.item_icon_id is { } item ? SysPath.GetEventItem(item) : null,
-                new(one.eventPointBefore, one.eventPointGet, one.eventPointAfter), tagName);
+                eventInfo.item_icon_id is { } item ? SysPath.GetEventItem(item) : null,
+                new(eventInfo.eventPointBefore, eventInfo.eventPointGet, eventInfo.eventPointAfter), tagName);
         else
             m_total.Init(Common.Coin.Text(), null, null, new(info.CurrentCoin, result.Coins, SysUser.CoinCount),
                 tagName);
@@ -36,23 +36,25 @@ public class DigestMainResultMain : Component
         for (int i = 0; i < m_info.Length; i++)
         {
             m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
-            m_info[i].Shrink();
+            m_info[i].ShrinkToFit();
         }
         m_items.Init(result.OnPaper, tagName);
 
         // The reasons for bonuses, the most valuable first.
         IEnumerable<string> Lines()
         {
-            string unit = SysString.GetEventUnitName(one.unit_name_id);
+            string unit = SysString.GetEventUnitName(eventInfo.unit_name_id);
             if (basic.IsEvent)
             {
-                long cards = (one.seasonCharBonus ?? 0) + (one.boostSetPoint ?? 0);
-                if (cards > 0)
-                    yield return (one.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(cards, unit);
-                if (one.eventLinkSkillPoint > 0) yield return Common.ResultBoost_5.Text(one.eventLinkSkillPoint, unit);
+                long cardBonus = (eventInfo.seasonCharBonus ?? 0) + (eventInfo.boostSetPoint ?? 0);
+                if (cardBonus > 0)
+                    yield return (eventInfo.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost)
+                    .Text(cardBonus, unit);
+                if (eventInfo.eventLinkSkillPoint > 0)
+                    yield return Common.ResultBoost_5.Text(eventInfo.eventLinkSkillPoint, unit);
             }
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
-                yield return Dgm_Guest.Text(Label.AsWritten(name), posies);
+                yield return Dgm_Guest.Text(Label.EscapeMarks(name), posies);
             if (!basic.IsEvent && SysMaster.GetCampaignInfoDigest().FirstOrDefault() is { } campaign)
                 yield return Common.Campaign012.Text(campaign.campaign_effect);
         }
@@ -62,15 +64,15 @@ public class DigestMainResultMain : Component
     {
         m_result.Restart("In");
         while (m_result.Progress < 1) yield return null;
-        yield return Wait.Seconds(Rest);
-        if (Array.Exists(Points, static points => points.Runs))
+        yield return Wait.Seconds(CountDelay);
+        if (Array.Exists(Points, static points => points.HasGrown))
         {
-            AppSceneDigestMain.Sound(SysSound.GeResultSe(), "1");
-            foreach (var points in Points) points.OnStart(Counting);
-            yield return Wait.Seconds(Counting);
+            AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), "1");
+            foreach (var points in Points) points.OnStart(CountDuration);
+            yield return Wait.Seconds(CountDuration);
             StopCounting();
         }
-        yield return Wait.Seconds(Between);
+        yield return Wait.Seconds(ChestDelay);
         yield return m_items.OnStart();
     }
 

@@ -11,7 +11,7 @@ public sealed class DigestMainResultPoint : Component
     [Authored] Label m_kind = null!, m_total = null!, m_won = null!;
     ResultPoint m_resultPoint;
 
-    public bool Runs => m_resultPoint.afterPoint != m_resultPoint.currentPoint;
+    public bool HasGrown => m_resultPoint.afterPoint != m_resultPoint.currentPoint;
 
     /// <param name="icon">The sprite for points that have no picture of their own. Without sprite and picture, coins
     /// are counted.</param>
@@ -25,10 +25,10 @@ public sealed class DigestMainResultPoint : Component
         if (icon != null) m_points.Name = icon;
         if (picture != null) m_imgEvItem.Texture = AppResourceManager.Load<Texture>(picture, tagName);
         Rolling.Of(m_total).Set(points.currentPoint);
-        m_won.Text = SysString.More(points.getPoint);
+        m_won.Text = SysString.FormatGain(points.getPoint);
     }
 
-    public void OnStart(float seconds) => Rolling.Of(m_total).To(m_resultPoint.afterPoint, seconds);
+    public void OnStart(float seconds) => Rolling.Of(m_total).RunTo(m_resultPoint.afterPoint, seconds);
 
     public void OnSkip()
     {

@@ -6,26 +6,26 @@ namespace Quorel.Features.Digest;
 public abstract class DigestResultBanner : Component
 {
     /// <summary>The seconds until the banner has come down.</summary>
-    const float Thud = 0.25f;
+    const float FallDuration = 0.25f;
 
     [Authored, Plays("Off", "In")] protected Animator m_banner = null!;
 
-    protected abstract (string Sound, string Move, string Face, string Voice) Ways { get; }
+    protected abstract (string Sound, string Move, string Face, string Voice) Reaction { get; }
 
     /// <summary>Hides the banner to make room.</summary>
-    public void Go() => m_banner.Restart("Off");
+    public void Hide() => m_banner.Restart("Off");
 
     /// <summary>Animates the cast's reaction, which begins when the banner is down.</summary>
-    protected virtual IEnumerator React(DigestMain view) => view.Company(Ways.Move, Ways.Face);
+    protected virtual IEnumerator React(DigestMain view) => view.PlayCompanyMove(Reaction.Move, Reaction.Face);
 
     /// <param name="lead">The character number of the lead, who speaks.</param>
     public IEnumerator In(DigestMain view, int lead)
     {
         m_banner.Restart("In");
-        yield return Wait.Seconds(Thud);
-        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), Ways.Sound);
+        yield return Wait.Seconds(FallDuration);
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), Reaction.Sound);
         Run(React(view));
-        yield return Wait.Seconds(m_banner.Length - Thud);
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(lead).cueSheetName)?.playVoice(Ways.Voice);
+        yield return Wait.Seconds(m_banner.Length - FallDuration);
+        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetInGameVoice(lead).cueSheetName)?.playVoice(Reaction.Voice);
     }
 }

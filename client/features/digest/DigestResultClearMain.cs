@@ -3,7 +3,7 @@ namespace Quorel.Features.Digest;
 /// <summary>The banner for a cleared show. It falls onto the stage and throws the whole cast into the air.</summary>
 public sealed class DigestResultClearMain : DigestResultBanner
 {
-    protected override (string Sound, string Move, string Face, string Voice) Ways =>
+    protected override (string Sound, string Move, string Face, string Voice) Reaction =>
         ("se_Digest01", "cheer", "Laugh", "digest04");
 
     public const string Settled = "Settled", SettledHigh = "SettledHigh";
@@ -11,7 +11,7 @@ public sealed class DigestResultClearMain : DigestResultBanner
     bool m_settled, m_high;
 
     /// <summary>Moves the banner out of the way of the cast, which now stands on the paper with the results.</summary>
-    public void Settle()
+    public void MoveAside()
     {
         (m_settled, m_high) = (true, WindowFit.IsUpright);
         m_banner.Restart(m_high ? SettledHigh : Settled);
@@ -20,6 +20,6 @@ public sealed class DigestResultClearMain : DigestResultBanner
     /// <summary>The paper's edge is elsewhere when the window changes between wide and upright.</summary>
     protected override void Tick(float step)
     {
-        if (m_settled && m_high != WindowFit.IsUpright) Settle();
+        if (m_settled && m_high != WindowFit.IsUpright) MoveAside();
     }
 }

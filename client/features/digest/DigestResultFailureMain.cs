@@ -6,7 +6,7 @@ namespace Quorel.Features.Digest;
 /// </summary>
 public sealed class DigestResultFailureMain : DigestResultBanner
 {
-    protected override (string Sound, string Move, string Face, string Voice) Ways =>
+    protected override (string Sound, string Move, string Face, string Voice) Reaction =>
         ("se_Digest02", "bow-little", "Wry", "digest03");
 
     protected override IEnumerator React(DigestMain view)

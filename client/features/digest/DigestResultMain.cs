@@ -5,8 +5,8 @@ namespace Quorel.Features.Digest;
 /// </summary>
 public sealed class DigestResultMain : Component
 {
-    const float Roll = 1.5f, Rattling = 0.4f;
-    const int Flaps = 9;
+    const float CountDuration = 1.5f, RattleDuration = 0.4f;
+    const int FlapCount = 9;
 
     [Authored, Plays("Off", "In", "Out")] Animator m_board = null!;
     [Authored] DigestGetScoreMain m_score = null!;
@@ -20,15 +20,15 @@ public sealed class DigestResultMain : Component
         m_performance.Text = title;
         m_score.setScoreSprite(result.Score);
         m_rest.Text = "";
-        Fill(result.Gauge.From);
+        ShowGauge(result.Gauge.From);
     }
 
-    public void Come() => m_board.Restart("In");
+    public void ComeDown() => m_board.Restart("In");
     /// <summary>
     /// Removes the board in wide windows, where there isn't enough room for both the board and the paper with the
     /// results.
     /// </summary>
-    public void Go()
+    public void MakeRoom()
     {
         if (!WindowFit.IsUpright && m_board.State != "Out") m_board.Restart("Out");
     }
@@ -36,13 +36,14 @@ public sealed class DigestResultMain : Component
     /// <summary>
     /// Lets the flaps and the gauge run. The gauge doesn't reach 100 per cent before <see cref="Finish"/>.
     /// </summary>
-    public IEnumerator Count()
+    public IEnumerator CountUp()
     {
         var (from, to) = m_result.Gauge;
-        for (float time = 0; time < Roll; time += Time.Step)
+        for (float time = 0; time < CountDuration; time += Time.Step)
         {
-            m_score.Stopped = Math.Clamp((time - Rattling) / (Roll - Rattling) * Flaps, 0, Flaps - 0.01f);
-            Fill(Math.Min(from + (to - from) * time / Roll, 0.99f));
+            m_score.Stopped = Math.Clamp((time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount, 0,
+                FlapCount - 0.01f);
+            ShowGauge(Math.Min(from + (to - from) * time / CountDuration, 0.99f));
             yield return null;
         }
     }
@@ -52,13 +53,13 @@ public sealed class DigestResultMain : Component
     /// </summary>
     public void Finish()
     {
-        m_score.Stopped = Flaps;
-        Fill(m_result.Gauge.To);
+        m_score.Stopped = FlapCount;
+        ShowGauge(m_result.Gauge.To);
         if (!m_result.IsCleared && !(m_result.Closes <= AppUser.Date)) m_rest.Text =
             Dgm_Rest.Text($"{m_result.Need - m_result.Before - m_result.Score:#,0}");
     }
 
-    void Fill(float share)
+    void ShowGauge(float share)
     {
         m_gauge.Filled = share;
         m_percent.Text = $"{(int)(share * 100 + 0.001f)}%";

@@ -4,10 +4,10 @@ namespace Quorel.Features.Digest;
 public sealed class DigestTreasure : Component
 {
     [Authored] SceneObject m_box = null!;
-    [Authored] OneOf m_fork = null!;
+    [Authored] RandomChild m_fork = null!;
 
     /// <summary>Raised when a chest has been put onto the stage.</summary>
-    public event Action? Stands;
+    public event Action? ChestPlaced;
 
     public bool HasChest
     {
@@ -23,7 +23,7 @@ public sealed class DigestTreasure : Component
     public void Thump()
     {
         if (!HasChest) return;
-        AppSceneDigestMain.Sound(SysSound.GetDigestSe(), "se_Digest03");
-        Stands?.Invoke();
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), "se_Digest03");
+        ChestPlaced?.Invoke();
     }
 }

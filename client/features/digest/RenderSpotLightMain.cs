@@ -10,7 +10,7 @@ public sealed class RenderSpotLightMain : Component
 
     /// <summary>Sets the lights for the next part of the show.</summary>
     /// <param name="right">Whether an actor plays at the right side.</param>
-    public void Turn(bool right, bool left) =>
+    public void SetSideLights(bool right, bool left) =>
         (m_ctrlLightA1.Active, m_ctrlLightA2.Active, m_ctrlLightB.Active) = (right, left, false);
 
     public void ShowChests() => m_ctrlLightB.Active = true;

@@ -6,7 +6,7 @@ namespace Quorel.Features.Digest;
 public sealed class ShowResult
 {
     /// <summary>The number of chests on stage, and of places for rewards on the paper with the results.</summary>
-    public const int MostFinds = 5;
+    public const int MaxChests = 5;
 
     public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear)
     {
@@ -19,10 +19,10 @@ public sealed class ShowResult
         ItemOverFlag = clear?.over_flag == 1 || firstClear?.over_flag == 1;
         foreach (var one in (clear?.item_event_info ?? []).OfType<ItemEventInfoObject>())
             if (one.type == (int)Sys.ItemType.Coin) Coins = one.num;
-            else if (IsCleared && Finds.Count < MostFinds) Finds.Add(one);
+            else if (IsCleared && Finds.Count < MaxChests) Finds.Add(one);
         FirstFinds = [.. (firstClear?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
         // In an event the paper counts event points, so the coins are among the rewards.
-        OnPaper = info.BasicInfo.IsEvent && Coins > 0 && Finds.Count < MostFinds
+        OnPaper = info.BasicInfo.IsEvent && Coins > 0 && Finds.Count < MaxChests
             ? [.. Finds, new() { type = (int)Sys.ItemType.Coin, num = Coins }]
             : Finds;
     }

@@ -16,8 +16,9 @@ public sealed class AppSceneEtudeMain()
 {
     public static readonly Tag TagName = new("EtudeMain");
     const string ShowFiles = "DataAsset/Performance/ReelFiles/",
-        Balloons = ShowFiles + "MessageInfo/MessageInfo_001.asset", Signs = ShowFiles + "EmoIcon/EmoIcon_001.asset",
-        Voices = ShowFiles + "CRI/Voice/Voice_001.asset", Sounds = "DataAsset/EtudeBattle/Se.asset";
+        BalloonsPath = ShowFiles + "MessageInfo/MessageInfo_001.asset",
+        SignsPath = ShowFiles + "EmoIcon/EmoIcon_001.asset",
+        VoicesPath = ShowFiles + "CRI/Voice/Voice_001.asset", SoundsPath = "DataAsset/EtudeBattle/Se.asset";
 
     EtudeDataSet m_dataSet = new();
     EtudeMainManager m_manager = null!;
@@ -29,7 +30,7 @@ public sealed class AppSceneEtudeMain()
     public AdlibSkill Adlib { get; private set; }
 
     /// <summary>The picture of a thing that falls onto the bridge too early; null in most duels.</summary>
-    public string? Surprise { get; } = EtudeMainAll.SurpriseOf(Random.Shared.Next(100));
+    public string? SurprisePicture { get; } = EtudeMainAll.PickSurprise(Random.Shared.Next(100));
 
     /// <summary>The cards of the player's five actors, the lead first.</summary>
     public int[] Cards { get; private set; } = [];
@@ -42,7 +43,7 @@ public sealed class AppSceneEtudeMain()
 
     public EtudeChanceManager Chance { get; private set; } = null!;
 
-    public static Answer? Started => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
+    public static Answer? StartAnswer => ApiCommManager.Instance?.DataStoreReader.EtudeStart?.body;
     public static string QuorelName => Common.Quorel.Text();
     public string RivalName =>
         FixedStringManager.Instance!.GetString(Texts.D_Rival, Info.Etude.m_rivalNameId ?? 0) ?? "";
@@ -62,7 +63,7 @@ public sealed class AppSceneEtudeMain()
     {
         base.FromNext(screen, args);
         Score = new(Info.SatisfyPoint, Info.Etude.need, Info.Etude.max,
-            [.. (Started?.over_act_list ?? []).Take(EtudeMain.MostStars)]);
+            [.. (StartAnswer?.over_act_list ?? []).Take(EtudeMain.MaxStars)]);
         Adlib = (Info.Etude.adlibLead ? AdlibSkill.Lead : 0) | (Info.Etude.adlibGuest ? AdlibSkill.Guest : 0);
         var themes = (SysMaster.Instance.m_etude_emotion ?? [])
             .Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();
@@ -89,16 +90,16 @@ public sealed class AppSceneEtudeMain()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path,
-            DuelWords.Path, Balloons, Signs, Voices, Sounds, $"DataAsset/{SkillLinkDataSet.Path}.asset",
+        SysDownload.DownloadAll(TagName, EtudeDataSet.PathOf(Info.BasicInfo.programId), EtudeWinMessageDataSet.Path,
+            DuelWords.Path, BalloonsPath, SignsPath, VoicesPath, SoundsPath, $"DataAsset/{SkillLinkDataSet.Path}.asset",
             $"DataAsset/{SkillEventDataSet.Path}.asset");
         while (AppResourceManager.IsDownload) yield return null;
         m_dataSet = Load<EtudeDataSet>(EtudeDataSet.PathOf(Info.BasicInfo.programId)) ?? new();
-        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(Balloons)?.Filled ?? [])
+        SysDownload.Download([.. (Load<ReelMessageInfoAsset>(BalloonsPath)?.Filled ?? [])
             .Select(static row => row.filePath),
-            .. (Load<ReelEmoIconAsset>(Signs)?.Filled ?? []).Select(static row => row.filePath)], TagName);
-        SysDownload.Download([.. Cues(Load<ReelSoundAsset>(Sounds)?.Filled, static row => row.cueSheet),
-            .. Cues(Load<ReelVoiceAsset>(Voices)?.Filled,
+            .. (Load<ReelEmoIconAsset>(SignsPath)?.Filled ?? []).Select(static row => row.filePath)], TagName);
+        SysDownload.Download([.. GetCueFiles(Load<ReelSoundAsset>(SoundsPath)?.Filled, static row => row.cueSheet),
+            .. GetCueFiles(Load<ReelVoiceAsset>(VoicesPath)?.Filled,
                 row => string.Format(row.cueSheet, Speakers[row.charaNumber - 1]))], TagName);
         SysDownload.Download(Music?.Files ?? [], TagName);
         if (m_dataSet.Place is { } place) Scenery.Download(place, TagName);
@@ -106,20 +107,20 @@ public sealed class AppSceneEtudeMain()
         SysDownload.Download(SysSound.GetEtudeBGm(), TagName);
         SysDownload.Download(Pictures, TagName);
         SysDownload.DialogCardDetail(OurCards, TagName);
-        SysDownload.Several(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId),
+        SysDownload.DownloadAll(TagName, SysPath.Card.Prefab.Icon, SysPath.GetCardIcon(Guest.cardId),
             SysPath.GetCard20(Lead), SysPath.GetCard20(Guest.cardId), SysPath.GetEtudeRival20(Info.Etude.rivalLeader),
             EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)),
             EtudeMainAll.TurnedPictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
-        if (Surprise != null) AppResourceManager.Download(Surprise, TagName);
+        if (SurprisePicture != null) AppResourceManager.Download(SurprisePicture, TagName);
         SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path,
             EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths,
             .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")], TagName);
         Chance.Download();
-        SysDownload.Download(Started?.etude_first_clear?.item_event_info, TagName);
-        SysDownload.CreateGetRewardEventPt(Started?.event_point_achievement?.item_event_info, TagName);
+        SysDownload.Download(StartAnswer?.etude_first_clear?.item_event_info, TagName);
+        SysDownload.CreateGetRewardEventPt(StartAnswer?.event_point_achievement?.item_event_info, TagName);
 
-        static IEnumerable<string> Cues<T>(IEnumerable<T>? rows, Func<T, string> sheet)
+        static IEnumerable<string> GetCueFiles<T>(IEnumerable<T>? rows, Func<T, string> sheet)
             where T : ReelSoundScriptableData =>
                 (rows ?? [])
                     .SelectMany(row => row.streaming
@@ -148,14 +149,15 @@ public sealed class AppSceneEtudeMain()
 
         var reel = Object.Add<EtudeMainReel>();
         reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
-        reel.FollowFigures().Scene = stage.View;
-        reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(Balloons));
+        reel.FollowFigures().ZoomedObject = stage.ZoomObject;
+        reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(BalloonsPath));
         reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[0], Characters[6],
             thing));
-        reel.AddEmoIconData(Load<ReelEmoIconAsset>(Signs));
-        for (var sounds = reel.AddSoundData(Sounds, new EtudeReelCueSound(), 3, TagName); sounds.MoveNext();)
+        reel.AddEmoIconData(Load<ReelEmoIconAsset>(SignsPath));
+        for (var sounds = reel.AddSoundData(SoundsPath, new EtudeReelCueSound(), 3, TagName); sounds.MoveNext();)
             yield return null;
-        for (var voices = reel.AddVoiceData(Speakers, Voices, new EtudeReelCueVoice(), 20, TagName); voices.MoveNext();)
+        for (var voices = reel.AddVoiceData(Speakers, VoicesPath, new EtudeReelCueVoice(), 20,
+            TagName); voices.MoveNext();)
             yield return null;
 
         m_manager = Object.Add<EtudeMainManager>();

@@ -12,13 +12,15 @@ public sealed record DuelScore(long Points, long Need, long Max, int[] Stars)
     public ResultType RivalResult => Result == ResultType.Lose ? ResultType.Win : ResultType.Lose;
 
     /// <summary>
-    /// How full the gauge's part up to the victory is; <see cref="Beyond"/> is the part after it. Both are from 0 to 1.
+    /// How full the gauge's part up to the victory is; <see cref="BonusProgress"/> is the part after it. Both are from
+    /// 0 to 1.
     /// </summary>
-    public float Won => Need <= 0 ? 1 : Math.Clamp((float)Points / Need, 0, 1);
-    public float Beyond => PlaceOf(Points);
+    public float WinProgress => Need <= 0 ? 1 : Math.Clamp((float)Points / Need, 0, 1);
+    public float BonusProgress => GetBonusProgress(Points);
 
-    public int Lit => Stars.TakeWhile(star => star <= Points).Count();
+    public int LitStarCount => Stars.TakeWhile(star => star <= Points).Count();
 
     /// <summary>Where so many points are between the victory (0) and the end of the gauge (1).</summary>
-    public float PlaceOf(long points) => Max <= Need ? 0 : Math.Clamp((float)(points - Need) / (Max - Need), 0, 1);
+    public float GetBonusProgress(long points) =>
+        Max <= Need ? 0 : Math.Clamp((float)(points - Need) / (Max - Need), 0, 1);
 }

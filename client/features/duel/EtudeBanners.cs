@@ -6,23 +6,23 @@ namespace Quorel.Features.Duel;
 public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
 {
     static Tag Tag => AppSceneEtudeMain.TagName;
-    const string Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start", Turn = Folder + "Turn",
-        Adlib = Folder + "AdlibSkill_", Win = Folder + "Win", Lose = Folder + "Lose";
+    const string Folder = "Prefab/UI/EtudeMain/EtudeMain_", StartPath = Folder + "Start", TurnPath = Folder + "Turn",
+        AdlibPath = Folder + "AdlibSkill_", WinPath = Folder + "Win", LosePath = Folder + "Lose";
 
     SceneObject? m_etudeMainStart, m_adlib;
     EtudeTurn? m_etudeTurn;
     EtudeWinLose? m_result;
 
-    public static readonly string[] Paths = [Start, Turn, Win, Lose,
-        .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => Adlib + who)];
+    public static readonly string[] Paths = [StartPath, TurnPath, WinPath, LosePath,
+        .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => AdlibPath + who)];
 
-    public void ShowStart() => m_etudeMainStart = Make(Start);
+    public void ShowStart() => m_etudeMainStart = CreateBanner(StartPath);
     public void HideStart() => m_etudeMainStart!.Active = false;
 
     /// <summary>Shows the theme and the troupe that plays now.</summary>
     public void setEtudeTurn(bool ours)
     {
-        m_etudeTurn ??= Make(Turn).First<EtudeTurn>()!;
+        m_etudeTurn ??= CreateBanner(TurnPath).FindFirst<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
         m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(Texts.D_Emotion,
             (int)scene.Emotion.emotion_name_id) ?? "");
@@ -35,8 +35,8 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     /// <summary>Shows the ad-lib of the lead, of the guest, or of both.</summary>
     public void ShowAdlib()
     {
-        m_adlib = Make(Adlib + scene.Adlib);
-        var panel = m_adlib.First<EtudeAdlibSkill>()!;
+        m_adlib = CreateBanner(AdlibPath + scene.Adlib);
+        var panel = m_adlib.FindFirst<EtudeAdlibSkill>()!;
         if (scene.Adlib != AdlibSkill.Guest)
             panel.SetMain(NameOf(scene.Lead), PictureOf(SysPath.GetCard20(scene.Lead)), scene.AddPointLead);
         if (scene.Adlib == AdlibSkill.Guest)
@@ -57,7 +57,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     {
         ShowIcons();
         bool lost = scene.Score.Result == ResultType.Lose;
-        m_result = Make(lost ? Lose : Win).First<EtudeWinLose>()!;
+        m_result = CreateBanner(lost ? LosePath : WinPath).FindFirst<EtudeWinLose>()!;
         m_result.SetLabel(scene.LastWords);
         m_result.SetTexture(PictureOf(lost
             ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader)
@@ -75,7 +75,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
             SysMaster.GetSkillAdlibObject(SysMaster.GetCardObject(card_id)?.skill_adlib_id ?? 0)?.skill_adlib_name_id
                 ?? 0) ?? "";
 
-    static SceneObject Make(string path) => AppUIManager.CreateInstance(path, App.UI.Main, Tag);
+    static SceneObject CreateBanner(string path) => AppUIManager.CreateInstance(path, App.UI.Main, Tag);
     static Texture? PictureOf(string path) => AppResourceManager.Load<Texture>(path, Tag);
 }
 
@@ -92,7 +92,7 @@ public sealed class EtudeTurn : Component
 /// </summary>
 public sealed class EtudeAdlibSkill : Component
 {
-    const string Points = "+{0:#,0}";
+    const string PointsFormat = "+{0:#,0}";
 
     [Authored] Picture m_main = null!;
     [Authored] Picture? m_sub;
@@ -107,9 +107,9 @@ public sealed class EtudeAdlibSkill : Component
     static void Show(Picture picture, Label nameLabel, Label pointsLabel, string name, Texture? texture, long points)
     {
         (picture.Texture, nameLabel.Text) = (texture, name);
-        var rolling = Rolling.Of(pointsLabel, Points);
+        var rolling = Rolling.Of(pointsLabel, PointsFormat);
         rolling.Set(0);
-        rolling.To(points);
+        rolling.RunTo(points);
     }
 }
 

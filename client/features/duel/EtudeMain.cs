@@ -9,14 +9,14 @@ namespace Quorel.Features.Duel;
 public sealed class EtudeMain : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain", BonusPath = "Prefab/UI/EtudeMain/EtudeMain_Bonus";
-    public const int MostStars = 3;
-    const string Last = "Max";
+    public const int MaxStars = 3;
+    const string FullGaugeBonus = "Max";
 
     /// <summary>
     /// Times in seconds. The player's gauge always takes the same time; with more stars, more of that belongs to the
     /// part beyond the flag.
     /// </summary>
-    const float Pause = 1, Theirs = 2, Ours = 5.5f, Beyond = 2, BeyondForStar = 0.5f;
+    const float Pause = 1, RivalFillDuration = 2, OwnFillDuration = 5.5f, BonusFillDuration = 2, DurationPerStar = 0.5f;
 
     /// <summary>
     /// The names of the bonuses, by how many stars the duel has. Each bonus is larger than the one before.
@@ -34,7 +34,7 @@ public sealed class EtudeMain : Component
     SceneObject? m_bonus;
 
     /// <summary>Called when the first star startles the rivals.</summary>
-    Action m_startled = null!;
+    Action m_onStartled = null!;
 
     /// <summary>The object to which balloons are attached.</summary>
     public SceneObject LinkBalloon => m_linkBalloon;
@@ -43,11 +43,12 @@ public sealed class EtudeMain : Component
     public bool IsAway { get; set; }
 
     public static IEnumerable<string> Bonuses =>
-        [.. s_bonuses.SelectMany(static all => all).Distinct().Append(Last).Select(static name => BonusPath + name)];
+        [.. s_bonuses.SelectMany(static all => all).Distinct().Append(FullGaugeBonus)
+            .Select(static name => BonusPath + name)];
 
     public void OnInit(DuelScore score, string quorelName, string rivalName, Action startled, Action skip, Action tap)
     {
-        (m_score, m_startled) = (score, startled);
+        (m_score, m_onStartled) = (score, startled);
         m_plateQuorel.OnInit(quorelName);
         m_plateEnemy.OnInit(rivalName);
         m_ctrlGauge.OnInit(score);
@@ -79,27 +80,27 @@ public sealed class EtudeMain : Component
 
     public IEnumerator SetGaugeEnemy()
     {
-        yield return Hold(Pause);
-        yield return Fill(m_ctrlGauge.SetGaugeEnemy, 1, Theirs);
+        yield return WaitSeconds(Pause);
+        yield return FillGauge(m_ctrlGauge.SetGaugeEnemy, 1, RivalFillDuration);
     }
 
     public IEnumerator SetGaugeMySelf()
     {
-        yield return Hold(Pause);
-        bool beyond = m_score.Beyond > 0;
-        float last = beyond ? Beyond + BeyondForStar * m_score.Lit : 0;
-        yield return Fill(m_ctrlGauge.SetGaugeMySelf01, m_score.Won, Ours - last);
-        if (m_score.Won >= 1) m_ctrlGauge.AnimationGaugeWin();
-        if (!beyond) yield break;
+        yield return WaitSeconds(Pause);
+        bool hasBonus = m_score.BonusProgress > 0;
+        float bonusDuration = hasBonus ? BonusFillDuration + DurationPerStar * m_score.LitStarCount : 0;
+        yield return FillGauge(m_ctrlGauge.SetGaugeMySelf01, m_score.WinProgress, OwnFillDuration - bonusDuration);
+        if (m_score.WinProgress >= 1) m_ctrlGauge.AnimationGaugeWin();
+        if (!hasBonus) yield break;
         m_ctrlGauge.AnimationQuorelGauge();
-        yield return Fill(filled =>
+        yield return FillGauge(filled =>
         {
             m_ctrlGauge.SetGaugeMySelf02(filled);
             gaugeStep(filled, true);
-        }, m_score.Beyond, last);
-        if (m_score.Beyond < 1) yield break;
+        }, m_score.BonusProgress, bonusDuration);
+        if (m_score.BonusProgress < 1) yield break;
         m_ctrlGauge.AnimationGaugeFullIn();
-        Show(Last);
+        ShowBonus(FullGaugeBonus);
     }
 
     /// <summary>Fills the rivals' gauge at once.</summary>
@@ -109,42 +110,43 @@ public sealed class EtudeMain : Component
     public void SetSkipGuage()
     {
         m_ctrlGauge.SetGaugeEnemy(1);
-        m_ctrlGauge.SetGaugeMySelf01(m_score.Won);
-        m_ctrlGauge.SetGaugeMySelf02(m_score.Beyond);
-        if (m_score.Won >= 1) m_ctrlGauge.AnimationGaugeWin();
-        if (m_score.Beyond <= 0) return;
+        m_ctrlGauge.SetGaugeMySelf01(m_score.WinProgress);
+        m_ctrlGauge.SetGaugeMySelf02(m_score.BonusProgress);
+        if (m_score.WinProgress >= 1) m_ctrlGauge.AnimationGaugeWin();
+        if (m_score.BonusProgress <= 0) return;
         m_ctrlGauge.AnimationQuorelGauge();
-        gaugeStep(m_score.Beyond, false);
-        if (m_score.Beyond >= 1) m_ctrlGauge.AnimationGaugeFullOn();
+        gaugeStep(m_score.BonusProgress, false);
+        if (m_score.BonusProgress >= 1) m_ctrlGauge.AnimationGaugeFullOn();
     }
 
     /// <summary>Lights the stars that the gauge has reached.</summary>
-    /// <param name="watched">Whether the player watches the gauge grow: then each star shows a bonus, and the first one
-    /// startles the rivals.</param>
-    void gaugeStep(float filled, bool watched)
+    /// <param name="isWatched">Whether the player watches the gauge grow: then each star shows a bonus, and the first
+    /// one startles the rivals.</param>
+    void gaugeStep(float filled, bool isWatched)
     {
-        for (; m_overActStep < m_score.Lit && m_score.PlaceOf(m_score.Stars[m_overActStep]) <= filled; m_overActStep++)
+        for (; m_overActStep < m_score.LitStarCount && m_score.GetBonusProgress(m_score.Stars[m_overActStep])
+            <= filled; m_overActStep++)
         {
-            if (!watched)
+            if (!isWatched)
             {
                 m_ctrlGauge.AnimationGaugeStepOn(m_overActStep);
                 continue;
             }
             m_ctrlGauge.AnimationGaugeStepIn(m_overActStep);
-            if (m_overActStep == 0) m_startled();
-            Show(s_bonuses[m_score.Stars.Length][m_overActStep]);
+            if (m_overActStep == 0) m_onStartled();
+            ShowBonus(s_bonuses[m_score.Stars.Length][m_overActStep]);
         }
     }
 
     /// <summary>Shows a bonus in place of the last one, since a second star may come within the same second.</summary>
-    void Show(string bonus)
+    void ShowBonus(string bonus)
     {
-        m_bonus.Live()?.Discard();
+        m_bonus.LiveOrNull()?.Discard();
         m_bonus = AppUIManager.CreateInstance(BonusPath + bonus, App.UI.Main, AppSceneEtudeMain.TagName);
-        m_bonus.First<EtudeMainBonus>()!.In();
+        m_bonus.FindFirst<EtudeMainBonus>()!.In();
     }
 
-    IEnumerator Fill(Action<float> set, float to, float seconds)
+    IEnumerator FillGauge(Action<float> set, float to, float seconds)
     {
         float time = 0;
         for (int frame = 0; time < seconds && to > 0; frame++)
@@ -159,7 +161,7 @@ public sealed class EtudeMain : Component
         }
     }
 
-    IEnumerator Hold(float seconds)
+    IEnumerator WaitSeconds(float seconds)
     {
         for (float time = 0; time < seconds; time += IsAway ? 0 : AppTime.deltaTime) yield return null;
     }

@@ -26,13 +26,13 @@ public sealed class EtudeMainAll : Component
     public SceneObject Thing => m_things[0].Object;
 
     /// <summary>The object that is enlarged to bring the acting figures nearer.</summary>
-    public SceneObject View => Object.Named("ctrlScaleObj")!;
+    public SceneObject ZoomObject => Object.FindByPath("ctrlScaleObj")!;
 
     /// <summary>The figure of the lead. Only the lead, the rival and the guest have balloons and signs.</summary>
     public SceneObject SdChrMy01 => Figure(1);
     public SceneObject SdChrEnm02 => Figure(2);
     public SceneObject SdChrMy03 => Figure(3);
-    SceneObject Figure(int place) => Object.Named(FigureOf(place))!;
+    SceneObject Figure(int place) => Object.FindByPath(FigureOf(place))!;
 
     public static string FigureOf(int place) => $"Pos_SdChr{place:00}/Link_SdChr{place:00}/SdChr{place:00}";
 
@@ -40,14 +40,14 @@ public sealed class EtudeMainAll : Component
     public static int ThingOf(int etude_id) => (etude_id - 1) % s_things.Length + 1;
     /// <param name="draw">A random number below 100.</param>
     /// <returns>The path of a picture, or null, as in most duels.</returns>
-    public static string? SurpriseOf(int draw)
+    public static string? PickSurprise(int draw)
     {
         foreach (var (thing, times) in s_surprises) if ((draw -= times) < 0) return $"{ThingFolder}{thing}.png";
         return null;
     }
 
     /// <summary>Plays what happens beside the arrival of both troupes.</summary>
-    public void Surprise(string? picture)
+    public void PlaySurprise(string? picture)
     {
         if (picture != null)
         {
@@ -67,31 +67,31 @@ public sealed class EtudeMainAll : Component
         thing == 1 ? $"{ThingFolder}worn-umbrella.png" : PictureOf(thing);
 
     /// <summary>Shows another place than the bridge.</summary>
-    public void SetTexture(string place) => Object.First<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
+    public void SetTexture(string place) => Object.FindFirst<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
 
     /// <summary>Creates the figures of both troupes, one in each frame.</summary>
     /// <param name="pictures">The pictures of all twelve figures, the player's troupe first.</param>
     /// <param name="characters">The character numbers of the figures, in the same order.</param>
     public IEnumerator OnInit(string[] pictures, int[] characters, int thing)
     {
-        foreach (var one in m_things)
+        foreach (var prop in m_things)
         {
-            one.SetPictures(Load(PictureOf(thing)), Load(TurnedPictureOf(thing)));
-            one.IsDrawnLying = s_things[thing - 1] == "trombone";
+            prop.SetPictures(Load(PictureOf(thing)), Load(TurnedPictureOf(thing)));
+            prop.IsDrawnLying = s_things[thing - 1] == "trombone";
         }
-        int[] places = [.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs];
+        int[] places = [.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces];
         for (int i = 0; i < places.Length; i++)
         {
             // The guest and the rivals have figures of their own kind.
-            int kind = places[i] == 3 ? 3 : i >= EtudeMainReel.Ours.Length ? 2 : 1;
+            int kind = places[i] == 3 ? 3 : i >= EtudeMainReel.OwnPlaces.Length ? 2 : 1;
             string path = FigureOf(places[i]);
             var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}",
-                Object.Named(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);
+                Object.FindByPath(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);
             figure.Name = $"SdChr{places[i]:00}";
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
-            var puppet = figure.First<Puppet>()!;
-            puppet.Who = characters[i];
-            if (i % EtudeMainReel.Ours.Length == 0) puppet.EmptyHands();
+            var puppet = figure.FindFirst<Puppet>()!;
+            puppet.CharacterId = characters[i];
+            if (i % EtudeMainReel.OwnPlaces.Length == 0) puppet.EmptyHands();
             yield return null;
         }
     }
@@ -99,9 +99,10 @@ public sealed class EtudeMainAll : Component
     /// <summary>
     /// Hides all figures while the player reads the link skills. The first sequences bring the figures back.
     /// </summary>
-    public void Clear()
+    public void HideFigures()
     {
-        foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs]) Figure(place).Active = false;
+        foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
+            Figure(place).Active = false;
     }
 
     /// <summary>Hides a leader's thing as soon as the one between the scenes is visible.</summary>

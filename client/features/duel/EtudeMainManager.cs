@@ -17,21 +17,21 @@ public sealed class EtudeMainManager : Component
     /// The music is quieter while a troupe plays its scene: the share that is left of its volume, the seconds before it
     /// sinks, and the seconds in which it sinks and rises.
     /// </summary>
-    const float Quiet = 0.3f, Listen = 2.5f, Sinks = 1, Rises = 0.5f;
+    const float QuietVolume = 0.3f, QuietDelay = 2.5f, SinkDuration = 1, RiseDuration = 0.5f;
 
     /// <summary>The seconds of the result that a tap can't skip.</summary>
-    const float Joke = 3.3f;
+    const float MinResultDuration = 3.3f;
 
     /// <summary>
     /// How much higher the arrow that asks for a tap is in wide windows, where the rivals stand at its usual place.
     /// </summary>
-    const float OverRivals = 330;
+    const float ArrowLift = 330;
 
     AppSceneEtudeMain m_scene = null!;
     EtudeMainReel m_etudeMainReel = null!;
     EtudeMain m_etudeMain = null!;
     EtudeBanners m_banners = null!;
-    Routine? m_ramp;
+    Routine? m_volumeChange;
 
     /// <summary>The music's volume, as a share of what the player has set.</summary>
     float m_loudness = 1;
@@ -60,7 +60,7 @@ public sealed class EtudeMainManager : Component
         m_banners = new(scene, m_etudeMain);
         for (var steps = reel.OnInit(scene, stage, m_banners); steps.MoveNext();) yield return null;
         for (var wait = reel.Play000Wait(static () => false); wait.MoveNext();) yield return null;
-        stage.Clear();
+        stage.HideFigures();
     }
 
     public void OnStart()
@@ -71,7 +71,7 @@ public sealed class EtudeMainManager : Component
             music.setLoopFlg(true);
             music.playBgm(m_scene.Music!.mCueName);
         }
-        Run(Duel());
+        Run(PlayDuel());
     }
 
     void Tap()
@@ -81,28 +81,28 @@ public sealed class EtudeMainManager : Component
         else m_tapSkipFlag = true;
     }
 
-    IEnumerator Duel()
+    IEnumerator PlayDuel()
     {
         if (LinkSkillCutIn.Create(Info, m_scene.OurCards, Tag) is { } links)
         {
             var reading = Run(links.Play());
-            while (reading.Waiting && !m_tapSkipFlag) yield return null;
+            while (reading.IsPending && !m_tapSkipFlag) yield return null;
             reading.Stop();
             links.Object.Discard();
         }
         if (m_tapSkipFlag) m_etudeMain.On();
         else m_etudeMain.In();
-        yield return Theirs(m_etudeMainReel.Play010AllIn);
-        yield return Theirs(m_etudeMainReel.Play020EnmIn);
+        yield return PlayRivalStep(m_etudeMainReel.Play010AllIn);
+        yield return PlayRivalStep(m_etudeMainReel.Play020EnmIn);
         m_tapSkipFlag = m_buttonSkipFlag;
-        yield return Play(() => m_tapSkipFlag, m_etudeMainReel.Play021EnmEtude, m_etudeMainReel.Play022EnmOut,
+        yield return PlayTurn(() => m_tapSkipFlag, m_etudeMainReel.Play021EnmEtude, m_etudeMainReel.Play022EnmOut,
             m_etudeMain.SetGaugeEnemy);
         m_etudeMain.SetTapSkipGuage();
 
         m_ourTurn = true;
-        yield return Ours(m_etudeMainReel.Play030MyIn);
-        yield return Ours(m_etudeMainReel.Play031MyWait);
-        yield return Play(() => m_buttonSkipFlag, m_etudeMainReel.Play031MyEtude, m_etudeMainReel.Play032MyOut,
+        yield return PlayOwnStep(m_etudeMainReel.Play030MyIn);
+        yield return PlayOwnStep(m_etudeMainReel.Play031MyWait);
+        yield return PlayTurn(() => m_buttonSkipFlag, m_etudeMainReel.Play031MyEtude, m_etudeMainReel.Play032MyOut,
             m_etudeMain.SetGaugeMySelf);
         m_etudeMain.SkipButtonOff();
         m_etudeMain.SetSkipGuage();
@@ -112,15 +112,15 @@ public sealed class EtudeMainManager : Component
     }
 
     /// <summary>Plays a troupe's scene, then fills the gauge while the troupe leaves.</summary>
-    IEnumerator Play(Func<bool> isHurried, Func<Func<bool>, IEnumerator> scene, Func<Func<bool>, IEnumerator> leave,
+    IEnumerator PlayTurn(Func<bool> isHurried, Func<Func<bool>, IEnumerator> scene, Func<Func<bool>, IEnumerator> leave,
         Func<IEnumerator> count)
     {
         if (!isHurried())
         {
-            changeVolume(Listen, Sinks, Quiet);
+            changeVolume(QuietDelay, SinkDuration, QuietVolume);
             yield return scene(isHurried);
         }
-        changeVolume(0, Rises, 1);
+        changeVolume(0, RiseDuration, 1);
         if (isHurried()) yield break;
         var gauge = Run(count());
         yield return leave(isHurried);
@@ -128,12 +128,12 @@ public sealed class EtudeMainManager : Component
     }
 
     /// <summary>Plays a step of the rivals' part, unless the player has skipped it before.</summary>
-    IEnumerator Theirs(Func<Func<bool>, IEnumerator> step)
+    IEnumerator PlayRivalStep(Func<Func<bool>, IEnumerator> step)
     {
         if (!m_tapSkipFlag) yield return step(() => m_tapSkipFlag);
     }
 
-    IEnumerator Ours(Func<Func<bool>, IEnumerator> step)
+    IEnumerator PlayOwnStep(Func<Func<bool>, IEnumerator> step)
     {
         if (!m_buttonSkipFlag) yield return step(() => m_buttonSkipFlag);
     }
@@ -141,8 +141,8 @@ public sealed class EtudeMainManager : Component
     /// <summary>Changes the music's volume; takes the place of a change that still goes on.</summary>
     void changeVolume(float wait, float seconds, float to)
     {
-        m_ramp?.Stop();
-        m_ramp = Run(Steps());
+        m_volumeChange?.Stop();
+        m_volumeChange = Run(Steps());
 
         IEnumerator Steps()
         {
@@ -161,29 +161,29 @@ public sealed class EtudeMainManager : Component
     IEnumerator resultOrder()
     {
         var end = Run(m_etudeMainReel.Play050Result(static () => false));
-        yield return Wait.Seconds(Joke);
+        yield return Wait.Seconds(MinResultDuration);
         m_tapped = false;
-        while (end.Waiting && !m_tapped) yield return null;
+        while (end.IsPending && !m_tapped) yield return null;
 
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        var answer = AppSceneEtudeMain.Started;
+        var answer = AppSceneEtudeMain.StartAnswer;
         var paper = AppUIManager.CreateInstance<EtudeMainResult>(EtudeMainResult.Path, App.UI.Main, Tag);
-        paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have),
+        paper.OnInit((Info.EventInfo.eventPointBefore, TotalPoints), (Info.Etude.remainingPoint, RemainingPoints),
             answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
-        yield return Count(paper);
+        yield return CountPoints(paper);
         yield return inEventPtRewardDialog(answer?.event_point_achievement);
         yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag, inPresents: true);
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest)
             yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
-        yield return m_scene.Chance.In(this, Leave);
-        yield return UIDialogManager.UntilTap(App.UI.Front, Tag,
-            EtudeChanceManager.IsTipping || WindowFit.IsUpright ? 0 : OverRivals);
+        yield return m_scene.Chance.In(this, RemovePaper);
+        yield return UIDialogManager.WaitForTap(App.UI.Front, Tag,
+            EtudeChanceManager.IsTipping || WindowFit.IsUpright ? 0 : ArrowLift);
         nextScene();
 
-        IEnumerator Leave()
+        IEnumerator RemovePaper()
         {
-            m_ramp?.Stop();
+            m_volumeChange?.Stop();
             m_banners.HideResult();
             yield return paper.Out();
             paper.Object.Discard();
@@ -191,20 +191,21 @@ public sealed class EtudeMainManager : Component
     }
 
     /// <summary>
-    /// All points that the player has earned in the event; <see cref="Have"/> are those that are left to spend.
+    /// All points that the player has earned in the event; <see cref="RemainingPoints"/> are those that are left to
+    /// spend.
     /// </summary>
-    public long Total => SysUser.GetEventPoint(Info.EventInfo.eventId);
-    public long Have => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
+    public long TotalPoints => SysUser.GetEventPoint(Info.EventInfo.eventId);
+    public long RemainingPoints => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
 
     /// <summary>Whether the player has skipped the last count.</summary>
     public bool IsTapped => m_tapped;
 
     /// <summary>Counts the points on the paper. A tap shows the end at once.</summary>
-    public IEnumerator Count(EtudeMainResult paper)
+    public IEnumerator CountPoints(EtudeMainResult paper)
     {
         m_tapped = false;
         var count = paper.Run(paper.Show());
-        while (count.Waiting && !m_tapped) yield return null;
+        while (count.IsPending && !m_tapped) yield return null;
         count.Stop();
         paper.Finish();
         yield return Wait.Seconds(1);
@@ -215,7 +216,7 @@ public sealed class EtudeMainManager : Component
     {
         if (SysOption.GetOptionActivityNotice() == 0) yield break;
         string title = Etm_Dialog_Title01.Text(SysString.GetEventPointName(Info.EventInfo.event_point_name_id));
-        yield return SysDownload.Gained(rewards?.item_event_info, Tag);
+        yield return SysDownload.DownloadGained(rewards?.item_event_info, Tag);
         foreach (var reward in (rewards?.item_event_info ?? []).OfType<ItemEventInfoObject>())
         {
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
@@ -239,6 +240,6 @@ public sealed class EtudeMainManager : Component
     {
         if (m_etudeMain == null) return;
         m_etudeMain.IsAway = away;
-        m_etudeMainReel.Hold(away);
+        m_etudeMainReel.SetPaused(away);
     }
 }

@@ -16,18 +16,18 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     public enum AdlibSkill { None, Lead, Guest, Set }
 
     static Tag Tag => AppSceneEtudeMain.TagName;
-    const string Folder = "Prefab/3D/EtudeMain/Sequence/", Common = Folder + "Common/Battle_";
+    const string Folder = "Prefab/3D/EtudeMain/Sequence/", CommonPrefix = Folder + "Common/Battle_";
 
     /// <summary>
     /// The places of the player's troupe and of the rivals. The first place is the leader's; the player's last one is
     /// the guest's.
     /// </summary>
-    public static readonly int[] Ours = [1, 11, 21, 31, 41, 3], Theirs = [2, 12, 22, 32, 42, 52];
+    public static readonly int[] OwnPlaces = [1, 11, 21, 31, 41, 3], RivalPlaces = [2, 12, 22, 32, 42, 52];
 
     /// <summary>
     /// The speeds of copied sequences for the player's troupe, whose actors move out of step; the rivals move as one.
     /// </summary>
-    static readonly float[] s_paces = [1, 0.92f, 1.08f, 0.97f, 1.12f, 1.03f];
+    static readonly float[] s_copySpeeds = [1, 0.92f, 1.08f, 0.97f, 1.12f, 1.03f];
 
     static readonly string[] s_common =
     [
@@ -59,9 +59,9 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         public Action? m_finishAction { get; init; }
     }
 
-    readonly Dictionary<ReelSequence, float> m_paces = [];
+    readonly Dictionary<ReelSequence, float> m_speeds = [];
     readonly List<SequenceControl> m_playing = [];
-    SceneObject m_place = null!;
+    SceneObject m_sequenceRoot = null!;
     EtudeMainAll m_stage = null!;
 
     SequenceControl m_sequence000Wait = null!, m_sequence010AllIn = null!, m_sequence020EnmIn = null!,
@@ -73,13 +73,13 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     SequenceControl? m_sequence031MyWait;
 
     public static IEnumerable<string> Paths(AppSceneEtudeMain scene) =>
-        [.. s_common.Select(static name => Common + name), .. Etudes(scene)];
+        [.. s_common.Select(static name => CommonPrefix + name), .. GetScenePaths(scene)];
 
     /// <summary>
     /// The sequences of the player's and of the rivals' scene. Both have the duel's theme, and each ends as the duel
     /// does for its troupe.
     /// </summary>
-    static string[] Etudes(AppSceneEtudeMain scene)
+    static string[] GetScenePaths(AppSceneEtudeMain scene)
     {
         string kind = scene.Info.BasicInfo.attrType switch
         {
@@ -87,20 +87,20 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             Sys.AttrType.Serious => "Sr",
             _ => "Co"
         };
-        return [Of("MyChr01", scene.Score.Result), Of("EnmChr02", scene.Score.RivalResult)];
+        return [GetPath("MyChr01", scene.Score.Result), GetPath("EnmChr02", scene.Score.RivalResult)];
 
-        string Of(string who, ResultType ending) =>
+        string GetPath(string who, ResultType ending) =>
             $"{Folder}{kind}/Battle_{who}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
     }
 
     /// <summary>Makes all steps, one with each frame.</summary>
     public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeBanners banners)
     {
-        (m_place, m_stage) = (new SceneObject("EtudeMainSequence", Object), stage);
+        (m_sequenceRoot, m_stage) = (new SceneObject("EtudeMainSequence", Object), stage);
         void Arrive()
         {
             banners.ShowStart();
-            stage.Surprise(scene.Surprise);
+            stage.PlaySurprise(scene.SurprisePicture);
         }
 
         var (cam, announcer, idle) = (Make("Cam_000_Wait"), Make("AnnUi_000_Wait"), Make("MyChr01_000_Wait"));
@@ -110,34 +110,35 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         ReelSequence[] four = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"),
             Make("MyChr41_010_AllIn")];
         var guest = Make("MyChr03_010_AllIn");
-        m_sequence010AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest,
-            Make("EnmChr02_010_AllIn"), .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])),
+        m_sequence010AllIn = new([.. MakeAll("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest,
+            Make("EnmChr02_010_AllIn"), .. four.Select((one, i) => Copy(one, OwnPlaces[i + 1], RivalPlaces[i + 1])),
             Copy(guest, 3, 52)])
         { m_startAction = Arrive, m_finishAction = banners.HideStart };
         yield return null;
 
         var beside = Make("MyChr11_020_EnmIn");
-        m_sequence020EnmIn = new([.. All("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn",
+        m_sequence020EnmIn =
+            new([.. MakeAll("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn",
             "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn", "EnmChr52_020_EnmIn",
-            "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)])
-        {
-            m_startAction = () => banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn
-        };
+            "MyChr01_020_EnmIn"), beside, .. CopyForOthers(beside, OwnPlaces)])
+            {
+                m_startAction = () => banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn
+            };
         yield return null;
 
-        string[] etudes = Etudes(scene);
-        ReelSequence[] ours = [.. Ours[1..].Select(place => Copy(idle, 1, place))],
-            theirs = [.. Theirs[1..].Select(place => Copy(idle, 1, place))];
+        string[] etudes = GetScenePaths(scene);
+        ReelSequence[] ours = [.. OwnPlaces[1..].Select(place => Copy(idle, 1, place))],
+            theirs = [.. RivalPlaces[1..].Select(place => Copy(idle, 1, place))];
         m_sequence021EnmEtude = new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. ours, .. theirs]);
         yield return null;
 
-        m_sequence022EnmOut = new([.. All("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
-            .. AndOthers("MyChr11_022_EnmOut", Ours), Make("EnmChr02_022_EnmOut"),
-            .. AndOthers("EnmChr12_022_EnmOut", Theirs)]);
+        m_sequence022EnmOut = new([.. MakeAll("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
+            .. MakeWithCopies("MyChr11_022_EnmOut", OwnPlaces), Make("EnmChr02_022_EnmOut"),
+            .. MakeWithCopies("EnmChr12_022_EnmOut", RivalPlaces)]);
         yield return null;
 
         var leader = Copy(idle, 1, 2);
-        m_sequence030MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
+        m_sequence030MyIn = new([.. MakeAll("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
             "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), leader,
             .. theirs])
         { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
@@ -151,36 +152,37 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         m_sequence031MyEtude = new([Load(etudes[0]), Make("Cam_031_MyEtude"), .. ours, leader, .. theirs]);
         yield return null;
 
-        m_sequence032MyOut = new([.. All("Cam_032_MyOut", "MyChr01_032_MyOut"), .. AndOthers("MyChr11_032_MyOut", Ours),
-            .. LeadAndOthers("EnmChr02_032_MyOut")]);
+        m_sequence032MyOut = new([.. MakeAll("Cam_032_MyOut", "MyChr01_032_MyOut"),
+            .. MakeWithCopies("MyChr11_032_MyOut", OwnPlaces),
+            .. MakeForRivals("EnmChr02_032_MyOut")]);
         yield return null;
 
-        m_sequence040EnmReact = new([.. LeadAndOthers("EnmChr02_040_EnmReact")]);
+        m_sequence040EnmReact = new([.. MakeForRivals("EnmChr02_040_EnmReact")]);
         yield return null;
 
-        m_sequence050Result = new([.. ResultOf(scene)]) { m_startAction = banners.ShowResult };
+        m_sequence050Result = new([.. CreateResult(scene)]) { m_startAction = banners.ShowResult };
         yield return null;
     }
 
-    IEnumerable<ReelSequence> ResultOf(AppSceneEtudeMain scene)
+    IEnumerable<ReelSequence> CreateResult(AppSceneEtudeMain scene)
     {
         if (scene.Score.Result == ResultType.Lose)
-            return [.. All("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
-                .. AndOthers("MyChr11_060_Lose", Ours), Make("EnmChr02_060_Lose"),
-                .. AndOthers("EnmChr12_060_Lose", Theirs)];
+            return [.. MakeAll("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
+                .. MakeWithCopies("MyChr11_060_Lose", OwnPlaces), Make("EnmChr02_060_Lose"),
+                .. MakeWithCopies("EnmChr12_060_Lose", RivalPlaces)];
         // Some actors stay, and some run over to be hugged.
         ReelSequence[] kinds = [Make("MyChr21_050_Win01"), Make("MyChr11_050_Win01")];
-        var others = Ours[3..].Select(place =>
+        var others = OwnPlaces[3..].Select(place =>
         {
             int kind = Random.Shared.Next(kinds.Length);
             return Copy(kinds[kind], kind == 1 ? 11 : 21, place);
         }).ToArray();
         string rivals = scene.Score.Result == ResultType.GreatWin
             ? "EnmChr02_052_Win03"
-            : scene.Score.Lit > 0 ? "EnmChr02_050_Win01"
+            : scene.Score.LitStarCount > 0 ? "EnmChr02_050_Win01"
             : "EnmChr02_051_Win02";
-        return [.. All("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. others,
-            .. LeadAndOthers(rivals)];
+        return [.. MakeAll("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. others,
+            .. MakeForRivals(rivals)];
     }
 
     // Each step has a method of its own. When the player hurries, the step ends at once.
@@ -212,62 +214,62 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         foreach (var sequence in step.Sequences)
         {
             sequence.Stop();
-            sequence.Speed = m_paces.GetValueOrDefault(sequence, ReelSequence.DefaultSpeed);
+            sequence.Speed = m_speeds.GetValueOrDefault(sequence, ReelSequence.DefaultSpeed);
             sequence.Play();
         }
         while (!step.MainSequence.IsFinished)
         {
             if (isHurried())
-                foreach (var sequence in step.Sequences) sequence.Speed = ReelSequence.Skipping;
+                foreach (var sequence in step.Sequences) sequence.Speed = ReelSequence.SkipSpeed;
             yield return null;
         }
         step.m_finishAction?.Invoke();
     }
 
     /// <summary>Pauses the sequences while the game is in the background, and resumes them afterwards.</summary>
-    public void Hold(bool away)
+    public void SetPaused(bool away)
     {
         foreach (var sequence in m_playing.SelectMany(static one => one.Sequences))
             if (away) sequence.Pause();
             else sequence.Resume();
     }
 
-    ReelSequence Make(string name) => Load(Common + name);
+    ReelSequence Make(string name) => Load(CommonPrefix + name);
 
     ReelSequence Load(string path)
     {
-        var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_place, Tag);
+        var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_sequenceRoot, Tag);
         // The owner is set here because both leaders have an object of this name, too.
         sequence.SetOwner("Thing", m_stage.Thing);
         return sequence;
     }
 
-    IEnumerable<ReelSequence> All(params string[] names) => names.Select(Make);
+    IEnumerable<ReelSequence> MakeAll(params string[] names) => names.Select(Make);
 
     /// <summary>
     /// The sequence for the actor behind a side's leader, and copies for all others behind the leader.
     /// </summary>
-    IEnumerable<ReelSequence> AndOthers(string name, int[] side)
+    IEnumerable<ReelSequence> MakeWithCopies(string name, int[] side)
     {
         var second = Make(name);
-        return [second, .. Others(second, side)];
+        return [second, .. CopyForOthers(second, side)];
     }
 
-    IEnumerable<ReelSequence> Others(ReelSequence second, int[] side) =>
+    IEnumerable<ReelSequence> CopyForOthers(ReelSequence second, int[] side) =>
         side[2..].Select(place => Copy(second, side[1], place));
 
     /// <summary>The sequence for the rivals' leader, and copies for the other five rivals.</summary>
-    IEnumerable<ReelSequence> LeadAndOthers(string name)
+    IEnumerable<ReelSequence> MakeForRivals(string name)
     {
         var lead = Make(name);
-        return [lead, .. Theirs[1..].Select(place => Copy(lead, Theirs[0], place))];
+        return [lead, .. RivalPlaces[1..].Select(place => Copy(lead, RivalPlaces[0], place))];
     }
 
     ReelSequence Copy(ReelSequence sequence, int from, int to)
     {
-        var copy = Template.Of(sequence.Object).Copy(m_place).Get<ReelSequence>()!;
-        copy.Recast(EtudeMainAll.FigureOf(from), EtudeMainAll.FigureOf(to));
-        if (Array.IndexOf(Ours, to) is >= 0 and var who) m_paces[copy] = s_paces[who];
+        var copy = Template.Of(sequence.Object).Copy(m_sequenceRoot).Get<ReelSequence>()!;
+        copy.RedirectOwners(EtudeMainAll.FigureOf(from), EtudeMainAll.FigureOf(to));
+        if (Array.IndexOf(OwnPlaces, to) is >= 0 and var who) m_speeds[copy] = s_copySpeeds[who];
         return copy;
     }
 }

@@ -11,22 +11,22 @@ public class EtudeMainResult : Component
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Result";
 
     /// <summary>The height of the part of the paper that explains where the points come from.</summary>
-    const float RoomForLines = 22;
+    const float LinesHeight = 22;
 
     [Authored] EtudeCtrlResult m_ctrlResult = null!;
     [Authored] EtudeCtrlInfo[] m_ctrlInfo = [];
     [Authored] Sprite m_sheet = null!;
     [Authored] CommonPoint m_pointTotal = null!, m_pointHave = null!;
 
-    (long Before, long After) m_total, m_have;
-    long m_get;
+    (long Before, long After) m_total, m_remaining;
+    long m_gained;
 
     /// <param name="boost">Points for cards that the event favours; null without any.</param>
     /// <param name="factor">The factor by which a great victory has multiplied the points; null without one.</param>
-    public void OnInit((long Before, long After) total, (long Before, long After) have, int? boost, string? factor,
+    public void OnInit((long Before, long After) total, (long Before, long After) remaining, int? boost, string? factor,
         int? unit_name_id)
     {
-        (m_total, m_have, m_get) = (total, have, have.After - have.Before);
+        (m_total, m_remaining, m_gained) = (total, remaining, remaining.After - remaining.Before);
         string[] lines =
         [
             .. boost > 0 ? [Common.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
@@ -40,11 +40,11 @@ public class EtudeMainResult : Component
         }
         if (lines.Length == 0)
         {
-            m_sheet.Height -= RoomForLines;
-            m_sheet.Object.Place -= new Vector3(0, RoomForLines, 0);
+            m_sheet.Height -= LinesHeight;
+            m_sheet.Object.Position -= new Vector3(0, LinesHeight, 0);
         }
-        m_pointTotal.SetNumPt(m_get, total.Before);
-        m_pointHave.SetNumPt(m_get, have.Before);
+        m_pointTotal.SetNumPt(m_gained, total.Before);
+        m_pointHave.SetNumPt(m_gained, remaining.Before);
     }
 
     /// <summary>Shows the paper and lets both counters run.</summary>
@@ -52,17 +52,19 @@ public class EtudeMainResult : Component
     {
         yield return m_ctrlResult.In();
         if (AppSceneEtudeMain.Se is not { } sheet) yield break;
-        var total = Run(m_pointTotal.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_get, m_total.Before,
+        var totalCounting = Run(m_pointTotal.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_gained,
+            m_total.Before,
             m_total.After));
-        var have = Run(m_pointHave.PointEffect(null, "", true, m_get, m_have.Before, m_have.After));
-        while (total.Waiting || have.Waiting) yield return null;
+        var remainingCounting = Run(m_pointHave.PointEffect(null, "", true, m_gained, m_remaining.Before,
+            m_remaining.After));
+        while (totalCounting.IsPending || remainingCounting.IsPending) yield return null;
     }
 
     public IEnumerator Out() => m_ctrlResult.Out();
 
     public void Finish()
     {
-        m_pointTotal.SetPoint(m_get, m_total.Before, m_total.After);
-        m_pointHave.SetPoint(m_get, m_have.Before, m_have.After);
+        m_pointTotal.SetPoint(m_gained, m_total.Before, m_total.After);
+        m_pointHave.SetPoint(m_gained, m_remaining.Before, m_remaining.After);
     }
 }

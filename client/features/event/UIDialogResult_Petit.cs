@@ -6,7 +6,7 @@ namespace Quorel.Features.Event;
 /// </summary>
 public sealed class UIDialogResult_Petit : Component
 {
-    const string Counting = "1";
+    const string CountCue = "1";
 
     [Authored] CommonPoint m_point = null!;
     [Authored] SceneObject m_rootInfo = null!, m_tapHint = null!;
@@ -31,8 +31,8 @@ public sealed class UIDialogResult_Petit : Component
 
     IEnumerator Show(long before, long after, long bonus, ItemEventInfoObject[] rewards, Action onAfterOut)
     {
-        int? counted = SysMaster.GetPetitEventObject()?.event_point_name_id;
-        m_title.Text = Notice.Di_Counted.Text(SysString.GetEventPointName(counted));
+        int? pointNameId = SysMaster.GetPetitEventObject()?.event_point_name_id;
+        m_title.Text = Notice.Di_Counted.Text(SysString.GetEventPointName(pointNameId));
         m_point.SetColorContainer(0);
         m_point.SetNumPt(after - before, before);
         m_rootInfo.Active = bonus != 0;
@@ -45,22 +45,22 @@ public sealed class UIDialogResult_Petit : Component
         var sheet = SysSound.GeResultSe();
         if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } sound)
         {
-            var count = m_point.PointEffect(sound, Counting, false, after - before, before, after);
+            var count = m_point.PointEffect(sound, CountCue, false, after - before, before, after);
             while (!m_tapped && count.MoveNext()) yield return null;
             if (m_tapped) AppBasicCueSheet.ClickPlay();
-            sound.forceStop(Counting);
+            sound.forceStop(CountCue);
         }
         m_point.SetPoint(after - before, before, after);
 
         if (rewards.Length > 0)
         {
-            yield return SysDownload.Gained(rewards, m_tagName);
+            yield return SysDownload.DownloadGained(rewards, m_tagName);
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Result_Petit_Title01.Text(), null,
                 App.UI.Overlay, m_tagName);
             foreach (var reward in rewards)
             {
                 dialog.In(Notice.Di_Result_Petit_Text01.Text(SysString.CreateSeparatedString(reward.min_event_point),
-                    SysString.GetEventPointName(counted, reward.min_event_point)), reward);
+                    SysString.GetEventPointName(pointNameId, reward.min_event_point)), reward);
                 yield return dialog;
             }
             dialog.Object.Discard();

@@ -3,7 +3,8 @@ namespace Quorel.Features.Exchange;
 /// <summary>The exchange: the player gives letters, coins and items for cards, voices and other items.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuExchange)]
 public sealed class AppSceneExchange()
-    : PageScene<AppSceneExchange, ExchangeMain>(ExchangeMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Exchange,
+    : PageScene<AppSceneExchange, ExchangeMain>(ExchangeMain.Path, SceneryName, ScreenType.Menu_Top, TagName,
+        Texts.Exchange,
         Texts.D_VoiceText)
 {
     /// <summary>The tabs, with the numbers that the table of offers gives them.</summary>
@@ -13,7 +14,7 @@ public sealed class AppSceneExchange()
     public enum LimitType_Ex { Normal = 1, Limited }
 
     public static readonly Tag TagName = new("MenuExchange");
-    const string Place = "market-steps", NextKey = "Key_MenuExchange";
+    const string SceneryName = "market-steps", NextKey = "Key_MenuExchange";
 
     TabType_Ex m_tab = TabType_Ex.Card;
 
@@ -28,16 +29,16 @@ public sealed class AppSceneExchange()
 
     public override IEnumerator DownloadResource()
     {
-        GuidedPage.Download(ExchangeMain.Path, Place, TagName);
-        SysDownload.Several(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path,
+        GuidedPage.Download(ExchangeMain.Path, SceneryName, TagName);
+        SysDownload.DownloadAll(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path,
             Menu_DialogContM_ConfirmExchange.Path, Menu_DialogContM_VoiceSet_Scroll.Path,
             Menu_DialogContM_VoiceSet_Item.Path);
         foreach (var offer in SysMaster.Instance.m_exchange ?? [])
         {
             SysDownload.Download(offer.from?.item_event_info, TagName);
             SysDownload.Download(offer.to?.item_event_info, TagName);
-            if (offer.to?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } card }, ..])
-                SysDownload.DialogCardDetail(card, TagName);
+            if (offer.to?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } cardId }, ..])
+                SysDownload.DialogCardDetail(cardId, TagName);
         }
         AppBgmManager.Instance?.MusicDownload();
         if (SysUser.Instance.u_exchange != null) yield break;

@@ -7,8 +7,8 @@ namespace Quorel.Features.Exchange;
 /// <summary>The dialogs of the exchange.</summary>
 public static class ExchangeDialogManager
 {
-    /// <param name="chosen">Called with the filters that the player has chosen.</param>
-    public static void InFilterDialog(List<Enum> lit, Action<List<Enum>> chosen)
+    /// <param name="onChosen">Called with the filters that the player has chosen.</param>
+    public static void InFilterDialog(List<Enum> selected, Action<List<Enum>> onChosen)
     {
         FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Ec_Dialog_Title08.Text(),
@@ -22,9 +22,9 @@ public static class ExchangeDialogManager
                     new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? ""), All(Sys.Filter.Class.All)),
                 new FilterRow(SysString.GetSituation ?? "", 1, false, true,
                     new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""), null, null, null,
-                    All(Sys.Filter.ObtainState.All))), chosen, App.UI.Front,
+                    All(Sys.Filter.ObtainState.All))), onChosen, App.UI.Front,
             AppSceneExchange.TagName);
-        dialog.SetEnumList(lit);
+        dialog.SetEnumList(selected);
         dialog.InOnce();
     }
 
@@ -35,18 +35,19 @@ public static class ExchangeDialogManager
     {
         if (thing.type == (int)Sys.ItemType.Card) InCardDetail(thing.option_id ?? 0);
         else if (thing.type == (int)Sys.ItemType.VoiceSet) InViceSet(thing);
-        else if (!DialogContM_ItemInfo.Knows(thing.type)) return;
+        else if (!DialogContM_ItemInfo.HasInfo(thing.type)) return;
         else UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Fore, AppSceneExchange.TagName).In(thing);
         AppBasicCueSheet.ClickPlay();
     }
 
-    static void InCardDetail(int card) =>
-        StaticDialog.CardDetail_InScoutCard(card,
-            seasonBadges: SysMaster.GetSeasonBadgeList(AppSceneExchange.BoostList, card));
+    static void InCardDetail(int cardId) =>
+        StaticDialog.CardDetail_InScoutCard(cardId,
+            seasonBadges: SysMaster.GetSeasonBadgeList(AppSceneExchange.BoostList, cardId));
 
     static void InViceSet(ItemEventInfoObject set)
     {
-        var voices = UIDialogManager.Content<Menu_DialogContM_VoiceSet_Scroll>(Menu_DialogContM_VoiceSet_Scroll.Path,
+        var voices = UIDialogManager.CreateContent<Menu_DialogContM_VoiceSet_Scroll>(
+            Menu_DialogContM_VoiceSet_Scroll.Path,
             AppSceneExchange.TagName);
         voices.Init(set);
         UIDialogManager.Tell(UIDialog.Icon.Info, Ec_Dialog_Title06.Text(), voices);
@@ -54,17 +55,18 @@ public static class ExchangeDialogManager
 
     public static void InCountExchange(Offer offer)
     {
-        var count = UIDialogManager.Content<Menu_DialogContM_CountExchange>(Menu_DialogContM_CountExchange.Path,
+        var content = UIDialogManager.CreateContent<Menu_DialogContM_CountExchange>(Menu_DialogContM_CountExchange.Path,
             AppSceneExchange.TagName);
-        count.Init(offer);
-        UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title07.Text(), count, UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, () => InConfirmExchange(count.Count, offer))]);
+        content.Init(offer);
+        UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title07.Text(), content, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, () => InConfirmExchange(content.Count, offer))]);
     }
 
     /// <summary>Shows what the player gives and gets, and exchanges it after an OK.</summary>
     public static void InConfirmExchange(int count, Offer offer)
     {
-        var bill = UIDialogManager.Content<Menu_DialogContM_ConfirmExchange>(Menu_DialogContM_ConfirmExchange.Path,
+        var bill = UIDialogManager.CreateContent<Menu_DialogContM_ConfirmExchange>(
+            Menu_DialogContM_ConfirmExchange.Path,
             AppSceneExchange.TagName);
         bill.Setup(count, offer);
         UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title02.Text(), bill, UIDialog.Button.S_Ne_Po,
@@ -76,7 +78,7 @@ public static class ExchangeDialogManager
                     {
                         if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
                         else
-                            dialog.Hears(SysRequest.Then(Calls.ExchangeChange,
+                            dialog.CloseOnRefusal(SysRequest.Then(Calls.ExchangeChange,
                                 answer => dialog.Out(_ => ExchangeMain.Instance.Run(InResultExchange(offer.Reward,
                                     count, answer.exchange_reward?.over_flag == 1)))))(status);
                     });
@@ -91,7 +93,7 @@ public static class ExchangeDialogManager
         {
             type = reward.type, option_id = reward.option_id, num = reward.num * count
         };
-        yield return SysDownload.Gained([thing], AppSceneExchange.TagName);
+        yield return SysDownload.DownloadGained([thing], AppSceneExchange.TagName);
         ExchangeMain.Instance.RefreshList();
         var text = inPresents ? Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
         {
@@ -117,9 +119,9 @@ public static class ExchangeDialogManager
     }
 
     /// <summary>Tells the player that a tab has no offers now.</summary>
-    public static void InCloseLimited(Action? closed) =>
-        InSimpleMi(Ec_Dialog_Title04, Ec_Dialog_Text04, closed);
+    public static void InCloseLimited(Action? onClosed) =>
+        InSimpleMi(Ec_Dialog_Title04, Ec_Dialog_Text04, onClosed);
 
-    static void InSimpleMi(Words title, Words text, Action? closed) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), AppSceneExchange.TagName, closed);
+    static void InSimpleMi(Words title, Words text, Action? onClosed) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), AppSceneExchange.TagName, onClosed);
 }

@@ -8,17 +8,17 @@ namespace Quorel.Features.Exchange;
 /// </summary>
 public sealed class ExchangeList : Component
 {
-    static readonly Enum[] s_all = [Sys.Filter.Year.All, Sys.Filter.Class.All, Sys.Filter.ObtainState.All];
+    static readonly Enum[] s_allFilters = [Sys.Filter.Year.All, Sys.Filter.Class.All, Sys.Filter.ObtainState.All];
 
     [Authored] ExchangeScrollView[] m_list = [];
 
     public Tab CurrentTabType { get; private set; }
-    public List<Enum> VoiceFilter { get; private set; } = [.. s_all];
-    public bool IsFiltered => !s_all.All(VoiceFilter.Contains);
+    public List<Enum> VoiceFilter { get; private set; } = [.. s_allFilters];
+    public bool IsFiltered => !s_allFilters.All(VoiceFilter.Contains);
     public bool IsReversed { get; private set; }
-    public bool IsBlank => Current.Offers.Count == 0;
+    public bool IsBlank => CurrentList.Offers.Count == 0;
 
-    ExchangeScrollView Current => m_list.First(list => list.ExchangeType == CurrentTabType);
+    ExchangeScrollView CurrentList => m_list.First(list => list.ExchangeType == CurrentTabType);
 
     public void SetActive(Tab tab)
     {
@@ -37,7 +37,7 @@ public sealed class ExchangeList : Component
     public void ResetFilter()
     {
         IsReversed = false;
-        OnFilter([.. s_all]);
+        OnFilter([.. s_allFilters]);
     }
 
     public void OnFilter(List<Enum> chosen)
@@ -52,18 +52,18 @@ public sealed class ExchangeList : Component
         var offers = Offer.All(CurrentTabType);
         if (CurrentTabType == Tab.Voice)
         {
-            offers.RemoveAll(offer => !Passes(offer));
+            offers.RemoveAll(offer => !PassesFilter(offer));
             if (IsReversed) offers.Reverse();
         }
         // Offers that the player has used up stand last.
-        Current.Show([.. offers.OrderBy(static offer => offer.Left == 0)], resetPos);
+        CurrentList.Show([.. offers.OrderBy(static offer => offer.Left == 0)], resetPos);
     }
 
     /// <summary>
     /// Whether an offer passes the filter: a voice set needs one of the chosen years, one of the chosen troupes, and to
     /// be new if only new ones are wanted.
     /// </summary>
-    bool Passes(Offer offer)
+    bool PassesFilter(Offer offer)
     {
         if (offer.Reward is not { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }) return true;
         var year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..]
@@ -72,10 +72,10 @@ public sealed class ExchangeList : Component
         var troupe = (Sys.Filter.Class)((SysMaster.GetVoicePackageObject(set)?.team_type ?? 0)
             % (int)Sys.TeamType.Others);
         bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
-        return Has(Sys.Filter.Year.All, year) && Has(Sys.Filter.Class.All, troupe)
+        return IsChosen(Sys.Filter.Year.All, year) && IsChosen(Sys.Filter.Class.All, troupe)
             && (VoiceFilter.Contains(Sys.Filter.ObtainState.All) || isNew);
 
-        bool Has(Enum all, Enum one) => VoiceFilter.Contains(all) || VoiceFilter.Contains(one);
+        bool IsChosen(Enum all, Enum one) => VoiceFilter.Contains(all) || VoiceFilter.Contains(one);
     }
 }
 
@@ -90,7 +90,7 @@ public sealed class ExchangeScrollView : CommonCamScrollView
     public void Show(List<Offer> offers, bool resetPos)
     {
         Offers = offers;
-        ShowPlaces(ExchangeScrollViewItem.Path, offers.Count, AppSceneExchange.TagName, resetPos);
+        ShowIndices(ExchangeScrollViewItem.Path, offers.Count, AppSceneExchange.TagName, resetPos);
     }
 
     protected override void insideCallBack(int index, SceneObject item) =>

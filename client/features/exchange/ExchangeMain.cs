@@ -15,7 +15,7 @@ public sealed class ExchangeMain : GuidedPage
     [Authored] Label m_blank = null!;
     [Authored] ExchangeHeader m_header = null!, m_headerVoices = null!;
 
-    public static ExchangeMain Instance => Opened<ExchangeMain>();
+    public static ExchangeMain Instance => GetOpenPage<ExchangeMain>();
 
     public void Init(Tab tab)
     {
@@ -34,13 +34,13 @@ public sealed class ExchangeMain : GuidedPage
             m_tab.SetDelegate((int)tab - 1, state =>
             {
                 if (state == CommonTabButton.State.GreyedOut) ExchangeDialogManager.InCloseLimited(null);
-                else if (tab != m_list.CurrentTabType) Show(tab);
+                else if (tab != m_list.CurrentTabType) ShowTab(tab);
             });
         }
         m_sort.SetDelegateMain(() => ExchangeDialogManager.InFilterDialog(m_list.VoiceFilter, chosen =>
         {
             m_list.OnFilter(chosen);
-            Tell();
+            UpdateLabels();
         }));
         m_sort.SetDelegateSub(arrow => m_list.Reverse(arrow == CommonSortButtonSet.ArrowType.Down));
         In(() =>
@@ -54,17 +54,17 @@ public sealed class ExchangeMain : GuidedPage
     void SelectTab(Tab tab)
     {
         m_tab.SelectOneButton((int)tab - 1);
-        Show(tab);
+        ShowTab(tab);
     }
 
     /// <summary>Updates the page after an exchange, or when an offer has ended.</summary>
     public void RefreshList()
     {
         m_list.RefreshScrollView(resetPos: false);
-        Tell();
+        UpdateLabels();
     }
 
-    void Show(Tab tab)
+    void ShowTab(Tab tab)
     {
         m_list.SetActive(tab);
         // A filter that leaves no voices is lifted when the player comes back to their tab.
@@ -72,10 +72,10 @@ public sealed class ExchangeMain : GuidedPage
         m_sort.Object.Active = tab == Tab.Voice;
         (m_header.Object.Active, m_headerVoices.Object.Active) = (tab != Tab.Voice, tab == Tab.Voice);
         m_sort.SetArrow(m_list.IsReversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
-        Tell();
+        UpdateLabels();
     }
 
-    void Tell()
+    void UpdateLabels()
     {
         m_blank.Text = !m_list.IsBlank
             ? ""
@@ -97,18 +97,18 @@ public sealed class ExchangeHeader : Component
 
     public void Refresh()
     {
-        Roll(m_letter, SysUser.ScoutLetterCount);
-        if (m_letterS != null) Roll(m_letterS, SysUser.ScoutLetterS_Count);
-        Roll(m_coin, SysUser.CoinCount);
+        RollNumber(m_letter, SysUser.ScoutLetterCount);
+        if (m_letterS != null) RollNumber(m_letterS, SysUser.ScoutLetterS_Count);
+        RollNumber(m_coin, SysUser.CoinCount);
     }
 
     /// <summary>Rolls the label to a new number, in letters small enough for the number to fit.</summary>
-    static void Roll(Label label, long count)
+    static void RollNumber(Label label, long count)
     {
         label.Text = SysString.CreateSeparatedString(count);
-        label.Shrink();
+        label.ShrinkToFit();
         var rolling = Rolling.Of(label);
         rolling.Set(rolling.Value);
-        rolling.To(count);
+        rolling.RunTo(count);
     }
 }

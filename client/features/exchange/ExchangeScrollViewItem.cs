@@ -6,7 +6,7 @@ public sealed class ExchangeScrollViewItem : Component
     public const string Path = "Prefab/UI/Menu/Menu_Exchange_Item";
 
     /// <summary>How far right the icon stands when an offer has a single price, so that it is in the middle.</summary>
-    const float AloneRight = 40;
+    const float SingleIconOffset = 40;
 
     /// <summary>The width of the name, usually and beside a card's values.</summary>
     const float NameWidth = 370, NameWidthOfCard = 166;
@@ -27,13 +27,13 @@ public sealed class ExchangeScrollViewItem : Component
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneExchange.TagName);
         m_name.Text = offer.NameWith(SysString.CardNameType.CharaNameOnly);
-        int? card = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
+        int? cardId = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
         m_info.Text = offer.Info;
         m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }
             ? $"{Offer.YearOf(set)} · {offer.LeftText}"
             : offer.LeftText;
-        m_name.Width = card == null ? NameWidth : NameWidthOfCard;
-        m_param.Setup(card);
+        m_name.Width = cardId == null ? NameWidth : NameWidthOfCard;
+        m_param.Setup(cardId);
         m_limit.Tint = offer.End == null ? m_stays : m_ends;
         if (offer.End is { } end)
             TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance.RefreshList());
@@ -43,7 +43,7 @@ public sealed class ExchangeScrollViewItem : Component
             m_limit.Text = Ec_LimitOff.Text();
         }
         for (int i = 0; i < m_iconBf.Length; i++) m_iconBf[i].Setup(offer.Costs.ElementAtOrDefault(i));
-        m_iconBf[0].m_place.Place = new(offer.Costs.Length > 1 ? 0 : AloneRight, 0, 0);
+        m_iconBf[0].m_place.Position = new(offer.Costs.Length > 1 ? 0 : SingleIconOffset, 0, 0);
         if (offer.Most > 0) m_button.Enable();
         else m_button.Disable();
         m_button.SetDelegate(_ =>

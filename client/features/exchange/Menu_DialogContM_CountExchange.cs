@@ -20,16 +20,16 @@ public sealed class Menu_DialogContM_CountExchange : Component
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneExchange.TagName);
         m_title.Text = offer.NameWith(SysString.CardNameType.CardName_CharaName_oneLine);
-        m_title.Shrink();
-        m_minus.SetDelegate(_ => Add(-1));
-        m_plus.SetDelegate(_ => Add(1));
-        HeldButton.Let(m_minus, m_plus);
-        Add(0);
+        m_title.ShrinkToFit();
+        m_minus.SetDelegate(_ => ChangeCount(-1));
+        m_plus.SetDelegate(_ => ChangeCount(1));
+        HeldButton.RepeatWhileHeld(m_minus, m_plus);
+        ChangeCount(0);
     }
 
-    void Add(int more)
+    void ChangeCount(int change)
     {
-        Count = Math.Clamp(Count + more, 1, m_offer.Most);
+        Count = Math.Clamp(Count + change, 1, m_offer.Most);
         m_num.Text = $"{Count}";
         Enable(m_minus, Count > 1);
         Enable(m_plus, Count < m_offer.Most);

@@ -38,6 +38,6 @@ public sealed class Menu_DialogContM_VoiceSet_Item : CommonCamScrollViewItem
         m_label_name.Text = SysString.GetCharaFirstName(voice.chara_id);
         m_widgetColorContainer.ApplyColor((SysMaster.GetCharaObject(voice.chara_id)?.team_type ?? 1) - 1);
         m_label_voice.Text = (voice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
-        m_label_voice.Shorten();
+        m_label_voice.ShortenToFit();
     }
 }

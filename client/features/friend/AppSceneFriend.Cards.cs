@@ -34,7 +34,7 @@ public sealed partial class AppSceneFriend
         public void Setup(FriendData friend, Tag tagName)
         {
             Setup(friend.CardLeader, tagName);
-            (m_name.Text, m_rank.Text) = (Label.AsWritten(friend.name), $"{Common.Rank.Text()} {friend.rank}");
+            (m_name.Text, m_rank.Text) = (Label.EscapeMarks(friend.name), $"{Common.Rank.Text()} {friend.rank}");
             SetLoginTimeLabel(m_time, friend.dateLogin);
         }
     }

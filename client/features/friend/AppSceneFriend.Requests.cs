@@ -32,31 +32,31 @@ public sealed partial class AppSceneFriend
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Ask);
-            Follow(EventType.Renew);
+            RefreshLists(EventType.Renew);
         }
         // A player who is gone reads no requests, so this one counts as cancelled.
-        else if (status == enStatusCode.PlayerNotFound) Follow(EventType.RequestList);
-        else TooLate(status);
+        else if (status == enStatusCode.PlayerNotFound) RefreshLists(EventType.RequestList);
+        else HandleCancelFailure(status);
     });
 
     public static void RequestCancelAll() => SysRequestFriend.CancelAll(status =>
     {
         if (status is enStatusCode.OK or enStatusCode.PlayerNotFound)
             OpenDialogCommon(Fr_Dialog_Title20, Fr_Dialog_Text22.Text(), EventType.RequestList);
-        else TooLate(status);
+        else HandleCancelFailure(status);
     });
 
     public static void RequestDeny(uint id) =>
-        SysRequestFriend.Deny(id, status => Denied(status, Fr_Dialog_Title10, Fr_Dialog_Text10));
+        SysRequestFriend.Deny(id, status => HandleDenial(status, Fr_Dialog_Title10, Fr_Dialog_Text10));
     public static void RequestDenyAll() =>
-        SysRequestFriend.DenyAll(status => Denied(status, Fr_Dialog_Title22, Fr_Dialog_Text24));
+        SysRequestFriend.DenyAll(status => HandleDenial(status, Fr_Dialog_Title22, Fr_Dialog_Text24));
 
     public static void RequestAgree(uint id) =>
         SysRequestFriend.Agree(id,
-            status => Agreed(status, Fr_Dialog_Title08, static () => Fr_Dialog_Text08.Text()));
+            status => HandleAgreement(status, Fr_Dialog_Title08, static () => Fr_Dialog_Text08.Text()));
 
     public static void RequestAgreeAll() =>
-        SysRequestFriend.AgreeAll(status => Agreed(status, Fr_Dialog_Title24,
+        SysRequestFriend.AgreeAll(status => HandleAgreement(status, Fr_Dialog_Title24,
             static () => DataManager[ItemType.Wait].Count > 0
                 ? $"{Fr_Dialog_Text27.Text()}\n{Fr_Dialog_Text28.Text()}"
                 : Fr_Dialog_Text27.Text()));
@@ -85,17 +85,17 @@ public sealed partial class AppSceneFriend
             case enStatusCode.AlreadyFriendRequest:
                 OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text18.Text(), EventType.RequestList);
                 break;
-            default: Full(status); break;
+            default: HandleFullList(status); break;
         }
     });
 
     public static void OpenDialogError(string? title, string? text, EventType? next) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => Follow(next),
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => RefreshLists(next),
             App.UI.Overlay);
 
     public static void OpenDialogCommon(Words title, string text, EventType? next,
         UIDialog.Icon icon = UIDialog.Icon.Info) =>
-            UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => Follow(next), App.UI.Fore);
+            UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => RefreshLists(next), App.UI.Fore);
 
     /// <summary>Asks the player before a friendship is changed, and sends the request after a yes.</summary>
     public static void OpenDialogConfirm(FriendData friend, RequestType type) =>
@@ -113,20 +113,20 @@ public sealed partial class AppSceneFriend
             request(friend.playerId);
         });
 
-    static void Follow(EventType? next)
+    static void RefreshLists(EventType? next)
     {
         if (next == EventType.Renew) Instance!.m_main.RefreshItem();
         else if (next == EventType.RequestList) RequestInfo(Instance!.m_main.RefreshItem);
     }
 
-    static void TooLate(enStatusCode status)
+    static void HandleCancelFailure(enStatusCode status)
     {
         if (status == enStatusCode.AlreadyFriend)
             OpenDialogError(Fr_Dialog_Title06.Text(), Fr_Dialog_Text06.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
     }
 
-    static void Denied(enStatusCode status, Words title, Words text)
+    static void HandleDenial(enStatusCode status, Words title, Words text)
     {
         if (status == enStatusCode.OK)
         {
@@ -136,7 +136,7 @@ public sealed partial class AppSceneFriend
         else Gone(status);
     }
 
-    static void Agreed(enStatusCode status, Words title, Func<string> text)
+    static void HandleAgreement(enStatusCode status, Words title, Func<string> text)
     {
         if (status == enStatusCode.OK)
         {
@@ -147,7 +147,7 @@ public sealed partial class AppSceneFriend
         else if (status == enStatusCode.Conflict)
             OpenDialogError(Fr_Dialog_Title12.Text(), Error_025.Text(), EventType.RequestList);
         else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) Gone(status);
-        else Full(status);
+        else HandleFullList(status);
     }
 
     static void Gone(enStatusCode status)
@@ -159,7 +159,7 @@ public sealed partial class AppSceneFriend
         else DialogNetworkError.OpenTop(status);
     }
 
-    static void Full(enStatusCode status)
+    static void HandleFullList(enStatusCode status)
     {
         if (status == enStatusCode.FullMyFriendList)
             OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), EventType.RequestList);

@@ -20,7 +20,7 @@ public sealed partial class AppSceneFriend()
 
     /// <summary>The seconds before the player can ask for other strangers again.</summary>
     public const float SearchWaitSec = 2;
-    const string Place = "street";
+    const string SceneryName = "street";
 
     readonly FriendDataManager m_dataManager = new();
     FriendMain m_main = null!;
@@ -45,10 +45,10 @@ public sealed partial class AppSceneFriend()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(FriendData.TagName, FriendMain.Path, FriendScrollItem.Path, FriendDialogInfo.Path,
+        SysDownload.DownloadAll(FriendData.TagName, FriendMain.Path, FriendScrollItem.Path, FriendDialogInfo.Path,
             FriendDegreeItem.Path, FriendDialogConfirm.Path, FriendDialogInput.Path);
         SysDownload.userSkillAsset(FriendData.TagName);
-        Scenery.Download(Place, FriendData.TagName);
+        Scenery.Download(SceneryName, FriendData.TagName);
         // Whatever the answer is, the change of screens goes on; a refusal leads back to the title by itself.
         enStatusCode? answer = null;
         SysRequestInfo.Friend(1, status => answer = status);
@@ -59,7 +59,7 @@ public sealed partial class AppSceneFriend()
     public override IEnumerator Init()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_main = ScreenPage.Open<FriendMain>(FriendMain.Path, Place, FriendData.TagName, ScreenType.Mypage_Top);
+        m_main = ScreenPage.Open<FriendMain>(FriendMain.Path, SceneryName, FriendData.TagName, ScreenType.Mypage_Top);
         m_dataManager.RenewAll();
         m_main.Setup(m_type);
         yield break;

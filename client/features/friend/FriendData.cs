@@ -68,17 +68,18 @@ public sealed class FriendData
             favorite = [.. (entry.deck_favorite ?? []).Take(FavoriteCount)
                 .Select(static card => card == null
                     ? null
-                    : CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level))],
+                    : CreateCard(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level))],
         };
         if (entry.last_access_date != null) data.dateLogin = SysRequest.StringToDate(entry.last_access_date);
         if (entry.friend_in_date != null) data.dateFriend = SysRequest.StringToDate(entry.friend_in_date);
         for (int i = 0; i < Math.Min(DigestCount, entry.deck_performance?.Length ?? 0); i++)
             if (entry.deck_performance![i] is { } card) data.digest[i] =
-                Described(CardOf(card.card_id, card.card_level, card.intimacy, card.specialtraining, card.star_level));
+                AddDetails(CreateCard(card.card_id, card.card_level, card.intimacy, card.specialtraining,
+                    card.star_level));
         return data;
     }
 
-    public static Card CardOf(int card_id, int level, int intimacy, int training, int star) => new()
+    public static Card CreateCard(int card_id, int level, int intimacy, int training, int star) => new()
     {
         id = card_id, lv = level, intimacy = intimacy, training = training, skillLvStar = star,
         attr = SysMaster.GetCardObject(card_id)?.attr_type ?? 0,
@@ -86,7 +87,7 @@ public sealed class FriendData
     };
 
     /// <summary>Fills in the card's names, values and star skill.</summary>
-    static Card Described(Card card)
+    static Card AddDetails(Card card)
     {
         var master = SysMaster.GetCardObject(card.id);
         var values = SysMaster.GetCardParamator(card.id, card.lv, card.training);

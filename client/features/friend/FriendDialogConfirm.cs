@@ -10,20 +10,20 @@ public sealed class FriendDialogConfirm : Component
     [Authored] AppSceneFriend.CardInfo m_card = null!;
     [Authored] Label m_text = null!;
 
-    /// <param name="answered">Called when the dialog has closed; true for yes.</param>
-    /// <param name="bar">The buttons. Without a golden one the Enter key answers nothing.</param>
-    public static void CreateIn(string? title, string? text, FriendData friend, Tag tagName, Action<bool> answered,
-        UIDialog.Button bar = UIDialog.Button.L_Ne_Po)
+    /// <param name="onAnswer">Called when the dialog has closed; true for yes.</param>
+    /// <param name="buttons">The buttons. Without a golden one the Enter key answers nothing.</param>
+    public static void CreateIn(string? title, string? text, FriendData friend, Tag tagName, Action<bool> onAnswer,
+        UIDialog.Button buttons = UIDialog.Button.L_Ne_Po)
     {
-        var content = UIDialogManager.Content<FriendDialogConfirm>(Path, tagName);
+        var content = UIDialogManager.CreateContent<FriendDialogConfirm>(Path, tagName);
         content.m_text.Text = text ?? "";
         content.m_card.Setup(friend, tagName);
-        UIDialogManager.Open(UIDialog.Icon.Caution, title, content, bar,
-            [new(SysString.No, () => answered(false)), new(SysString.Yes, () => answered(true))]);
+        UIDialogManager.Open(UIDialog.Icon.Caution, title, content, buttons,
+            [new(SysString.No, () => onAnswer(false)), new(SysString.Yes, () => onAnswer(true))]);
     }
 
     /// <summary>Asks before a friendship is changed.</summary>
-    public static void CreateIn(RequestType type, FriendData friend, Tag tagName, Action<bool> answered)
+    public static void CreateIn(RequestType type, FriendData friend, Tag tagName, Action<bool> onAnswer)
     {
         var (title, text) = type switch
         {
@@ -33,6 +33,6 @@ public sealed class FriendDialogConfirm : Component
             RequestType.Agree => (Fr_Dialog_Title07, Fr_Dialog_Text07),
             _ => (Fr_Dialog_Title13, Fr_Dialog_Text14),
         };
-        CreateIn(SysString.GetFriend(title), SysString.GetFriend(text), friend, tagName, answered);
+        CreateIn(SysString.GetFriend(title), SysString.GetFriend(text), friend, tagName, onAnswer);
     }
 }

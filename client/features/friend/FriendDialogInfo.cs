@@ -30,25 +30,25 @@ public sealed class FriendDialogInfo : Component
         string[] pictures = [.. friend.titles.Append(friend.titleId).Select(SysPath.GetTitle),
             .. friend.favorite.Concat(friend.digest).Select(static card => SysPath.GetCardIcon(card?.id ?? 0)),
                 SysPath.GetCard05(friend.CardLeader?.id ?? 0)];
-        SysDownload.Then(FriendMain.Instance, FriendData.TagName, pictures.Distinct(), Show, Show);
+        SysDownload.DownloadThen(FriendMain.Instance, FriendData.TagName, pictures.Distinct(), OpenDialog, OpenDialog);
 
-        Press Act(Words caption, RequestType type) =>
+        DialogButton RequestButton(Words caption, RequestType type) =>
             new(caption.Text(), () => AppSceneFriend.OpenDialogConfirm(friend, type));
 
-        void Show()
+        void OpenDialog()
         {
-            var content = UIDialogManager.Content<FriendDialogInfo>(Path, FriendData.TagName);
+            var content = UIDialogManager.CreateContent<FriendDialogInfo>(Path, FriendData.TagName);
             content.Show(friend);
-            var (bar, more) = list switch
+            var (buttons, actions) = list switch
             {
-                ItemType.Friend => (UIDialog.Button.L_Mi, (Press[])[]),
-                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [Act(CancelApp, RequestType.Cancel)]),
+                ItemType.Friend => (UIDialog.Button.L_Mi, (DialogButton[])[]),
+                ItemType.Ask => (UIDialog.Button.L_Mi_Ne, [RequestButton(CancelApp, RequestType.Cancel)]),
                 ItemType.Wait => (UIDialog.Button.S_Mi_Ne_Po,
-                    [Act(Denial, RequestType.Deny), Act(Approval, RequestType.Agree)]),
-                _ => (UIDialog.Button.L_Mi_Po, [Act(Application, RequestType.Request)]),
+                    [RequestButton(Denial, RequestType.Deny), RequestButton(Approval, RequestType.Agree)]),
+                _ => (UIDialog.Button.L_Mi_Po, [RequestButton(Application, RequestType.Request)]),
             };
-            UIDialogManager.Open(UIDialog.Icon.Info, Label.AsWritten(friend.name), content, bar,
-                [new(SysString.Close), .. more]);
+            UIDialogManager.Open(UIDialog.Icon.Info, Label.EscapeMarks(friend.name), content, buttons,
+                [new(SysString.Close), .. actions]);
         }
     }
 
@@ -57,9 +57,9 @@ public sealed class FriendDialogInfo : Component
         for (int i = 0; i < m_tab.Length; i++)
         {
             int page = i;
-            m_tab[i].SetDelegate(_ => Turn(page));
+            m_tab[i].SetDelegate(_ => ShowPage(page));
         }
-        Turn(0);
+        ShowPage(0);
         var leader = friend.CardLeader;
         m_leader.Init(leader == null
             ? null
@@ -76,9 +76,9 @@ public sealed class FriendDialogInfo : Component
         m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
         m_number.Text = $"{Fr_Dialog_Title15.Text()} {friend.publicId}";
-        m_profile.Text = Label.AsWritten(friend.profile);
-        m_title1.Texture = FriendScrollItem.Plate(friend.titleId);
-        m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.Plate(second) : null;
+        m_profile.Text = Label.EscapeMarks(friend.profile);
+        m_title1.Texture = FriendScrollItem.LoadTitlePicture(friend.titleId);
+        m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.LoadTitlePicture(second) : null;
         for (int i = 0; i < m_guest.Length; i++)
         {
             var card = friend.digest[i].id > 0 ? friend.digest[i] : null;
@@ -92,7 +92,7 @@ public sealed class FriendDialogInfo : Component
         m_titles.OnStart(FriendDegreeItem.Path, friend.titles, FriendData.TagName);
     }
 
-    void Turn(int page)
+    void ShowPage(int page)
     {
         for (int i = 0; i < m_tab.Length; i++)
         {
@@ -109,5 +109,5 @@ public sealed class FriendDegreeItem : CommonCamScrollViewItem
 
     [Authored] Picture m_img = null!;
 
-    public override void InsideCallBack(int title) => m_img.Texture = FriendScrollItem.Plate(title);
+    public override void InsideCallBack(int title) => m_img.Texture = FriendScrollItem.LoadTitlePicture(title);
 }

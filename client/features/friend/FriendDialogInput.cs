@@ -4,38 +4,39 @@ namespace Quorel.Features.Friend;
 public sealed class FriendDialogInput : Component
 {
     public const string Path = "Prefab/UI/Friend/DialogContS_InputId";
-    const int Digits = 12;
+    const int MaxDigits = 12;
 
     [Authored] Label m_labelId = null!;
     [Authored] TouchArea m_buttonId = null!;
     UIDialogUIInput? m_input;
-    Action<FriendData> m_found = null!;
+    Action<FriendData> m_onFound = null!;
     Tag m_tagName;
 
     /// <summary>Makes the dialog. It can be opened again and again, and keeps the number that was typed last.</summary>
-    /// <param name="found">Called with the player, when the dialog has closed and the pictures of the profile are
+    /// <param name="onFound">Called with the player, when the dialog has closed and the pictures of the profile are
     /// there.</param>
-    public static UIDialog Create(Tag tagName, Action<FriendData> found)
+    public static UIDialog Create(Tag tagName, Action<FriendData> onFound)
     {
         var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, Fr_Dialog_Title15.Text(), Path,
             UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel),
-                new(SysString.OK, static dialog => dialog.ui!.First<FriendDialogInput>()!.Search())],
+                new(SysString.OK, static dialog => dialog.ui!.FindFirst<FriendDialogInput>()!.Search())],
             App.UI.Fore, tagName);
-        var content = dialog.ui!.First<FriendDialogInput>()!;
-        (content.m_found, content.m_tagName, content.m_labelId.Text) = (found, tagName, "");
+        var content = dialog.ui!.FindFirst<FriendDialogInput>()!;
+        (content.m_onFound, content.m_tagName, content.m_labelId.Text) = (onFound, tagName, "");
         AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit("");
         return dialog;
     }
 
     protected override void AfterTick(float step)
     {
-        if (UIDialogUIInput.TypedFor(m_buttonId) is not "" and var typed) Edit(typed);
+        if (UIDialogUIInput.GetTypedText(m_buttonId) is not "" and var typed) Edit(typed);
     }
 
     void Edit(string typed)
     {
-        m_input ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, text => m_labelId.Text = text, App.UI.Overlay,
+        m_input ??= UIDialogManager.CreateInput_oneLine_Integer(MaxDigits, text => m_labelId.Text = text,
+            App.UI.Overlay,
             m_tagName);
         m_input.Title = Fr_Dialog_Title15.Text();
         m_input.In(m_labelId.Text, typed: typed);
@@ -43,28 +44,29 @@ public sealed class FriendDialogInput : Component
 
     void Search()
     {
-        if (uint.TryParse(m_labelId.Text, out uint publicId)) SysRequestFriend.Search(publicId, Answered);
-        else TellNobody();
+        if (uint.TryParse(m_labelId.Text, out uint publicId)) SysRequestFriend.Search(publicId, OnSearchAnswer);
+        else TellNotFound();
     }
 
-    void Answered(enStatusCode status)
+    void OnSearchAnswer(enStatusCode status)
     {
-        if (status == enStatusCode.PlayerNotFound) TellNobody();
+        if (status == enStatusCode.PlayerNotFound) TellNotFound();
         else SysRequest.Then(Calls.FriendSearch, answer =>
         {
-            if (FriendData.CreateSearchs(answer.guest_list).FirstOrDefault() is { } friend) Run(Fetch(friend));
-            else TellNobody();
+            if (FriendData.CreateSearchs(answer.guest_list).FirstOrDefault() is { } friend)
+                Run(CloseWhenDownloaded(friend));
+            else TellNotFound();
         })(status);
     }
 
-    System.Collections.IEnumerator Fetch(FriendData friend)
+    System.Collections.IEnumerator CloseWhenDownloaded(FriendData friend)
     {
         friend.Download();
         while (AppResourceManager.IsDownload) yield return null;
-        UIDialog.Of(this).Out(_ => m_found(friend));
+        UIDialog.Of(this).Out(_ => m_onFound(friend));
     }
 
-    void TellNobody() =>
+    void TellNotFound() =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Fr_Dialog_Title16.Text(), Fr_Dialog_Text16.Text(),
             m_tagName, ui: App.UI.Overlay);
 }

@@ -28,19 +28,19 @@ public static class FriendDialogSort
             AppGlobalManager.SetInt(SortTypeKey, (int)SortType.LastLogin);
     }
 
-    /// <param name="chosen">Called when the player has accepted an order.</param>
-    public static void CreateIn(ItemType list, Action chosen)
+    /// <param name="onChosen">Called when the player has accepted an order.</param>
+    public static void CreateIn(ItemType list, Action onChosen)
     {
-        var keys = UIDialogManager.Content<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH
+        var content = UIDialogManager.CreateContent<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH
             + "DialogContM_FilterBtn6", FriendData.TagName);
-        keys.Init(Common.DispPriority.Text(), (int)GetSortType(),
+        content.Init(Common.DispPriority.Text(), (int)GetSortType(),
             [.. Enum.GetValues<SortType>().Where(key => list == ItemType.Friend || key != SortType.FriendTerm)
                 .Select(getSortName)]);
-        UIDialogManager.Open(UIDialog.Icon.None, Fr_Dialog_Sort_Title01.Text(), keys, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Fr_Dialog_Sort_Title01.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
-                AppGlobalManager.SetInt(SortTypeKey, keys.Lit);
-                chosen();
+                AppGlobalManager.SetInt(SortTypeKey, content.LitIndex);
+                onChosen();
             })]);
     }
 
@@ -60,13 +60,13 @@ public static class FriendDialogSort
     public static List<FriendData> Sort(IEnumerable<FriendData> list)
     {
         var type = GetSortType();
-        List<FriendData> sorted = [.. list.OrderByDescending(First).ThenByDescending(static one => one.dateLogin)
+        List<FriendData> sorted = [.. list.OrderByDescending(SortKey).ThenByDescending(static one => one.dateLogin)
             .ThenByDescending(static one => one.rank).ThenByDescending(Rarity).ThenByDescending(Level)
             .ThenBy(static one => one.playerId)];
         if (GetScendingType() == ScendingType.Ascending) sorted.Reverse();
         return sorted;
 
-        long First(FriendData one) => type switch
+        long SortKey(FriendData one) => type switch
         {
             SortType.LastLogin => one.dateLogin.Ticks,
             SortType.Rank => one.rank,

@@ -42,7 +42,7 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     public void onItemDetail(FriendData friend) => FriendDialogInfo.CreateIn(friend, type);
 
     /// <summary>Marks all players in the list as seen.</summary>
-    protected void Seen()
+    protected void MarkAllSeen()
     {
         foreach (var one in GetFriendData) one.isNew = false;
     }
@@ -51,13 +51,13 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     /// Lets the caller clear a flag of the home screen's news, so that the home screen doesn't announce the list any
     /// more.
     /// </summary>
-    protected static void Announce(Action<Comm.Core.Api.GenericObjects.User.UMypageAnnounceObject> seen)
+    protected static void ClearAnnouncement(Action<Comm.Core.Api.GenericObjects.User.UMypageAnnounceObject> clearFlag)
     {
-        if (SysUser.Instance.u_mypage_announce is { } news) seen(news);
+        if (SysUser.Instance.u_mypage_announce is { } news) clearFlag(news);
     }
 
-    protected static void AskAll(Words title, string text, Action yes) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No), new(SysString.Yes, yes),
+    protected static void ConfirmForAll(Words title, string text, Action onYes) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No), new(SysString.Yes, onYes),
             FriendData.TagName);
 }
 
@@ -70,8 +70,8 @@ public sealed class FriendFriend(FriendMain parent)
     public override int News => GetFriendData.Count(static one => one.isNew);
 
     public override void Show() =>
-        SysRequestFriend.Listread(SysRequest.Then(static () => Announce(static news => news.friend_flag = 0)));
-    public override void Hide() => Seen();
+        SysRequestFriend.Listread(SysRequest.Then(static () => ClearAnnouncement(static news => news.friend_flag = 0)));
+    public override void Hide() => MarkAllSeen();
 
     public override void refresh()
     {
@@ -83,23 +83,23 @@ public sealed class FriendFriend(FriendMain parent)
         AppSceneFriend.OpenDialogConfirm(friend, RequestType.Delete);
 
     public override void onItemSub(FriendData friend, FriendScrollItem row) =>
-        SysRequestFriend.Good(friend.playerId, (status, points, removed) => Given(status, () =>
+        SysRequestFriend.Good(friend.playerId, (status, points, removed) => HandleGift(status, () =>
     {
         if (points is > 0 and { } gained && !removed) row.SetPoint(gained);
-        else NoPoints();
+        else TellNoPoints();
     }));
 
     void onLump() =>
         SysRequestFriend.Good([.. GetFriendData.Where(static one => !one.hadFlowers)
-            .Select(static one => one.playerId)], (status, points, _) => Given(status, () =>
+            .Select(static one => one.playerId)], (status, points, _) => HandleGift(status, () =>
             {
                 if (points is > 0 and { } gained)
                     AppSceneFriend.OpenDialogCommon(Fr_Dialog_Title03,
                         Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gained), null, UIDialog.Icon.Reward);
-                else NoPoints();
+                else TellNoPoints();
             }));
 
-    void Given(enStatusCode status, Action tell)
+    void HandleGift(enStatusCode status, Action showResult)
     {
         if (status == enStatusCode.UpperLimit) AppSceneFriend.OpenDialogError(Fr_Dialog_Title18.Text(),
             Fr_Dialog_Text19.Text(), null);
@@ -108,11 +108,11 @@ public sealed class FriendFriend(FriendMain parent)
             AppSceneFriend.DataManager.Renew(Type);
             Parent.RefreshItem();
             StaticMenu.Instance?.Refresh();
-            tell();
+            showResult();
         })(status);
     }
 
-    static void NoPoints() =>
+    static void TellNoPoints() =>
         AppSceneFriend.OpenDialogError(Fr_Dialog_Title04.Text(), Fr_Dialog_Text04.Text(), null);
 }
 
@@ -123,7 +123,7 @@ public sealed class FriendAsk(FriendMain parent)
     public override (Words, int)? Counter => (Fr_AskNumber, AppSceneFriend.AskMax);
     public override Words MainText => CancelApp;
     public override void refresh() => Parent.SetButton(true, Fr_AllCancel, GetFriendData.Count > 0,
-        static () => AskAll(Fr_Dialog_Title20, Fr_Dialog_Text21.Text(), AppSceneFriend.RequestCancelAll));
+        static () => ConfirmForAll(Fr_Dialog_Title20, Fr_Dialog_Text21.Text(), AppSceneFriend.RequestCancelAll));
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
         AppSceneFriend.OpenDialogConfirm(friend, RequestType.Cancel);
 }
@@ -137,15 +137,16 @@ public sealed class FriendWait(FriendMain parent)
     public override int News => GetFriendData.Count(static one => one.isNew);
 
     public override void Show() =>
-        SysRequestFriend.Acceptlistread(SysRequest.Then(static () => Announce(static news => news.friend_accept_flag =
+        SysRequestFriend.Acceptlistread(SysRequest.Then(static () =>
+            ClearAnnouncement(static news => news.friend_accept_flag =
             0)));
-    public override void Hide() => Seen();
+    public override void Hide() => MarkAllSeen();
 
     public override void refresh()
     {
         bool any = GetFriendData.Count > 0;
         Parent.SetButton(false, Fr_AllDenial, any,
-            static () => AskAll(Fr_Dialog_Title21, Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
+            static () => ConfirmForAll(Fr_Dialog_Title21, Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
         // With a full list of friends the button is only greyed out: a tap on it tells the reason.
         Parent.SetButton(true, Fr_AllApproval, any, onClickAgreeAll, IsFull);
     }
@@ -158,7 +159,7 @@ public sealed class FriendWait(FriendMain parent)
     static void onClickAgreeAll()
     {
         if (IsFull) AppSceneFriend.OpenDialogError(Fr_Dialog_Title11.Text(), Fr_Dialog_Text11.Text(), null);
-        else AskAll(Fr_Dialog_Title23, $"{Fr_Dialog_Text25.Text()}\n{Fr_Dialog_Text26.Text()}",
+        else ConfirmForAll(Fr_Dialog_Title23, $"{Fr_Dialog_Text25.Text()}\n{Fr_Dialog_Text26.Text()}",
             AppSceneFriend.RequestAgreeAll);
     }
 }
@@ -168,7 +169,7 @@ public sealed class FriendSearch(FriendMain parent)
     : FriendItem(parent, ItemType.Search, Fr_Text04, Fr_BlankText04)
 {
     UIDialog? m_dialogInput;
-    bool m_rests;
+    bool m_isRenewPaused;
 
     public override (Words, int)? Counter => null;
     public override Words MainText => Application;
@@ -177,7 +178,7 @@ public sealed class FriendSearch(FriendMain parent)
     {
         Parent.SetButton(false, SearchId, true, () => (m_dialogInput ??= FriendDialogInput.Create(FriendData.TagName,
             static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search))).In());
-        Parent.SetButton(true, UpdateList, !m_rests, onRenew);
+        Parent.SetButton(true, UpdateList, !m_isRenewPaused, onRenew);
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
@@ -185,7 +186,7 @@ public sealed class FriendSearch(FriendMain parent)
 
     void onRenew()
     {
-        Parent.Run(Rest());
+        Parent.Run(PauseRenewal());
         SysRequestInfo.Friend(0, SysRequest.Then(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
@@ -196,12 +197,12 @@ public sealed class FriendSearch(FriendMain parent)
     /// <summary>
     /// Disables the button that fetches other strangers for a moment, so that their names can be read first.
     /// </summary>
-    IEnumerator Rest()
+    IEnumerator PauseRenewal()
     {
-        m_rests = true;
+        m_isRenewPaused = true;
         Parent.ShowButtons();
         for (float left = AppSceneFriend.SearchWaitSec; left > 0; left -= AppTime.deltaTime) yield return null;
-        m_rests = false;
+        m_isRenewPaused = false;
         Parent.ShowButtons();
     }
 }

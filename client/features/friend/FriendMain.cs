@@ -15,13 +15,13 @@ public sealed class FriendMain : ScreenPage
     [Authored] CommonButton m_btn1 = null!, m_btn2 = null!;
 
     FriendItem[] m_items = [];
-    List<FriendData> m_shown = [];
+    List<FriendData> m_shownFriends = [];
 
-    public static FriendMain Instance => Opened<FriendMain>();
+    public static FriendMain Instance => GetOpenPage<FriendMain>();
 
     public FriendItem Item { get; private set; } = null!;
 
-    public FriendData At(int place) => m_shown[place];
+    public FriendData FriendAt(int index) => m_shownFriends[index];
 
     public void Setup(ItemType first)
     {
@@ -53,10 +53,10 @@ public sealed class FriendMain : ScreenPage
     }
 
     /// <summary>Shows the list anew, from its top.</summary>
-    public void ResetAll() => Fill(true);
+    public void ResetAll() => FillList(true);
 
     /// <summary>Shows the list anew and keeps its scroll position.</summary>
-    public void RefreshItem() => Fill(false);
+    public void RefreshItem() => FillList(false);
 
     /// <summary>Updates the two buttons below the list.</summary>
     public void ShowButtons()
@@ -66,7 +66,7 @@ public sealed class FriendMain : ScreenPage
     }
 
     /// <param name="positive">True for the large button, false for the small one.</param>
-    public void SetButton(bool positive, Words caption, bool awake, Action press, bool greyed = false)
+    public void SetButton(bool positive, Words caption, bool isEnabled, Action onPress, bool isGreyedOut = false)
     {
         var button = positive ? m_btn2 : m_btn1;
         button.Object.Active = true;
@@ -74,43 +74,43 @@ public sealed class FriendMain : ScreenPage
         button.m_type = caption is Fr_AllCancel or Fr_AllDenial ? CommonButton.Type.Negative
             : positive ? CommonButton.Type.Positive
             : CommonButton.Type.Middle;
-        if (awake) button.Enable();
+        if (isEnabled) button.Enable();
         else button.Disable();
-        if (awake && greyed) button.SetGreyedOut(true);
-        button.SetDelegate(_ => press());
+        if (isEnabled && isGreyedOut) button.SetGreyedOut(true);
+        button.SetDelegate(_ => onPress());
     }
 
-    void Fill(bool fromTop)
+    void FillList(bool fromTop)
     {
-        int before = m_shown.Count;
-        m_shown = FriendDialogSort.Sort(Item.GetFriendData);
-        int[] places = [.. Enumerable.Range(0, m_shown.Count)];
+        int oldCount = m_shownFriends.Count;
+        m_shownFriends = FriendDialogSort.Sort(Item.GetFriendData);
+        int[] indices = [.. Enumerable.Range(0, m_shownFriends.Count)];
         // Titles and faces of players who are new in the list have to be downloaded first.
-        var pictures = m_shown.SelectMany(static one => new[] { SysPath.GetTitle(one.titleId),
+        var pictures = m_shownFriends.SelectMany(static one => new[] { SysPath.GetTitle(one.titleId),
             one.titleId2 is { } second ? SysPath.GetTitle(second) : "", SysPath.GetCardIcon(one.CardLeader?.id ?? 0) })
             .Where(static path => path != "").Distinct();
-        SysDownload.Then(this, FriendData.TagName, pictures, Ready, Ready);
+        SysDownload.DownloadThen(this, FriendData.TagName, pictures, ShowRows, ShowRows);
         m_sort.SetLabel(FriendDialogSort.SortName);
         m_sort.SetArrow(FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending
             ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
-        m_blank.Text = m_shown.Count > 0 ? "" : Item.Blank.Text();
-        m_count.Text = Item.Counter is var (caption, most) ? $"{caption.Text()} {m_shown.Count}/{most}" : "";
+        m_blank.Text = m_shownFriends.Count > 0 ? "" : Item.Blank.Text();
+        m_count.Text = Item.Counter is var (caption, max) ? $"{caption.Text()} {m_shownFriends.Count}/{max}" : "";
         m_hint.Text = Item.Hint.Text();
         foreach (var item in m_items)
         {
-            int news = item.News;
-            m_tab.PopSetActive((int)item.Type, news > 0);
-            m_tab.PopSetNum((int)item.Type, news);
+            int newCount = item.News;
+            m_tab.PopSetActive((int)item.Type, newCount > 0);
+            m_tab.PopSetNum((int)item.Type, newCount);
         }
         ShowButtons();
 
-        void Ready()
+        void ShowRows()
         {
-            if (places.Length != m_shown.Count) return;
-            if (fromTop) m_list.OnStart(FriendScrollItem.Path, places, FriendData.TagName);
-            else if (before == places.Length) m_list.OnRefresh();
-            else m_list.OnChange(places);
+            if (indices.Length != m_shownFriends.Count) return;
+            if (fromTop) m_list.OnStart(FriendScrollItem.Path, indices, FriendData.TagName);
+            else if (oldCount == indices.Length) m_list.OnRefresh();
+            else m_list.OnChange(indices);
         }
     }
 }

@@ -15,23 +15,23 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
     [Authored, Plays("InOut", "Off")] Animator m_animePoint = null!;
     uint m_playerId;
 
-    public override void InsideCallBack(int place)
+    public override void InsideCallBack(int index)
     {
-        var (tab, friend) = (FriendMain.Instance.Item, FriendMain.Instance.At(place));
+        var (tab, friend) = (FriendMain.Instance.Item, FriendMain.Instance.FriendAt(index));
         m_card.Setup(friend, FriendData.TagName);
-        m_title1.Texture = Plate(friend.titleId);
-        m_title2.Texture = friend.titleId2 is { } second ? Plate(second) : null;
-        m_profile.Text = Label.AsWritten(friend.profile.Replace('\n', ' '));
-        m_profile.Shorten();
+        m_title1.Texture = LoadTitlePicture(friend.titleId);
+        m_title2.Texture = friend.titleId2 is { } second ? LoadTitlePicture(second) : null;
+        m_profile.Text = Label.EscapeMarks(friend.profile.Replace('\n', ' '));
+        m_profile.ShortenToFit();
         m_new.Active = friend.isNew;
         if (m_playerId != friend.playerId) m_animePoint.Play("Off");
         m_playerId = friend.playerId;
         m_detail.SetDelegate(_ => tab.onItemDetail(friend));
 
         // Friendships are rarely ended and flowers often given, so for friends the large button gives the flowers.
-        bool friends = tab.Type == ItemType.Friend;
-        var (main, sub) = friends ? (m_end, m_second) : (m_second, m_first);
-        m_end.Object.Active = friends;
+        bool isFriendTab = tab.Type == ItemType.Friend;
+        var (main, sub) = isFriendTab ? (m_end, m_second) : (m_second, m_first);
+        m_end.Object.Active = isFriendTab;
         m_first.Object.Active = tab.Type == ItemType.Wait;
         m_second.m_type = tab.Type switch
         {
@@ -41,8 +41,8 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         };
         main.SetDelegate(_ => tab.onItemMain(friend, this));
         sub.SetDelegate(_ => tab.onItemSub(friend, this));
-        m_second.SetLabel((!friends ? tab.MainText : friend.hadFlowers ? Fr_Tomorrow : Fr_Flowers).Text());
-        if (friends && friend.hadFlowers) m_second.Disable();
+        m_second.SetLabel((!isFriendTab ? tab.MainText : friend.hadFlowers ? Fr_Tomorrow : Fr_Flowers).Text());
+        if (isFriendTab && friend.hadFlowers) m_second.Disable();
         else m_second.Enable();
     }
 
@@ -53,6 +53,6 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_animePoint.Restart("InOut");
     }
 
-    public static Texture? Plate(int title) =>
-        AppResourceManager.Load<Texture>(SysPath.GetTitle(title), FriendData.TagName);
+    public static Texture? LoadTitlePicture(int titleId) =>
+        AppResourceManager.Load<Texture>(SysPath.GetTitle(titleId), FriendData.TagName);
 }

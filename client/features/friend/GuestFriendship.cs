@@ -11,33 +11,34 @@ public static class GuestFriendship
     /// </summary>
     public static IEnumerator Offer(DigestData.GuestInfo guest, Tag tagName)
     {
-        bool read = false;
+        bool isDone = false;
         var friend = new FriendData
         {
             playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin
         };
-        friend.favorite.Add(FriendData.CardOf(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining,
+        friend.favorite.Add(FriendData.CreateCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining,
             guest.starSkillLevel));
         FriendDialogConfirm.CreateIn(Dgm_Dialog_Title01.Text(), Dgm_Dialog_Text01.Text(), friend, tagName,
             yes =>
             {
-                if (yes) SysRequestFriend.Request(guest.playerId, Answered);
-                else read = true;
+                if (yes) SysRequestFriend.Request(guest.playerId, OnRequestAnswer);
+                else isDone = true;
             },
             // The question comes after the rewards, which many players close with Enter, so it has no golden button.
             UIDialog.Button.L_Mi_Mi);
-        while (!read) yield return null;
+        while (!isDone) yield return null;
 
-        void Answered(enStatusCode status)
+        void OnRequestAnswer(enStatusCode status)
         {
             if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend or enStatusCode.AlreadyFriendRequest
                 or enStatusCode.FullMyFriendList or enStatusCode.FullTargetFriendList)
-                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName)
+                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => isDone = true, App.UI.Fore,
+                    tagName)
                     .InOnce();
             else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
             else
                 UIDialogManager.Tell(UIDialog.Icon.None, Dgm_Dialog_Title02.Text(), Dgm_Dialog_Text02.Text(), tagName,
-                    () => read = true);
+                    () => isDone = true);
         }
     }
 }

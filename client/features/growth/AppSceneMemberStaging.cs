@@ -60,79 +60,82 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        m_stagingCategory = (StagingCategory)Told("stagingCategory", 0);
+        m_stagingCategory = (StagingCategory)GetArgument("stagingCategory", 0);
         Card = SysUser.GetCardObject(Convert.ToInt64(args?["baseCardNum"]))!;
-        SelectCardCount = Told("selectCardNumCount", 0);
-        IsGreat = Told("successDecision", 0) != 0;
-        Before = new(Told("baseCardBeforLevel", Card.card_level), (uint)Told("baseCardBeforExp", (int)Card.card_exp),
-            Told("skillStarLevel", Card.star_level), Told("skillStarExp", Card.star_exp));
-        m_rearCardId = Told("rearCardId", Card.card_id);
+        SelectCardCount = GetArgument("selectCardNumCount", 0);
+        IsGreat = GetArgument("successDecision", 0) != 0;
+        Before = new(GetArgument("baseCardBeforLevel", Card.card_level),
+            (uint)GetArgument("baseCardBeforExp", (int)Card.card_exp),
+            GetArgument("skillStarLevel", Card.star_level), GetArgument("skillStarExp", Card.star_exp));
+        m_rearCardId = GetArgument("rearCardId", Card.card_id);
 
-        int Told(string key, int otherwise) => args?.GetValueOrDefault(key) as int? ?? otherwise;
+        int GetArgument(string key, int fallback) => args?.GetValueOrDefault(key) as int? ?? fallback;
     }
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen,
-            SysPath.GetLive(Card.card_id), SysPath.GetCard05(Card.card_id));
-        foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
+        SysDownload.DownloadAll(TagName, Paths.Path_MemberStaging_TapArea, SysPath.Dialog.Prefab.TouchScreen,
+            SysPath.GetAnimatedFigure(Card.card_id), SysPath.GetCard05(Card.card_id));
+        foreach (var sheet in CueSheets) SysDownload.Download(sheet, TagName);
         switch (m_stagingCategory)
         {
             case StagingCategory.Evolution:
-                SysDownload.Several(TagName, Stage.MemberEvolution.Path_MemberEvolution,
-                    Paths.Path_DialogContM_ResultEvolution, SysPath.GetLive(m_rearCardId),
+                SysDownload.DownloadAll(TagName, Stage.MemberEvolution.Path_MemberEvolution,
+                    Paths.Path_DialogContM_ResultEvolution, SysPath.GetAnimatedFigure(m_rearCardId),
                     SysPath.GetCard05(m_rearCardId));
-                foreach (string place in MemberStagingEvolutionMain.PlacesOf(MCard)) Scenery.Download(place, TagName);
+                foreach (string place in MemberStagingEvolutionMain.GetSceneryNames(MCard))
+                    Scenery.Download(place, TagName);
                 break;
             case StagingCategory.LevelUp:
-                SysDownload.Several(TagName,
-                    [Paths.Path_DialogContW_ResultLevelUp, .. Stage.MemberLevelUp.Paths, .. Mascots]);
+                SysDownload.DownloadAll(TagName,
+                    [Paths.Path_DialogContW_ResultLevelUp, .. Stage.MemberLevelUp.Paths, .. MascotPaths]);
                 SysDownload.userSkillAsset(TagName);
                 break;
             default:
-                SysDownload.Several(TagName, Stage.MemberParamUp.Path_MemberParamUp,
+                SysDownload.DownloadAll(TagName, Stage.MemberParamUp.Path_MemberParamUp,
                     Paths.Path_DialogContL_ResultParamUp, StagingParamUpDataAsset.AssetPath);
-                SysDownload.Download(MCardThings().Select(static id => SysPath.GetItem(id)), TagName);
+                SysDownload.Download(TrainingItemIds().Select(static id => SysPath.GetItem(id)), TagName);
                 break;
         }
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }
 
-    static string[] Mascots =>
-        [SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, MascotPicture(Seal), MascotPicture(Crab)];
+    static string[] MascotPaths =>
+        [SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, MascotPicturePath(SealCharaId),
+            MascotPicturePath(CrabCharaId)];
 
     /// <summary>The numbers of the seal and the crab among the characters.</summary>
-    public const int Seal = 47, Crab = 50;
-    static string MascotPicture(int chara) => $"Img/SdChr/SdChr_{chara:000}_001.png";
+    public const int SealCharaId = 47, CrabCharaId = 50;
+    static string MascotPicturePath(int charaId) => $"Img/SdChr/SdChr_{charaId:000}_001.png";
 
     /// <summary>Makes the seal or the crab at a place of the scene.</summary>
-    internal static SdMascot Mascot(int chara, SceneObject place)
+    internal static SdMascot CreateMascot(int charaId, SceneObject parent)
     {
-        var (path, wait) = chara == Seal
+        var (path, waitMotion) = charaId == SealCharaId
             ? (SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001")
             : (SysPath.SdChr.Prefab.Zigg, "Act_Zigga_Wait_001");
-        var made = new SdMascot(path, wait, [], place, TagName);
-        made.SetTexture(AppResourceManager.Load<Texture>(MascotPicture(chara), TagName));
-        made.SetActive(true);
-        made.AnimeWait();
-        return made;
+        var mascot = new SdMascot(path, waitMotion, [], parent, TagName);
+        mascot.SetTexture(AppResourceManager.Load<Texture>(MascotPicturePath(charaId), TagName));
+        mascot.SetActive(true);
+        mascot.AnimeWait();
+        return mascot;
     }
 
-    SysSound.CueSheetInfo[] Sheets =>
+    SysSound.CueSheetInfo[] CueSheets =>
         [SysSound.GetCardVoice(MCard.chara_id), SysSound.GetCardSe(), SysSound.GeResultSe()];
 
     /// <summary>The things that the last training has used up.</summary>
-    public IEnumerable<int> MCardThings() =>
+    public IEnumerable<int> TrainingItemIds() =>
         m_stagingCategory != StagingCategory.ParamUp
             ? []
-            : (CardGrowth.TrainingThings(MCard, Card.specialtraining)?.item_event_info ?? [])
+            : (CardGrowth.TrainingItems(MCard, Card.specialtraining)?.item_event_info ?? [])
                 .Where(static one => one.num > 0).Select(static one => one.option_id ?? 0).Take(4);
 
     public override IEnumerator Init()
     {
-        AppBgmManager.Instance?.Stay();
-        foreach (var sheet in Sheets)
+        AppBgmManager.Instance?.KeepPlaying();
+        foreach (var sheet in CueSheets)
             AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         MemberStagingTapArea = Create<MemberStagingTapArea>(Paths.Path_MemberStaging_TapArea, App.UI.Fore);
         switch (m_stagingCategory)
@@ -140,7 +143,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             case StagingCategory.Evolution:
                 m_staging = MemberStagingEvolution =
                     Create<MemberStagingEvolutionMain>(Stage.MemberEvolution.Path_MemberEvolution);
-                MemberStagingEvolution.Show(MCard, LiveOf(m_rearCardId), LiveOf(Card.card_id));
+                MemberStagingEvolution.Show(MCard, LoadLivePicture(m_rearCardId), LoadLivePicture(Card.card_id));
                 break;
             case StagingCategory.LevelUp:
                 MemberStagingLevelUpBg = Create<MemberStagingLevelUpBg>(Stage.MemberLevelUp.Path_MemberLevelUp_Bg);
@@ -155,20 +158,21 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                     Create<MemberStagingLevelUpSkillUp>(Stage.MemberLevelUp.Path_MemberLevelUp_SkillUp);
                 MemberStagingLevelUpSuccess =
                     Create<MemberStagingLevelUpSuccess>(Stage.MemberLevelUp.Path_MemberLevelUp_Success);
-                MemberStagingLevelUp.img_Chr.Show(LiveOf(Card.card_id), MCard.chara_id);
+                MemberStagingLevelUp.img_Chr.Show(LoadLivePicture(Card.card_id), MCard.chara_id);
                 m_staging = MemberStagingLevelUp.Object.Add<MemberStagingLevelUpAnimation>();
                 break;
             default:
                 m_staging = MemberStagingParamUp =
                     Create<MemberStagingParamUpMain>(Stage.MemberParamUp.Path_MemberParamUp);
-                MemberStagingParamUp.img_Chr.Show(LiveOf(Card.card_id), MCard.chara_id);
+                MemberStagingParamUp.img_Chr.Show(LoadLivePicture(Card.card_id), MCard.chara_id);
                 break;
         }
         yield return null;
 
         static T Create<T>(string path, App.UI ui = App.UI.Main) where T : Component =>
             AppUIManager.CreateInstance<T>(path, ui, TagName);
-        static Atlas? LiveOf(int card) => AppResourceManager.Load<Atlas>(SysPath.GetLive(card), TagName);
+        static Atlas? LoadLivePicture(int cardId) =>
+            AppResourceManager.Load<Atlas>(SysPath.GetAnimatedFigure(cardId), TagName);
     }
 
     public override void UpdateStart()
@@ -179,7 +183,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     public override void UnloadResource()
     {
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var sheet in CueSheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         base.UnloadResource();
     }
 
@@ -189,39 +193,39 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     /// </summary>
     void ShowResult()
     {
-        var (card, m_card) = (Card, MCard);
-        long number = card.card_no;
+        var (card, masterCard) = (Card, MCard);
+        long cardNo = card.card_no;
         switch (m_stagingCategory)
         {
             case StagingCategory.LevelUp:
-                var level = Content<MemberStagingResultLevelUp>(Paths.Path_DialogContW_ResultLevelUp);
-                level.Init(card, Before);
-                Result(Mb_Dialog_Title18, level, AppSceneMember.JumpLevelUpBaseScreen,
-                    () => AppSceneMember.JumpLevelUpPartnerScreen(number),
+                var levelUpResult = Content<MemberStagingResultLevelUp>(Paths.Path_DialogContW_ResultLevelUp);
+                levelUpResult.Init(card, Before);
+                OpenResult(Mb_Dialog_Title18, levelUpResult, AppSceneMember.JumpLevelUpBaseScreen,
+                    () => AppSceneMember.JumpLevelUpPartnerScreen(cardNo),
                     card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
-                        || card.star_level < MemberManager.StarSkillLevelMax(m_card.skill_star_id)).FinishIn +=
-                            level.OnInFInish;
+                        || card.star_level < MemberManager.StarSkillLevelMax(masterCard.skill_star_id)).FinishIn +=
+                            levelUpResult.OnInFInish;
                 break;
             case StagingCategory.Evolution:
-                var bloom = Content<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
-                bloom.OnStart(card, m_rearCardId);
-                Result(Mb_Dialog_Title13, bloom, AppSceneMember.JumpEvolutionBaseScreen,
-                    () => AppSceneMember.JumpEvolutionPartnerScreen(number),
-                    m_card.bloom < Sys.BloomCountMax
-                        && MemberStagingEvolutionMain.checkSumBloomGroupCard(card)).FinishIn += bloom.OnInFInish;
+                var bloomResult = Content<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
+                bloomResult.OnStart(card, m_rearCardId);
+                OpenResult(Mb_Dialog_Title13, bloomResult, AppSceneMember.JumpEvolutionBaseScreen,
+                    () => AppSceneMember.JumpEvolutionPartnerScreen(cardNo),
+                    masterCard.bloom < Sys.BloomCountMax
+                        && MemberStagingEvolutionMain.checkSumBloomGroupCard(card)).FinishIn += bloomResult.OnInFInish;
                 break;
             default:
-                var training = Content<MemberStagingResultParamUp>(Paths.Path_DialogContL_ResultParamUp);
-                training.OnStart(card);
-                Result(Mb_Dialog_Title09, training, AppSceneMember.JumpParamUpScreen,
-                    () => AppSceneMember.JumpParamUpScreen(number), card.specialtraining < Sys.SpecialtrainingMax);
+                var trainingResult = Content<MemberStagingResultParamUp>(Paths.Path_DialogContL_ResultParamUp);
+                trainingResult.OnStart(card);
+                OpenResult(Mb_Dialog_Title09, trainingResult, AppSceneMember.JumpParamUpScreen,
+                    () => AppSceneMember.JumpParamUpScreen(cardNo), card.specialtraining < Sys.SpecialtrainingMax);
                 break;
         }
     }
 
-    static T Content<T>(string path) where T : Component => UIDialogManager.Content<T>(path, TagName);
+    static T Content<T>(string path) where T : Component => UIDialogManager.CreateContent<T>(path, TagName);
 
-    static UIDialog Result(Words title, Component content, Action close, Action again, bool canAgain) =>
+    static UIDialog OpenResult(Words title, Component content, Action close, Action growAgain, bool canGrowAgain) =>
         UIDialogManager.Open(UIDialog.Icon.Info, SysString.GetMember(title), content, UIDialog.Button.L_Ne_Po,
-            [new(SysString.Close, close), new(Mb_Again.Text(), again, canAgain)]);
+            [new(SysString.Close, close), new(Mb_Again.Text(), growAgain, canGrowAgain)]);
 }

@@ -7,22 +7,22 @@ public abstract class GrowthStaging : TappedShow
 {
     protected static AppSceneMemberStaging Scene => AppSceneMemberStaging.Instance!;
 
-    /// <param name="finish">Called when the player has tapped on the last picture.</param>
-    public void OnStart(Action finish)
+    /// <param name="onFinish">Called when the player has tapped on the last picture.</param>
+    public void OnStart(Action onFinish)
     {
         Scene.MemberStagingTapArea.Tapped = Tap;
-        Run(Show(finish));
+        Run(PlayUntilTapped(onFinish));
     }
 
     /// <summary>Plays the animation from the first picture to the last.</summary>
-    protected abstract IEnumerator Stage();
+    protected abstract IEnumerator PlayStaging();
 
-    IEnumerator Show(Action finish)
+    IEnumerator PlayUntilTapped(Action onFinish)
     {
-        yield return Stage();
+        yield return PlayStaging();
         Scene.MemberStagingTapArea.Object.Active = false;
-        yield return UIDialogManager.UntilTap(App.UI.Front, AppSceneMemberStaging.TagName);
-        finish();
+        yield return UIDialogManager.WaitForTap(App.UI.Front, AppSceneMemberStaging.TagName);
+        onFinish();
     }
 
     /// <summary>Plays a state of the animator to its end.</summary>
@@ -32,12 +32,12 @@ public abstract class GrowthStaging : TappedShow
         while (part.State == state && part.Progress < 1) yield return null;
     }
 
-    protected static void Sound(string cue, float volume = 1) =>
+    protected static void PlaySound(string cue, float volume = 1) =>
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)
             ?.playSeOption(cue, volume * SysOption.GetOptionVolumeSe());
 
     /// <summary>Plays a line of the card's actor. Not every actor has a line for each cue.</summary>
-    protected static void Voice(string cue)
+    protected static void PlayVoice(string cue)
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName)
             is { } voice && voice.IsCueName(cue))

@@ -24,9 +24,9 @@ public static class LevelUpRecommended
     {
         int attribute = SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0;
         // A card at its top level gains nothing from plain ones.
-        bool plain = card.card_level < SysMaster.GetCardMaxLevel(card.card_id);
+        bool canUsePlain = card.card_level < SysMaster.GetCardMaxLevel(card.card_id);
         List<SelectRarity> allowed = [.. ((SelectRarity[])[SelectRarity.SR, SelectRarity.R, SelectRarity.N])
-            .Where(rarity => (plain || rarity != SelectRarity.N)
+            .Where(rarity => (canUsePlain || rarity != SelectRarity.N)
                 && (rarities.Contains(RarityButtonType.All) || rarities.Contains((RarityButtonType)rarity)))];
         return [.. (kind switch
         {

@@ -28,7 +28,7 @@ public sealed class MemberEvolution : MemberCommonBase
             return;
         }
         (m_baseUCardObj, m_currentPartnerUCardObj) = (card, null);
-        Dialogs.ProfileUpdateDelSet(Changed);
+        Dialogs.ProfileUpdateDelSet(OnCardChanged);
         m_evolutionInfo.Init(card);
         SetInfo();
         m_scrollViewCtrl.Init(Data.memberCardDataList.GetUCardObjList(), selectCard, () =>
@@ -36,7 +36,7 @@ public sealed class MemberEvolution : MemberCommonBase
             ShowPartners(refreshPos: true);
             In();
         }, SortType.None, new(), Data.memberCardDataList.GetGrayedOutList(),
-            grayedOutClickDel: static other => TellWhy(Mb_Title07, other));
+            grayedOutClickDel: static other => TellWhyKept(Mb_Title07, other));
     }
 
     protected override void Release()
@@ -69,7 +69,7 @@ public sealed class MemberEvolution : MemberCommonBase
     /// <summary>
     /// Updates the page when a card's details have closed: the player may have locked the card there.
     /// </summary>
-    void Changed(UCardObject card)
+    void OnCardChanged(UCardObject card)
     {
         Data.memberCardDataList.Update(card);
         if (card.card_no == m_baseUCardObj.card_no) m_evolutionInfo.BaseCardUpdate(m_baseUCardObj = card);
@@ -97,9 +97,9 @@ public sealed class MemberEvolution : MemberCommonBase
                 Mb_Dialog_Text06.Text(partner.card_level, SysString.GetCardShortName(partner.card_id)),
                 UIDialog.Icon.Info, () =>
                 {
-                    var (card, before) = (m_baseUCardObj.card_no, m_baseUCardObj.card_id);
-                    MemberAPIManager.Instance!.CardBloom(card, partner.card_no,
-                        () => AppSceneMemberStaging.OpenEvolution(card, before));
+                    var (cardNo, oldCardId) = (m_baseUCardObj.card_no, m_baseUCardObj.card_id);
+                    MemberAPIManager.Instance!.CardBloom(cardNo, partner.card_no,
+                        () => AppSceneMemberStaging.OpenEvolution(cardNo, oldCardId));
                 });
     }
 }

@@ -33,7 +33,7 @@ public sealed class MemberEvolutionInfo : Component
     {
         var (own, rules) = (m_baseUcardObj, SysMaster.lowData.card!);
         var card = SysMaster.GetCardObject(own.card_id)!;
-        var next = partner == null ? null : SysMaster.GetCardInBloom(card);
+        var next = partner == null ? null : SysMaster.GetNextBloom(card);
         m_after.Init(next == null
             ? null
             : new UCardObject
@@ -43,15 +43,15 @@ public sealed class MemberEvolutionInfo : Component
             }, MemberManager.TagName);
         m_labelAfter.Text = next == null ? "" : SysString.GetCardNameFull_oneLine(next.card_id);
         m_labelText.Text = (next is { bloom: 1 } ? Mb_Evo_Text01 : Mb_Evo_Text02).Text();
-        m_labelLevel.Text = Change(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, next ?? card));
-        m_labelIconNum.Text = Change(card.bloom, (next ?? card).bloom);
+        m_labelLevel.Text = FormatChange(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, next ?? card));
+        m_labelIconNum.Text = FormatChange(card.bloom, (next ?? card).bloom);
         int price = next == null ? 0 : CardGrowth.BloomPrice(rules, card, next.bloom),
-            rest = MemberManager.Instance!.PossessionCoin - price;
+            coinsLeft = MemberManager.Instance!.PossessionCoin - price;
         m_labelCoinNum.Text = $"{price:N0}";
-        m_labelRestCoin.Text = $"{(rest < 0 ? MemberColour.Short : MemberColour.Plain)}{rest:N0}";
-        return next != null && rest >= 0;
+        m_labelRestCoin.Text = $"{(coinsLeft < 0 ? MemberColour.Shortage : MemberColour.Plain)}{coinsLeft:N0}";
+        return next != null && coinsLeft >= 0;
 
-        static string Change(int from, int to) =>
+        static string FormatChange(int from, int to) =>
             from == to ? from.ToString() : $"{from} → {MemberColour.Changed}{to}";
     }
 }

@@ -23,7 +23,7 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     UCardObject m_baseUCardObj = null!;
 
-    static LevelUpSelectData Chosen => MemberManager.Instance!.levelUpSelectData!;
+    static LevelUpSelectData Selection => MemberManager.Instance!.levelUpSelectData!;
 
     /// <summary>Whether the star skill can still rise. Cards of the chorus have none.</summary>
     bool HasSkillToLearn =>
@@ -32,7 +32,7 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     protected override void Made()
     {
-        m_tabR.SetDelegate(tab => Show((TabType)tab));
+        m_tabR.SetDelegate(tab => ShowTab((TabType)tab));
         m_btnRecommended.SetDelegate(_ => onRecommended());
         m_btnLevelUp.SetDelegate(_ => onLevelUpButton());
     }
@@ -46,11 +46,11 @@ public sealed class MemberLevelUp : MemberSortBtn
             return;
         }
         m_baseUCardObj = card;
-        Dialogs.ProfileUpdateDelSet(Changed);
+        Dialogs.ProfileUpdateDelSet(OnCardChanged);
         m_levelUpPop.Init();
         m_levelInfo.Init(card);
         m_tabR.SelectOneButton((int)TabType.Member);
-        Show(TabType.Member);
+        ShowTab(TabType.Member);
         Data.refreshPos = true;
         // The waiting room counts, too, when the player is told that he would use up the last copy of a card, so its
         // cards are fetched first.
@@ -58,11 +58,11 @@ public sealed class MemberLevelUp : MemberSortBtn
             Start(Data.memberCardDataList, onClick, levelupSettingSortFilter, () =>
             {
                 MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, m_btnLevelUp.Enable,
-                    Grey);
-                m_warehouse.OnStart(Chosen.materialCardIdList);
-                Chosen.ClearSelectCardData();
+                    GreyOutUseless);
+                m_warehouse.OnStart(Selection.materialCardIdList);
+                Selection.ClearSelectCardData();
                 In();
-            }, grayedOutClickDel: Refuse));
+            }, grayedOutClickDel: OnGreyedCardClick));
     }
 
     protected override void Release()
@@ -73,7 +73,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         AppSceneMember.listType = AppSceneMember.ListType.LevelUp;
     }
 
-    void Show(TabType tab)
+    void ShowTab(TabType tab)
     {
         m_memberPart.Active = tab == TabType.Member;
         m_warehouse.Object.Active = tab == TabType.Warehouse;
@@ -84,33 +84,33 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         var cards = Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList();
         cards.RemoveAll(card => card.card_no == m_baseUCardObj.card_no);
-        return Show(GreyedLast(cards, Data.memberCardDataList), MemberManager.levelUpSortType(sortType), filter);
+        return ShowCards(GreyedLast(cards, Data.memberCardDataList), MemberManager.levelUpSortType(sortType), filter);
     }
 
     void onClick(UCardObject card)
     {
-        if (Chosen.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no))
+        if (Selection.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no))
         {
-            Chosen.RemoveSelectCardData(card);
+            Selection.RemoveSelectCardData(card);
             Icons.SetSelectFrame([card], false);
             Icons.SetBadgeCount([card], Cards.CardIconManager.NoBadge);
         }
-        else Chosen.AddSelectCardData(card);
+        else Selection.AddSelectCardData(card);
         ShowMarks();
     }
 
     static void ShowMarks()
     {
-        UCardObject[] chosen = [.. Chosen.mamberSelectUCardObjList];
+        UCardObject[] chosen = [.. Selection.mamberSelectUCardObjList];
         Icons.SetSelectFrame(chosen, true);
         Icons.SetBadgeCount(chosen, null);
     }
 
-    static void Refuse(UCardObject card)
+    static void OnGreyedCardClick(UCardObject card)
     {
-        if (Data.memberCardDataList.GetCardData(card) is not { grayedOutData.levelUpPertner: true } known) return;
-        if (known.CharaType == Sys.CharaType.SellOthers) Tell(Mb_Title04, Mb_OnlyForSale);
-        else TellWhy(Mb_Title04, card);
+        if (Data.memberCardDataList.GetCardData(card) is not { grayedOutData.levelUpPertner: true } cardData) return;
+        if (cardData.CharaType == Sys.CharaType.SellOthers) Tell(Mb_Title04, Mb_OnlyForSale);
+        else TellWhyKept(Mb_Title04, card);
     }
 
     void ShowCounts(int members, int materials)
@@ -122,9 +122,9 @@ public sealed class MemberLevelUp : MemberSortBtn
     }
 
     /// <summary>Greys out the cards that can't be used up, and those that would be wasted now.</summary>
-    static void Grey(Useful useful)
+    static void GreyOutUseless(Useful useful)
     {
-        var chosen = Chosen.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
+        var chosen = Selection.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
         Icons.SetGreyedOut(Data.memberCardDataList.GetUCardObjList(), false);
         Icons.SetGreyedOut([.. Data.memberCardDataList.Where(card => !chosen.Contains(card.CardNo)
             && (useful == Useful.Nothing || card.grayedOutData.levelUpPertner
@@ -135,20 +135,21 @@ public sealed class MemberLevelUp : MemberSortBtn
     /// <summary>
     /// Updates the page when a card's details have closed: the player may have locked the card there.
     /// </summary>
-    void Changed(UCardObject card)
+    void OnCardChanged(UCardObject card)
     {
         Data.memberCardDataList.Update(card);
         if (card.card_no == m_baseUCardObj.card_no) m_levelInfo.BaseCardUpdate(card);
-        if (card.favorite_flag == 1 && Chosen.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no))
+        if (card.favorite_flag == 1 && Selection.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no))
             onClick(card);
-        else Chosen.ChangeSelectCardCount();
+        else Selection.ChangeSelectCardCount();
     }
 
     void onRecommended() => Dialogs.LevelUpRecommendedDialogOpen((rarities, kind) =>
     {
-        var kept = m_levelInfo.SetInfoRecommended(LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities, kind),
+        var recommended = m_levelInfo.SetInfoRecommended(LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities,
+            kind),
             kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
-        if (kept.Count == 0)
+        if (recommended.Count == 0)
         {
             Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title06.Text(),
                 (kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers && !HasSkillToLearn
@@ -156,21 +157,22 @@ public sealed class MemberLevelUp : MemberSortBtn
                     : Mb_Dialog_Text04).Text());
             return;
         }
-        UCardObject[] before = [.. Chosen.mamberSelectUCardObjList];
-        Icons.SetSelectFrame(before, false);
-        Icons.SetBadgeCount(before, Cards.CardIconManager.NoBadge);
-        Chosen.SetSelectCardData(kept);
+        UCardObject[] previous = [.. Selection.mamberSelectUCardObjList];
+        Icons.SetSelectFrame(previous, false);
+        Icons.SetBadgeCount(previous, Cards.CardIconManager.NoBadge);
+        Selection.SetSelectCardData(recommended);
         ShowMarks();
-        Dialogs.LevelUpRecommendListDialogOpen(kept);
+        Dialogs.LevelUpRecommendListDialogOpen(recommended);
     }, m_baseUCardObj.card_level >= SysMaster.GetCardMaxLevel(m_baseUCardObj.card_id));
 
     void onLevelUpButton()
     {
-        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), Chosen.mamberSelectUCardObjList))
+        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(),
+            Selection.mamberSelectUCardObjList))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else
-            ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Chosen.selectCardDataList,
-                m_baseUCardObj.card_id, Send)));
+            ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Selection.selectCardDataList,
+                m_baseUCardObj.card_id, SendLevelUp)));
     }
 
     /// <summary>Warns the player before coaches are wasted: one of the best coaches for a skill is enough.</summary>
@@ -189,18 +191,18 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     static void rarityCheck(Action next)
     {
-        if (Chosen.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >=
+        if (Selection.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >=
             (int)Sys.Rarity.SR))
             Ask(Mb_Dialog_Title05, Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
         else next();
     }
 
-    void Send()
+    void SendLevelUp()
     {
-        var (own, count) = (m_baseUCardObj, Chosen.selectCardDataList.Count);
+        var (own, count) = (m_baseUCardObj, Selection.selectCardDataList.Count);
         var before = m_levelInfo.GetProductionData();
         MemberAPIManager.Instance!.CardSelfTraining(own.card_no,
-            [.. Chosen.mamberSelectUCardObjList.Select(static card => card.card_no)],
+            [.. Selection.mamberSelectUCardObjList.Select(static card => card.card_no)],
             answer => AppSceneMemberStaging.OpenLevelUp(own.card_no, count, answer.great_success_flag, before));
     }
 }

@@ -50,24 +50,25 @@ public sealed class MemberLevelUpInfo : Component
     {
         Result = Compute(chosen);
         var (own, result) = (m_uCardObj, Result);
-        int most = SysMaster.GetCardMaxLevel(own.card_id), level = own.card_level + result.Levels,
-            coins = MemberManager.Instance!.PossessionCoin - result.Coins;
+        int maxLevel = SysMaster.GetCardMaxLevel(own.card_id), level = own.card_level + result.Levels,
+            coinsLeft = MemberManager.Instance!.PossessionCoin - result.Coins;
         uint exp = own.card_exp + (uint)result.Exp;
         m_labelLv.Text = $"{own.card_level} →";
-        m_labelLvAfter.Text = $"{MemberColour.Of(result.Levels > 0)}{level}{MemberColour.Plain}/{most}";
-        Rolling.Of(m_labelExp, MemberColour.Of(result.Exp > 0) + "{0:+#,0;;–}").Follow(result.Exp);
+        m_labelLvAfter.Text = $"{MemberColour.ForChange(result.Levels > 0)}{level}{MemberColour.Plain}/{maxLevel}";
+        Rolling.Of(m_labelExp, MemberColour.ForChange(result.Exp > 0) + "{0:+#,0;;–}").Follow(result.Exp);
         m_labelRest.Text = Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
-        m_gauge.Filled = own.card_level >= most ? 1 : SysUser.CardNextLevelGauge(own, 0, 0);
+        m_gauge.Filled = own.card_level >= maxLevel ? 1 : SysUser.CardNextLevelGauge(own, 0, 0);
         // With a new level, the whole gauge shows what would be gained.
-        m_gaugeAfter.Filled = level >= most
+        m_gaugeAfter.Filled = level >= maxLevel
             ? result.Levels > 0 ? 1 : 0
             : SysUser.CardNextLevelGauge(own, result.Levels, (uint)result.Exp);
         m_gauge.Object.Active = result.Levels == 0;
 
         m_starSkill.Show(result);
         Rolling.Of(m_labelCoinNum).Follow(result.Coins);
-        Rolling.Of(m_labelRestCoin, (coins < 0 ? MemberColour.Short : MemberColour.Plain) + "{0:N0}").Follow(coins);
-        return new(result.LevelMax, result.StarMax, coins < 0);
+        Rolling.Of(m_labelRestCoin, (coinsLeft < 0 ? MemberColour.Shortage : MemberColour.Plain) + "{0:N0}")
+            .Follow(coinsLeft);
+        return new(result.LevelMax, result.StarMax, coinsLeft < 0);
     }
 
     /// <summary>
@@ -76,19 +77,19 @@ public sealed class MemberLevelUpInfo : Component
     /// <param name="isSkillRecommended">Whether only the star skill counts.</param>
     public List<SelectCardData> SetInfoRecommended(IReadOnlyList<SelectCardData> candidates, bool isSkillRecommended)
     {
-        var kept = new List<SelectCardData>();
-        var result = Compute(kept);
+        var helpful = new List<SelectCardData>();
+        var result = Compute(helpful);
         foreach (var one in candidates)
         {
-            if (kept.Count == LevelUpSelectData.MaxSelect || result is { LevelMax: true, StarMax: true }
+            if (helpful.Count == LevelUpSelectData.MaxSelect || result is { LevelMax: true, StarMax: true }
                 || isSkillRecommended && result.StarMax)
                 break;
             // Plain cards hardly help a skill.
             if (result.LevelMax && SysMaster.GetCardObject(one.cardId)?.rarity == (int)Sys.Rarity.N) continue;
-            kept.Add(one);
-            result = Compute(kept);
+            helpful.Add(one);
+            result = Compute(helpful);
         }
-        return kept;
+        return helpful;
     }
 
     LevelUpTotalStatus Compute(IEnumerable<SelectCardData> chosen) =>
@@ -115,22 +116,23 @@ public sealed class MemberLevelUpInfo : Component
         public void Init(UCardObject card)
         {
             m_uCardData = card;
-            int? star = SysMaster.GetCardObject(card.card_id)?.skill_star_id;
-            LevelMax = MemberManager.StarSkillLevelMax(star);
+            int? starSkillId = SysMaster.GetCardObject(card.card_id)?.skill_star_id;
+            LevelMax = MemberManager.StarSkillLevelMax(starSkillId);
             Object.Active = card.star_level != 0 && LevelMax != 0;
-            m_starSkillName.Text = star is { } id && SysMaster.GetSkillStarObject(id) is { } skill
+            m_starSkillName.Text = starSkillId is { } id && SysMaster.GetSkillStarObject(id) is { } skill
                 ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
                 : "";
         }
 
         public void Show(LevelUpTotalStatus total)
         {
-            int star = m_uCardData.star_level + total.StarLevels,
-                done = (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp;
+            int starLevel = m_uCardData.star_level + total.StarLevels,
+                levelExp = (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp;
             m_starSkillLvNum.Text =
-                $"{SysString.Level} {m_uCardData.star_level} → {MemberColour.Of(total.StarLevels > 0)}{star}";
-            m_starSkillRest.Text = Mb_InfoSet04.Text(star >= LevelMax ? 0 : CardTraining.StarLevelExp - done);
-            m_starSkillGauge.Filled = star >= LevelMax ? 1 : done / (float)CardTraining.StarLevelExp;
+                $"{SysString.Level} {m_uCardData.star_level} → "
+                + $"{MemberColour.ForChange(total.StarLevels > 0)}{starLevel}";
+            m_starSkillRest.Text = Mb_InfoSet04.Text(starLevel >= LevelMax ? 0 : CardTraining.StarLevelExp - levelExp);
+            m_starSkillGauge.Filled = starLevel >= LevelMax ? 1 : levelExp / (float)CardTraining.StarLevelExp;
         }
     }
 }

@@ -12,18 +12,18 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
     UICardIcon? m_icon;
     MaterialCardData m_materialCardData = null!;
 
-    static LevelUpSelectData Chosen => MemberManager.Instance!.levelUpSelectData!;
+    static LevelUpSelectData Selection => MemberManager.Instance!.levelUpSelectData!;
 
     protected override void Made()
     {
-        m_minusButton.SetDelegate(_ => Chosen.RemoveSelectCardData(m_materialCardData.CardId));
-        m_plusButton.SetDelegate(_ => Chosen.AddSelectCardData(m_materialCardData.CardId));
-        HeldButton.Let(m_minusButton, m_plusButton);
+        m_minusButton.SetDelegate(_ => Selection.RemoveSelectCardData(m_materialCardData.CardId));
+        m_plusButton.SetDelegate(_ => Selection.AddSelectCardData(m_materialCardData.CardId));
+        HeldButton.RepeatWhileHeld(m_minusButton, m_plusButton);
     }
 
-    public override void InsideCallBack(int card)
+    public override void InsideCallBack(int cardId)
     {
-        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == card) is not { } material)
+        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == cardId) is not { } material)
             return;
         if (m_icon == null)
         {
@@ -32,13 +32,13 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
             LongTapHelper.Get(m_icon.Object).OnLongTap = () => MemberDialogManager.Instance!.ProfileDialogOpen(
                 m_materialCardData.CardId);
         }
-        if (m_materialCardData != material) m_icon.Show(card, MemberManager.TagName);
+        if (m_materialCardData != material) m_icon.Show(cardId, MemberManager.TagName);
         m_materialCardData = material;
-        m_labelName.Text = SysString.GetCardNameFull_oneLine(card);
-        m_haveNum.Text = $"{material.Num}/{CardTraining.MostOfAKind}";
-        m_selectNum.Text = $"{MemberColour.Of(material.SelectNum > 0)}{material.SelectNum}";
+        m_labelName.Text = SysString.GetCardNameFull_oneLine(cardId);
+        m_haveNum.Text = $"{material.Num}/{CardTraining.MaxOfAKind}";
+        m_selectNum.Text = $"{MemberColour.ForChange(material.SelectNum > 0)}{material.SelectNum}";
         m_minusButton.Enable(material.SelectNum > 0);
-        m_plusButton.Enable(Chosen is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag
+        m_plusButton.Enable(Selection is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag
             && material.SelectNum < material.Num);
     }
 }

@@ -17,11 +17,11 @@ public sealed class MemberLevelUpRecommended : Component
     /// <summary>The buttons for N, R, SR and all rarities.</summary>
     [Authored] CommonSortButton[] m_rarity = [];
     [Authored] ChoiceRow m_member = null!;
-    List<RarityButtonType> m_chosen = [];
+    List<RarityButtonType> m_chosenRarities = [];
     bool m_isGrayedOut;
 
-    public IReadOnlyList<RarityButtonType> SelectRarityButtonTypeList => m_chosen;
-    public MemberButtonType SelectMemberButtonType => (MemberButtonType)(m_member.Chosen + 1);
+    public IReadOnlyList<RarityButtonType> SelectRarityButtonTypeList => m_chosenRarities;
+    public MemberButtonType SelectMemberButtonType => (MemberButtonType)(m_member.ChosenIndex + 1);
 
     protected override void Made()
     {
@@ -30,7 +30,7 @@ public sealed class MemberLevelUpRecommended : Component
             var type = (RarityButtonType)(i + 1);
             m_rarity[i].SetDelegate(state =>
             {
-                if (state != CommonSortButton.State.GreyedOut) Press(type);
+                if (state != CommonSortButton.State.GreyedOut) ToggleRarity(type);
             });
         }
     }
@@ -39,35 +39,35 @@ public sealed class MemberLevelUpRecommended : Component
     public void Init(bool isGrayedOut)
     {
         m_isGrayedOut = isGrayedOut;
-        m_chosen = [.. AppGlobalManager.GetObject(RarityButtonTypeKey, null) as List<RarityButtonType>
+        m_chosenRarities = [.. AppGlobalManager.GetObject(RarityButtonTypeKey, null) as List<RarityButtonType>
             ?? [RarityButtonType.All]];
-        if (isGrayedOut && m_chosen is [RarityButtonType.N]) m_chosen = [RarityButtonType.R];
-        m_member.Chosen = AppGlobalManager.GetInt(MemberButtonTypeKey, (int)MemberButtonType.Member) - 1;
+        if (isGrayedOut && m_chosenRarities is [RarityButtonType.N]) m_chosenRarities = [RarityButtonType.R];
+        m_member.ChosenIndex = AppGlobalManager.GetInt(MemberButtonTypeKey, (int)MemberButtonType.Member) - 1;
         Show();
     }
 
     public void SelectButtonCommit()
     {
-        AppGlobalManager.SetObject(RarityButtonTypeKey, m_chosen);
+        AppGlobalManager.SetObject(RarityButtonTypeKey, m_chosenRarities);
         AppGlobalManager.SetInt(MemberButtonTypeKey, (int)SelectMemberButtonType);
     }
 
     /// <summary>
     /// Switches a rarity on or off. All three together, or none, mean the same as <see cref="RarityButtonType.All"/>.
     /// </summary>
-    void Press(RarityButtonType type)
+    void ToggleRarity(RarityButtonType type)
     {
-        if (type == RarityButtonType.All) m_chosen = [];
-        else if (!m_chosen.Remove(type)) m_chosen.Add(type);
-        m_chosen.Remove(RarityButtonType.All);
-        if (m_chosen.Count is 0 or 3) m_chosen = [RarityButtonType.All];
+        if (type == RarityButtonType.All) m_chosenRarities = [];
+        else if (!m_chosenRarities.Remove(type)) m_chosenRarities.Add(type);
+        m_chosenRarities.Remove(RarityButtonType.All);
+        if (m_chosenRarities.Count is 0 or 3) m_chosenRarities = [RarityButtonType.All];
         Show();
     }
 
     void Show()
     {
         for (int i = 0; i < m_rarity.Length; i++)
-            m_rarity[i].EnableButtonColor(m_chosen.Contains((RarityButtonType)(i + 1)));
+            m_rarity[i].EnableButtonColor(m_chosenRarities.Contains((RarityButtonType)(i + 1)));
         m_rarity[0].SetGreyedOut(m_isGrayedOut);
     }
 }

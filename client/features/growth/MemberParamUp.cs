@@ -16,11 +16,11 @@ public sealed class MemberParamUp : MemberSortBtn
     protected override void Made() =>
         m_btnParamUp.SetDelegate(_ =>
         {
-            var (card, id) = (m_baseUCardObj!.card_no, m_baseUCardObj.card_id);
+            var (cardNo, cardId) = (m_baseUCardObj!.card_no, m_baseUCardObj.card_id);
             Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title08.Text(),
-                Mb_Dialog_Text05.Text(SysString.GetCardShortName(id)), UIDialog.Icon.Info,
-                () => MemberAPIManager.Instance!.CardSpecialTraining(card,
-                    () => AppSceneMemberStaging.OpenParamUp(card)));
+                Mb_Dialog_Text05.Text(SysString.GetCardShortName(cardId)), UIDialog.Icon.Info,
+                () => MemberAPIManager.Instance!.CardSpecialTraining(cardNo,
+                    () => AppSceneMemberStaging.OpenParamUp(cardNo)));
         });
 
     public override void Init()
@@ -36,7 +36,7 @@ public sealed class MemberParamUp : MemberSortBtn
                 && Data.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })
             {
                 onClick(card);
-                Icons.Reveal(card);
+                Icons.ScrollToCard(card);
             }
             Scene.GetBaseUcardObj = null;
             In(TutorialSubDef.ScreenType.Training);
@@ -49,7 +49,7 @@ public sealed class MemberParamUp : MemberSortBtn
     }
 
     int paramupSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
-        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
+        ShowCards(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
             Data.memberCardDataList), SortType.SpecialTrainingLevel, filter);
 
     void onClick(UCardObject card)

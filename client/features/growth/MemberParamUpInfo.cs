@@ -19,32 +19,33 @@ public sealed class MemberParamUpInfo : Component
         m_labelCoinNum = null!, m_labelRestCoin = null!;
     [Authored] Thing[] m_thing = [];
 
-    UCardObject? m_own;
+    UCardObject? m_ownCard;
 
     protected override void Made() => LongTapHelper.Get(m_card.Object).OnLongTap = () =>
     {
-        if (m_own != null) MemberDialogManager.Instance!.ProfileDialogOpen(m_own);
+        if (m_ownCard != null) MemberDialogManager.Instance!.ProfileDialogOpen(m_ownCard);
     };
 
     /// <returns>Whether the player has all items and coins that the training takes.</returns>
-    public bool SetInfo(UCardObject? own)
+    public bool SetInfo(UCardObject? ownCard)
     {
-        m_own = own;
-        m_card.Init(own, MemberManager.TagName);
-        var card = SysMaster.GetCardObject(own?.card_id ?? 0);
-        int stage = own?.specialtraining ?? 0, coins = MemberManager.Instance!.PossessionCoin;
-        var things = card == null ? null : CardGrowth.TrainingThings(card, stage + 1)?.item_event_info;
-        bool enough = things != null;
+        m_ownCard = ownCard;
+        m_card.Init(ownCard, MemberManager.TagName);
+        var card = SysMaster.GetCardObject(ownCard?.card_id ?? 0);
+        int stage = ownCard?.specialtraining ?? 0, coins = MemberManager.Instance!.PossessionCoin;
+        var things = card == null ? null : CardGrowth.TrainingItems(card, stage + 1)?.item_event_info;
+        bool hasItems = things != null;
         for (int i = 0; i < m_thing.Length; i++)
         {
-            var (slot, need) = (m_thing[i], things?.ElementAtOrDefault(i));
-            slot.m_touch.Object.Active = need != null;
-            if (need == null) continue;
-            int id = need.option_id ?? 0, have = SysUser.GetItemObject(id)?.num ?? 0;
-            enough &= have >= need.num;
+            var (slot, cost) = (m_thing[i], things?.ElementAtOrDefault(i));
+            slot.m_touch.Object.Active = cost != null;
+            if (cost == null) continue;
+            int id = cost.option_id ?? 0, have = SysUser.GetItemObject(id)?.num ?? 0;
+            hasItems &= have >= cost.num;
             slot.m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(id), MemberManager.TagName);
             slot.m_num.Text =
-                $"{(have < need.num ? MemberColour.Short : MemberColour.Plain)}{have}{MemberColour.Plain}/{need.num}";
+                $"{(have < cost.num ? MemberColour.Shortage : MemberColour.Plain)}{have}"
+                + $"{MemberColour.Plain}/{cost.num}";
             TouchEvents.Of(slot.m_touch).Click = _ =>
             {
                 AppBasicCueSheet.ClickPlay();
@@ -52,22 +53,22 @@ public sealed class MemberParamUpInfo : Component
             };
         }
         int price = things == null ? 0 : CardGrowth.TrainingPrice(SysMaster.lowData.card!, card!, stage + 1),
-            rest = coins - price;
-        m_labelName.Text = own == null ? "" : SysString.GetCardNameFull_oneLine(own.card_id);
-        m_labelIconNum.Text = Change(stage, Sys.SpecialtrainingMax);
+            coinsLeft = coins - price;
+        m_labelName.Text = ownCard == null ? "" : SysString.GetCardNameFull_oneLine(ownCard.card_id);
+        m_labelIconNum.Text = FormatChange(stage, Sys.SpecialtrainingMax);
         m_labelAdlibNum.Text = card is { skill_adlib_id: null } ? "–"
-            : Change(SysUser.GetAdlibSkillLevel(stage), Sys.SpecialtrainingMax + 1);
+            : FormatChange(SysUser.GetAdlibSkillLevel(stage), Sys.SpecialtrainingMax + 1);
         m_labelParam.Text = card == null
             ? ""
             : $"{MemberColour.Changed}+{SysMaster.lowData.card!.specialtraining!.add_parameter![card.rarity]}";
         m_labelCoinNum.Text = $"{price:N0}";
-        m_labelRestCoin.Text = $"{(rest < 0 ? MemberColour.Short : MemberColour.Plain)}{rest:N0}";
-        return enough && rest >= 0;
+        m_labelRestCoin.Text = $"{(coinsLeft < 0 ? MemberColour.Shortage : MemberColour.Plain)}{coinsLeft:N0}";
+        return hasItems && coinsLeft >= 0;
 
-        string Change(int from, int most) =>
-            own == null
+        string FormatChange(int from, int max) =>
+            ownCard == null
                 ? ""
-                : things == null ? $"{from}/{most}"
-                : $"{from} → {MemberColour.Changed}{from + 1}{MemberColour.Plain}/{most}";
+                : things == null ? $"{from}/{max}"
+                : $"{from} → {MemberColour.Changed}{from + 1}{MemberColour.Plain}/{max}";
     }
 }

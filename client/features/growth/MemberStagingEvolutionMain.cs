@@ -27,13 +27,13 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     /// </summary>
     [Authored] SceneObject[] m_fall = [];
     int m_troupe;
-    bool m_last;
+    bool m_isLastBloom;
 
     /// <summary>
     /// Returns the scenery before and after the bloom: the same quay by night and in the morning. After the last bloom
     /// it is evening, when the harbour's windows are lit as well.
     /// </summary>
-    public static string[] PlacesOf(MCardObject card)
+    public static string[] GetSceneryNames(MCardObject card)
     {
         string season = TroupeOf(card) switch { 2 => "summer", 3 => "autumn", 4 => "winter", _ => "spring" };
         return [$"home-{season}-night", $"home-{season}-{(card.bloom == Sys.BloomCountMax ? "evening" : "morning")}"];
@@ -50,49 +50,50 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
 
     static int TroupeOf(MCardObject card) => SysMaster.GetCharaObject(card)?.team_type ?? 0;
 
-    public void Show(MCardObject card, Atlas? before, Atlas? now)
+    public void Show(MCardObject card, Atlas? before, Atlas? after)
     {
-        string[] places = PlacesOf(card);
-        m_placeBefore.Show(places[0], AppSceneMemberStaging.TagName);
-        m_placeAfter.Show(places[1], AppSceneMemberStaging.TagName);
+        string[] sceneryNames = GetSceneryNames(card);
+        m_placeBefore.Show(sceneryNames[0], AppSceneMemberStaging.TagName);
+        m_placeAfter.Show(sceneryNames[1], AppSceneMemberStaging.TagName);
         m_imgChr01.Show(before, card.chara_id);
-        m_imgChr02.Show(now, card.chara_id);
+        m_imgChr02.Show(after, card.chara_id);
         (m_imgChr01.Face, m_imgChr02.Face) = ("calm", "laugh");
-        (m_troupe, m_last) = (TroupeOf(card), card.bloom == Sys.BloomCountMax);
+        (m_troupe, m_isLastBloom) = (TroupeOf(card), card.bloom == Sys.BloomCountMax);
         foreach (var fall in m_fall) fall.Active = false;
-        m_circle.Cover();
+        m_circle.ApplyCircle();
     }
 
-    protected override IEnumerator Stage()
+    protected override IEnumerator PlayStaging()
     {
-        yield return Skippable(Show());
-        Live(true);
+        yield return RunUntilTap(PlayBloom());
+        SetAnimated(true);
         if (m_ctrlStagingEvolutin.State != On) m_ctrlStagingEvolutin.Restart(On);
-        if (m_last && m_wreath.State != In) m_wreath.Restart(In);
-        Fall();
+        if (m_isLastBloom && m_wreath.State != In) m_wreath.Restart(In);
+        StartFalling();
     }
 
-    IEnumerator Show()
+    IEnumerator PlayBloom()
     {
-        Sound("se_card18");
+        PlaySound("se_card18");
         m_ctrlStagingEvolutin.Restart(In);
         yield return Wait.Seconds(0.9f);
         // Everything stands still for a moment, even the sea.
-        Live(false);
+        SetAnimated(false);
         yield return Wait.Seconds(0.05f);
-        Sound("se_card07");
+        PlaySound("se_card07");
         yield return Wait.Seconds(0.35f);
-        Live(true);
+        SetAnimated(true);
         yield return Wait.Seconds(0.2f);
-        Voice("4");
+        PlayVoice("4");
         yield return Wait.Seconds(0.4f);
-        Sound("se_card19");
-        if (m_last) m_wreath.Restart(In);
-        Fall();
+        PlaySound("se_card19");
+        if (m_isLastBloom) m_wreath.Restart(In);
+        StartFalling();
         while (m_ctrlStagingEvolutin.Progress < 1) yield return null;
     }
 
-    void Live(bool on) => m_imgChr01.Enabled = m_imgChr02.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = on;
+    void SetAnimated(bool on) =>
+        m_imgChr01.Enabled = m_imgChr02.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = on;
 
-    void Fall() => m_fall[m_troupe is >= 1 and <= 4 ? m_troupe - 1 : ^1].Active = true;
+    void StartFalling() => m_fall[m_troupe is >= 1 and <= 4 ? m_troupe - 1 : ^1].Active = true;
 }

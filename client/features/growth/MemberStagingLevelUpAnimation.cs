@@ -13,11 +13,11 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 
     /// <summary>What the seal does instead of clapping. One of these clips is chosen at random.</summary>
     static readonly string[] s_excuses =
-        ["Act_Pebblo_Scratch", "Act_Pebblo_Yawn", "Act_Pebblo_Greet", Catch, "Act_Pebblo_About"];
-    const string Catch = "Act_Pebblo_Catch";
+        ["Act_Pebblo_Scratch", "Act_Pebblo_Yawn", "Act_Pebblo_Greet", CatchFishClip, "Act_Pebblo_About"];
+    const string CatchFishClip = "Act_Pebblo_Catch";
 
     /// <summary>In one animation of so many, a card comes back for its hat.</summary>
-    const int HatWalks = 8;
+    const int HatOdds = 8;
 
     SdMascot m_seal = null!;
 
@@ -30,26 +30,26 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     static bool HasSkillUp => Scene.Before.StarLevel != Scene.Card.star_level;
 
     protected override void Begin() =>
-        m_seal = AppSceneMemberStaging.Mascot(AppSceneMemberStaging.Seal, Object.FirstNamed("LinkSeal")!);
+        m_seal = AppSceneMemberStaging.CreateMascot(AppSceneMemberStaging.SealCharaId, Object.FindNamed("LinkSeal")!);
 
     /// <summary>
     /// The number of groups of cards: five cards fly together. Each group has a boat and makes the walk longer.
     /// </summary>
-    static int Groups =>
+    static int GroupCount =>
         Math.Clamp((Scene.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1)
             / MemberStagingLevelUpCard.SheetsMax, 1, Scene.MemberStagingLevelUpCard.Length);
 
-    protected override IEnumerator Stage()
+    protected override IEnumerator PlayStaging()
     {
-        Quay.Boats = Groups;
-        yield return Skippable(Show());
-        End();
+        Quay.BoatCount = GroupCount;
+        yield return RunUntilTap(PlayLevelUp());
+        ShowLastPicture();
     }
 
-    IEnumerator Show()
+    IEnumerator PlayLevelUp()
     {
         Actor.img_Chr.Face = "smile";
-        Sound("se_card01");
+        PlaySound("se_card01");
         Quay.ctrlLamps.Restart(Bg.LampsIn);
         yield return Play(Actor.ctrlAll, Main.In1);
         Actor.ctrlAll.Restart(Main.On1);
@@ -60,13 +60,13 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         MemberStagingLevelUpLoopHelper walk = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk),
             road = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
         walk.Play(Main.WalkLoop, float.PositiveInfinity);
-        road.Play(Bg.RoadLoop, 6 + Groups);
+        road.Play(Bg.RoadLoop, 6 + GroupCount);
         for (int steps = 0; road.IsPlaying;)
         {
             if (Actor.ctrlWalk.Progress * 2 >= steps)
             {
                 steps++;
-                Sound("se_card02", 0.5f);
+                PlaySound("se_card02", 0.5f);
             }
             yield return null;
         }
@@ -75,59 +75,59 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         yield return Play(Quay.ctrlRoad, Bg.RoadStop);
 
         // The actor and the audience look at the seal, too.
-        Sound("se_card18");
+        PlaySound("se_card18");
         m_seal.Play("Act_Pebblo_Lift");
-        Actor.img_Chr.LookTo("right", 1.6f);
+        Actor.img_Chr.LookInDirection("right", 1.6f);
         yield return Play(Actor.ctrlAll, Main.In2);
         if (HasSkillUp)
         {
-            Sound("se_card14");
+            PlaySound("se_card14");
             AnimSkillUp.Restart(In);
         }
-        yield return Scene.IsGreat ? Great() : Well();
+        yield return Scene.IsGreat ? PlayGreatSuccess() : PlaySuccess();
     }
 
     static void SendCards()
     {
-        for (int i = 0; i < Groups; i++)
+        for (int i = 0; i < GroupCount; i++)
         {
             var cards = Scene.MemberStagingLevelUpCard[i];
             cards.CardCheck(Scene.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
-            cards.ctrlCard.Restart(i == 0 && Random.Shared.Next(HatWalks) == 0 ? "Hat" : "InOut");
+            cards.ctrlCard.Restart(i == 0 && Random.Shared.Next(HatOdds) == 0 ? "Hat" : "InOut");
         }
-        Quay.ctrlBg.Restart($"Bg_Loop_0{Groups}");
+        Quay.ctrlBg.Restart($"Bg_Loop_0{GroupCount}");
     }
 
-    IEnumerator Well()
+    IEnumerator PlaySuccess()
     {
         string excuse = s_excuses[Random.Shared.Next(s_excuses.Length)];
         m_seal.Play(excuse, m_seal.AnimeWait);
-        if (excuse == Catch) Scene.MemberStagingLevelUpSuccess!.Fish.Restart(In);
+        if (excuse == CatchFishClip) Scene.MemberStagingLevelUpSuccess!.Fish.Restart(In);
         AnimSuccess.Restart(In);
         yield return Wait.Seconds(0.35f);
-        Sound("se_card04");
-        Voice("2");
+        PlaySound("se_card04");
+        PlayVoice("2");
         Actor.img_Chr.Face = "wry";
         while (AnimSuccess.Progress < 1) yield return null;
     }
 
-    IEnumerator Great()
+    IEnumerator PlayGreatSuccess()
     {
         m_seal.Play("Act_Pebblo_Applaud", m_seal.AnimeWait);
-        Sound("se_card16");
+        PlaySound("se_card16");
         AnimExcellent.Restart(In);
         yield return Wait.Seconds(0.8f);
-        Sound("se_card17");
-        Sound("se_card15");
+        PlaySound("se_card17");
+        PlaySound("se_card15");
         Actor.img_Chr.Face = "laugh";
         Actor.ctrlAll.Restart(Main.Leap);
         yield return Wait.Seconds(0.3f);
-        Voice("3");
+        PlayVoice("3");
         while (AnimExcellent.Progress < 1) yield return null;
     }
 
     /// <summary>Shows the last picture, which is the same when the animation was skipped.</summary>
-    void End()
+    void ShowLastPicture()
     {
         if (Quay.ctrlRoad.State != Bg.RoadStop) Quay.ctrlRoad.Restart(Bg.RoadOn);
         if (Quay.ctrlLamps.State != Bg.LampsIn) Quay.ctrlLamps.Restart(Bg.LampsIn);

@@ -10,10 +10,10 @@ public sealed class MemberStagingLevelUpBg : Component
     public const string BgOn = "Bg_On", On = "On", LampsOff = "Off", LampsIn = "In";
 
     /// <summary>The width of a stone in the wall, and the length of the longest walk.</summary>
-    public const float Stone = 160, LongestWalk = 12 * Stone;
+    public const float StoneWidth = 160, LongestWalk = 12 * StoneWidth;
 
     /// <summary>How far the scenery can slide, which the longest walk uses up.</summary>
-    const float Room = 130;
+    const float MaxSlide = 130;
 
     [Authored, Plays(RoadOn, RoadStart, RoadLoop, RoadStop)] Animator m_ctrlRoad = null!;
     [Authored, Plays(BgOn, "Bg_Loop_01", "Bg_Loop_02", "Bg_Loop_03", "Bg_Loop_04", On)] Animator m_ctrlBg = null!;
@@ -22,13 +22,13 @@ public sealed class MemberStagingLevelUpBg : Component
 
     /// <summary>The boats, one for each group of cards.</summary>
     [Authored] SceneObject[] m_boat = [];
-    float m_road;
+    float m_roadPosition;
 
     public Animator ctrlRoad => m_ctrlRoad;
     public Animator ctrlBg => m_ctrlBg;
     public Animator ctrlLamps => m_ctrlLamps;
 
-    public int Boats
+    public int BoatCount
     {
         set
         {
@@ -36,14 +36,14 @@ public sealed class MemberStagingLevelUpBg : Component
         }
     }
 
-    protected override void Made() => m_place.Passed = -Room / 2;
+    protected override void Made() => m_place.PassedDistance = -MaxSlide / 2;
 
     protected override void AfterTick(float step)
     {
         // The clip moves the road by one stone, from 0 to its length, and then begins anew.
-        float road = -m_ctrlRoad.Object.Place.X, passed = (road - m_road + Stone) % Stone;
-        m_road = road;
-        m_place.Passed += passed / LongestWalk * Room;
-        m_ctrlLamps.Object.Place = new(-m_place.Passed, 0, 0);
+        float road = -m_ctrlRoad.Object.Position.X, passed = (road - m_roadPosition + StoneWidth) % StoneWidth;
+        m_roadPosition = road;
+        m_place.PassedDistance += passed / LongestWalk * MaxSlide;
+        m_ctrlLamps.Object.Position = new(-m_place.PassedDistance, 0, 0);
     }
 }

@@ -10,5 +10,6 @@ public sealed class MemberStagingLevelUpSkillUp : Component
 
     public Animator ctrlSkillUp => m_ctrlSkillUp;
 
-    protected override void Begin() => AppSceneMemberStaging.Mascot(AppSceneMemberStaging.Crab, m_linkCrab);
+    protected override void Begin() =>
+        AppSceneMemberStaging.CreateMascot(AppSceneMemberStaging.CrabCharaId, m_linkCrab);
 }

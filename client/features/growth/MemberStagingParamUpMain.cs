@@ -26,38 +26,38 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
 
     public LivingFigure img_Chr => m_imgChr;
 
-    protected override IEnumerator Stage()
+    protected override IEnumerator PlayStaging()
     {
-        if (s_noises[Random.Shared.Next(s_noises.Length)] is { Length: > 0 } noise) Sound(noise);
-        yield return Skippable(Play(m_ctrlAll, Door));
+        if (s_noises[Random.Shared.Next(s_noises.Length)] is { Length: > 0 } noise) PlaySound(noise);
+        yield return RunUntilTap(Play(m_ctrlAll, Door));
         yield return Speak();
 
-        int[] things = [.. Scene.MCardThings()];
+        int[] things = [.. Scene.TrainingItemIds()];
         for (int i = 0; i < things.Length; i++) m_item[i].Texture =
             AppResourceManager.Load<Texture>(SysPath.GetItem(things[i]), AppSceneMemberStaging.TagName);
         m_ctrlAll.Restart(Shine);
         if (things.Length == 0) yield break;
-        Sound("se_card14");
-        yield return Skippable(Play(m_ctrlItem, $"Item_0{things.Length}"));
+        PlaySound("se_card14");
+        yield return RunUntilTap(Play(m_ctrlItem, $"Item_0{things.Length}"));
         m_ctrlItem.Restart(NoItem);
     }
 
     /// <summary>Lets the actor speak, a line for each tap.</summary>
     IEnumerator Speak()
     {
-        Voice("4");
-        int said = 0;
+        PlayVoice("4");
+        int lineIndex = 0;
         if (!Lines().Any()) yield return Play(m_ctrlAll, Step);
         foreach (string line in Lines())
         {
             m_label.Text = line;
-            m_imgChr.Speak(line, s_faces[Math.Min(said, s_faces.Length - 1)]);
-            m_ctrlBalloon.Restart(said == 0 ? BalloonIn : "Next");
-            if (said++ == 0) yield return Play(m_ctrlAll, Step);
+            m_imgChr.Speak(line, s_faces[Math.Min(lineIndex, s_faces.Length - 1)]);
+            m_ctrlBalloon.Restart(lineIndex == 0 ? BalloonIn : "Next");
+            if (lineIndex++ == 0) yield return Play(m_ctrlAll, Step);
             m_ctrlAll.Play(Stand);
-            yield return UntilTap();
+            yield return WaitForTap();
         }
-        m_imgChr.Hush();
+        m_imgChr.StopSpeaking();
         m_imgChr.Face = "smile";
         yield return Play(m_ctrlBalloon, BalloonOut);
     }

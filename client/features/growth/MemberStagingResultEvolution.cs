@@ -37,7 +37,7 @@ public sealed class MemberStagingResultEvolution : Component
 
     void rarityTextureSet(int rarity, int bloom)
     {
-        const float way = 40;
+        const float flowerSpacing = 40;
         foreach (var plate in m_rarity) plate.Name = $"Rarity_{(Sys.Rarity)rarity}";
         Show(m_flowerBefore, bloom - 1);
         Show(m_flowerAfter, bloom);
@@ -48,7 +48,7 @@ public sealed class MemberStagingResultEvolution : Component
             {
                 var flower = flowers[i].Object;
                 flower.Active = i < count;
-                flower.Place = flower.Place with { X = (i - (count - 1) / 2f) * way };
+                flower.Position = flower.Position with { X = (i - (count - 1) / 2f) * flowerSpacing };
                 flowers[i].Name = $"Plus02_Rarity0{rarity}";
             }
         }

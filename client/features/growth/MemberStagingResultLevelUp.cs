@@ -10,7 +10,7 @@ namespace Quorel.Features.Growth;
 public sealed class MemberStagingResultLevelUp : Component
 {
     const string LevelCue = "3";
-    const float HopHeight = 4, HopTime = 0.25f;
+    const float HopHeight = 4, HopDuration = 0.25f;
 
     [Authored] UICard m_card = null!;
     [Authored] Label m_labelName = null!;
@@ -18,8 +18,8 @@ public sealed class MemberStagingResultLevelUp : Component
     [Authored] StagingAttribute m_attribute = null!;
     [Authored] StagingStarSkill m_starSkill = null!;
     [Authored] TouchArea m_tapArea = null!;
-    bool m_counts;
-    float m_hop;
+    bool m_isCounting;
+    float m_hopTimeLeft;
 
     public void Init(UCardObject card, ProductionData before)
     {
@@ -33,7 +33,7 @@ public sealed class MemberStagingResultLevelUp : Component
     }
 
     /// <summary>Starts the count when the dialog has opened.</summary>
-    public void OnInFInish() => m_counts = true;
+    public void OnInFInish() => m_isCounting = true;
 
     /// <summary>Skips to the end of the count.</summary>
     void RoutineAbort()
@@ -46,50 +46,50 @@ public sealed class MemberStagingResultLevelUp : Component
 
     protected override void Tick(float step)
     {
-        if (m_hop > 0) Hop(m_hop - step);
-        if (!m_counts) return;
+        if (m_hopTimeLeft > 0) SetHopTimeLeft(m_hopTimeLeft - step);
+        if (!m_isCounting) return;
         if (m_level.LevelAnim(step) | m_starSkill.AnimStart(step))
         {
             AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName)?.playSe(LevelCue);
-            Hop(HopTime);
+            SetHopTimeLeft(HopDuration);
             Show();
         }
-        m_counts = !m_level.IsDone || !m_starSkill.IsDone;
-        if (!m_counts) m_tapArea.Object.Active = false;
+        m_isCounting = !m_level.IsDone || !m_starSkill.IsDone;
+        if (!m_isCounting) m_tapArea.Object.Active = false;
     }
 
     /// <summary>Shows the card and its values at the level that the count has reached.</summary>
     void Show()
     {
-        m_card.ShowLevel(m_level.Level, m_level.Most);
+        m_card.ShowLevel(m_level.Level, m_level.MaxLevel);
         m_attribute.Show(m_level.Level);
     }
 
     /// <summary>Lets the card's picture hop; the parameter is the time left, in seconds.</summary>
-    void Hop(float left)
+    void SetHopTimeLeft(float timeLeft)
     {
         var card = m_card.Object;
-        float before = Height(m_hop);
-        m_hop = Math.Max(left, 0);
-        card.Place += new Vector3(0, Height(m_hop) - before, 0);
+        float oldHeight = HeightAt(m_hopTimeLeft);
+        m_hopTimeLeft = Math.Max(timeLeft, 0);
+        card.Position += new Vector3(0, HeightAt(m_hopTimeLeft) - oldHeight, 0);
 
-        static float Height(float left) => HopHeight * MathF.Sin(MathF.PI * left / HopTime);
+        static float HeightAt(float timeLeft) => HopHeight * MathF.Sin(MathF.PI * timeLeft / HopDuration);
     }
 
     /// <summary>A rising level, for a gauge that fills in a second and begins anew one level higher.</summary>
-    /// <param name="at">The level to begin with. Its fraction is the progress to the next one.</param>
-    internal struct Climb(float at, float end)
+    /// <param name="start">The level to begin with. Its fraction is the progress to the next one.</param>
+    internal struct Climb(float start, float end)
     {
-        public float At { get; private set; } = at;
+        public float At { get; private set; } = start;
         public readonly int Level => (int)At;
         public readonly float Share => At - Level;
         public readonly bool IsDone => At >= end;
 
         /// <returns>Whether a new level has been reached.</returns>
-        public bool Move(float way)
+        public bool Advance(float amount)
         {
             int level = Level;
-            At = Math.Min(At + way, end);
+            At = Math.Min(At + amount, end);
             return Level > level;
         }
     }
@@ -98,7 +98,7 @@ public sealed class MemberStagingResultLevelUp : Component
     public abstract class StagingClimb : Component
     {
         private protected Climb m_climb;
-        protected int m_cardId, m_before, m_most;
+        protected int m_cardId, m_oldLevel, m_maxLevel;
 
         public bool IsDone => m_climb.IsDone;
 
@@ -106,9 +106,9 @@ public sealed class MemberStagingResultLevelUp : Component
         protected bool Rise(float step)
         {
             if (IsDone) return false;
-            bool rises = m_climb.Move(step);
+            bool isNewLevel = m_climb.Advance(step);
             Show();
-            return rises;
+            return isNewLevel;
         }
 
         protected abstract void Show();
@@ -121,14 +121,15 @@ public sealed class MemberStagingResultLevelUp : Component
         [Authored] Sprite m_expGauge = null!;
 
         public int Level => m_climb.Level;
-        public int Most => m_most;
+        public int MaxLevel => m_maxLevel;
 
         public void Init(UCardObject card, ProductionData before)
         {
-            (m_cardId, m_before, m_most) = (card.card_id, before.Level, SysMaster.GetCardMaxLevel(card.card_id));
+            (m_cardId, m_oldLevel, m_maxLevel) = (card.card_id, before.Level, SysMaster.GetCardMaxLevel(card.card_id));
             uint gained = card.card_exp - before.Exp;
-            m_labelExpNum.Text = $"{MemberColour.Of(gained > 0)}+{gained:N0}";
-            m_climb = new(LevelOf(before.Level, before.Exp), LevelOf(card.card_level, card.card_exp));
+            m_labelExpNum.Text = $"{MemberColour.ForChange(gained > 0)}+{gained:N0}";
+            m_climb = new(LevelWithProgress(before.Level, before.Exp),
+                LevelWithProgress(card.card_level, card.card_exp));
             Show();
         }
 
@@ -138,9 +139,9 @@ public sealed class MemberStagingResultLevelUp : Component
         /// <summary>
         /// Returns the level, with the progress to the next one as its fraction. The last level has no next one.
         /// </summary>
-        float LevelOf(int level, uint exp)
+        float LevelWithProgress(int level, uint exp)
         {
-            if (level >= m_most) return level;
+            if (level >= m_maxLevel) return level;
             long from = SysMaster.GetLevelTotalExp(level, m_cardId),
                 to = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
             return level + Math.Clamp((exp - from) / (float)(to - from), 0, 0.999f);
@@ -148,16 +149,16 @@ public sealed class MemberStagingResultLevelUp : Component
 
         protected override void Show()
         {
-            int more = Level - m_before;
-            bool last = Level >= m_most;
+            int levelsGained = Level - m_oldLevel;
+            bool isMaxLevel = Level >= m_maxLevel;
             m_labelLevelNum.Text =
-                $"{MemberColour.Of(more > 0)}{Level}{MemberColour.Plain}/"
-                + $"{m_most}{(more > 0 ? $" {MemberColour.Changed}+{more}" : "")}";
-            m_expGauge.Filled = last ? 1 : m_climb.Share;
-            long next = last
+                $"{MemberColour.ForChange(levelsGained > 0)}{Level}{MemberColour.Plain}/"
+                + $"{m_maxLevel}{(levelsGained > 0 ? $" {MemberColour.Changed}+{levelsGained}" : "")}";
+            m_expGauge.Filled = isMaxLevel ? 1 : m_climb.Share;
+            long levelExp = isMaxLevel
                 ? 0
                 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
-            m_expRestNum.Text = Mb_InfoSet04.Text($"{(long)Math.Round(next * (1 - m_climb.Share)):N0}");
+            m_expRestNum.Text = Mb_InfoSet04.Text($"{(long)Math.Round(levelExp * (1 - m_climb.Share)):N0}");
         }
     }
 
@@ -178,15 +179,15 @@ public sealed class MemberStagingResultLevelUp : Component
         {
             var (was, now) = (m_beforCardParam,
                 SysMaster.GetCardParamator(m_card.card_id, level, m_card.specialtraining));
-            Value(0, now.comedy, now.comedy - was.comedy);
-            Value(1, now.action, now.action - was.action);
-            Value(2, now.serious, now.serious - was.serious);
+            ShowValue(0, now.comedy, now.comedy - was.comedy);
+            ShowValue(1, now.action, now.action - was.action);
+            ShowValue(2, now.serious, now.serious - was.serious);
         }
 
-        void Value(int index, int value, int more)
+        void ShowValue(int index, int value, int gain)
         {
             Rolling.Of(m_value[index]).Follow(value);
-            m_more[index].Text = more > 0 ? $"+{more}" : "";
+            m_more[index].Text = gain > 0 ? $"+{gain}" : "";
         }
     }
 
@@ -200,14 +201,16 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public void Init(UCardObject card, ProductionData before)
         {
-            int? star = SysMaster.GetCardObject(card.card_id)!.skill_star_id;
-            (m_cardId, m_before, m_most) = (card.card_id, before.StarLevel, MemberManager.StarSkillLevelMax(star));
-            Object.Active = m_most > 0;
-            if (m_most == 0) return;
-            m_labelLeadSkillName.Text = SysMaster.GetSkillStarObject(star!.Value) is { } skill
+            int? starSkillId = SysMaster.GetCardObject(card.card_id)!.skill_star_id;
+            (m_cardId, m_oldLevel, m_maxLevel) = (card.card_id, before.StarLevel,
+                MemberManager.StarSkillLevelMax(starSkillId));
+            Object.Active = m_maxLevel > 0;
+            if (m_maxLevel == 0) return;
+            m_labelLeadSkillName.Text = SysMaster.GetSkillStarObject(starSkillId!.Value) is { } skill
                 ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
                 : "";
-            m_climb = new(StarOf(before.StarLevel, before.StarExp), StarOf(card.star_level, card.star_exp));
+            m_climb = new(LevelWithProgress(before.StarLevel, before.StarExp),
+                LevelWithProgress(card.star_level, card.star_exp));
             Show();
             ShowEffect();
         }
@@ -221,8 +224,8 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public void Fina() => AnimStart(float.PositiveInfinity);
 
-        float StarOf(int level, int exp) =>
-            level >= m_most
+        float LevelWithProgress(int level, int exp) =>
+            level >= m_maxLevel
                 ? level
                 : level
                     + Math.Clamp(exp - (level - 1) * CardTraining.StarLevelExp, 0, CardTraining.StarLevelExp - 1)
@@ -230,11 +233,12 @@ public sealed class MemberStagingResultLevelUp : Component
 
         protected override void Show()
         {
-            int star = m_climb.Level;
-            m_skillGauge.Filled = star >= m_most ? 1 : m_climb.Share;
+            int starLevel = m_climb.Level;
+            m_skillGauge.Filled = starLevel >= m_maxLevel ? 1 : m_climb.Share;
             m_labelLeadSkillLvNum.Text =
-                $"{MemberColour.Of(star > m_before)}{SysString.Level} {star}{MemberColour.Plain}/{m_most}";
-            m_skillRestNum.Text = Mb_InfoSet04.Text(star >= m_most
+                $"{MemberColour.ForChange(starLevel > m_oldLevel)}{SysString.Level} {starLevel}"
+                + $"{MemberColour.Plain}/{m_maxLevel}";
+            m_skillRestNum.Text = Mb_InfoSet04.Text(starLevel >= m_maxLevel
                 ? 0
                 : Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Share)));
         }

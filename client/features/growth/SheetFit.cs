@@ -15,7 +15,7 @@ public sealed class SheetFit : WindowFit
     /// How much larger the sheet is at most in upright windows. It is smaller in low ones, which must hold the sheet
     /// with its tabs, nearly two rows of cards, and what stands above and below them.
     /// </summary>
-    const float Largest = 1.6f, Whole = 551, Others = 535;
+    const float MaxScale = 1.6f, FullSheetHeight = 551, OtherHeight = 535;
 
     /// <summary>
     /// The horizontal middle of the content in wide windows, where sheet and cards stand side by side.
@@ -25,9 +25,9 @@ public sealed class SheetFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float size = height > Upright ? Math.Min((height - Others) / Whole, Largest) : 1,
-            top = Top - (m_isBelow && size > 1 ? Height * size + Gap : 0);
-        Object.Scale = new(size, size, 1);
-        Object.Place = size > 1 ? new(-m_x * size, top - Top * size, 0) : default;
+        float scale = height > MinUprightHeight ? Math.Min((height - OtherHeight) / FullSheetHeight, MaxScale) : 1,
+            top = Top - (m_isBelow && scale > 1 ? Height * scale + Gap : 0);
+        Object.Scale = new(scale, scale, 1);
+        Object.Position = scale > 1 ? new(-m_x * scale, top - Top * scale, 0) : default;
     }
 }

@@ -32,11 +32,12 @@ public sealed class HandoverBackup : CommonAnimatorObject
     }
 
     void Link() =>
-        SysRequestHandover.SnsChange(status => Done(status, Twitter, HandoverDialogManager.Instance!.InFinishBackUp));
+        SysRequestHandover.SnsChange(status =>
+            OnLinkChanged(status, Twitter, HandoverDialogManager.Instance!.InFinishBackUp));
     void Release() =>
-        SysRequestHandover.SnsCancel(status => Done(status, None, HandoverDialogManager.Instance!.InCancel));
+        SysRequestHandover.SnsCancel(status => OnLinkChanged(status, None, HandoverDialogManager.Instance!.InCancel));
 
-    void Done(enStatusCode status, int state, Action<Action?> tell)
+    void OnLinkChanged(enStatusCode status, int state, Action<Action?> showResult)
     {
         // The server says AlreadyFlagged when the link already is as the player wants it.
         if (status is not (enStatusCode.OK or enStatusCode.AlreadyFlagged))
@@ -45,6 +46,6 @@ public sealed class HandoverBackup : CommonAnimatorObject
             return;
         }
         SysUser.Instance.open_id_state = state;
-        tell(() => Show(state));
+        showResult(() => Show(state));
     }
 }

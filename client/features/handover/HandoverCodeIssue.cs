@@ -19,15 +19,15 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
         AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null,
             Reissue);
         AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ => PluginManager.Write("",
-            Ho_Mail_Title01.Text(), Filled(Ho_Mail_Text01), Copy);
+            Ho_Mail_Title01.Text(), FillIn(Ho_Mail_Text01), Copy);
     }
 
     void Copy() =>
-        HandoverDialogManager.Instance!.InFinishCopy(Filled(Ho_Copy_Text01), Filled(Ho_Dialog_Text06), null);
+        HandoverDialogManager.Instance!.InFinishCopy(FillIn(Ho_Copy_Text01), FillIn(Ho_Dialog_Text06), null);
 
     void ShowCode() => m_labelCode.Text = m_tempNum = SysUser.Instance.transfer_code ?? "";
 
-    string Filled(Words text) => text.Text(m_labelUserID.Text, m_labelCode.Text);
+    string FillIn(Words text) => text.Text(m_labelUserID.Text, m_labelCode.Text);
 
     void Reissue() => SysRequestHandover.Publication(status =>
     {
@@ -38,11 +38,11 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
                 dialogs.SimpleDialogNePoOut(() => dialogs.InFinishPublication(m_tempNum,
                     SysUser.Instance.transfer_code ?? "", ShowCode));
                 break;
-            case enStatusCode.AlreadyFlagged: dialogs.SimpleDialogNePoOut(Refused); break;
+            case enStatusCode.AlreadyFlagged: dialogs.SimpleDialogNePoOut(TellRefused); break;
             default: DialogNetworkError.OpenTop(status); break;
         }
     });
 
-    static void Refused() =>
+    static void TellRefused() =>
         UIDialogManager.CreateError(Error_020.Text(), null, App.UI.Front, AppSceneHandover.TagName).InOnce();
 }

@@ -17,7 +17,7 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     public void InWebViewTwitter(Action linked)
     {
         m_dialogWebView ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.BackupTwitter, Tag);
-        m_dialogWebView.Pressed = (_, _, _) => m_dialogWebView.Out(_ => linked());
+        m_dialogWebView.LinkPressed = (_, _, _) => m_dialogWebView.Out(_ => linked());
         m_dialogWebView.In();
     }
 

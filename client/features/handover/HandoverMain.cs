@@ -8,7 +8,7 @@ public sealed class HandoverMain : Component
     const int BackupTab = 0, CodeTab = 1;
 
     /// <summary>The number of the beginners' task that is done when the player opens this page.</summary>
-    const int RookieTask = 11;
+    const int RookieTaskNumber = 11;
 
     [Authored] CommonTab m_tab = null!;
     [Authored] HandoverBackup m_backup = null!;
@@ -20,13 +20,13 @@ public sealed class HandoverMain : Component
             Ho_Title01_FlowText02.Text(), Ho_Title01_FlowText03.Text());
         m_backup.Init();
         m_codeIssue.Init();
-        m_tab.SetDelegate(BackupTab, _ => Show(m_backup, m_codeIssue));
-        m_tab.SetDelegate(CodeTab, _ => Show(m_codeIssue, m_backup));
+        m_tab.SetDelegate(BackupTab, _ => SwitchPanel(m_backup, m_codeIssue));
+        m_tab.SetDelegate(CodeTab, _ => SwitchPanel(m_codeIssue, m_backup));
     }
 
     public void Play(ScreenType screen)
     {
-        if (SysMaster.GetTaskRookieObject_02(RookieTask) is not { } task
+        if (SysMaster.GetTaskRookieObject_02(RookieTaskNumber) is not { } task
             || SysUser.GetTaskRookieObject(task.task_rookie_id) is { clear_flag: not 0 })
         {
             In(screen);
@@ -37,32 +37,32 @@ public sealed class HandoverMain : Component
 
     void In(ScreenType screen)
     {
-        bool code = screen == ScreenType.Menu_Migration_Code;
-        var (shown, hidden) = code
+        bool isCodeTab = screen == ScreenType.Menu_Migration_Code;
+        var (shown, hidden) = isCodeTab
             ? ((CommonAnimatorObject)m_codeIssue, (CommonAnimatorObject)m_backup)
             : (m_backup, m_codeIssue);
-        m_tab.SelectOneButton(code ? CodeTab : BackupTab);
+        m_tab.SelectOneButton(isCodeTab ? CodeTab : BackupTab);
         m_tab.In(null, true);
-        Away(hidden);
+        HidePanel(hidden);
         shown.In(null, true);
-        Opened(shown);
+        OnPanelOpened(shown);
     }
 
-    void Show(CommonAnimatorObject shown, CommonAnimatorObject hidden)
+    void SwitchPanel(CommonAnimatorObject shown, CommonAnimatorObject hidden)
     {
-        Away(hidden);
+        HidePanel(hidden);
         shown.On(null, true);
-        Opened(shown);
+        OnPanelOpened(shown);
     }
 
-    void Opened(CommonAnimatorObject panel)
+    void OnPanelOpened(CommonAnimatorObject panel)
     {
         SetupTitleBar(panel);
         if (panel == m_backup) AppSceneHandover.SubTutorialBackUpIn();
     }
 
     // The hidden panel is switched off, so that its buttons take no taps.
-    static void Away(CommonAnimatorObject panel) => panel.Off(() => panel.SetActive(false), true);
+    static void HidePanel(CommonAnimatorObject panel) => panel.Off(() => panel.SetActive(false), true);
 
     void SetupTitleBar(CommonAnimatorObject panel)
     {

@@ -16,7 +16,7 @@ public sealed partial class AppSceneMypage
         BLOG_ZOOM_PATH = "Prefab/UI/Dialog/Blog_Zoom";
 
     BlogOpenType m_blogOpenType;
-    bool m_blogAsked;
+    bool m_isBlogRequested;
 
     public static MBlogObject? NewestBlog => SysMaster.Instance.m_blog?.LastOrDefault();
     public MypageBlogDataAsset? BlogAsset { get; private set; }
@@ -36,10 +36,10 @@ public sealed partial class AppSceneMypage
         return m_blogOpenType;
     }
 
-    /// <param name="waitsFor">The episode that must be read first, or empty.</param>
-    public static BlogOpenType OpenTypeOf(MBlogObject? blog, out string waitsFor)
+    /// <param name="requiredEpisode">The episode that must be read first, or empty.</param>
+    public static BlogOpenType OpenTypeOf(MBlogObject? blog, out string requiredEpisode)
     {
-        waitsFor = "";
+        requiredEpisode = "";
         if (blog == null || AppUser.Date > SysRequest.StringToDate(blog.ed_date!)) return BlogOpenType.Close;
         bool isNew = blog.blog_id > AppSaveDataManager.GetInt(MypageMain_SAVEDATA_BLODID, 0);
         int act = blog.option_id1 ?? 0, episode = blog.option_id2 ?? 0;
@@ -51,7 +51,7 @@ public sealed partial class AppSceneMypage
                 return BlogOpenType.Close;
             case BlogType.MainStory when isNew:
                 // Players count acts without the prologue.
-                waitsFor = $"{act - 1}_{episode}";
+                requiredEpisode = $"{act - 1}_{episode}";
                 if (SysUser.GetStoryEpisodeObject(act, episode) is not { read_flag: 1 })
                     return BlogOpenType.ReadMainStory;
                 break;
@@ -65,7 +65,7 @@ public sealed partial class AppSceneMypage
         foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH, BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH,
             BLOG_ZOOM_PATH])
             SysDownload.Download(path, TagName);
-        SysDownload.Several(TagName, string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id),
+        SysDownload.DownloadAll(TagName, string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id),
             string.Format(BLOG_ICON_PATH, NewestBlog.chara_id));
     }
 
@@ -83,10 +83,10 @@ public sealed partial class AppSceneMypage
             m_blogOpenType = BlogOpenType.Close;
             return false;
         }
-        if (!m_blogAsked)
+        if (!m_isBlogRequested)
             SysDownload.Download(BlogAsset.argDataList.Skip(1).Where(static entry => !entry.hide)
                 .Select(static entry => string.Format(BLOG_IMG_PATH, entry.number)), TagName);
-        m_blogAsked = true;
+        m_isBlogRequested = true;
         return AppResourceManager.IsDownload;
     }
 }

@@ -11,14 +11,14 @@ public sealed partial class AppSceneMypage
     /// end the game.
     /// </summary>
     /// <param name="leave">Called with the change of screens, which is to run when the page has left.</param>
-    /// <param name="stays">Called when the link leads nowhere.</param>
+    /// <param name="onDeadLink">Called when the link leads nowhere.</param>
     public static void ParamSceneNext(ulong screenId, string? type, Action<Action> leave, string? param,
-        Action? stays = null)
+        Action? onDeadLink = null)
     {
         if (RouteOf(screenId, type, param, out var arguments) is not { } screen)
         {
             App.LogError($"paramSceneNext エラー : {screenId} {type} {param}");
-            stays?.Invoke();
+            onDeadLink?.Invoke();
         }
         else if (arguments is [(AppSceneEventTop.EventIdKey, int event_id)])
             leave(() => AppSceneEventTop.SceneNext(event_id));

@@ -38,11 +38,11 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         AppUser.Instance!.IsReview = SysUser.TutorialClear
             && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
         // A player who comes back on the way to the first show wants to find his own way.
-        FirstShow.Arrive();
+        FirstShow.Finish();
     }
 
     /// <summary>Whether the player is shown the way from here, on a tour or to the first show.</summary>
-    public static bool IsLed => AppUser.Instance!.IsReview || FirstShow.IsLed;
+    public static bool IsGuided => AppUser.Instance!.IsReview || FirstShow.IsGuiding;
 
     static bool NeedsGuide => AppUser.Instance!.IsReview || FirstShow.IsDue;
 
@@ -62,7 +62,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
             ? SysUser.GetUnitArray(Sys.UnitType.Favorite, lineUp.deck_no) ?? []
             : [];
         foreach (long card in favoriteUnitArray.OfType<long>())
-            SysDownload.Download(SysPath.GetLive(SysUser.GetCardObject(card)?.card_id ?? 0), TagName);
+            SysDownload.Download(SysPath.GetAnimatedFigure(SysUser.GetCardObject(card)?.card_id ?? 0), TagName);
 
         var voices = MypageVoiceManager.Instance!;
         voices.Initialize();
@@ -71,13 +71,13 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         SysDownload.UserItems(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         SysDownload.Download(LessonMainDataAsset.AssetPath, TagName);
-        SysDownload.Several(TagName, PagePath, MypageBannerBase.ItemPath, MypageBannerBase.Item2Path,
+        SysDownload.DownloadAll(TagName, PagePath, MypageBannerBase.ItemPath, MypageBannerBase.Item2Path,
             MypageBannerBase.DefaultPath);
         if (SysUser.TutorialClear) DownloadNotices();
         DownloadBlog();
         SysDownload.DialogLPSPEXP(TagName);
         SysDownload.CreateRankUp(TagName);
-        foreach (var sheet in voices.Sheets) SysDownload.Download(sheet, TagName);
+        foreach (var sheet in voices.CueSheets) SysDownload.Download(sheet, TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }
@@ -112,10 +112,10 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     public MCharaObject? GetDeckFavoriteCharaObj() =>
         SysMaster.GetCardObject(GetDeckFavoriteCardId()) is { } card ? SysMaster.GetCharaObject(card.chara_id) : null;
 
-    public int GetDeckFavoriteCardId() => CardAt(selectCharaNumber);
+    public int GetDeckFavoriteCardId() => CardIdAt(selectCharaNumber);
 
     /// <summary>The card in a place of the line-up, or 0.</summary>
-    public int CardAt(int slot) =>
+    public int CardIdAt(int slot) =>
         (uint)slot < favoriteUnitArray.Length && favoriteUnitArray[slot] is { } card
             ? SysUser.GetCardObject(card)?.card_id ?? 0
             : 0;
@@ -126,10 +126,10 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         App.Assert(announce != null, "_mypageAnnounceがnull");
         if (announce == null) return;
         if (announce.change_item?.FirstOrDefault(static item => item.change_type == 1) is { } changed)
-            SysDownload.Several(TagName, DialogChangeLetter.Path, SysPath.GetItem(changed.item_id),
+            SysDownload.DownloadAll(TagName, DialogChangeLetter.Path, SysPath.GetItem(changed.item_id),
                 SysPath.GetItem(changed.change_item_id));
         if (announce.event_reward_receipt_flag != 1) return;
-        if (MypageMain.RewardCard() is { } card and not 0)
+        if (MypageMain.RewardCardId() is { } card and not 0)
             SysDownload.Download(SysPath.GetIcon((int)Sys.ItemType.Card, card), TagName);
         SysDownload.Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, TagName);
     }

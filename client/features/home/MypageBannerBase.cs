@@ -26,7 +26,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
 
     /// <summary>The index of the banner in front.</summary>
     protected int bannerScrollNumber => m_ring.Page;
-    protected MMypageBannerObject? Front => bannerObjList.Count == 0 ? null : bannerObjList[bannerScrollNumber];
+    protected MMypageBannerObject? FrontBanner => bannerObjList.Count == 0 ? null : bannerObjList[bannerScrollNumber];
 
     public virtual void Initialize(Action tapBannerAction, Action changeBannerAction)
     {
@@ -40,11 +40,11 @@ public abstract class MypageBannerBase : BannerDownloadBase
         m_ring.Listen(m_bannerScrollCollider);
     }
 
-    public TransitionType GetTapBannerTransitionType() => (TransitionType)(Front?.transition_type ?? 0);
-    public long? GetTapBannerTransitionLink() => Front?.transition_link;
-    public string GetTapBannerUrl() => Front?.url ?? "";
+    public TransitionType GetTapBannerTransitionType() => (TransitionType)(FrontBanner?.transition_type ?? 0);
+    public long? GetTapBannerTransitionLink() => FrontBanner?.transition_link;
+    public string GetTapBannerUrl() => FrontBanner?.url ?? "";
 
-    public void Follow(Action<Action> leave, int eventId) =>
+    public void FollowLink(Action<Action> leave, int eventId) =>
         TapBannerSceneNext(GetTapBannerTransitionType(), GetTapBannerTransitionLink(), GetTapBannerUrl(), leave,
             eventId, null, AppSceneMypage.TagName);
 
@@ -65,7 +65,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
         for (int i = 0; i < banners.Length; i++)
         {
             banners[i] = AppUIManager.CreateInstance(itemPath, m_bannerScrollViewGrid, AppSceneMypage.TagName);
-            var item = banners[i].First<MypageBennerItem>()!;
+            var item = banners[i].FindFirst<MypageBennerItem>()!;
             // The picture's file is named by the banner's address: a new order of banners must not show old pictures.
             string address = bannerObjList[i].banner_url ?? "";
             Run(BannerResorceDownload(item.imgBnr, item.indicator,
@@ -76,7 +76,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
                 : Template.Of(m_bannerGridPint.Object).Copy(m_bannerGridPint.Object.Parent!, Keep.Nothing)
                     .Get<Sprite>()!;
             setBannerPintColor(i, i == 0);
-            m_bannerPintList[i].Object.Place = new((i - (banners.Length - 1) / 2f) * 22, 0, 0);
+            m_bannerPintList[i].Object.Position = new((i - (banners.Length - 1) / 2f) * 22, 0, 0);
         }
         m_ring.Fill(banners, itemSize);
     }
@@ -90,7 +90,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
 /// <summary>The large strip, with arrows.</summary>
 public sealed class MypageMainBanner : MypageBannerBase
 {
-    const int MainStrip = 1, Width = 328;
+    const int MainStrip = 1, BannerWidth = 328;
 
     [Authored, Plays("In", "Out")] Animator m_mainBannerAnimation = null!;
     [Authored] TouchArea m_mainBannerBtnArrowL = null!, m_mainBannerBtnArrowR = null!;
@@ -100,7 +100,7 @@ public sealed class MypageMainBanner : MypageBannerBase
         base.Initialize(tapBannerAction, changeBannerAction);
         bannerObjList.AddRange((Data.SysMaster.Instance.m_mypage_banner ?? [])
             .Where(static banner => banner.display_type == MainStrip));
-        CreateBannerItem(ItemPath, "mainBanner", Width);
+        CreateBannerItem(ItemPath, "mainBanner", BannerWidth);
         AppClickSoundEventClick.Get(m_mainBannerBtnArrowL.Object).Click += _ => BannerScrollDirection(Direction.Left);
         AppClickSoundEventClick.Get(m_mainBannerBtnArrowR.Object).Click += _ => BannerScrollDirection(Direction.Right);
     }

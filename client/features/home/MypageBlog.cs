@@ -15,15 +15,15 @@ public sealed class MypageBlog : Component
     /// <summary>Takes the taps that would reach the page behind.</summary>
     [Authored] SceneObject m_dialogFilter = null!;
 
-    public void Initialize(Action closed)
+    public void Initialize(Action onClosed)
     {
         AppClickSoundEventClose.Get(m_dialogBtn.Object).Click += _ => Close();
-        AppAndroidBackManager.Cover(Object, Close, Close);
+        AppAndroidBackManager.RegisterCover(Object, Close, Close);
         blogSetting();
 
         void Close()
         {
-            closed();
+            onClosed();
             Out();
         }
     }
@@ -50,19 +50,19 @@ public sealed class MypageBlog : Component
         var (blog, entries) = (AppSceneMypage.NewestBlog!, AppSceneMypage.Instance!.BlogAsset!.argDataList);
         m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH,
             blog.chara_id), AppSceneMypage.TagName);
-        m_dialogLimit.Text = SysRequest.EndOf(blog.ed_date) is { } end ? Mp_Dialog_Text08.Text(end) : "";
+        m_dialogLimit.Text = SysRequest.ReadEndDate(blog.ed_date) is { } end ? Mp_Dialog_Text08.Text(end) : "";
         if (entries.Count > 0)
-            Item<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)
+            CreateItem<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)
                 .Show(entries[0].text, SysString.GetCharaFullName(blog.chara_id));
         foreach (var entry in entries.Skip(1))
         {
-            Item<MypageBlogText>(AppSceneMypage.BLOG_ITEM_TEXT_PATH).Show(entry.text);
+            CreateItem<MypageBlogText>(AppSceneMypage.BLOG_ITEM_TEXT_PATH).Show(entry.text);
             if (entry.hide) break;
-            Item<MypageBlogImg>(AppSceneMypage.BLOG_ITEM_IMG_PATH).Initialize(entry.number);
+            CreateItem<MypageBlogImg>(AppSceneMypage.BLOG_ITEM_IMG_PATH).Initialize(entry.number);
         }
         m_scrollView.RepositionNow();
     }
 
-    T Item<T>(string path) where T : Component =>
+    T CreateItem<T>(string path) where T : Component =>
         AppUIManager.CreateInstance<T>(path, m_linkItem, AppSceneMypage.TagName);
 }

@@ -53,7 +53,7 @@ public sealed class MypageBlogZoom : Component
     {
         m_img.Texture = MypageBlogImg.TextureOf(textureNumber);
         AppClickSoundEventClick.Get(m_touch.Object).Click += _ => Out();
-        AppAndroidBackManager.Cover(Object, Out, Out);
+        AppAndroidBackManager.RegisterCover(Object, Out, Out);
     }
 
     public void In()

@@ -14,16 +14,16 @@ public sealed class MypageCharacter : Component
     /// The seconds for which the mouse must rest before the actor looks at it, and after which the actor loses
     /// interest.
     /// </summary>
-    const float Rest = 0.6f, Forgotten = 8;
+    const float LookDelay = 0.6f, LookTimeout = 8;
 
     /// <summary>
     /// The upper edge of the actor's picture in wide and in upright windows, its height, the height of the tabs that
     /// hide its lower end, and how much the picture grows at most.
     /// </summary>
-    const float Top = 346, UprightTop = 200, Height = 860, Tabs = 70, Largest = 1.6f;
+    const float FigureTop = 346, UprightTop = 200, FigureHeight = 860, TabsHeight = 70, MaxScale = 1.6f;
 
-    Vector2 m_pointer;
-    float m_still;
+    Vector2 m_lastPointer;
+    float m_stillTime;
 
     public LivingFigure Figure => m_figures.Figure;
 
@@ -32,21 +32,26 @@ public sealed class MypageCharacter : Component
 
     protected override void Shown()
     {
-        Canvas.Current.Resized += Stand;
-        Stand();
+        Canvas.Current.Resized += FitToWindow;
+        FitToWindow();
     }
 
-    protected override void Hidden() => Canvas.Current.Resized -= Stand;
+    protected override void Hidden() => Canvas.Current.Resized -= FitToWindow;
 
     /// <summary>
     /// Fits the actor to the window. The picture is larger in high windows, so that it always ends behind the tabs.
     /// </summary>
-    void Stand()
+    void FitToWindow()
     {
-        float floor = Tabs - UiRoot.HeightIn(Canvas.Current.Size) / 2, top = WindowFit.IsUpright ? UprightTop : Top,
-            size = Math.Clamp((top - floor) / Height, 1, Largest);
-        Object.Scale = new(size, size, 1);
-        Object.Place = Object.Place with { Y = Math.Min(top, floor + Height * size) - Height / 2 * size };
+        float floor = TabsHeight - UiRoot.HeightIn(Canvas.Current.Size) / 2,
+            top = WindowFit.IsUpright ? UprightTop : FigureTop,
+            scale = Math.Clamp((top - floor) / FigureHeight, 1, MaxScale);
+        Object.Scale = new(scale, scale, 1);
+        Object.Position = Object.Position with
+        {
+            Y = Math.Min(top, floor + FigureHeight * scale) - FigureHeight / 2
+            * scale
+        };
     }
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)
@@ -54,15 +59,15 @@ public sealed class MypageCharacter : Component
         var touches = TouchEvents.Of(m_chrPos);
         touches.Press = (_, down) =>
         {
-            if (down) Figure.Touched();
+            if (down) Figure.AnswerTouch();
         };
         touches.Click = _ =>
         {
-            Figure.Tapped(TouchSystem.Instance.SideOf(Figure.Object), () =>
+            Figure.AnswerTap(TouchSystem.Instance.SideOf(Figure.Object), () =>
             {
                 AppBasicCueSheet.KnockPlay();
                 if (AppUIManager.GetCamera(Object) is { } camera)
-                    AppParticleTapManager.Instance?.Knock(camera.SceneToScreen(Figure.Nose));
+                    AppParticleTapManager.Instance?.ShowKnock(camera.SceneToScreen(Figure.NosePosition));
                 Knocked?.Invoke();
             });
             ballonAction?.Invoke();
@@ -70,33 +75,33 @@ public sealed class MypageCharacter : Component
         loadTexture(selectCharaNumber);
     }
 
-    public void loadTexture(int slot) => m_figures.Show(SheetsOf(), Who);
+    public void loadTexture(int slot) => m_figures.Show(LoadSheets(), ActorId);
 
     /// <summary>
     /// Returns the picture of the actor who is shown, and lets the background follow the actor's season.
     /// </summary>
-    public Texture? mypageCharaTexture(int slot) => SheetsOf()?.Texture;
+    public Texture? mypageCharaTexture(int slot) => LoadSheets()?.Texture;
 
-    static int Who => AppSceneMypage.Instance!.GetDeckFavoriteCharaObj()?.chara_id ?? 0;
+    static int ActorId => AppSceneMypage.Instance!.GetDeckFavoriteCharaObj()?.chara_id ?? 0;
 
-    static Atlas? SheetsOf()
+    static Atlas? LoadSheets()
     {
         var page = AppSceneMypage.Instance!;
         if (page.GetDeckFavoriteCharaObj() is { } chara)
             StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
-        return SheetsOf(page.GetDeckFavoriteCardId());
+        return LoadSheets(page.GetDeckFavoriteCardId());
     }
 
-    static Atlas? SheetsOf(int card) =>
-        card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
+    static Atlas? LoadSheets(int cardId) =>
+        cardId == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetAnimatedFigure(cardId), AppSceneMypage.TagName);
 
     /// <summary>
     /// Has the pictures of the next actor loaded in the background, so that the change of actors makes no long frame.
     /// </summary>
-    public static void ReadNext() => SheetsOf(AppSceneMypage.Instance!.CardAt(MypageChangeBtn.NextSlot()));
+    public static void PreloadNext() => LoadSheets(AppSceneMypage.Instance!.CardIdAt(MypageChangeBtn.NextSlot()));
 
-    public void In(Action? action) => Move("In", action);
-    public void Out(Action? action) => Move("Out", action);
+    public void In(Action? action) => PlayState("In", action);
+    public void Out(Action? action) => PlayState("Out", action);
 
     /// <summary>
     /// Lets the next actor come in front while the other one goes. The two look at each other on the way.
@@ -104,7 +109,7 @@ public sealed class MypageCharacter : Component
     public void chrChangeAnimation(int slot, Action? action, Action? ballonInAction, Action? ballonOutAction)
     {
         ballonOutAction?.Invoke();
-        m_figures.Change(SheetsOf(), Who, () =>
+        m_figures.Change(LoadSheets(), ActorId, () =>
         {
             ballonInAction?.Invoke();
             action?.Invoke();
@@ -115,13 +120,13 @@ public sealed class MypageCharacter : Component
     protected override void Tick(float step)
     {
         if (Scene.Current.Touches.Pointer is not { } pointer) return;
-        m_still = pointer == m_pointer ? m_still + step : 0;
-        m_pointer = pointer;
-        if (m_still is > Rest and < Forgotten && AppUIManager.GetCamera(Object) is { } camera)
+        m_stillTime = pointer == m_lastPointer ? m_stillTime + step : 0;
+        m_lastPointer = pointer;
+        if (m_stillTime is > LookDelay and < LookTimeout && AppUIManager.GetCamera(Object) is { } camera)
             Figure.LookAt(camera.ScreenToScene(new(pointer, 0)), 0.2f);
     }
 
-    void Move(string state, Action? action) => m_chrAnimation.Restart(state, action);
+    void PlayState(string state, Action? action) => m_chrAnimation.Restart(state, action);
 }
 
 /// <summary>The button that brings the next actor of the line-up onto the page.</summary>
@@ -193,11 +198,11 @@ public sealed class MypageBalloon : Component
         m_selectCharaNumber = slot;
         m_labelName.Text = charaFirstName();
         if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker
-            && LessonMainDataAsset.PlateOf(speaker.chara_id, AppSceneMypage.TagName) is { } colour)
+            && LessonMainDataAsset.FindPlateColour(speaker.chara_id, AppSceneMypage.TagName) is { } colour)
             m_plate.Tint = colour;
         var voices = MypageVoiceManager.Instance!;
         m_labelText.Text = voices.VoicePlay(slot, changeFlag);
-        Said?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.Playing, "smile"));
+        Said?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.PlayingVoiceId, "smile"));
         m_labelText.Object.GetOrAdd<LetterShow>().Play();
     }
 

@@ -29,17 +29,17 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
 
     public void CreateGetRewardItemDialog(Action closeAction, int? optionId) =>
-        RewardItem(Bar.L_Mi, optionId, closeAction, null);
+        OpenRewardItem(Bar.L_Mi, optionId, closeAction, null);
     public void CreateGetRewardItemDialogToPresent(Action closeAction, Action toPresentAction, int? optionId) =>
-        RewardItem(Bar.L_Mi_Po, optionId, closeAction, toPresentAction);
+        OpenRewardItem(Bar.L_Mi_Po, optionId, closeAction, toPresentAction);
 
     public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction,
         Action toPresentAction)
     {
-        var change = UIDialogManager.Content<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
+        var change = UIDialogManager.CreateContent<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
         change.Initialize(itemId, changeItemId, num);
         UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title08.Text(), change, Bar.L_Mi_Po,
-            Buttons(SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction));
+            CreateButtons(SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction));
     }
 
     public void CreateRookieGetDialog(Action closeAction, Action toRookieChallengeAction) =>
@@ -52,12 +52,12 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         null, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
     public void CreateTutorialSecondDialog(Action okAction) =>
-        Single(Window.Middle, Icon.Reward, Tu_Dialog_Title05, Tu_Dialog_Text05,
+        OpenOkNotice(Window.Middle, Icon.Reward, Tu_Dialog_Title05, Tu_Dialog_Text05,
             static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard),
             okAction);
 
     public void CreateTutorialSecondFinishDialog(Action okAction) =>
-        Single(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, null, () =>
+        OpenOkNotice(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, null, () =>
         {
             LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, 0);
             AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, 0);
@@ -83,7 +83,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         m_webviewAction = action;
         m_webViewDialog ??= UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(),
             AppWebViewManager.webViewType.NewsAll, Tag);
-        m_webViewDialog.Pressed = (screen, type, param) => m_webViewDialog.Out(_ =>
+        m_webViewDialog.LinkPressed = (screen, type, param) => m_webViewDialog.Out(_ =>
             AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param, m_webviewAction));
         if (url != "") m_webViewDialog.Additional(url);
         m_webViewDialog.In();
@@ -91,55 +91,58 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     static string? ToPresent => Common.ToPresent.Text();
 
-    void RewardItem(Bar bar, int? card, Action close, Action? toPresents)
+    void OpenRewardItem(Bar bar, int? cardId, Action close, Action? toPresents)
     {
-        var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag,
+        var reward = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag,
             App.UI.Overlay);
-        reward.SetupItem((int)Sys.ItemType.Card, card, Mp_Dialog_Text11.Text(), Tag);
+        reward.SetupItem((int)Sys.ItemType.Card, cardId, Mp_Dialog_Text11.Text(), Tag);
         UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title11.Text(), reward, bar,
-            Buttons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents));
+            CreateButtons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents));
     }
 
-    void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? seen, Action? close,
-        string? other = null, Action? go = null) =>
-            UIDialogManager.Open(icon, title, text, bar, Buttons(seen, close, other, go), Tag, App.UI.Overlay);
+    void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? reportSeen,
+        Action? close,
+        string? otherCaption = null, Action? go = null) =>
+            UIDialogManager.Open(icon, title, text, bar, CreateButtons(reportSeen, close, otherCaption, go), Tag,
+                App.UI.Overlay);
 
-    static void Single(Window window, Icon icon, FixedStringAppStringTutorial.ID title,
-        FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? tell, Action then) =>
+    static void OpenOkNotice(Window window, Icon icon, FixedStringAppStringTutorial.ID title,
+        FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? reportSeen, Action then) =>
             UIDialogManager.Open(icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po,
-                [Told(tell, Common.Btn_Ok.Text(), then)], Tag, App.UI.Overlay, window);
+                [NoticeButton(reportSeen, Common.Btn_Ok.Text(), then)], Tag, App.UI.Overlay, window);
 
     /// <summary>
     /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if <c>go</c> is
     /// given.
     /// </summary>
-    static Press[] Buttons(Action<Action<enStatusCode>>? seen, Action? close, string? other, Action? go)
+    static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportSeen, Action? close, string? otherCaption,
+        Action? go)
     {
-        var closes = Told(seen, Common.Btn_Close.Text(), close);
-        return go == null ? [closes] : [closes, Told(seen, other, go)];
+        var closes = NoticeButton(reportSeen, Common.Btn_Close.Text(), close);
+        return go == null ? [closes] : [closes, NoticeButton(reportSeen, otherCaption, go)];
     }
 
-    static Press Told(Action<Action<enStatusCode>>? server, string? caption, Action? then) =>
-        server == null
+    static DialogButton NoticeButton(Action<Action<enStatusCode>>? reportSeen, string? caption, Action? then) =>
+        reportSeen == null
             ? new(caption, then)
-            : new(caption, dialog => server(SysRequest.Then(() => dialog.Out(_ => then?.Invoke()))));
+            : new(caption, dialog => reportSeen(SysRequest.Then(() => dialog.Out(_ => then?.Invoke()))));
 
-    static string RankText(ItemEventInfoRootObject? reward, int old)
+    static string RankText(ItemEventInfoRootObject? reward, int oldRank)
     {
         int rank = AppUser.Rank;
-        int pearls = Sum(Sys.ItemType.FreeDiamond), buttons = Sum(Sys.ItemType.OthersItem);
-        return (pearls, buttons) switch
+        int pearls = Sum(Sys.ItemType.FreeDiamond), brassButtons = Sum(Sys.ItemType.OthersItem);
+        return (pearls, brassButtons) switch
         {
             ( > 0, > 0) => Fill(Mp_Dialog_Text14, Common.Diamond.Text(), pearls, Common.UnitPiece.Text(),
-                Common.PremiumMedal.Text(), buttons, Common.UnitSheet.Text()),
+                Common.PremiumMedal.Text(), brassButtons, Common.UnitSheet.Text()),
             ( > 0, _) => Fill(Mp_Dialog_Text13, Common.Diamond.Text(), pearls, Common.UnitPiece.Text()),
-            (_, > 0) => Fill(Mp_Dialog_Text13, Common.PremiumMedal.Text(), buttons, Common.UnitSheet.Text()),
+            (_, > 0) => Fill(Mp_Dialog_Text13, Common.PremiumMedal.Text(), brassButtons, Common.UnitSheet.Text()),
             _ => Fill(Mp_Dialog_Text12),
         };
 
         int Sum(Sys.ItemType type) =>
             reward?.item_event_info?.Where(item => item.type == (int)type).Sum(static item => item.num) ?? 0;
-        string Fill(FixedStringAppStringMypage.ID id, params object?[] more) => id.Text([old, rank, .. more]);
+        string Fill(FixedStringAppStringMypage.ID id, params object?[] more) => id.Text([oldRank, rank, .. more]);
     }
 }
 

@@ -12,24 +12,24 @@ public sealed partial class MypageMain
 
     void setBlogDelegate()
     {
-        var open = Page.GetBlogOpenType();
-        m_btnBlog.Object.Active = open != OpenType.Close;
-        if (open == OpenType.Close) return;
-        m_blogDisp.Active = open == OpenType.NewOpen;
-        m_btnBlog.Object.First<WidgetColorContainer>()!.ApplyColorIndex = IsClosed(open) ? 1 : 0;
+        var openType = Page.GetBlogOpenType();
+        m_btnBlog.Object.Active = openType != OpenType.Close;
+        if (openType == OpenType.Close) return;
+        m_blogDisp.Active = openType == OpenType.NewOpen;
+        m_btnBlog.Object.FindFirst<WidgetColorContainer>()!.ApplyColorIndex = IsClosed(openType) ? 1 : 0;
         m_blogWriter.Text = Mp_Blog.Text(SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
         m_blogTitle.Text = Page.BlogAsset?.Title ?? "";
-        m_blogTitle.Shrink();
-        AppClickSoundEventClick.Get(m_btnBlog.Object).Click += _ => openBlog(open);
+        m_blogTitle.ShrinkToFit();
+        AppClickSoundEventClick.Get(m_btnBlog.Object).Click += _ => openBlog(openType);
     }
 
-    static bool IsClosed(OpenType open) => open is OpenType.ReadMainStory or OpenType.ClearMissionRookie;
+    static bool IsClosed(OpenType openType) => openType is OpenType.ReadMainStory or OpenType.ClearMissionRookie;
 
-    void openBlog(OpenType open)
+    void openBlog(OpenType openType)
     {
-        if (IsClosed(open))
+        if (IsClosed(openType))
         {
-            MypageDialogManager.Instance!.CreateBlogConditionsDialog(open);
+            MypageDialogManager.Instance!.CreateBlogConditionsDialog(openType);
             return;
         }
         AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, AppSceneMypage.NewestBlog!.blog_id);

@@ -18,7 +18,7 @@ public sealed partial class MypageMain
     /// The server's answer that belts tell of, and the last step whose belt has passed. On a later visit with the same
     /// answer, a belt that has passed doesn't come again.
     /// </summary>
-    static (object? Answer, Step Last) s_belts;
+    static (object? Answer, Step Last) s_lastBelt;
 
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
@@ -27,9 +27,9 @@ public sealed partial class MypageMain
     {
         // The answer about a payment may come after the player has left.
         if (IsDiscarded) return;
-        if (MissedArrival.IsPossible)
+        if (MissedArrival.IsRemembered)
         {
-            MissedArrival.Ask(arrive =>
+            MissedArrival.FindCards(arrive =>
             {
                 if (arrive == null) myPageStartInformation();
                 // A player who has left meanwhile is told on the next visit.
@@ -39,12 +39,12 @@ public sealed partial class MypageMain
             });
             return;
         }
-        int reached = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
+        int lastStep = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
         foreach (var step in Enum.GetValues<Step>())
         {
             // Belts are notices that pass by themselves, once a day.
-            if (step is Step.FriendPoints or Step.PresentBox or Step.Diamonds && reached >= (int)step) continue;
-            if (informationOverlapCheck(step) && Tell(step)) return;
+            if (step is Step.FriendPoints or Step.PresentBox or Step.Diamonds && lastStep >= (int)step) continue;
+            if (informationOverlapCheck(step) && ShowNotice(step)) return;
         }
         informationFinish();
     }
@@ -58,11 +58,11 @@ public sealed partial class MypageMain
     }
 
     /// <returns>False when there is nothing to tell.</returns>
-    bool Tell(Step step)
+    bool ShowNotice(Step step)
     {
-        var home = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
+        var homeAnswer = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
         var dialogs = MypageDialogManager.Instance!;
-        if (home == s_belts.Answer && step <= s_belts.Last) home = null;
+        if (homeAnswer == s_lastBelt.Answer && step <= s_lastBelt.Last) homeAnswer = null;
         switch (step)
         {
             case Step.News
@@ -72,13 +72,13 @@ public sealed partial class MypageMain
                 AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance.RevBasic);
                 AppSaveDataManager.Save();
                 return true;
-            case Step.FriendPoints when home is { total_friend_point: > 0 }:
-                Belt(step, Notice.Di_Belt_Friend_Text001.Text(
-                    Notice.Di_Belt_Friend_Text002.Text(home.friend_support_count),
-                    Notice.Di_Belt_Friend_Text003.Text(home.friend_flower_count), home.total_friend_point));
+            case Step.FriendPoints when homeAnswer is { total_friend_point: > 0 }:
+                ShowBelt(step, Notice.Di_Belt_Friend_Text001.Text(
+                    Notice.Di_Belt_Friend_Text002.Text(homeAnswer.friend_support_count),
+                    Notice.Di_Belt_Friend_Text003.Text(homeAnswer.friend_flower_count), homeAnswer.total_friend_point));
                 return true;
-            case Step.PresentBox when home?.box_alert_flag == 1:
-                Belt(step, Notice.Di_Belt_Present_Text001.Text());
+            case Step.PresentBox when homeAnswer?.box_alert_flag == 1:
+                ShowBelt(step, Notice.Di_Belt_Present_Text001.Text());
                 return true;
             case Step.Purchase when InAppPurchaseManager.Instance!.exceptionFlag:
                 InAppPurchaseManager.Instance.ExceptionDialog(myPageStartInformation);
@@ -87,12 +87,12 @@ public sealed partial class MypageMain
                 InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation,
                     InAppPurchaseManager.ReceiptCheckType.Refresh);
                 return true;
-            case Step.Diamonds when home?.diamond_alert_flag == 1:
-                Belt(step, Notice.Di_Belt_UseBy_Text001.Text());
+            case Step.Diamonds when homeAnswer?.diamond_alert_flag == 1:
+                ShowBelt(step, Notice.Di_Belt_UseBy_Text001.Text());
                 return true;
         }
         if (_mypageAnnounce is not { } news) return false;
-        bool changed = news.change_item?.Any(static item => item.change_type == 1) == true;
+        bool hasChangedItems = news.change_item?.Any(static item => item.change_type == 1) == true;
         switch (step)
         {
             case Step.StoryOpen when news.story_open_flag == 1:
@@ -104,15 +104,15 @@ public sealed partial class MypageMain
                 return true;
             case Step.EventFinish when news.event_finish_flag == 1:
                 // Only the last notice about presents has a button that leads to them.
-                if (changed || news.event_reward_receipt_flag == 1 && RewardCard() != 0)
+                if (hasChangedItems || news.event_reward_receipt_flag == 1 && RewardCardId() != 0)
                     dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
                 else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents);
                 return true;
-            case Step.EventReward when news.event_reward_receipt_flag == 1 && RewardCard() is var card and not 0:
-                if (changed) dialogs.CreateGetRewardItemDialog(myPageStartInformation, card);
+            case Step.EventReward when news.event_reward_receipt_flag == 1 && RewardCardId() is var card and not 0:
+                if (hasChangedItems) dialogs.CreateGetRewardItemDialog(myPageStartInformation, card);
                 else dialogs.CreateGetRewardItemDialogToPresent(myPageStartInformation, ToPresents, card);
                 return true;
-            case Step.ChangedItems when changed:
+            case Step.ChangedItems when hasChangedItems:
                 var item = news.change_item!.First(static item => item.change_type == 1);
                 dialogs.CreateChangeItemDialog(item.item_id, item.change_item_id, item.num, myPageStartInformation,
                     ToPresents);
@@ -140,7 +140,7 @@ public sealed partial class MypageMain
     }
 
     /// <summary>The card of the latest event from which the player has got one, or 0.</summary>
-    public static int RewardCard() =>
+    public static int RewardCardId() =>
         SysUser.Instance.u_event_training_card?.Where(static row => row.get_flag == 1)
             .MaxBy(static row => row.event_id)?.card_id ?? 0;
 
@@ -161,13 +161,13 @@ public sealed partial class MypageMain
         FirstShow.Begin();
     }
 
-    void Belt(Step step, string text)
+    void ShowBelt(Step step, string text)
     {
-        s_belts = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
+        s_lastBelt = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
         // The belt isn't on the layer of the dialogs, whose lists would lie over it.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
         // The belt passes below the signs, of which it may tell.
-        m_belt.Object.Place = new(0, -246, 0);
+        m_belt.Object.Position = new(0, -246, 0);
         m_belt.In(text, _ => myPageStartInformation());
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Features.Home;
 public sealed partial class MypageMain : AutoHierarchy
 {
     const float m_bannerAutoScrollTime = 5, m_subbannerAutoScrollTime = 3, m_ballonAutoChangeTime = 20;
-    const int MostCounted = 99;
+    const int MaxPresentCount = 99;
 
     [Authored] MypageCharacter m_mypageCharacter = null!;
     [Authored] MypageBalloon m_mypageBalloon = null!;
@@ -31,10 +31,10 @@ public sealed partial class MypageMain : AutoHierarchy
     public void Initialize()
     {
         _mypageAnnounce = SysUser.Instance.u_mypage_announce;
-        int chosen = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
+        int slot = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
         // The remembered place may be empty, because another account may have had more favourites. The first place
         // always has a card.
-        Page.selectCharaNumber = Page.CardAt(chosen) == 0 ? 0 : chosen;
+        Page.selectCharaNumber = Page.CardIdAt(slot) == 0 ? 0 : slot;
         m_mypageCharacter.Initialize(Page.selectCharaNumber, () =>
         {
             m_mypageBalloon.TapChangeMessage(Page.selectCharaNumber);
@@ -46,16 +46,16 @@ public sealed partial class MypageMain : AutoHierarchy
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () =>
             {
                 m_mypageChangeBtn.Enable(true);
-                MypageCharacter.ReadNext();
+                MypageCharacter.PreloadNext();
             },
             () => m_mypageBalloon.ChangeCharacter(Page.selectCharaNumber), () =>
             {
                 m_mypageBalloon.Out(null);
                 m_ballonAutoChangeTimeCount = 0;
             }));
-        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.Follow(SetBeginDelegate, 0),
+        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.FollowLink(SetBeginDelegate, 0),
             () => m_bannerAutoScrollCount = 0);
-        m_mypageSubBanner.Initialize(() => m_mypageSubBanner.Follow(SetBeginDelegate,
+        m_mypageSubBanner.Initialize(() => m_mypageSubBanner.FollowLink(SetBeginDelegate,
             m_mypageSubBanner.GetBannerEventId()), () =>
             {
                 m_subbannerAutoScrollCount = 0;
@@ -83,19 +83,19 @@ public sealed partial class MypageMain : AutoHierarchy
 
         int presents = _mypageAnnounce?.box_count ?? 0;
         m_presentDisp.Active = presents > 0;
-        m_presentLabelNum.Text = Math.Min(presents, MostCounted).ToString();
+        m_presentLabelNum.Text = Math.Min(presents, MaxPresentCount).ToString();
         Bind(m_btnPresent, () => Leave(ScreenType.Mypage_Pressent_List));
 
         // Before the beginners' tasks are done, the missions only open when a reward waits there.
-        bool open = AppSceneMypage.TaskRookieAllClear()
+        bool areMissionsOpen = AppSceneMypage.TaskRookieAllClear()
             || Enum.GetValues<ChallengeType>().Any(static type => ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
         int missions = getTaskLimitedCount() + getTaskDailyCount() + getTaskWeeklyCount();
-        m_missionDisp.Active = open && missions > 0;
+        m_missionDisp.Active = areMissionsOpen && missions > 0;
         m_missionLabelNum.Text = missions.ToString();
-        m_missionBtnBase.ApplyColorIndex = open ? 0 : 1;
+        m_missionBtnBase.ApplyColorIndex = areMissionsOpen ? 0 : 1;
         Bind(m_btnMission, () =>
         {
-            if (open) Leave(ScreenType.Mypage_Mission_Daily);
+            if (areMissionsOpen) Leave(ScreenType.Mypage_Mission_Daily);
             else
                 MypageDialogManager.Instance!.CreateBtnMissionDialog(null,
                     () => Leave(ScreenType.Mypage_Mission_Rookie));
@@ -111,19 +111,19 @@ public sealed partial class MypageMain : AutoHierarchy
     void Leave(ScreenType screen) => SetBeginDelegate(() => AppSceneManager.Next(screen));
 
     public static int getTaskLimitedCount() =>
-        Open(SysMaster.LimitedTasks is { Length: > 0 } open ? open.Length : null,
+        CountOpenTasks(SysMaster.LimitedTasks is { Length: > 0 } open ? open.Length : null,
             SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
     public static int getTaskDailyCount() =>
-        Open(SysMaster.Instance.m_task_daily?.Length,
+        CountOpenTasks(SysMaster.Instance.m_task_daily?.Length,
             SysUser.Instance.u_task_daily?.Select(static task => task.clear_flag));
     public static int getTaskWeeklyCount() =>
-        Open(SysMaster.Instance.m_task_weekly?.Length,
+        CountOpenTasks(SysMaster.Instance.m_task_weekly?.Length,
             SysUser.Instance.u_task_weekly?.Select(static task => task.clear_flag));
 
     /// <summary>
     /// Counts the missions that are still to be done. A mission that the player has no record of is one of them.
     /// </summary>
-    static int Open(int? all, IEnumerable<int>? flags)
+    static int CountOpenTasks(int? all, IEnumerable<int>? flags)
     {
         if (all is not { } count) return 0;
         int[] own = [.. flags ?? []];
@@ -145,15 +145,15 @@ public sealed partial class MypageMain : AutoHierarchy
     /// </summary>
     IEnumerator Greet()
     {
-        AppSceneManager.Uncover();
+        AppSceneManager.MarkPageReady();
         // An opening curtain shows the page, too, so the actor doesn't wait until it is open.
         while (!AppSceneManager.IsIdle && AppFade.IsDone) yield return null;
-        m_mypageCharacter.Figure.LookTo("you", 2);
+        m_mypageCharacter.Figure.LookInDirection("you", 2);
         m_signs.Swing(3);
         yield return Wait.Seconds(0.4f);
         AppUICollider.Off();
         if (AppSceneMypage.Instance == null) yield break;
-        MypageCharacter.ReadNext();
+        MypageCharacter.PreloadNext();
         AppSceneMember.VerifyAhead();
         Welcome();
     }
@@ -163,7 +163,7 @@ public sealed partial class MypageMain : AutoHierarchy
         int step = SysRequestTutorial.GetMainTutorialID();
         if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) SecondStep();
         else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
-            Tutorial.InNavi(step, FirstStep, ("User", Label.AsWritten(SysUser.Instance.player_name ?? "")));
+            Tutorial.InNavi(step, FirstStep, ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
         else if (Page.subManager is { } help && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
             help.In(TellNews, true);
         else TellNews();
@@ -177,7 +177,7 @@ public sealed partial class MypageMain : AutoHierarchy
             Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, () =>
             {
                 Tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, null);
-                Tutorial.LeftAlone = TellNews;
+                Tutorial.OnDismissed = TellNews;
             });
     }
 
@@ -208,10 +208,10 @@ public sealed partial class MypageMain : AutoHierarchy
     /// </summary>
     public void SetBeginDelegate(Action? finishDel)
     {
-        PageCover.Keep();
+        PageCover.CoverPage();
         AppUICollider.On();
         m_autoFlag = false;
-        if (AppSceneMypage.IsLed)
+        if (AppSceneMypage.IsGuided)
         {
             Tutorial?.OffCursor();
             Tutorial?.OffFilter();
@@ -235,23 +235,24 @@ public sealed partial class MypageMain : AutoHierarchy
         m_autoFlag = true;
         while (m_autoFlag)
         {
-            if (IsTime(ref m_bannerAutoScrollCount, m_bannerAutoScrollTime))
+            if (HasElapsed(ref m_bannerAutoScrollCount, m_bannerAutoScrollTime))
             {
                 m_mypageMainBanner.Auto();
                 m_mypageCharacter.Figure.Notice(m_mypageMainBanner.Object);
             }
-            if (IsTime(ref m_subbannerAutoScrollCount, m_subbannerAutoScrollTime))
+            if (HasElapsed(ref m_subbannerAutoScrollCount, m_subbannerAutoScrollTime))
             {
                 m_mypageSubBanner.Auto();
                 m_mypageCharacter.Figure.Notice(m_mypageSubBanner.Object);
             }
             // An actor who plays a gesture doesn't begin to speak.
-            if (!m_mypageCharacter.Figure.IsPlaying && IsTime(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime))
+            if (!m_mypageCharacter.Figure.IsPlaying && HasElapsed(ref m_ballonAutoChangeTimeCount,
+                m_ballonAutoChangeTime))
                 m_mypageBalloon.Auto();
             yield return null;
         }
 
-        static bool IsTime(ref float seconds, float limit)
+        static bool HasElapsed(ref float seconds, float limit)
         {
             seconds += Time.Step;
             if (seconds <= limit) return false;

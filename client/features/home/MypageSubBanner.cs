@@ -3,9 +3,10 @@ namespace Quorel.Features.Home;
 /// <summary>The small strip of banners: the beginners' tasks for a new player, later the event that runs.</summary>
 public sealed class MypageSubBanner : MypageBannerBase
 {
-    const int SubStrip = 2, Width = 328;
-    const ulong Events = AppScreen.ScreenId_Mypage_EventTop, Revival = AppScreen.ScreenId_Mypage_RevivalEventSelect,
-        Help = AppScreen.ScreenId_Menu_Help, Rookie = AppScreen.ScreenId_Mypage_Mission_Rookie;
+    const int SubStrip = 2, BannerWidth = 328;
+    const ulong EventScreen = AppScreen.ScreenId_Mypage_EventTop,
+        RevivalScreen = AppScreen.ScreenId_Mypage_RevivalEventSelect,
+        HelpScreen = AppScreen.ScreenId_Menu_Help, RookieScreen = AppScreen.ScreenId_Mypage_Mission_Rookie;
 
     MMypageBannerObject[] m_bannerCacheList = [];
     bool m_revivalEventOpen;
@@ -15,32 +16,33 @@ public sealed class MypageSubBanner : MypageBannerBase
         base.Initialize(tapBannerAction, changeBannerAction);
         m_bannerCacheList =
             [.. (SysMaster.Instance.m_mypage_banner ?? []).Where(static banner => banner.display_type == SubStrip)];
-        foreach (ulong kind in Kinds())
-            bannerObjList.AddRange(m_bannerCacheList.Where(banner => KeyOf(banner) == kind
-                && (kind is Help or Rookie || checkEventOpen(banner))));
-        CreateBannerItem(Item2Path, "subBanner", Width);
+        foreach (ulong screenId in FindScreenIds())
+            bannerObjList.AddRange(m_bannerCacheList.Where(banner => ScreenIdOf(banner) == screenId
+                && (screenId is HelpScreen or RookieScreen || checkEventOpen(banner))));
+        CreateBannerItem(Item2Path, "subBanner", BannerWidth);
     }
 
     /// <summary>Returns 1 when the banner in front leads to the choice of old events, else 0.</summary>
-    public int GetPopType() => Front is { transition_link: null } banner && KeyOf(banner) == Revival ? 1 : 0;
+    public int GetPopType() => FrontBanner is { transition_link: null } banner && ScreenIdOf(banner) == RevivalScreen
+        ? 1 : 0;
 
     /// <summary>The event that the banner in front leads to, or 0.</summary>
     public int GetBannerEventId() =>
-        Front is { transition_link: null } banner && TypeOf(banner) is "event" or "eventRevival"
-            && int.TryParse(ParamOf(Front!), out int id)
+        FrontBanner is { transition_link: null } banner && TypeOf(banner) is "event" or "eventRevival"
+            && int.TryParse(ParamOf(FrontBanner!), out int id)
             ? id
             : 0;
 
-    IEnumerable<ulong> Kinds()
+    IEnumerable<ulong> FindScreenIds()
     {
-        if (!AppSceneMypage.TaskRookieAllClear()) return [Rookie];
-        if (SysMaster.Instance.m_event is not { Length: > 0 } events) return [Help];
+        if (!AppSceneMypage.TaskRookieAllClear()) return [RookieScreen];
+        if (SysMaster.Instance.m_event is not { Length: > 0 } events) return [HelpScreen];
         m_revivalEventOpen = SysMaster.Instance.m_event_revival is [var revival, ..]
             && SysMaster.GetEventObjectPassEventId(revival.event_id) is { event_ed_flag: 0 };
-        if (!m_revivalEventOpen || SysUser.Instance.u_event_revival_select is { event_id: > 0 }) return [Events];
+        if (!m_revivalEventOpen || SysUser.Instance.u_event_revival_select is { event_id: > 0 }) return [EventScreen];
         bool justOver = events.Any(static one => !Sys.IsRevivalEvent(one.event_type)
             && one is { event_ed_flag: 1, ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date);
-        return justOver ? [Revival, Events] : [Revival];
+        return justOver ? [RevivalScreen, EventScreen] : [RevivalScreen];
     }
 
     bool checkEventOpen(MMypageBannerObject banner)
@@ -48,15 +50,15 @@ public sealed class MypageSubBanner : MypageBannerBase
         if (banner.transition_type == (int)TransitionType.NextScene) return false;
         if (TypeOf(banner) != "eventRevival") return true;
         if (!int.TryParse(ParamOf(banner), out int id)) return false;
-        int chosen = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
-        if (KeyOf(banner) == Revival)
-            return chosen == 0 && m_revivalEventOpen
+        int chosenEventId = SysUser.Instance.u_event_revival_select?.event_id ?? 0;
+        if (ScreenIdOf(banner) == RevivalScreen)
+            return chosenEventId == 0 && m_revivalEventOpen
                 && SysMaster.Instance.m_event_revival!.Any(row => row.event_revival_id == id);
-        return chosen == id && SysMaster.GetEventObjectPassEventId(id) is { ed_date: { } end }
+        return chosenEventId == id && SysMaster.GetEventObjectPassEventId(id) is { ed_date: { } end }
             && SysRequest.StringToDate(end) >= AppUser.Date;
     }
 
-    static ulong KeyOf(MMypageBannerObject banner) =>
+    static ulong ScreenIdOf(MMypageBannerObject banner) =>
         banner.transition_link is { } link
             ? (ulong)link
             : ulong.TryParse(TransitionSearch(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen

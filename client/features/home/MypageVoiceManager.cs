@@ -6,7 +6,7 @@ namespace Quorel.Features.Home;
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
-    const int General = 1, Birthday = 30, Greeting = 60;
+    const int General = 1, BirthdayPriority = 30, GreetingPriority = 60;
 
     /// <summary>The line with which each actor greeted last, so that the next greeting has other words.</summary>
     static readonly Dictionary<int, int?> s_greetings = [];
@@ -14,28 +14,28 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     /// <summary>The lines for the day or the hour that were said on this visit.</summary>
     readonly HashSet<(int Slot, int Voice)> m_said = [];
-    DateTime m_now;
+    DateTime m_chosenAt;
     bool m_isBirthday;
     MVoiceObject? m_playing;
-    AppCueSheet? m_heard;
-    string m_cue = "";
+    AppCueSheet? m_playingSheet;
+    string m_playingCue = "";
 
     /// <summary>The lines that fit now, for each place of the line-up with a card.</summary>
     public IReadOnlyDictionary<int, List<MVoiceObject>> charaVoiceDic => m_voices;
 
     /// <summary>The sound sheets with the lines that fit now.</summary>
-    public IEnumerable<SysSound.CueSheetInfo> Sheets =>
+    public IEnumerable<SysSound.CueSheetInfo> CueSheets =>
         m_voices.Values.SelectMany(static lines => lines).Select(SheetOf)
             .DistinctBy(static sheet => sheet.cueSheetName);
 
     public void Initialize()
     {
-        m_now = AppUser.Date;
+        m_chosenAt = AppUser.Date;
         m_isBirthday = SysUser.Instance.birthday is { Length: > 0 } birthday
-            && IsBirthday(SysRequest.StringToDate(birthday), m_now);
+            && IsBirthday(SysRequest.StringToDate(birthday), m_chosenAt);
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
-            if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
+            if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardIdAt(slot)) is not { } card) continue;
             m_voices[slot] = [.. (SysMaster.Instance.m_voice ?? [])
                 .Where(voice => voice.chara_id == card.chara_id && Fits(voice))
                 .OrderBy(static voice => voice.priority)
@@ -46,21 +46,22 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     }
 
     /// <summary>The number of the line that is said, or was said last.</summary>
-    public int Playing => m_playing?.voice_id ?? 0;
+    public int PlayingVoiceId => m_playing?.voice_id ?? 0;
 
     /// <summary>Whether a line is heard now.</summary>
     public static bool IsHeard =>
-        Instance is { } voices && voices.m_heard.Live()?.getCueState(voices.m_cue) == AppCueSheet.CueState.Playing;
+        Instance is { } voices && voices.m_playingSheet.LiveOrNull()?.getCueState(voices.m_playingCue)
+        == AppCueSheet.CueState.Playing;
 
     public void AddCueSheet()
     {
-        foreach (var sheet in Sheets)
+        foreach (var sheet in CueSheets)
             AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
     }
 
     public void RemoveCueSheet()
     {
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var sheet in CueSheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
     }
 
     /// <summary>Says the next line and returns it; empty when there is none.</summary>
@@ -68,11 +69,11 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     {
         VoiceStop();
         var now = AppUser.Date;
-        if (now.Date != m_now.Date || TimeOfDay.Of(now) != TimeOfDay.Of(m_now)) Renew();
+        if (now.Date != m_chosenAt.Date || TimeOfDay.Of(now) != TimeOfDay.Of(m_chosenAt)) Renew();
         m_playing = Next(slot);
         if (m_playing is not { } voice) return "";
-        (m_heard, m_cue) = (Loaded(voice), voice.queue_name.ToString(CultureInfo.InvariantCulture));
-        m_heard?.playVoice(m_cue);
+        (m_playingSheet, m_playingCue) = (FindCueSheet(voice), voice.queue_name.ToString(CultureInfo.InvariantCulture));
+        m_playingSheet?.playVoice(m_playingCue);
         return voice.serif ?? "";
     }
 
@@ -84,13 +85,13 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         RemoveCueSheet();
         Initialize();
         AddCueSheet();
-        SysDownload.Then(this, AppSceneMypage.TagName, Sheets.SelectMany(static sheet =>
+        SysDownload.DownloadThen(this, AppSceneMypage.TagName, CueSheets.SelectMany(static sheet =>
             (string[])[sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath]), AddCueSheet, AddCueSheet);
     }
 
     public void VoiceStop()
     {
-        if (m_playing != null) Loaded(m_playing)?.stop();
+        if (m_playing != null) FindCueSheet(m_playing)?.stop();
     }
 
     MVoiceObject? Next(int slot)
@@ -98,11 +99,11 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         if (!m_voices.TryGetValue(slot, out var all)) return null;
         if (all.Find(voice => voice.priority != 0 && m_said.Add((slot, voice.voice_id))) is { } first) return first;
         // A greeting for the time of day is said only once.
-        var others = all.FindAll(static voice => voice.priority != Greeting);
+        var others = all.FindAll(static voice => voice.priority != GreetingPriority);
         return others.Count > 0 ? others[Random.Shared.Next(others.Count)] : null;
     }
 
-    static AppCueSheet? Loaded(MVoiceObject voice) =>
+    static AppCueSheet? FindCueSheet(MVoiceObject voice) =>
         AppCueSheetManager.Instance?.getCueSheet(SheetOf(voice).cueSheetName);
 
     /// <summary>
@@ -122,11 +123,12 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         if (voice.op_date is not { } op || voice.ed_date is not { } ed) return false;
         var (from, until) = (SysRequest.StringToDate(op), SysRequest.StringToDate(ed));
         // A feast comes every year, also one that lasts over New Year.
-        int later = Math.Max(0, m_now.Year - until.Year);
-        if (until.AddYears(later) < m_now) later++;
-        if (m_now < from.AddYears(later)) return false;
-        if (voice.priority == Birthday) return m_isBirthday;
-        return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now))
+        int years = Math.Max(0, m_chosenAt.Year - until.Year);
+        if (until.AddYears(years) < m_chosenAt) years++;
+        if (m_chosenAt < from.AddYears(years)) return false;
+        if (voice.priority == BirthdayPriority) return m_isBirthday;
+        return voice.priority == 0 || (voice.priority == GreetingPriority
+            && voice.time_period_type == TimeOfDay.Of(m_chosenAt))
             || !IsGeneral(voice);
     }
 
@@ -135,7 +137,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// </summary>
     public static bool IsBirthday(DateTime born, DateTime now)
     {
-        bool leapt = born is { Month: 2, Day: 29 } && !DateTime.IsLeapYear(now.Year);
-        return leapt ? now is { Month: 3, Day: 1 } : (born.Month, born.Day) == (now.Month, now.Day);
+        bool isLeapDay = born is { Month: 2, Day: 29 } && !DateTime.IsLeapYear(now.Year);
+        return isLeapDay ? now is { Month: 3, Day: 1 } : (born.Month, born.Day) == (now.Month, now.Day);
     }
 }

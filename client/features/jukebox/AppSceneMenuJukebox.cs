@@ -6,7 +6,7 @@ public sealed class AppSceneMenuJukebox()
     : AppScene<AppSceneMenuJukebox>(TagName, Texts.Jukebox, Texts.D_Music, Texts.D_MusicSummary, Texts.D_MusicDetail)
 {
     public static readonly Tag TagName = new("Jukebox");
-    const string Place = "kiosk";
+    const string SceneryName = "kiosk";
 
     MenuJukeboxMain m_main = null!;
     TutorialSubManager? m_help;
@@ -17,13 +17,13 @@ public sealed class AppSceneMenuJukebox()
             ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(0), TagName);
 
     protected override void onAwake() =>
-        m_help = TutorialSubManager.Due(TutorialSubDef.ScreenType.Jukebox, TagName);
+        m_help = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Jukebox, TagName);
 
     public override IEnumerator DownloadResource()
     {
         MenuJukeboxDataManager.ConsistencyJukeBoxSaveData();
-        GuidedPage.Download(MenuJukeboxMain.Path, Place, TagName);
-        SysDownload.Several(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path,
+        GuidedPage.Download(MenuJukeboxMain.Path, SceneryName, TagName);
+        SysDownload.DownloadAll(TagName, MenuJukeboxItemMain.Path, DialogContLSetMusicMain.Path,
             DialogContWMusicListScrollMain.Path, DialogContWMusicListItemMain.Path, DialogContWMusicInfoMain.Path,
             SysPath.GetJacket(0));
         SysDownload.Download((SysUser.Instance.u_music ?? []).Select(static row => SysPath.GetJacket(row.music_id)),
@@ -35,8 +35,8 @@ public sealed class AppSceneMenuJukebox()
     public override IEnumerator Init()
     {
         m_help?.Init();
-        AppBgmManager.Instance?.Stay();
-        m_main = ScreenPage.Open<MenuJukeboxMain>(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top);
+        AppBgmManager.Instance?.KeepPlaying();
+        m_main = ScreenPage.Open<MenuJukeboxMain>(MenuJukeboxMain.Path, SceneryName, TagName, ScreenType.Menu_Top);
         m_main.Init();
         yield break;
     }

@@ -69,23 +69,23 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     }
 
     /// <summary>Stops the song that plays, and plays and chooses another one, as soon as its files are there.</summary>
-    public void Press(int song)
+    public void PreviewSong(int songId)
     {
-        if (song == m_player.Song) return;
+        if (songId == m_player.SongId) return;
         m_player.Stop();
         Choose(0);
-        MenuJukeboxDialogManager.InDialogMusicDownload(song, () =>
+        MenuJukeboxDialogManager.InDialogMusicDownload(songId, () =>
         {
-            m_player.Press(song);
-            Choose(song);
+            m_player.TogglePlay(songId);
+            Choose(songId);
         });
     }
 
-    void Choose(int song)
+    void Choose(int songId)
     {
-        CurrentMusicId = song;
+        CurrentMusicId = songId;
         m_list.OnRefresh();
-        UIDialog.Of(this).button.EnableRight(song > 0);
+        UIDialog.Of(this).button.EnableRight(songId > 0);
     }
 }
 
@@ -99,15 +99,15 @@ public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
     [Authored] Label m_name = null!, m_mark = null!;
     [Authored] TouchArea m_sleeve = null!;
 
-    public override void InsideCallBack(int song)
+    public override void InsideCallBack(int songId)
     {
-        m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        m_name.Text = MenuJukeboxDataManager.NameOf(song);
+        m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(songId);
+        m_name.Text = MenuJukeboxDataManager.NameOf(songId);
         var list = DialogContWMusicListScrollMain.Instance!;
-        m_lit.Active = list.CurrentMusicId == song;
-        int place = Array.IndexOf(list.FavoriteList, song);
-        m_heart.Active = place >= 0;
-        m_mark.Text = $"{place + 1}";
-        TouchEvents.Of(m_sleeve).Click = _ => list.Press(song);
+        m_lit.Active = list.CurrentMusicId == songId;
+        int slot = Array.IndexOf(list.FavoriteList, songId);
+        m_heart.Active = slot >= 0;
+        m_mark.Text = $"{slot + 1}";
+        TouchEvents.Of(m_sleeve).Click = _ => list.PreviewSong(songId);
     }
 }

@@ -6,11 +6,11 @@ public static class MenuJukeboxDataManager
     /// <summary>The kinds of songs, with the numbers of the tables.</summary>
     public enum FilterType { All, Vocal, Bgm }
 
-    public static string NameOf(int song) =>
-        SysMaster.GetMusicObject(song) is { } music ? SysString.GetD_Music(music.music_name_id) ?? "" : "";
-    public static TimeSpan LengthOf(int song) =>
-        TimeSpan.FromSeconds(SysMaster.GetMusicObject(song)?.music_seconds ?? 0);
-    public static string Clock(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}";
+    public static string NameOf(int songId) =>
+        SysMaster.GetMusicObject(songId) is { } music ? SysString.GetD_Music(music.music_name_id) ?? "" : "";
+    public static TimeSpan LengthOf(int songId) =>
+        TimeSpan.FromSeconds(SysMaster.GetMusicObject(songId)?.music_seconds ?? 0);
+    public static string FormatTime(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}";
 
     /// <summary>Returns the player's songs in the order in which he received them, or the latest first.</summary>
     public static List<int> Songs(FilterType type, bool latestFirst)
@@ -33,7 +33,7 @@ public static class MenuJukeboxDataManager
     public static int[] NewMusicIdList =>
         [.. (SysUser.Instance.u_music ?? []).Where(static row => row.new_flag == 1).Select(static row => row.music_id)];
 
-    public static bool IsOwned(int song) => SysUser.Instance.u_music?.Any(row => row.music_id == song) == true;
+    public static bool IsOwned(int songId) => SysUser.Instance.u_music?.Any(row => row.music_id == songId) == true;
 
     /// <summary>Saves the three favourites. The home page begins with the first one again.</summary>
     public static void SetLocalData(IReadOnlyList<int> songs)

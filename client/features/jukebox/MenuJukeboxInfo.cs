@@ -6,7 +6,7 @@ public sealed class MenuJukeboxInfo : Component
     /// <summary>
     /// How fast the record turns, in degrees, how far it looks out of its sleeve, and how fast it comes out.
     /// </summary>
-    const float Turn = 60, Out = 62, Slide = 200;
+    const float TurnSpeed = 60, Out = 62, SlideSpeed = 200;
 
     [Authored] Label m_title = null!, m_time = null!;
     [Authored] Picture m_jacket = null!;
@@ -16,11 +16,11 @@ public sealed class MenuJukeboxInfo : Component
     [Authored] CommonButton m_btnFavourites = null!;
 
     MenuJukeboxSoundManager? m_player;
-    float m_out;
-    long m_second = -1;
+    float m_outDistance;
+    long m_shownSecond = -1;
 
-    /// <param name="changed">Called when the player has chosen other favourites.</param>
-    public void Init(MenuJukeboxSoundManager player, Action changed)
+    /// <param name="onChanged">Called when the player has chosen other favourites.</param>
+    public void Init(MenuJukeboxSoundManager player, Action onChanged)
     {
         m_player = player;
         m_btnFavourites.SetDelegate(_ =>
@@ -29,7 +29,7 @@ public sealed class MenuJukeboxInfo : Component
             MenuJukeboxDialogManager.InDialogSetMusic(() =>
             {
                 ShowFavourites();
-                changed();
+                onChanged();
             });
         });
         ShowSong();
@@ -39,11 +39,11 @@ public sealed class MenuJukeboxInfo : Component
     /// <summary>Shows the song that plays. The last one stays on show when the music has ended.</summary>
     public void ShowSong()
     {
-        m_second = -1;
-        if (m_player!.Song == 0 && m_jacket.Texture != null) return;
-        m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(m_player.Song);
-        m_title.Text = m_player.Song > 0
-            ? MenuJukeboxDataManager.NameOf(m_player.Song)
+        m_shownSecond = -1;
+        if (m_player!.SongId == 0 && m_jacket.Texture != null) return;
+        m_jacket.Texture = AppSceneMenuJukebox.GetJacketTextue(m_player.SongId);
+        m_title.Text = m_player.SongId > 0
+            ? MenuJukeboxDataManager.NameOf(m_player.SongId)
             : Jb_Silence.Text();
     }
 
@@ -58,21 +58,22 @@ public sealed class MenuJukeboxInfo : Component
     protected override void Tick(float step)
     {
         if (m_player == null) return;
-        bool plays = m_player is { Song: > 0, IsPaused: false };
-        float to = plays ? Out : 0;
-        if (m_out != to)
+        bool isPlaying = m_player is { SongId: > 0, IsPaused: false };
+        float target = isPlaying ? Out : 0;
+        if (m_outDistance != target)
         {
-            m_out = m_out < to ? Math.Min(to, m_out + Slide * step) : Math.Max(to, m_out - Slide * step);
-            m_record.Place = m_record.Place with { X = m_jacket.Object.Place.X + m_out };
+            m_outDistance = m_outDistance < target ? Math.Min(target,
+                m_outDistance + SlideSpeed * step) : Math.Max(target, m_outDistance - SlideSpeed * step);
+            m_record.Position = m_record.Position with { X = m_jacket.Object.Position.X + m_outDistance };
         }
-        if (plays) m_record.TurnDegrees -= new Vector3(0, 0, Turn * step);
+        if (isPlaying) m_record.RotationDegrees -= new Vector3(0, 0, TurnSpeed * step);
         var time = m_player.Time;
-        if ((long)time.TotalSeconds == m_second) return;
-        m_second = (long)time.TotalSeconds;
-        var length = MenuJukeboxDataManager.LengthOf(m_player.Song);
-        m_time.Text = m_player.Song == 0
+        if ((long)time.TotalSeconds == m_shownSecond) return;
+        m_shownSecond = (long)time.TotalSeconds;
+        var length = MenuJukeboxDataManager.LengthOf(m_player.SongId);
+        m_time.Text = m_player.SongId == 0
             ? ""
-            : $"{MenuJukeboxDataManager.Clock(time)} / {MenuJukeboxDataManager.Clock(length)}";
+            : $"{MenuJukeboxDataManager.FormatTime(time)} / {MenuJukeboxDataManager.FormatTime(length)}";
         m_way.Filled = length > TimeSpan.Zero ? (float)(time / length) : 0;
     }
 }

@@ -10,7 +10,7 @@ public sealed class MenuJukeboxMain : GuidedPage
     [Authored] MenuJukeboxInfo m_info = null!;
     [Authored] MenuJukeboxList m_list = null!;
 
-    public static MenuJukeboxMain Instance => Opened<MenuJukeboxMain>();
+    public static MenuJukeboxMain Instance => GetOpenPage<MenuJukeboxMain>();
 
     /// <summary>Plays whole songs.</summary>
     public MenuJukeboxSoundManager Player { get; private set; } = null!;
@@ -20,7 +20,7 @@ public sealed class MenuJukeboxMain : GuidedPage
         StaticMenu.Instance?.SetTitleBarText(Jb_Title01.Text(), Jb_Title01_FlowText01.Text(),
             Jb_Title01_FlowText02.Text(), Jb_Title01_FlowText03.Text());
         Show(Jb_ManagerText.Text());
-        Before = Report;
+        BeforeLeave = ReportSeenSongs;
         Player = Object.Add<MenuJukeboxSoundManager>();
         Player.Changed = () =>
         {
@@ -42,14 +42,14 @@ public sealed class MenuJukeboxMain : GuidedPage
     /// Plays a song, or pauses the one that plays. Another song ends it, also when the new one has to be downloaded
     /// first.
     /// </summary>
-    public void Press(int song)
+    public void TogglePlay(int songId)
     {
-        if (song != Player.Song) Player.Stop();
-        MenuJukeboxDialogManager.InDialogMusicDownload(song, () => Player.Press(song));
+        if (songId != Player.SongId) Player.Stop();
+        MenuJukeboxDialogManager.InDialogMusicDownload(songId, () => Player.TogglePlay(songId));
     }
 
     /// <summary>Tells the server, when the player leaves the page, that he has seen the new songs.</summary>
-    static void Report(Action then)
+    static void ReportSeenSongs(Action then)
     {
         int[] seen = MenuJukeboxDataManager.NewMusicIdList;
         if (seen.Length == 0) then();
@@ -106,25 +106,25 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
     [Authored] CommonButton m_play = null!;
     [Authored] TouchArea m_row = null!;
 
-    public override void InsideCallBack(int song)
+    public override void InsideCallBack(int songId)
     {
         var main = MenuJukeboxMain.Instance;
-        bool plays = main.Player.Song == song;
-        m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        (m_name.Text, m_length.Text) = (MenuJukeboxDataManager.NameOf(song),
-            MenuJukeboxDataManager.Clock(MenuJukeboxDataManager.LengthOf(song)));
-        m_about.Text = (SysString.GetD_MusicSummary(SysMaster.GetMusicObject(song)?.music_summary_id ?? 0) ?? "")
+        bool isPlaying = main.Player.SongId == songId;
+        m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(songId);
+        (m_name.Text, m_length.Text) = (MenuJukeboxDataManager.NameOf(songId),
+            MenuJukeboxDataManager.FormatTime(MenuJukeboxDataManager.LengthOf(songId)));
+        m_about.Text = (SysString.GetD_MusicSummary(SysMaster.GetMusicObject(songId)?.music_summary_id ?? 0) ?? "")
             .Replace('\n', ' ');
-        m_name.Shrink();
-        m_about.Shrink();
-        m_lit.Active = plays;
-        int favourite = Array.IndexOf(AppBgmManager.Favourites, song);
+        m_name.ShrinkToFit();
+        m_about.ShrinkToFit();
+        m_lit.Active = isPlaying;
+        int favourite = Array.IndexOf(AppBgmManager.Favourites, songId);
         m_heart.Active = favourite >= 0;
         m_mark.Text = $"{favourite + 1}";
-        m_new.Active = MenuJukeboxDataManager.NewMusicIdList.Contains(song);
-        m_audio.Name = plays && !main.Player.IsPaused ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
-        m_play.SetDelegate(_ => main.Press(song));
-        TouchEvents.Of(m_row).Click = _ => MenuJukeboxDialogManager.InDialogMusicInfo(song);
+        m_new.Active = MenuJukeboxDataManager.NewMusicIdList.Contains(songId);
+        m_audio.Name = isPlaying && !main.Player.IsPaused ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
+        m_play.SetDelegate(_ => main.TogglePlay(songId));
+        TouchEvents.Of(m_row).Click = _ => MenuJukeboxDialogManager.InDialogMusicInfo(songId);
     }
 }
 
@@ -136,9 +136,9 @@ public sealed class DialogContWMusicInfoMain : Component
     [Authored] Picture m_img = null!;
     [Authored] LongText m_text = null!;
 
-    public void Init(int song)
+    public void Init(int songId)
     {
-        m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(song);
-        m_text.Text = SysString.GetD_MusicDetail(SysMaster.GetMusicObject(song)?.music_detail_id ?? 0) ?? "";
+        m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(songId);
+        m_text.Text = SysString.GetD_MusicDetail(SysMaster.GetMusicObject(songId)?.music_detail_id ?? 0) ?? "";
     }
 }

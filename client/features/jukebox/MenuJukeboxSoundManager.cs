@@ -9,7 +9,7 @@ public sealed class MenuJukeboxSoundManager : Component
     public bool IsPreview { get; set; }
 
     /// <summary>The song that plays or pauses; 0 for none.</summary>
-    public int Song { get; private set; }
+    public int SongId { get; private set; }
     public bool IsPaused { get; private set; }
 
     /// <summary>Called when a song has begun, paused, gone on or ended.</summary>
@@ -17,19 +17,19 @@ public sealed class MenuJukeboxSoundManager : Component
 
     AppCueSheet? m_sheet;
 
-    string Cue => IsPreview ? AppBgmManager.GetRustlCueName(Song) : AppBgmManager.GetNomalCueName(Song);
+    string Cue => IsPreview ? AppBgmManager.GetRustlCueName(SongId) : AppBgmManager.GetNomalCueName(SongId);
     public TimeSpan Time =>
-        Song == 0 || m_sheet.Live() is not { } sheet
+        SongId == 0 || m_sheet.LiveOrNull() is not { } sheet
             ? default
             : TimeSpan.FromMilliseconds(Math.Max(0, sheet.getTime(Cue)));
 
-    public static bool IsThere(int song) =>
-        AppBgmManager.GetDownloadPath(song).TrueForAll(AppResourceManager.IsDownloaded);
+    public static bool IsDownloaded(int songId) =>
+        AppBgmManager.GetDownloadPath(songId).TrueForAll(AppResourceManager.IsDownloaded);
 
     /// <summary>Starts a song whose files are there. If the song plays already, it pauses or goes on.</summary>
-    public void Press(int song)
+    public void TogglePlay(int songId)
     {
-        if (song == Song && m_sheet.Live() is { } sheet)
+        if (songId == SongId && m_sheet.LiveOrNull() is { } sheet)
         {
             IsPaused = !IsPaused;
             if (IsPaused) sheet.pause(Cue);
@@ -38,9 +38,9 @@ public sealed class MenuJukeboxSoundManager : Component
         else
         {
             Stop();
-            m_sheet = AppBgmManager.Instance?.AddCueSheet(song);
+            m_sheet = AppBgmManager.Instance?.AddCueSheet(songId);
             if (m_sheet == null) return;
-            Song = song;
+            SongId = songId;
             m_sheet.setLoopFlg(IsPreview);
             m_sheet.setFadeOutTime(IsPreview ? 0.5f : 2);
             m_sheet.playBgm(Cue);
@@ -50,16 +50,16 @@ public sealed class MenuJukeboxSoundManager : Component
 
     public void Stop()
     {
-        if (Song == 0) return;
-        string cue = Cue, name = AppBgmManager.GetCueSheetName(Song);
-        (Song, IsPaused) = (0, false);
-        if (m_sheet.Live() is { } sheet)
+        if (SongId == 0) return;
+        string cue = Cue, name = AppBgmManager.GetCueSheetName(SongId);
+        (SongId, IsPaused) = (0, false);
+        if (m_sheet.LiveOrNull() is { } sheet)
         {
             sheet.stop();
             sheet.setPlayEndFunc(cue, () =>
             {
                 // The page and a dialog may play the same song, and then share its sheet.
-                if (Scene.Current.Root.All<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet))
+                if (Scene.Current.Root.FindAll<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet))
                     AppCueSheetManager.Instance?.removeCueSheet(name);
             });
         }
@@ -69,7 +69,7 @@ public sealed class MenuJukeboxSoundManager : Component
 
     protected override void Tick(float step)
     {
-        if (Song == 0 || IsPaused || m_sheet.Live()?.getCueState(Cue) == AppCueSheet.CueState.Playing) return;
+        if (SongId == 0 || IsPaused || m_sheet.LiveOrNull()?.getCueState(Cue) == AppCueSheet.CueState.Playing) return;
         Stop();
     }
 

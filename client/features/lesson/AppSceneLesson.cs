@@ -12,13 +12,13 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public const string PagePath = "Prefab/UI/LessonMain/LessonMain",
         ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
-    static string BegunKey => SysUser.OwnKey("LessonBegun");
-    static string LearningKey => SysUser.OwnKey("LessonLearningBefore");
-    static string BackstageKey => SysUser.OwnKey("LessonBackstageBefore");
-    static string ClosenessKey => SysUser.OwnKey("LessonClosenessBefore");
+    static string BegunKey => SysUser.PlayerSettingKey("LessonBegun");
+    static string LearningKey => SysUser.PlayerSettingKey("LessonLearningBefore");
+    static string BackstageKey => SysUser.PlayerSettingKey("LessonBackstageBefore");
+    static string ClosenessKey => SysUser.PlayerSettingKey("LessonClosenessBefore");
 
     /// <summary>The scenery of lessons that belong to no event.</summary>
-    const string Place = "rehearsal";
+    const string SceneryName = "rehearsal";
 
     static readonly FixedStringAppCategory.ID[] s_texts =
     [
@@ -48,12 +48,13 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public int LearningBefore { get; private set; }
 
     /// <summary>
-    /// The Backstage episodes that were open when the lesson began, as <see cref="BackstageNews.Open"/> writes them.
+    /// The Backstage episodes that were open when the lesson began, as <see cref="BackstageNews.OpenEpisodeKeys"/>
+    /// writes them.
     /// </summary>
     public string BackstageBefore { get; private set; } = "";
 
     /// <summary>The lesson's row as it was when the screen opened.</summary>
-    public UProgramLessonObject? Before { get; private set; }
+    public UProgramLessonObject? LessonBefore { get; private set; }
 
     public List<LessonChr> People { get; private set; } = [];
     public LessonMain lessonMain { get; private set; } = null!;
@@ -67,13 +68,13 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public bool IsOutingEvent => Event is { event_ed_flag: 0, event_type: (int)Sys.EventType.Outing };
     public int? SpotId => SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.spot_id;
 
-    static IEnumerable<SysSound.CueSheetInfo> Sounds =>
+    static IEnumerable<SysSound.CueSheetInfo> EffectSheets =>
         [SysSound.GetLessonSe(), SysSound.GeResultSe(), SysSound.GetRankUpSe()];
     IEnumerable<MProgramEtudeObject> Duels =>
         (SysMaster.Instance.m_program_etude ?? []).Where(duel => duel.program_id == programId);
 
     public static string getGraffitiPath(int number_) => $"Img/Graffiti/Graffiti_{number_:00}.png";
-    public static string RivalOf(MProgramEtudeObject duel) => $"Img/Chr10/Chr10_{duel.boss_resource_string}.png";
+    public static string RivalPath(MProgramEtudeObject duel) => $"Img/Chr10/Chr10_{duel.boss_resource_string}.png";
 
     /// <param name="resumed">Whether the lesson was left and goes on. The server must have answered that it is
     /// ready.</param>
@@ -88,9 +89,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         lessonReturnFlag = args?.GetValueOrDefault("lessonReturnFlag") is true;
         var answers = ApiCommManager.Instance!.DataStoreReader;
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
-        Before = SysUser.GetProgramLessonObject(programId, lessonId);
+        LessonBefore = SysUser.GetProgramLessonObject(programId, lessonId);
         // The result of a lesson that was left is also compared with its beginning, unless it began on another device.
-        string begun = $"{programId}/{lessonId}/{Before?.clear_count}";
+        string begun = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
         m_sawBeginning = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == begun;
         if (m_sawBeginning)
             (LearningBefore, BackstageBefore) = (AppSaveDataManager.GetInt(LearningKey, 0),
@@ -98,8 +99,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         else
         {
             AppSaveDataManager.SetString(BegunKey, begun);
-            AppSaveDataManager.SetInt(LearningKey, LearningBefore = Before?.learning ?? 0);
-            AppSaveDataManager.SetString(BackstageKey, BackstageBefore = BackstageNews.Open);
+            AppSaveDataManager.SetInt(LearningKey, LearningBefore = LessonBefore?.learning ?? 0);
+            AppSaveDataManager.SetString(BackstageKey, BackstageBefore = BackstageNews.OpenEpisodeKeys);
             AppSaveDataManager.Save();
         }
         lessonUnitNumber = (SysUser.Instance.u_continue?.continue_main?.use_deck_no ?? 1) - 1;
@@ -111,21 +112,21 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     {
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
-        People = SinceBeginning(LessonChr.Of(programId, lessonId, lessonUnitNumber));
+        People = RestoreCloseness(LessonChr.FindPeople(programId, lessonId, lessonUnitNumber));
         SysDownload.Download(People.SelectMany(static one => new[] { one.IsPartner ? one.happy : one.picture,
             one.live }).Distinct(), TagName);
-        SysDownload.Download(Duels.Select(RivalOf), TagName);
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds))
+        SysDownload.Download(Duels.Select(RivalPath), TagName);
+        foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
             SysDownload.Download(sheet, TagName);
-        SysDownload.Several(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path,
+        SysDownload.DownloadAll(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path,
             "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path);
-        SysDownload.Several(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath,
+        SysDownload.DownloadAll(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath,
             SysPath.GetItem(1));
         SysDownload.CreateRankUp(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         if (GetProgramType() == Sys.ProgramType.EventCamp)
             SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);
-        Scenery.Download(Place, TagName);
+        Scenery.Download(SceneryName, TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
     }
@@ -134,7 +135,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// Returns the people with the closeness from when the lesson began. What the cast gained before the lesson was
     /// left belongs to its result, too.
     /// </summary>
-    List<LessonChr> SinceBeginning(List<LessonChr> people)
+    List<LessonChr> RestoreCloseness(List<LessonChr> people)
     {
         if (!m_sawBeginning)
         {
@@ -145,9 +146,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         string[] before = AppSaveDataManager.GetString(ClosenessKey, "").Split(' ');
         return before.Length != people.Count
             ? people
-            : [.. people.Select((one, i) => one.IsPartner || !int.TryParse(before[i], out int then)
+            : [.. people.Select((one, i) => one.IsPartner || !int.TryParse(before[i], out int oldCloseness)
                 ? one
-                : one with { crosenessValue = Math.Min(then, one.crosenessValue) })];
+                : one with { crosenessValue = Math.Min(oldCloseness, one.crosenessValue) })];
     }
 
     public override IEnumerator Init()
@@ -159,14 +160,14 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         else
         {
             Room = AppUIManager.CreateInstance<LessonRoom>(PlacePath, App.UI.Back, TagName);
-            Room.Show(Place, TagName);
+            Room.Show(SceneryName, TagName);
         }
         if (IsOutingEvent) OutingMapUtil.SaveSelectedSpot(Event!.event_id, SpotId ?? 0);
 
         var words = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList
             ?? [];
         foreach (var one in People) one.Words = words.Find(message => message.chrID == one.charaID);
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds))
+        foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
             AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);
         foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(LessonGraffitiDataAsset.AssetPath,
@@ -179,16 +180,16 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         lessonMain = AppUIManager.CreateInstance<LessonMain>(PagePath, App.UI.Main, TagName);
         lessonMain.lessonInit();
         if (!lessonReturnFlag) yield break;
-        lessonMain.ComeIn();
-        while (!lessonMain.Stands) yield return null;
+        lessonMain.StartEntering();
+        while (!lessonMain.HasEntered) yield return null;
     }
 
-    public override void UpdateStart() => lessonMain.Begins();
+    public override void UpdateStart() => lessonMain.StartLesson();
 
     public override void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(Sounds))
+        foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
             AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         StaticMenu.Instance?.BgOn();
         base.UnloadResource();
@@ -197,7 +198,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// <summary>
     /// Returns the person with this number of the server. When two have the same number, it is the later one.
     /// </summary>
-    public LessonChr? At(int position) => People.FindLast(one => one.positionNumber == position);
+    public LessonChr? PersonAt(int position) => People.FindLast(one => one.positionNumber == position);
 
     public void PlaySe(int number) => lessonSeCueSheet?.playSe($"se_Lesson{number:00}");
 

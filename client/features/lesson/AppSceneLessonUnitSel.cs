@@ -40,9 +40,9 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         while (background.MoveNext()) yield return null;
         SysDownload.Download((SysUser.Instance.u_card ?? []).Select(static card => SysPath.GetCardIcon(card.card_id))
             .Distinct().Append(SysPath.Card.Png.Deafault), TagName);
-        SysDownload.Several(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path,
+        SysDownload.DownloadAll(TagName, PagePath, UnitPath, RewardPath, UIDialogLessonPartner.Path,
             AppSceneLesson.ResultPath, LessonDialogMissionInfo.Path, SysPath.Card.Prefab.Icon);
-        SysDownload.Download(LessonChr.Of(programId, lessonId, -1).Select(static one => one.picture), TagName);
+        SysDownload.Download(LessonChr.FindPeople(programId, lessonId, -1).Select(static one => one.picture), TagName);
         SysDownload.Download((SysMaster.GetProgramLessonSpotObject(programId, lessonId)?.partner_ids ?? [])
             .Select(static one => SysPath.GetCardIcon(one.pre_filename, one.post_filename)), TagName);
         SysDownload.DialogMemberChange(TagName);

@@ -4,28 +4,29 @@ namespace Quorel.Features.Lesson;
 public sealed class BackstageNews : Component
 {
     public const string Path = "Prefab/UI/LessonMain/DialogContS_Backstage";
-    public const float Apart = 92;
+    public const float FaceSpacing = 92;
 
     [Authored] Picture[] m_face = [];
     [Authored] Label m_text = null!;
 
     /// <summary>The keys of all Backstage episodes that are open now, with spaces between them.</summary>
-    public static string Open => string.Join(' ', Rows.Select(static row => row.Key));
+    public static string OpenEpisodeKeys => string.Join(' ', OpenEpisodes.Select(static row => row.Key));
 
-    static IEnumerable<(string Key, int Actor)> Rows =>
+    static IEnumerable<(string Key, int Actor)> OpenEpisodes =>
         (SysUser.Instance.u_story_backstage_episode ?? [])
             .Select(static row => ($"{row.backstage_id}/{row.backstage_episode_id}",
                 SysMaster.GetStoryBackstageObject_01(row.backstage_id)?.chara_id ?? 0));
 
-    /// <param name="before">What <see cref="Open"/> was before the lesson.</param>
-    public static IEnumerator Tell(string before, Tag tagName)
+    /// <param name="before">What <see cref="OpenEpisodeKeys"/> was before the lesson.</param>
+    public static IEnumerator TellNews(string before, Tag tagName)
     {
         string[] known = before.Split(' ');
-        int[] tellers = [.. Rows.Where(row => !known.Contains(row.Key)).Select(static row => row.Actor).Distinct()];
+        int[] tellers = [.. OpenEpisodes.Where(row => !known.Contains(row.Key)).Select(static row => row.Actor)
+            .Distinct()];
         if (tellers.Length == 0) yield break;
         SysDownload.Download([Path, .. tellers.Select(SysPath.GetSdIcon)], tagName);
         while (AppResourceManager.IsDownload) yield return null;
-        var window = UIDialogManager.Content<BackstageNews>(Path, tagName);
+        var window = UIDialogManager.CreateContent<BackstageNews>(Path, tagName);
         window.Show(tellers, tagName);
         yield return UIDialogManager.Open(UIDialog.Icon.Reward, Ls_Dialog_Title05.Text(), window, UIDialog.Button.S_Po,
             [new(SysString.OK)]);
@@ -37,7 +38,9 @@ public sealed class BackstageNews : Component
         {
             m_face[i].Object.Active = i < tellers.Length;
             if (i >= tellers.Length) continue;
-            m_face[i].Object.Place = m_face[i].Object.Place with { X = (i - (tellers.Length - 1) / 2f) * Apart };
+            m_face[i].Object.Position = m_face[i].Object.Position
+                with
+            { X = (i - (tellers.Length - 1) / 2f) * FaceSpacing };
             m_face[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(tellers[i]), tagName);
         }
         m_text.Text = Lsm_Dialog_Text03.Text(string.Join(", ", tellers.Select(SysString.GetCharaFirstName)));

@@ -9,15 +9,15 @@ public sealed class ClosenessGauge : Component
     [Authored] CommonCardGauges m_pieces = null!;
     [Authored] Widget m_width = null!;
 
-    public void Show(int closeness, int most)
+    public void Show(int closeness, int max)
     {
-        m_pieces.SetIntimacy(closeness, most);
-        int ranks = Math.Max(1, most / RankPoints);
+        m_pieces.SetIntimacy(closeness, max);
+        int ranks = Math.Max(1, max / RankPoints);
         float width = m_width.Width / ranks;
         for (int i = 0; i < m_pieces.Object.Children.Count; i++)
         {
             var piece = m_pieces.Object.Children[i];
-            piece.Place = new((i - (ranks - 1) / 2f) * width, 0, 0);
+            piece.Position = new((i - (ranks - 1) / 2f) * width, 0, 0);
             foreach (var part in piece.Children) part.Get<Sprite>()!.Width = width - Gap;
         }
     }

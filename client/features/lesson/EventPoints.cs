@@ -11,21 +11,21 @@ public sealed class EventPoints(params MEventObject?[] events)
     /// <summary>The points gained since, for each event that has gained any: "+20 scoops".</summary>
     public IEnumerable<string> Gained => m_before
         .Select(static one => (one.Event, More: SysUser.GetEventPoint(one.Event.event_id) - one.Points))
-        .Where(static one => one.More > 0).Select(static one => $"+{Name(one.Event, one.More)}");
+        .Where(static one => one.More > 0).Select(static one => $"+{PointsText(one.Event, one.More)}");
 
     /// <summary>
     /// Returns the names of the finds and, in a line for each, the rewards of events: "For 1,500 scoops, in Presents:
     /// Pearls".
     /// </summary>
     /// <param name="given">The rewards that the event points have reached.</param>
-    public string Names(LessonFind[] found, ItemEventInfoObject[] given) =>
+    public string RewardNames(LessonFind[] found, ItemEventInfoObject[] given) =>
         string.Join('\n', [LessonFind.NamesIn(found), .. given.Select(reward =>
-            (UIDialogEventPtReward.Waits(reward) ? Lsm_ForPoints_Presents : Lsm_ForPoints).Text(
-                Name(Array.Find(m_before, one => one.Event.event_id == reward.option2_id).Event,
+            (UIDialogEventPtReward.GoesToPresents(reward) ? Lsm_ForPoints_Presents : Lsm_ForPoints).Text(
+                PointsText(Array.Find(m_before, one => one.Event.event_id == reward.option2_id).Event,
                     reward.min_event_point),
                 SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
                     SysString.TitleNameType.OneLine)))]).Trim();
 
-    static string Name(MEventObject? one, long points) =>
+    static string PointsText(MEventObject? one, long points) =>
         $"{SysString.CreateSeparatedString(points)} {SysString.GetEventPointName(one?.event_point_name_id, points)}";
 }

@@ -3,33 +3,34 @@ namespace Quorel.Features.Lesson;
 /// <summary>Carries a sign from the notebook to its gauge, in a bow.</summary>
 public sealed class FlyingSign : Component
 {
-    const float Seconds = 0.42f, Bow = 0.16f;
+    const float FlightDuration = 0.42f, BowHeight = 0.16f;
 
     [Authored] Sprite m_sign = null!;
     Vector3 m_from, m_to;
-    float m_time;
-    Action? m_there;
+    float m_progress;
+    Action? m_onArrival;
 
-    public bool IsFree => m_there == null;
+    public bool IsFree => m_onArrival == null;
 
-    public void Fly(string sprite, Vector3 from, Vector3 to, Action there)
+    public void Fly(string sprite, Vector3 from, Vector3 to, Action onArrival)
     {
         m_sign.Name = sprite;
-        (m_from, m_to, m_time, m_there) = (from, to, 0, there);
-        Object.ScenePlace = from;
+        (m_from, m_to, m_progress, m_onArrival) = (from, to, 0, onArrival);
+        Object.ScenePosition = from;
         Object.Active = true;
     }
 
     protected override void Tick(float step)
     {
-        if (m_there == null) return;
-        m_time += step / Seconds;
-        float way = Math.Min(m_time, 1), eased = way * way * (3 - 2 * way);
-        Object.ScenePlace = Vector3.Lerp(m_from, m_to, eased) + new Vector3(0, Bow * MathF.Sin(MathF.PI * eased), 0);
-        if (way < 1) return;
-        var there = m_there;
-        m_there = null;
+        if (m_onArrival == null) return;
+        m_progress += step / FlightDuration;
+        float progress = Math.Min(m_progress, 1), eased = progress * progress * (3 - 2 * progress);
+        Object.ScenePosition = Vector3.Lerp(m_from, m_to, eased)
+            + new Vector3(0, BowHeight * MathF.Sin(MathF.PI * eased), 0);
+        if (progress < 1) return;
+        var onArrival = m_onArrival;
+        m_onArrival = null;
         Object.Active = false;
-        there();
+        onArrival();
     }
 }

@@ -6,10 +6,10 @@ public sealed class LessonCampResult : Component
     public const string Path = "Prefab/UI/LessonMain/LessonMain_CampResult";
 
     /// <summary>The share of a stage that fills in a second.</summary>
-    const float Rise = 1.2f;
+    const float FillSpeed = 1.2f;
 
     /// <summary>The seconds for which each counted turn is shown.</summary>
-    const float Turn = 0.1f;
+    const float TurnDuration = 0.1f;
 
     [Authored] CommonCardGauges m_commonCardGauges = null!;
     [Authored] SceneObject m_commonLinkIcon = null!, m_tapHint = null!;
@@ -26,42 +26,42 @@ public sealed class LessonCampResult : Component
         icon.SetJoin(after.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         m_tapHint.Active = false;
         m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(after);
-        int most = SysMaster.GetEventCardMaxSpecialtraining(after.event_id),
+        int maxStage = SysMaster.GetEventCardMaxSpecialtraining(after.event_id),
             turns = after.cutin_count - before.cutin_count, stage = before.specialtraining;
         // The last stage is full, and there is none behind it.
-        float at = before.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(before),
-            goal = Math.Min(most, after.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(after));
+        float progress = before.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(before),
+            goal = Math.Min(maxStage, after.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(after));
         m_text01.Text = Lsm_CampTurns.Text(0);
         Draw();
         m_resultAnimation.Play("In", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
         var count = Run(CountUp(turns));
-        while (at < goal)
+        while (progress < goal)
         {
-            at = Math.Min(at + Rise * Time.Step, goal);
-            if ((int)at > stage)
+            progress = Math.Min(progress + FillSpeed * Time.Step, goal);
+            if ((int)progress > stage)
             {
-                stage = (int)at;
+                stage = (int)progress;
                 AppSceneLesson.Instance!.PlaySe(2);
             }
             Draw();
             yield return null;
         }
-        AppSceneLesson.Instance!.PlaySe(after.specialtraining == most ? 18 : 4);
+        AppSceneLesson.Instance!.PlaySe(after.specialtraining == maxStage ? 18 : 4);
 
         bool tapped = false;
         TouchEvents.Of(m_tapArea).Click = _ => tapped = true;
         m_tapHint.Active = true;
-        while (!tapped || count.Waiting) yield return null;
+        while (!tapped || count.IsPending) yield return null;
         m_resultAnimation.Play("Out", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
         void Draw()
         {
-            m_commonCardGauges.SetTraining(stage, at - stage);
+            m_commonCardGauges.SetTraining(stage, progress - stage);
             m_trainingNum.Text =
-                $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{most}";
+                $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{maxStage}";
         }
     }
 
@@ -73,7 +73,7 @@ public sealed class LessonCampResult : Component
         {
             sound?.playSe("1");
             m_text01.Text = Lsm_CampTurns.Text(i);
-            yield return Wait.Seconds(Turn);
+            yield return Wait.Seconds(TurnDuration);
             sound?.stop("1");
         }
     }

@@ -13,13 +13,13 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
 
     /// <summary>The path of the picture sheets for the moving figure.</summary>
-    public string live { get; } = SysPath.GetLive(picture);
+    public string live { get; } = SysPath.GetAnimatedFigure(picture);
 
     /// <summary>The number of the player's card, who may have several with the same <c>cardID</c>.</summary>
     public long cardNo { get; init; }
 
     /// <summary>The path of the brighter picture sheets, for the moments when all goes well.</summary>
-    public string happy { get; private init; } = SysPath.GetLive(picture);
+    public string happy { get; private init; } = SysPath.GetAnimatedFigure(picture);
     public int chrLevel { get; init; }
     public uint chrExp { get; init; }
     public bool IsPartner => cardID == 0;
@@ -34,18 +34,19 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// Returns the partners of a lesson, then the cards of the lesson unit. Without a unit of that index there are only
     /// partners.
     /// </summary>
-    public static List<LessonChr> Of(int program, int lesson, int unitIndex)
+    public static List<LessonChr> FindPeople(int program, int lesson, int unitIndex)
     {
         var row = SysMaster.GetProgramLessonObject(program, lesson);
         int learning = SysUser.GetProgramLessonObject(program, lesson)?.learning ?? 0;
         List<LessonChr> all = [];
-        if (row?.pre_filename1 is { } first) Partner(0, first, row.post_filename1 ?? 0);
+        if (row?.pre_filename1 is { } first) AddPartner(0, first, row.post_filename1 ?? 0);
         var type = (Sys.ProgramType?)SysMaster.GetProgramObject(program)?.program_type;
         if (type == Sys.ProgramType.EventVote && row?.pre_filename2 is { } second)
-            Partner(SecondPartner, second, row.post_filename2 ?? 0);
+            AddPartner(SecondPartner, second, row.post_filename2 ?? 0);
         if (type == Sys.ProgramType.EventOuting)
             foreach (var partner in SysMaster.GetProgramLessonSpotObject(program, lesson)?.partner_ids ?? [])
-                if (partner.position_no is { } position) Partner(position, partner.pre_filename, partner.post_filename);
+                if (partner.position_no is { } position)
+                    AddPartner(position, partner.pre_filename, partner.post_filename);
         if (type == Sys.ProgramType.EventCamp
             && SysMaster.GetCardObject(SysMaster.GetEventObject(program)?.training_card_id ?? 0) is { } guest)
             all.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
@@ -63,20 +64,20 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         return all;
 
         // The last two digits of the picture's number are those of the actor; the hundreds tell its kind.
-        void Partner(int position, int kind, int variation) =>
+        void AddPartner(int position, int kind, int variation) =>
             all.Add(new(position, kind % 100, 0, SysPath.GetCard20(kind, variation), learning)
             {
-                happy = HappyOf(kind, variation)
+                happy = FindHappyPath(kind, variation)
             });
     }
 
-    static string HappyOf(int kind, int variation)
+    static string FindHappyPath(int kind, int variation)
     {
         var cards = SysMaster.Instance.m_card ?? [];
         var card = Array.Find(cards, one => (one.chara_id, one.variation_no) == (kind % 100, variation));
         var bloomed = card == null
             ? null
             : Array.Find(cards, one => one.bloom_group_id == card.bloom_group_id && one.bloom > 0);
-        return SysPath.GetLive(SysPath.GetCard20(kind, bloomed?.variation_no ?? variation));
+        return SysPath.GetAnimatedFigure(SysPath.GetCard20(kind, bloomed?.variation_no ?? variation));
     }
 }

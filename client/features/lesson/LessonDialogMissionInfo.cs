@@ -19,12 +19,12 @@ public sealed class LessonDialogMissionInfo : Component
         for (int i = 0; i < m_ctrlMissionIcon.Length; i++)
         {
             m_ctrlMissionIcon[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
-            (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Of(programId_, lessonId_, i + 1);
+            (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Describe(programId_, lessonId_, i + 1);
         }
     }
 
     /// <summary>A mission's name and what it asks for.</summary>
-    public static (string Title, string Text) Of(int program, int lesson, int mission)
+    public static (string Title, string Text) Describe(int program, int lesson, int mission)
     {
         if (mission == 1) return (Name(Mission001), Ls_Dialog_Type01.Text());
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
@@ -32,9 +32,9 @@ public sealed class LessonDialogMissionInfo : Component
         int value = Options(row).FirstOrDefault();
         if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(Mission003),
             Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
-        bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
+        bool isOuting = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
         return (Name(Mission005),
-            (outing ? Ls_Dialog_Type05 : Ls_Dialog_Type04)
+            (isOuting ? Ls_Dialog_Type05 : Ls_Dialog_Type04)
                 .Text(Math.Max(0, value - GetClearCount(program, lesson))));
     }
 

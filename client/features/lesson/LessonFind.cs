@@ -4,7 +4,7 @@ namespace Quorel.Features.Lesson;
 public sealed class LessonFind : Component
 {
     /// <summary>How high a thing jumps, in units of the scene.</summary>
-    const float Bow = 0.12f;
+    const float JumpHeight = 0.12f;
 
     [Authored] SceneObject m_thing = null!;
     [Authored] Picture m_imgDrop = null!;
@@ -16,42 +16,42 @@ public sealed class LessonFind : Component
     /// finds.
     /// </summary>
     /// <returns>The chests that hold something.</returns>
-    public static (LessonFind[] Found, LessonFind[] Given) Fill(LessonFind[] places, ItemEventInfoObject[] found,
+    public static (LessonFind[] Found, LessonFind[] Given) FillChests(LessonFind[] chests, ItemEventInfoObject[] found,
         ItemEventInfoObject[] given, Tag tagName)
     {
-        int kept = Math.Min(given.Length, places.Length);
-        var first = Fill(places[..^kept], found, tagName);
-        return (first, Fill(places[first.Length..], given, tagName));
+        int givenCount = Math.Min(given.Length, chests.Length);
+        var first = FillChests(chests[..^givenCount], found, tagName);
+        return (first, FillChests(chests[first.Length..], given, tagName));
     }
 
-    static LessonFind[] Fill(LessonFind[] places, ItemEventInfoObject[] found, Tag tagName)
+    static LessonFind[] FillChests(LessonFind[] chests, ItemEventInfoObject[] found, Tag tagName)
     {
         var sums = found.GroupBy(static item => (item.type, item.option_id))
             .Select(static same => (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num)))
             .ToList();
-        for (int i = 0; i < places.Length; i++)
+        for (int i = 0; i < chests.Length; i++)
         {
-            places[i].Object.Active = i < sums.Count;
+            chests[i].Object.Active = i < sums.Count;
             if (i >= sums.Count) continue;
-            places[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type,
+            chests[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type,
                 sums[i].option_id), tagName);
-            places[i].m_labelNum.Text = Common.Quantity.Text(sums[i].num);
-            places[i].m_several = sums[i].num > 1;
-            places[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default,
+            chests[i].m_labelNum.Text = Common.Quantity.Text(sums[i].num);
+            chests[i].m_hasSeveral = sums[i].num > 1;
+            chests[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default,
                 SysString.TitleNameType.OneLine);
-            places[i].Shut();
+            chests[i].Shut();
         }
-        return places[..Math.Min(sums.Count, places.Length)];
+        return chests[..Math.Min(sums.Count, chests.Length)];
     }
 
     /// <summary>Returns the names of the things in these chests.</summary>
     public static string NamesIn(LessonFind[] chests) => string.Join(", ", chests.Select(static chest => chest.m_name));
 
     string m_name = "";
-    bool m_several;
+    bool m_hasSeveral;
 
     /// <summary>Shows the count, unless the thing came alone.</summary>
-    public void CountSeveral() => m_labelNum.Object.Active = m_several;
+    public void ShowCount() => m_labelNum.Object.Active = m_hasSeveral;
 
     /// <returns>The seconds until the chest is open.</returns>
     public float Open()
@@ -64,10 +64,10 @@ public sealed class LessonFind : Component
     public void Shut() => m_chest.Play("Before");
 
     /// <param name="from">The place where the chest's thing lay.</param>
-    /// <param name="way">How much of the jump is done, from 0 to 1.</param>
-    public void Jump(Vector3 from, LessonFind into, float way) =>
-        m_thing.ScenePlace = Vector3.Lerp(from, into.Object.ScenePlace, way)
-            + new Vector3(0, Bow * MathF.Sin(MathF.PI * way), 0);
+    /// <param name="progress">How much of the jump is done, from 0 to 1.</param>
+    public void Jump(Vector3 from, LessonFind target, float progress) =>
+        m_thing.ScenePosition = Vector3.Lerp(from, target.Object.ScenePosition, progress)
+            + new Vector3(0, JumpHeight * MathF.Sin(MathF.PI * progress), 0);
 
-    public Vector3 ThingPlace => m_thing.ScenePlace;
+    public Vector3 ThingPosition => m_thing.ScenePosition;
 }

@@ -6,7 +6,7 @@ namespace Quorel.Features.Lesson;
 /// </summary>
 public sealed class LessonFlick : Component
 {
-    const float Length = 1.2f, Hop = 14;
+    const float FilmDuration = 1.2f, HopHeight = 14;
 
     [Authored, Plays("Base", "Turn")] Animator m_page = null!;
     [Authored] Sprite m_film = null!;
@@ -20,26 +20,26 @@ public sealed class LessonFlick : Component
     /// </summary>
     public IEnumerator Play(SceneObject[] cast, Func<bool> isReady)
     {
-        string film = LessonMain.AnyFilm();
-        float[] floor = [.. cast.Select(static one => one.Place.Y)];
-        int shown = 0;
+        string film = LessonMain.ChooseFilm();
+        float[] floorHeights = [.. cast.Select(static one => one.Position.Y)];
+        int shownPage = 0;
         Object.Active = true;
-        for (float at = 0; at < 1 || !isReady(); at += Time.Step / Length)
+        for (float time = 0; time < 1 || !isReady(); time += Time.Step / FilmDuration)
         {
-            float way = at % 2 < 1 ? at % 2 : 2 - at % 2;
-            int page = Math.Clamp((int)(way * LessonMain.FilmPages) + 1, 1, LessonMain.FilmPages);
-            if (page != shown)
+            float progress = time % 2 < 1 ? time % 2 : 2 - time % 2;
+            int page = Math.Clamp((int)(progress * LessonMain.FilmPageCount) + 1, 1, LessonMain.FilmPageCount);
+            if (page != shownPage)
             {
                 m_film.Name = $"Film_{film}_{page:00}";
                 m_page.Play("Turn", 0);
-                shown = page;
+                shownPage = page;
             }
             for (int i = 0; i < cast.Length; i++)
-                Lift(i, Hop * MathF.Sin(MathF.PI * Math.Clamp(way * cast.Length - i, 0, 1)));
+                Lift(i, HopHeight * MathF.Sin(MathF.PI * Math.Clamp(progress * cast.Length - i, 0, 1)));
             yield return null;
         }
         for (int i = 0; i < cast.Length; i++) Lift(i, 0);
 
-        void Lift(int i, float by) => cast[i].Place = cast[i].Place with { Y = floor[i] + by };
+        void Lift(int i, float by) => cast[i].Position = cast[i].Position with { Y = floorHeights[i] + by };
     }
 }

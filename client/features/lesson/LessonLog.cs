@@ -18,17 +18,18 @@ public static class LessonLog
     /// <param name="Text">The whole line: "Experience +3".</param>
     public readonly record struct Line(PerformanceType Kind, string Text)
     {
-        int Split => Text.LastIndexOf(" +", StringComparison.Ordinal);
+        int GainIndex => Text.LastIndexOf(" +", StringComparison.Ordinal);
 
         /// <summary>The line without its number.</summary>
-        public string What => Split < 0 ? Text : Text[..Split];
-        public string Gain => Split < 0 ? "" : Text[(Split + 1)..];
+        public string What => GainIndex < 0 ? Text : Text[..GainIndex];
+        public string Gain => GainIndex < 0 ? "" : Text[(GainIndex + 1)..];
     }
 
     /// <param name="closeness">The closeness to the partner before the turn.</param>
     /// <param name="fromCamp">Whether the turn belongs to the event's own card, which has come from the camp to
     /// rehearse.</param>
-    public static List<Line> Of(Answer answer, int turn, bool isLast, string name, bool isPartner, bool fromCamp,
+    public static List<Line> CreateLines(Answer answer, int turn, bool isLast, string name, bool isPartner,
+        bool fromCamp,
         int closeness)
     {
         List<Line> lines = [];
@@ -42,10 +43,10 @@ public static class LessonLog
                 Add(isPartner ? PerformanceType.kActorsHighFriendship : PerformanceType.kActorsHighUnitFriendship,
                     isPartner ? Lsm_Log_Message018 : Lsm_Log_Message017, answer.add_point_actorshigh);
             if (isPartner && answer.lesson_adv_flag == 1
-                && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh)
+                && LessonRules.FindReachedEpisode(closeness, answer.add_point + answer.add_point_actorshigh)
                     is > 0 and var episode)
                 Add(PerformanceType.kFriendshipComplete, Lsm_Log_Message006,
-                    LessonRules.StoryAt[episode - 1]);
+                    LessonRules.StoryCloseness[episode - 1]);
         }
         if (answer.add_player_exp != 0)
         {

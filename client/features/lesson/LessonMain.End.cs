@@ -9,27 +9,27 @@ public sealed partial class LessonMain
     /// <summary>The player's points and training, noted before the end of the lesson changes them.</summary>
     /// <param name="Points">The points for the lesson's own event.</param>
     /// <param name="Talk">The points for a small event that runs beside it.</param>
-    sealed record Before(EventPoints Points, long Talk, UEventTrainingCardObject? Training)
+    sealed record EndSnapshot(EventPoints Points, long Talk, UEventTrainingCardObject? Training)
     {
-        public static Before Now(int program) => new(new(SysUser.EventOf(program)), SysUser.GetPetitEventPoint(),
+        public static EndSnapshot Take(int program) => new(new(SysUser.EventOf(program)), SysUser.GetPetitEventPoint(),
             Page.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
     }
 
-    IEnumerator lessonEndAnimation(Before before, Api.Lesson.End.Response.Main answer)
+    IEnumerator lessonEndAnimation(EndSnapshot before, Api.Lesson.End.Response.Main answer)
     {
         AppIdleTimerDisabled.Off();
         m_ctrlInfoBtnMenu.Disable();
-        TakeDropDown();
+        HideDrops();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
         m_flags.Clear();
         Page.PlaySe(5);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
-        long talk = SysUser.GetPetitEventPoint();
-        bool more = training != null || answer.rank_exp_story_open_flag != 0 || talk > before.Talk;
+        long talkPoints = SysUser.GetPetitEventPoint();
+        bool hasNews = training != null || answer.rank_exp_story_open_flag != 0 || talkPoints > before.Talk;
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
-        Page.PlaySe(more ? 16 : 9);
+        Page.PlaySe(hasNews ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
         Bow();
         yield return Wait.Seconds(1);
@@ -39,10 +39,10 @@ public sealed partial class LessonMain
         if (answer.rank_exp_story_open_flag == 1) yield return createMainStoryOpenDialog();
         var rewards = (answer.event_point_achievement?.item_event_info ?? [])
             .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Page.programId)?.event_id);
-        if (talk > before.Talk)
-            yield return createPetitResultDialog(talk, before.Talk, answer.boost_event_player_exp,
+        if (talkPoints > before.Talk)
+            yield return createPetitResultDialog(talkPoints, before.Talk, answer.boost_event_player_exp,
                 [.. rewards[false]]);
-        if (more) Page.PlaySe(17);
+        if (hasNews) Page.PlaySe(17);
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
 
@@ -60,16 +60,17 @@ public sealed partial class LessonMain
 
         var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, Tag);
         yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, Page.BackstageBefore,
-            GoOff);
+            LeaveStage);
         yield return result.UntilTap();
-        var partner = Page.At(_sileInChrNumber) is { IsPartner: true } last
+        var partner = Page.PersonAt(_sileInChrNumber) is { IsPartner: true } last
             ? last
             : Page.People.Find(static one => one.IsPartner);
         if (SysUser.TutorialClear)
         {
             SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [], .. rewards[true]], Tag);
             while (AppResourceManager.IsDownload) yield return null;
-            yield return result.ShowFinds(partner, Page.Before, m_closeness, LessonClear.Of(answer), before.Points,
+            yield return result.ShowFinds(partner, Page.LessonBefore, m_closeness, LessonClear.Of(answer),
+                before.Points,
                 [.. rewards[true]]);
         }
         else yield return result.ShowPartner(partner);
@@ -93,11 +94,7 @@ public sealed partial class LessonMain
             SysString.GetNeedEXPForAct2(), Tag);
     }
 
-    static IEnumerator createPetitResultDialog(long after, long before, int? bonus, ItemEventInfoObject[] rewards)
-    {
-        bool closed = false;
-        UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
-            .In(before, after, bonus, new() { item_event_info = rewards }, () => closed = true);
-        while (!closed) yield return null;
-    }
+    static IEnumerator createPetitResultDialog(long after, long before, int? bonus, ItemEventInfoObject[] rewards) =>
+        Wait.For(done => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
+            .In(before, after, bonus, new() { item_event_info = rewards }, done));
 }

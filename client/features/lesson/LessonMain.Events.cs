@@ -29,11 +29,11 @@ public sealed partial class LessonMain
     /// </summary>
     void ShowPending()
     {
-        var left = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
+        var resumed = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
         var words = Lsm_Message020;
-        if (left is { lesson_adv_flag: 1, lesson_adv_event_info: not null })
+        if (resumed is { lesson_adv_flag: 1, lesson_adv_event_info: not null })
             (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Lsm_Message021);
-        else if (left is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
+        else if (resumed is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
             (_eventSceneType, words) = (EventSceneNextType.kSpecialLessonAdv,
                 Page.IsOutingEvent ? Lsm_Message027 : Lsm_Message022);
         ClearMemo(words.Text());
@@ -46,23 +46,23 @@ public sealed partial class LessonMain
         if (Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Page.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
-            Tag(0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
+            ShowTag(0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
                 () => nextEventPerformance(program, play.performance_id));
         else if (SysUser.GetEventEtudeProgramObject(program) is { } duel)
-            Tag(1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
+            ShowTag(1, Lsm_Dialog_Text05, Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02,
                 () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
-            Tag(2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
+            ShowTag(2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
                 () => nextEventOuting(program, outing.outing_id, outing.spot_id ?? Page.SpotId));
 
-        void Tag(int which, Words question, Notice overTitle, Notice over, Action go)
+        void ShowTag(int index, Words question, Notice overTitle, Notice overText, Action onYes)
         {
-            m_ctrlMemoTag[which].Object.Active = true;
-            m_ctrlMemoTag[which].SetDelegate(_ =>
+            m_ctrlMemoTag[index].Object.Active = true;
+            m_ctrlMemoTag[index].SetDelegate(_ =>
             {
                 if (Page.PerformanceLimitedFlag())
-                    eventPerformanceDialog(Lsm_Dialog_Title09.Text(), question.Text(), go);
-                else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(over));
+                    eventPerformanceDialog(Lsm_Dialog_Title09.Text(), question.Text(), onYes);
+                else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(overText));
             });
         }
     }
@@ -88,7 +88,7 @@ public sealed partial class LessonMain
     {
         m_ctrlPopBase.Name = next == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
         m_ctrlPop.Play("In", 0);
-        m_popped = true;
+        m_isPopShown = true;
         if (leadsAway) _eventSceneType = next;
     }
 
@@ -141,7 +141,7 @@ public sealed partial class LessonMain
         yield return Wait.Seconds(m_eventCutin.Length);
         if (SysMaster.GetMProgramEtudeObject(Page.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel)
             yield break;
-        m_rivalImgChr.Texture = AppResourceManager.Load<Texture>(AppSceneLesson.RivalOf(duel), Tag);
+        m_rivalImgChr.Texture = AppResourceManager.Load<Texture>(AppSceneLesson.RivalPath(duel), Tag);
         m_rivalName.Text = SysString.GetD_Rival(SysMaster.GetEventObject(Page.programId)?.rival_name_id ?? 0) ?? "";
         m_rivalText.Text = SysString.GetD_RivalText(duel.appearance_serif_id ?? 0) ?? "";
         m_rival.Play("In", 0);
@@ -149,8 +149,8 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Disables all buttons, and leaves the lesson with the next tap.</summary>
-    /// <param name="turn">The answer that leads away; null when the lesson was left before and goes on.</param>
-    IEnumerator LeaveForEvent(Answer? turn)
+    /// <param name="answer">The answer that leads away; null when the lesson was left before and goes on.</param>
+    IEnumerator LeaveForEvent(Answer? answer)
     {
         foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_ctrlMemoTag])
             button.Disable();
@@ -159,23 +159,23 @@ public sealed partial class LessonMain
         AskForTap(true);
         while (!_tapFlag) yield return null;
         AskForTap(false);
-        eventSceneNext(_eventSceneType, turn);
+        eventSceneNext(_eventSceneType, answer);
     }
 
-    void eventSceneNext(EventSceneNextType type, Answer? turn)
+    void eventSceneNext(EventSceneNextType type, Answer? answer)
     {
         switch (type)
         {
             case EventSceneNextType.kLessonAdv or EventSceneNextType.kSpecialLessonAdv:
-                nextShortStory(type, turn);
+                nextShortStory(type, answer);
                 break;
-            case EventSceneNextType.kPerformance when turn?.performance_event_info is { } play:
+            case EventSceneNextType.kPerformance when answer?.performance_event_info is { } play:
                 nextEventPerformance(play.program_id, play.performance_id);
                 break;
-            case EventSceneNextType.kEtude when turn?.etude_event_info is { } duel:
+            case EventSceneNextType.kEtude when answer?.etude_event_info is { } duel:
                 nextEventEtude(duel.program_id, duel.etude_id);
                 break;
-            case EventSceneNextType.kOuting when turn?.outing_event_info is { } outing:
+            case EventSceneNextType.kOuting when answer?.outing_event_info is { } outing:
                 nextEventOuting(outing.program_id, outing.outing_id, outing.spot_id);
                 break;
             default: App.Assert("イベントシーンがNone"); break;
@@ -192,18 +192,18 @@ public sealed partial class LessonMain
             ("spot_id", spotId_));
 
     /// <summary>Opens a story of the lesson, which leads back to the lesson by itself.</summary>
-    static void nextShortStory(EventSceneNextType type, Answer? turn)
+    static void nextShortStory(EventSceneNextType type, Answer? answer)
     {
-        var left = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
+        var resumed = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
         var (program, lesson, episode) = (Page.lessonReturnFlag, type) switch
         {
-            (true, EventSceneNextType.kSpecialLessonAdv) when left?.special_lesson_adv_event_info is { } one =>
+            (true, EventSceneNextType.kSpecialLessonAdv) when resumed?.special_lesson_adv_event_info is { } one =>
                 (one.program_id, one.lesson_id, one.lesson_episode_id),
-            (true, _) when left?.lesson_adv_event_info is { } one =>
+            (true, _) when resumed?.lesson_adv_event_info is { } one =>
                 (one.program_id, one.lesson_id, one.lesson_episode_id),
-            (_, EventSceneNextType.kSpecialLessonAdv) when turn?.special_lesson_adv_event_info is { } one =>
+            (_, EventSceneNextType.kSpecialLessonAdv) when answer?.special_lesson_adv_event_info is { } one =>
                 (one.program_id, one.lesson_id, one.lesson_episode_id),
-            _ when turn?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            _ when answer?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
             _ => default,
         };
         AppSceneStoryMain.OpenFromLesson(program, lesson, episode);

@@ -8,10 +8,10 @@ public sealed partial class LessonMain
     /// <summary>
     /// The steps of the steam gauge, and the points in a step. The gauge has five lamps of two steps each.
     /// </summary>
-    const int Steps = 10, StepSize = 10;
+    const int SteamSteps = 10, PointsPerStep = 10;
 
     /// <summary>The share of a gauge that fills in a second.</summary>
-    const float Rise = 0.8f;
+    const float FillSpeed = 0.8f;
 
     [Authored] Sprite m_expGauge = null!, m_closeGauge = null!;
     [Authored] Label m_expText = null!, m_closeText = null!, m_rankText = null!;
@@ -27,64 +27,65 @@ public sealed partial class LessonMain
     /// <summary>The player's rank when he last heard of it.</summary>
     int m_rankBefore;
     int m_closeness, _myTensionValue, _myTensionGaugeLevel, m_shownPercent = -1, m_shownCloseness = -1;
-    float m_expNow, m_expGoal, m_closeNow;
-    bool m_filling, m_strong;
+    float m_gaugeRank, m_gaugeRankGoal, m_gaugeCloseness;
+    bool m_isFilling, m_isInStrongTurns;
 
-    bool IsFullSteam => _myTensionGaugeLevel >= Steps || m_strong;
+    bool IsFullSteam => _myTensionGaugeLevel >= SteamSteps || m_isInStrongTurns;
 
     /// <summary>Whether only one lamp is dark.</summary>
-    bool IsAlmostFull => !m_strong && _myTensionGaugeLevel is >= Steps - 2 and < Steps;
+    bool IsAlmostFull => !m_isInStrongTurns && _myTensionGaugeLevel is >= SteamSteps - 2 and < SteamSteps;
 
     /// <summary>Whether a gain still moves into its gauge.</summary>
     bool IsRising =>
-        m_filling || m_leaves || m_expNow < m_expGoal || m_closeNow < m_closeness
+        m_isFilling || m_isLeavingShore || m_gaugeRank < m_gaugeRankGoal || m_gaugeCloseness < m_closeness
             || Array.Exists(m_flyer, static one => !one.IsFree);
 
     void InitGauges()
     {
         var resumed = Page.lessonReturnFlag ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
-        int strong = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
+        int strongTurnsLeft = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
         if (resumed is { next_lesson_count: > 0 })
         {
             (_dropCardCount, _dropItemCount, _myRestLessonValue) = (resumed.drop_card_count, resumed.drop_item_count,
                 resumed.next_lesson_count - 1);
-            (_myTensionValue, m_closeness, strong) = (resumed.tension, resumed.learning, resumed.remaining_actorshigh);
+            (_myTensionValue, m_closeness, strongTurnsLeft) = (resumed.tension, resumed.learning,
+                resumed.remaining_actorshigh);
         }
         else
             (_myTensionValue, m_closeness) = (SysUser.Instance.u_status?.tension ?? 0,
                 Page.People.FirstOrDefault()?.crosenessValue ?? 0);
         m_rankBefore = AppUser.Rank;
         ShowExp();
-        (m_expNow, m_closeNow) = (m_expGoal, m_closeness);
-        _myTensionGaugeLevel = strong > 0 ? strong * 2 : _myTensionValue / StepSize;
-        m_strong = strong > 0;
+        (m_gaugeRank, m_gaugeCloseness) = (m_gaugeRankGoal, m_closeness);
+        _myTensionGaugeLevel = strongTurnsLeft > 0 ? strongTurnsLeft * 2 : _myTensionValue / PointsPerStep;
+        m_isInStrongTurns = strongTurnsLeft > 0;
         ShowSteam();
         ShowGauges();
     }
 
     protected override void Tick(float step)
     {
-        if (m_expNow == m_expGoal && m_closeNow == m_closeness) return;
-        m_expNow = Math.Min(m_expNow + step * Rise, m_expGoal);
-        m_closeNow = Math.Min(m_closeNow + step * Rise * 20, m_closeness);
+        if (m_gaugeRank == m_gaugeRankGoal && m_gaugeCloseness == m_closeness) return;
+        m_gaugeRank = Math.Min(m_gaugeRank + step * FillSpeed, m_gaugeRankGoal);
+        m_gaugeCloseness = Math.Min(m_gaugeCloseness + step * FillSpeed * 20, m_closeness);
         ShowGauges();
     }
 
     void ShowGauges()
     {
-        float share = m_expNow - MathF.Floor(m_expNow);
+        float share = m_gaugeRank - MathF.Floor(m_gaugeRank);
         m_expGauge.Filled = share;
-        m_closeGauge.Filled = m_closeNow / LessonRules.MostLearning;
-        int percent = (int)(share * 100), closeness = (int)m_closeNow;
+        m_closeGauge.Filled = m_gaugeCloseness / LessonRules.MaxLearning;
+        int percent = (int)(share * 100), closeness = (int)m_gaugeCloseness;
         if (percent != m_shownPercent)
         {
             m_expText.Text = $"{m_shownPercent = percent}%";
-            m_rankText.Text = ((int)m_expNow).ToString();
+            m_rankText.Text = ((int)m_gaugeRank).ToString();
         }
         if (closeness == m_shownCloseness) return;
         m_closeText.Text = $"{m_shownCloseness = closeness}%";
         for (int i = 0; i < m_closeMark.Length; i++)
-            Light(m_closeMark[i], "Lamp_Master_", closeness >= LessonRules.StoryAt[i]);
+            Light(m_closeMark[i], "Lamp_Master_", closeness >= LessonRules.StoryCloseness[i]);
     }
 
     /// <summary>
@@ -93,27 +94,27 @@ public sealed partial class LessonMain
     void ShowExp()
     {
         float share = SysUser.NeedEXP == 0 ? 0 : SysUser.ExpFillAmount;
-        m_expGoal = AppUser.Rank + share - MathF.Floor(share);
+        m_gaugeRankGoal = AppUser.Rank + share - MathF.Floor(share);
         // Behind the last rank the gauge begins again.
-        if (m_expGoal < m_expNow) m_expNow = m_expGoal;
+        if (m_gaugeRankGoal < m_gaugeRank) m_gaugeRank = m_gaugeRankGoal;
     }
 
-    void RaiseCloseness(int by)
+    void RaiseCloseness(int gain)
     {
-        if (LessonRules.StoryReached(m_closeness, by) > 0) Page.PlaySe(10);
-        m_closeness = Math.Min(m_closeness + by, LessonRules.MostLearning);
+        if (LessonRules.FindReachedEpisode(m_closeness, gain) > 0) Page.PlaySe(10);
+        m_closeness = Math.Min(m_closeness + gain, LessonRules.MaxLearning);
         m_figures.Figure.Play("tap-1");
     }
 
-    void RaiseSteam(int by)
+    void RaiseSteam(int gain)
     {
-        _myTensionValue = Math.Min(_myTensionValue + by, Steps * StepSize);
-        Run(Fill(_myTensionValue / StepSize));
+        _myTensionValue = Math.Min(_myTensionValue + gain, SteamSteps * PointsPerStep);
+        Run(FillSteam(_myTensionValue / PointsPerStep));
     }
 
-    IEnumerator Fill(int level)
+    IEnumerator FillSteam(int level)
     {
-        m_filling = true;
+        m_isFilling = true;
         while (_myTensionGaugeLevel < level)
         {
             _myTensionGaugeLevel++;
@@ -122,15 +123,15 @@ public sealed partial class LessonMain
             Page.PlaySe(4);
             yield return Wait.Seconds(0.2f);
         }
-        m_strong = _myTensionGaugeLevel >= Steps;
-        m_filling = false;
+        m_isInStrongTurns = _myTensionGaugeLevel >= SteamSteps;
+        m_isFilling = false;
     }
 
     /// <summary>Full steam goes out by one lamp each turn, from the right.</summary>
     void LowerSteam(int turnsLeft)
     {
-        _myTensionGaugeLevel = Math.Clamp(turnsLeft * 2, 0, Steps);
-        m_strong = turnsLeft > 0;
+        _myTensionGaugeLevel = Math.Clamp(turnsLeft * 2, 0, SteamSteps);
+        m_isInStrongTurns = turnsLeft > 0;
         // Half-way through the strong turns the room turns round at sea.
         if (turnsLeft == 2) m_figures.Figure.Play("about");
         if (turnsLeft == 0)
@@ -151,7 +152,7 @@ public sealed partial class LessonMain
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
         m_footlights.Active = IsFullSteam;
-        Page.Room?.Hang(_myTensionGaugeLevel / 2);
+        Page.Room?.HangWall(_myTensionGaugeLevel / 2);
         ShowBeat();
     }
 
@@ -167,10 +168,10 @@ public sealed partial class LessonMain
     /// <summary>
     /// Lets the sign of a gain fly from the notebook to its gauge. The gauge rises when the sign has arrived.
     /// </summary>
-    void Fly(LessonMemoLine line, Kind kind, Sprite to, Action there)
+    void FlySign(LessonMemoLine line, Kind kind, Sprite to, Action onArrival)
     {
         if (Array.Find(m_flyer, static one => one.IsFree) is { } free)
-            free.Fly(LessonMemoLine.SignOf(kind), line.SignPlace, to.Object.ScenePlace, there);
-        else there();
+            free.Fly(LessonMemoLine.SignOf(kind), line.SignPosition, to.Object.ScenePosition, onArrival);
+        else onArrival();
     }
 }

@@ -16,7 +16,7 @@ public sealed class LessonLogText : UIScrollViewItem
     [Authored] public TouchArea area = null!;
 
     /// <summary>Shows the text. The player can scroll it with a finger anywhere on it.</summary>
-    public void Say(string text)
+    public void ShowText(string text)
     {
         label.Text = text;
         (area.Extent, area.Centre) = (area.Extent with { Y = label.Height }, new(0, -label.Height / 2, 0));
@@ -34,14 +34,14 @@ public sealed partial class LessonMain
         if (_logScrollStopFlag || !m_ctrlInfoBtnMenu.IsCollider) return;
         AppIdleTimerDisabled.Off();
         _logScrollStopFlag = true;
-        var content = UIDialogManager.Content<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
+        var content = UIDialogManager.CreateContent<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(),
             _dropCardCount.ToString());
-        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowList(Lsm_Dialog_Title04.Text(),
+        AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowLongText(Lsm_Dialog_Title04.Text(),
             _multiLogList.Count == 0 && _myRestLessonValue > 0 ? Lsm_Log_Resumed.Text() : WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
         {
-            var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag,
+            var missions = UIDialogManager.CreateContent<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag,
                 App.UI.Overlay);
             missions.Init(Page.programId, Page.lessonId);
             UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(), missions);
@@ -64,19 +64,19 @@ public sealed partial class LessonMain
                 .Select(static line => line.Text));
 
     /// <summary>Opens a dialog with a text of any length. It begins at the end, with the latest lines.</summary>
-    public static UIDialog ShowList(string title, string text, Tag tagName)
+    public static UIDialog ShowLongText(string title, string text, Tag tagName)
     {
-        var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName,
+        var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName,
             App.UI.Overlay);
         var log = AppUIManager.CreateInstance<LessonLogText>(LogPath, list.linkItem!, tagName);
-        log.Say(text == "" ? Notice.Di_BlankText_History.Text() : text);
+        log.ShowText(text == "" ? Notice.Di_BlankText_History.Text() : text);
         list.StartAtEnd(log.label.Height);
         return UIDialogManager.Tell(UIDialog.Icon.Info, title, list);
     }
 
-    static void Ask(Words title, Words question, Action yes) =>
+    static void Ask(Words title, Words question, Action onYes) =>
         UIDialogManager.Ask(UIDialog.Icon.Info, title.Text(), question.Text(), new(SysString.No),
-            new(SysString.Yes, yes), Tag, App.UI.Overlay);
+            new(SysString.Yes, onYes), Tag, App.UI.Overlay);
 
     static void GiveUp() =>
         SysRequestLesson.Destruction(SysRequest.Then(static () => AppSceneManager.Next(ScreenType.Mypage_Top)));

@@ -7,15 +7,15 @@ namespace Quorel.Features.Lesson;
 // the end of the lesson the cast bows.
 public sealed partial class LessonMain
 {
-    public const int FilmPages = 10;
+    public const int FilmPageCount = 10;
     const int StrongTurns = 5;
     static readonly string[] s_films = ["Herring", "Umbrella", "Doors"];
 
     /// <summary>Seconds for two beats of the march and of the song.</summary>
-    const float March = 2 * 60 / 126f, Song = 2 * 60 / 152f;
+    const float MarchBeatDuration = 2 * 60 / 126f, SongBeatDuration = 2 * 60 / 152f;
 
     /// <summary>How much further than usual the cast walks for its bow: from beyond the window's edges.</summary>
-    const float Far = 1.6f;
+    const float BowWalkFactor = 1.6f;
     const float OutOfSight = 4000;
 
     [Authored] LivingPair m_figures = null!;
@@ -35,16 +35,17 @@ public sealed partial class LessonMain
     string m_filmName = "";
 
     /// <summary>Whether the room is just going to sea.</summary>
-    bool m_leaves;
+    bool m_isLeavingShore;
 
-    public static string AnyFilm() => s_films[Random.Shared.Next(s_films.Length)];
+    public static string ChooseFilm() => s_films[Random.Shared.Next(s_films.Length)];
 
     void ShowFilm(int turn)
     {
         // Each lesson has another film. A lesson that was left goes on with its own.
         if (m_filmName == "")
-            m_filmName = s_films[(int)((Page.lessonId + (Page.Before?.clear_count ?? 0)) % s_films.Length)];
-        int page = Math.Clamp((turn * FilmPages + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue), 1, FilmPages);
+            m_filmName = s_films[(int)((Page.lessonId + (Page.LessonBefore?.clear_count ?? 0)) % s_films.Length)];
+        int page = Math.Clamp((turn * FilmPageCount + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue), 1,
+            FilmPageCount);
         m_film.Name = $"Film_{m_filmName}_{page:00}";
     }
 
@@ -52,11 +53,12 @@ public sealed partial class LessonMain
     void ShowBeat()
     {
         int lamps = _myTensionGaugeLevel / 2;
-        m_figures.Figure.Beat = IsFullSteam ? (6, Song) : lamps == 0 ? default : (lamps < 3 ? 2 : 4, March);
+        m_figures.Figure.Beat = IsFullSteam ? (6, SongBeatDuration) : lamps == 0
+            ? default : (lamps < 3 ? 2 : 4, MarchBeatDuration);
     }
 
     /// <summary>Returns the stronger face that an actor makes at full steam.</summary>
-    static string Larger(string face) => face switch
+    static string StrongerFace(string face) => face switch
     {
         "calm" or "closed" or "sad" => "smile",
         "smile" or "wry" => "laugh",
@@ -71,10 +73,10 @@ public sealed partial class LessonMain
     /// </summary>
     void ResumeSteam()
     {
-        AppBgmManager.Instance?.PlayStart(m_strong ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4,
+        AppBgmManager.Instance?.PlayStart(m_isInStrongTurns ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4,
             forceFlag: true);
-        if (!m_strong) return;
-        Page.Room?.Leave(atOnce: true);
+        if (!m_isInStrongTurns) return;
+        Page.Room?.GoToSea(atOnce: true);
         m_flags.Say(Lsm_FullSteam.Text(), StrongTurns - _myTensionGaugeLevel / 2);
         m_ctrlCutinAnimation.Play("On");
     }
@@ -84,25 +86,25 @@ public sealed partial class LessonMain
     /// </summary>
     IEnumerator FullSteam()
     {
-        m_leaves = true;
+        m_isLeavingShore = true;
         AppBgmManager.Instance?.PlayStop();
         // The hiss of steam comes before the whistle.
         Page.PlaySe(1);
-        m_figures.Figure.Face = Larger(m_face);
+        m_figures.Figure.Face = StrongerFace(m_face);
         m_figures.Figure.Play("whistle");
         m_flags.Say(Lsm_FullSteam.Text());
         m_ctrlCutinAnimation.Restart("Cutin_InOut", () => m_ctrlCutinAnimation.Play("On"));
         yield return Wait.Seconds(0.3f);
-        Page.Room?.Leave();
+        Page.Room?.GoToSea();
         yield return Wait.Seconds(1.2f);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5, forceFlag: true);
-        m_leaves = false;
+        m_isLeavingShore = false;
     }
 
     /// <summary>Shows what passes the room at sea in this turn.</summary>
-    void PassBy(Answer answer)
+    void ShowPassers(Answer answer)
     {
-        if (!m_strong) return;
+        if (!m_isInStrongTurns) return;
         int turn = StrongTurns - answer.remaining_actorshigh;
         Page.Room?.Pass(turn,
             Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
@@ -125,15 +127,15 @@ public sealed partial class LessonMain
     /// <summary>
     /// Prepares the figures that will bow, out of sight: this may take a long frame, which would hide how they come in.
     /// </summary>
-    void Gather()
+    void PrepareBow()
     {
         m_bow.Active = true;
-        m_bow.Place = new(0, -OutOfSight, 0);
+        m_bow.Position = new(0, -OutOfSight, 0);
         var cast = Page.People.FindAll(static one => !one.IsPartner);
         for (int i = 0; i < m_bower.Length; i++)
         {
             // Each figure stands where the card's cloth will unroll.
-            var one = m_bower[LessonResult.Places[i]];
+            var one = m_bower[LessonResult.CastOrder[i]];
             one.Object.Active = i < cast.Count;
             if (i < cast.Count) one.Show(AppResourceManager.Load<Atlas>(cast[i].live, Tag), cast[i].charaID);
         }
@@ -145,29 +147,29 @@ public sealed partial class LessonMain
     void Bow()
     {
         m_figures.Figure.Play("leave", () => m_figures.Object.Active = false);
-        m_bow.Place = default;
+        m_bow.Position = default;
         if (WindowFit.IsUpright && IsFullSteam)
         {
             // In upright windows the sign of full steam reaches over the notebook's edge.
             m_ctrlCutinAnimation.Play("Out", 0);
             m_footlights.Active = false;
         }
-        int late = Random.Shared.Next(m_bower.Length);
+        int lateIndex = Random.Shared.Next(m_bower.Length);
         for (int i = 0; i < m_bower.Length; i++)
         {
-            var (one, pause) = (m_bower[i], i == late ? 0.4f : 0);
-            one.Face = i == late ? "surprised" : "smile";
-            one.Play("enter", () => one.Play("bow", after: pause), Far, SideOf(i));
+            var (one, pause) = (m_bower[i], i == lateIndex ? 0.4f : 0);
+            one.Face = i == lateIndex ? "surprised" : "smile";
+            one.Play("enter", () => one.Play("bow", delay: pause), BowWalkFactor, SideOf(i));
         }
     }
 
     /// <summary>Lets the cast leave to both sides, while the cloths unroll where the figures stood.</summary>
-    void GoOff()
+    void LeaveStage()
     {
         for (int i = 0; i < m_bower.Length; i++)
         {
             var one = m_bower[i];
-            one.Play("leave", () => one.Object.Active = false, Far, SideOf(i));
+            one.Play("leave", () => one.Object.Active = false, BowWalkFactor, SideOf(i));
         }
     }
 

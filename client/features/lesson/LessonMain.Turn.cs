@@ -10,7 +10,7 @@ public sealed partial class LessonMain
     const int SetActiveGraffitiCount = 35;
 
     /// <summary>So much steam gives the last line of a turn a drum roll.</summary>
-    const int DrumRoll = (Steps - 2) * StepSize;
+    const int DrumRollSteam = (SteamSteps - 2) * PointsPerStep;
 
     [Authored, Plays("In", "Out")] Animator m_ctrlBallonAnimation = null!, m_ctrlDrop = null!;
     [Authored, Plays("Base", "Turn")] Animator m_ctrlMemoTurnAnimation = null!;
@@ -24,7 +24,7 @@ public sealed partial class LessonMain
 
     readonly List<List<LessonLog.Line>> _multiLogList = [];
     int _displayLogCount, _dropItemCount, _dropCardCount;
-    bool _itemDropFlag, _ballonAnimationFlag, m_popped, m_turns;
+    bool _itemDropFlag, _ballonAnimationFlag, m_isPopShown, m_isTurningPage;
 
     /// <summary>The face that belongs to the line that was said last.</summary>
     string m_face = "calm";
@@ -33,22 +33,22 @@ public sealed partial class LessonMain
     /// The upper edge of the first line, the height that all lines share, and how much of that height a doodle leaves
     /// free.
     /// </summary>
-    const float PageTop = 141, PageHeight = 300, BesideDoodle = 200;
+    const float PageTop = 141, PageHeight = 300, HeightBesideDoodle = 200;
 
     /// <summary>A page has so many lines, or as many more as a rich turn needs.</summary>
     const int UsualLines = 6;
-    int m_lines = UsualLines;
+    int m_lineCount = UsualLines;
 
-    void RulePage(int lines)
+    void LayOutLines(int lineCount)
     {
-        m_lines = Math.Clamp(lines, UsualLines, m_ctrlMemoLine.Length);
-        float step = PageHeight / m_lines;
+        m_lineCount = Math.Clamp(lineCount, UsualLines, m_ctrlMemoLine.Length);
+        float step = PageHeight / m_lineCount;
         for (int i = 0; i < m_ctrlMemoLine.Length; i++)
         {
             var (line, rule) = (m_ctrlMemoLine[i].Object, m_memoRule[i]);
-            line.Active = rule.Active = i < m_lines;
-            line.Place = line.Place with { Y = PageTop - (i + 0.5f) * step };
-            rule.Place = rule.Place with { Y = PageTop - (i + 1) * step };
+            line.Active = rule.Active = i < m_lineCount;
+            line.Position = line.Position with { Y = PageTop - (i + 0.5f) * step };
+            rule.Position = rule.Position with { Y = PageTop - (i + 1) * step };
         }
     }
 
@@ -65,11 +65,11 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Takes the signs of the last turn from the page.</summary>
-    void TakeDropDown()
+    void HideDrops()
     {
         if (_itemDropFlag) m_ctrlDrop.Play("Out");
-        if (m_popped) m_ctrlPop.Play("Out");
-        _itemDropFlag = m_popped = false;
+        if (m_isPopShown) m_ctrlPop.Play("Out");
+        _itemDropFlag = m_isPopShown = false;
     }
 
     /// <summary>
@@ -77,36 +77,37 @@ public sealed partial class LessonMain
     /// </summary>
     IEnumerator TurnPage(int turn)
     {
-        m_turns = true;
+        m_isTurningPage = true;
         Page.PlaySe(5);
         m_ctrlMemoTurnAnimation.Play("Turn", 0);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         _ballonAnimationFlag = false;
         yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
         ClearMemo();
-        RulePage(UsualLines);
-        Doodle();
+        LayOutLines(UsualLines);
+        ShowDoodle();
         ShowRest(turn, _lessonEndValue - turn);
         ShowFilm(turn);
-        m_turns = false;
+        m_isTurningPage = false;
     }
 
-    IEnumerator Turn(Answer answer)
+    IEnumerator PlayTurn(Answer answer)
     {
         _sileInChrNumber = answer.position_no;
-        var who = Page.At(_sileInChrNumber);
+        var who = Page.PersonAt(_sileInChrNumber);
         int turn = _myRestLessonValue + 1;
-        var lines = LessonLog.Of(answer, turn, turn >= _lessonEndValue, who?.chrName ?? "", who?.IsPartner == true,
+        var lines = LessonLog.CreateLines(answer, turn, turn >= _lessonEndValue, who?.chrName ?? "",
+            who?.IsPartner == true,
             Page.GetProgramType() == Sys.ProgramType.EventCamp && _sileInChrNumber == LessonChr.SecondPartner,
             m_closeness);
         _multiLogList.Add(lines);
         _displayLogCount = 0;
         Page.lessonReturnFlag = false;
 
-        PassBy(answer);
+        ShowPassers(answer);
         _myRestLessonValue++;
         yield return SlideIn(who);
-        while (m_turns) yield return null;
+        while (m_isTurningPage) yield return null;
         if (who?.Words?.SlideInMessages is { Length: > 0 } words)
         {
             int line = Random.Shared.Next(words.Length);
@@ -114,9 +115,9 @@ public sealed partial class LessonMain
             Speak(who, words[line], who.Words.FaceOf($"SlideInMessage{line + 1:00}"), $"lesson0{line % 3 + 1}");
         }
 
-        int shown = 0;
+        int writtenCount = 0;
         var last = lines.FindLast(IsWritten);
-        RulePage(lines.Count(IsWritten));
+        LayOutLines(lines.Count(IsWritten));
         foreach (var line in lines)
         {
             _displayLogCount++;
@@ -127,18 +128,19 @@ public sealed partial class LessonMain
                     ShowPop(EventSceneNextType.kSpecialLessonAdv, answer.special_lesson_adv_event_info != null);
                 continue;
             }
-            int at = shown++ % m_lines;
-            if ((at + 1) * PageHeight / m_lines > BesideDoodle) m_ctrlMemoRaffiti.Texture = null;
-            if (at == 0 && shown > 1)
+            int lineIndex = writtenCount++ % m_lineCount;
+            if ((lineIndex + 1) * PageHeight / m_lineCount > HeightBesideDoodle) m_ctrlMemoRaffiti.Texture = null;
+            if (lineIndex == 0 && writtenCount > 1)
             {
                 yield return Wait.Seconds(0.4f);
                 ClearMemo();
             }
-            m_ctrlMemoLine[at].Write(line);
+            m_ctrlMemoLine[lineIndex].Write(line);
             if (!_tapFlag) Page.PlaySe(12);
             Page.Room?.Shake();
-            logContentAnimation(line.Kind, answer, m_ctrlMemoLine[at]);
-            if (line == last && !m_strong && _myTensionValue + answer.add_tension is >= DrumRoll and < Steps * StepSize)
+            logContentAnimation(line.Kind, answer, m_ctrlMemoLine[lineIndex]);
+            if (line == last && !m_isInStrongTurns && _myTensionValue + answer.add_tension is >= DrumRollSteam and
+                < SteamSteps * PointsPerStep)
                 Page.PlaySe(16);
             // A player who taps on wants to see all lines at once.
             for (float left = speed * 0.4f; left > 0 && !_tapFlag; left -= Time.Step) yield return null;
@@ -150,7 +152,7 @@ public sealed partial class LessonMain
         static bool IsWritten(LessonLog.Line line) => line.Kind is not (Kind.kLessonCount or Kind.kChrLesson);
     }
 
-    void Doodle()
+    void ShowDoodle()
     {
         var all = Page.GraffitiList;
         m_ctrlMemoRaffiti.Texture = all.Count == 0 || Random.Shared.Next(1, 100) >= SetActiveGraffitiCount
@@ -163,12 +165,12 @@ public sealed partial class LessonMain
     {
         if (who == null) yield break;
         if (!Page.lessonReturnFlag) Page.PlaySe(6);
-        bool there = false;
+        bool hasArrived = false;
         m_figures.Change(AppResourceManager.Load<Atlas>(who.live, AppSceneLesson.TagName), who.charaID,
-            () => there = true);
-        if (IsFullSteam) m_figures.Figure.Face = Larger("calm");
+            () => hasArrived = true);
+        if (IsFullSteam) m_figures.Figure.Face = StrongerFace("calm");
         ShowBeat();
-        while (!there) yield return null;
+        while (!hasArrived) yield return null;
     }
 
     void Speak(LessonChr? who, string? words, string? face, string cue)
@@ -177,7 +179,7 @@ public sealed partial class LessonMain
         (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (who.chrName, words);
         m_ctrlBallonBaseColor.Tint = Colour.Parse(who.Words!.plate);
         m_face = face ?? "calm";
-        m_figures.Figure.Speak(words, IsFullSteam ? Larger(m_face) : m_face, () => who.IsSaying(cue));
+        m_figures.Figure.Speak(words, IsFullSteam ? StrongerFace(m_face) : m_face, () => who.IsSaying(cue));
         m_ctrlBallonAnimation.Play("In", 0);
         who.Say(cue);
         _ballonAnimationFlag = true;
@@ -189,18 +191,18 @@ public sealed partial class LessonMain
         switch (kind)
         {
             case Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost:
-                Fly(line, kind, m_expGauge, ShowExp);
-                m_figures.Figure.LookAt(m_expGauge.Object.ScenePlace, 0.8f);
+                FlySign(line, kind, m_expGauge, ShowExp);
+                m_figures.Figure.LookAt(m_expGauge.Object.ScenePosition, 0.8f);
                 break;
             case Kind.kTension:
-                m_puff.Object.ScenePlace = m_figures.Figure.Collar;
+                m_puff.Object.ScenePosition = m_figures.Figure.NeckPosition;
                 m_puff.Emit(m_puff.Greatest);
-                Fly(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)],
+                FlySign(line, kind, m_steamLamps[Math.Min(_myTensionGaugeLevel / 2, m_steamLamps.Length - 1)],
                     () => RaiseSteam(answer.add_tension));
                 break;
-            case Kind.kFriendship: Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
+            case Kind.kFriendship: FlySign(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point)); break;
             case Kind.kActorsHighFriendship:
-                Fly(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh));
+                FlySign(line, kind, m_closeGauge, () => RaiseCloseness(answer.add_point_actorshigh));
                 break;
             case Kind.kUnitFriendship or Kind.kActorsHighUnitFriendship: m_figures.Figure.Play("tap-1"); break;
             case Kind.kFeverStart:

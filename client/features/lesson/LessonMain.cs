@@ -6,14 +6,14 @@ namespace Quorel.Features.Lesson;
 public sealed partial class LessonMain : Component
 {
     /// <summary>
-    /// The key under which the choice of automatic turns is kept until the game ends: <see cref="ByHand"/> or
-    /// <see cref="ByThemselves"/>.
+    /// The key under which the choice of automatic turns is kept until the game ends: <see cref="ManualTurns"/> or
+    /// <see cref="AutomaticTurns"/>.
     /// </summary>
     const string AutoKey = "LessonMain_AutoScrollState";
-    const int ByHand = 1, ByThemselves = 2;
+    const int ManualTurns = 1, AutomaticTurns = 2;
 
     /// <summary>Seconds in which the last lines can be read.</summary>
-    const float LastLook = 1.2f;
+    const float LastLinesDelay = 1.2f;
 
     [Authored, Plays("In", "Out")]
     Animator m_ctrlInfoAnimation = null!, m_ctrlMemoAnimation = null!,
@@ -57,7 +57,7 @@ public sealed partial class LessonMain : Component
         m_ctrlInfoBtnMenu.SetDelegate(_ => OpenMenu());
         m_ctrlInfoBtnMenu.Object.Active = SysUser.TutorialClear;
         if (SysUser.TutorialClear) AppAndroidBackManager.SetDelegate(OpenMenu);
-        SetAuto(AppGlobalManager.GetInt(AutoKey, ByHand) == ByThemselves);
+        SetAuto(AppGlobalManager.GetInt(AutoKey, ManualTurns) == AutomaticTurns);
         AppIdleTimerDisabled.On();
         ClearMemo(Lsm_Memo_Start.Text());
         if (Page.lessonReturnFlag) ShowPending();
@@ -69,23 +69,23 @@ public sealed partial class LessonMain : Component
     }
 
     /// <summary>Whether the notebook and the teacher have come in.</summary>
-    public bool Stands { get; private set; }
+    public bool HasEntered { get; private set; }
 
     /// <summary>
     /// Lets the notebook and the teacher come in. A lesson that goes on calls this before the screen is uncovered.
     /// </summary>
-    public void ComeIn() => Run(Enter());
+    public void StartEntering() => Run(Enter());
 
-    public void Begins() => Run(Play());
+    public void StartLesson() => Run(PlayLesson());
 
     void SetAuto(bool on)
     {
         _autoScrollFlag = on;
-        AppGlobalManager.SetInt(AutoKey, on ? ByThemselves : ByHand);
+        AppGlobalManager.SetInt(AutoKey, on ? AutomaticTurns : ManualTurns);
         m_ctrlInfoBtnAutoBase.Name = on ? "BtnS_Positive" : "BtnS_Negative";
     }
 
-    IEnumerator Play()
+    IEnumerator PlayLesson()
     {
         if (!Page.lessonReturnFlag)
         {
@@ -95,7 +95,7 @@ public sealed partial class LessonMain : Component
             m_ctrlStartAnimation.Play("Out");
             yield return Wait.Seconds(0.3f);
         }
-        if (!Stands) yield return Enter();
+        if (!HasEntered) yield return Enter();
         if (_eventSceneType != EventSceneNextType.kNone)
         {
             yield return LeaveForEvent(null);
@@ -106,21 +106,21 @@ public sealed partial class LessonMain : Component
         while (_myRestLessonValue < _lessonEndValue)
         {
             yield return UntilTap();
-            TakeDropDown();
+            HideDrops();
             Run(TurnPage(_myRestLessonValue + 1));
             Answer? answer = null;
             yield return progressCommunication(heard => answer = heard);
             if (answer == null) yield break;
-            yield return Turn(answer);
+            yield return PlayTurn(answer);
             if (_eventSceneType == EventSceneNextType.kNone) continue;
             if (_eventSceneType == EventSceneNextType.kEtude) yield return ShowRival(answer);
             yield return LeaveForEvent(answer);
             yield break;
         }
-        Gather();
-        yield return Wait.Seconds(LastLook);
+        PrepareBow();
+        yield return Wait.Seconds(LastLinesDelay);
         while (_logScrollStopFlag) yield return null;
-        var before = Before.Now(Page.programId);
+        var before = EndSnapshot.Take(Page.programId);
         SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1,
             SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(before, answer))));
     }
@@ -134,15 +134,13 @@ public sealed partial class LessonMain : Component
         // At a vote and on an outing any of the partners may begin.
         if (partners.Count > 0 && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
             _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
-        var who = Page.At(_sileInChrNumber) ?? partners.FirstOrDefault();
+        var who = Page.PersonAt(_sileInChrNumber) ?? partners.FirstOrDefault();
         yield return SlideIn(who);
-        Stands = true;
+        HasEntered = true;
         if (Page.lessonReturnFlag) yield break;
         if (!SysUser.TutorialClear && TutorialMainManager.Instance is { } guide)
         {
-            bool read = false;
-            guide.InNavi(TutorialStep.InLesson, () => read = true);
-            while (!read) yield return null;
+            yield return Wait.For(done => guide.InNavi(TutorialStep.InLesson, done));
             guide.OffFilter();
         }
         Speak(who, who?.Words?.LessonStartWord, who?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)),
@@ -150,7 +148,7 @@ public sealed partial class LessonMain : Component
     }
 
     /// <summary>Asks the server for the next turn. Without an answer the way leads back to the title.</summary>
-    IEnumerator progressCommunication(Action<Answer> next)
+    IEnumerator progressCommunication(Action<Answer> onAnswer)
     {
         if (string.IsNullOrEmpty(Page.hash))
         {
@@ -162,7 +160,7 @@ public sealed partial class LessonMain : Component
             SysRequest.Then(Calls.LessonStep, heard => answer = heard));
         while (answer == null) yield return null;
         Page.hash = answer.hash ?? "";
-        next(answer);
+        onAnswer(answer);
     }
 
     /// <summary>Waits for a tap, or for a moment when the turns are automatic. Dialogs hold the lesson.</summary>

@@ -10,7 +10,7 @@ public sealed class LessonMainDataAsset
     /// Returns the colour of the ribbon with an actor's name; null when the asset doesn't have the actor, or wasn't
     /// fetched.
     /// </summary>
-    public static Colour? PlateOf(int chara, Tag tagName) =>
+    public static Colour? FindPlateColour(int chara, Tag tagName) =>
         AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara)
             is { } known
             ? Colour.Parse(known.plate)

@@ -9,7 +9,7 @@ public sealed class LessonMemoLine : Component
     [Authored] Label m_text = null!, m_gain = null!;
     [Authored, Plays("On", "In")] Animator m_move = null!;
 
-    public Vector3 SignPlace => m_sign.Object.ScenePlace;
+    public Vector3 SignPosition => m_sign.Object.ScenePosition;
 
     public void Clear() => Say("");
 

@@ -5,22 +5,22 @@ namespace Quorel.Features.Lesson;
 /// </summary>
 public sealed class LessonPasser : Component
 {
-    const float Seconds = 3.5f, Bob = 5;
+    const float PassDuration = 3.5f, BobHeight = 5;
 
     [Authored] Picture[] m_mate = [];
     [Authored] Sprite m_thing = null!;
 
-    float m_since, m_way, m_water;
+    float m_passTime, m_direction, m_waterHeight;
 
-    protected override void Made() => m_water = Object.Place.Y;
+    protected override void Made() => m_waterHeight = Object.Position.Y;
 
-    /// <param name="others">The pictures of the actors on board.</param>
-    public void Pass(string thing, bool toTheRight, IEnumerable<Texture?> others)
+    /// <param name="matePictures">The pictures of the actors on board.</param>
+    public void Pass(string thing, bool toTheRight, IEnumerable<Texture?> matePictures)
     {
-        (m_since, m_way, m_thing.Name) = (0, toTheRight ? 1 : -1, thing);
-        m_thing.Fit();
-        m_thing.Object.Place = new(0, m_thing.Height / 2, 0);
-        var mates = others.GetEnumerator();
+        (m_passTime, m_direction, m_thing.Name) = (0, toTheRight ? 1 : -1, thing);
+        m_thing.FitToSprite();
+        m_thing.Object.Position = new(0, m_thing.Height / 2, 0);
+        var mates = matePictures.GetEnumerator();
         foreach (var mate in m_mate)
         {
             var picture = mates.MoveNext() ? mates.Current : null;
@@ -31,20 +31,21 @@ public sealed class LessonPasser : Component
                     new(0.5f));
         }
         Object.Active = true;
-        Go();
+        UpdatePosition();
     }
 
     protected override void Tick(float step)
     {
-        m_since += step;
-        Go();
-        if (m_since >= Seconds) Object.Active = false;
+        m_passTime += step;
+        UpdatePosition();
+        if (m_passTime >= PassDuration) Object.Active = false;
     }
 
-    void Go()
+    void UpdatePosition()
     {
         var window = Canvas.Current.Size;
-        float edge = Object.Parent!.FromScene(new(window.X / Math.Max(1, window.Y), 0, 0)).X + m_thing.Width / 2;
-        Object.Place = new(m_way * (m_since / Seconds * 2 - 1) * edge, m_water + MathF.Sin(m_since * 2) * Bob, 0);
+        float edge = Object.Parent!.FromScenePoint(new(window.X / Math.Max(1, window.Y), 0, 0)).X + m_thing.Width / 2;
+        Object.Position = new(m_direction * (m_passTime / PassDuration * 2 - 1) * edge,
+            m_waterHeight + MathF.Sin(m_passTime * 2) * BobHeight, 0);
     }
 }

@@ -31,10 +31,10 @@ public sealed class LessonMissionRow : Component
 /// <summary>The page that shows what a lesson has brought: first to the cast, then to the player.</summary>
 public sealed class LessonResult : Component
 {
-    const float Counting = 1.5f;
+    const float CountDuration = 1.5f;
 
     /// <summary>The place of each of the five cards, counted from the left. The lead stands in the middle.</summary>
-    public static readonly int[] Places = [2, 1, 3, 0, 4];
+    public static readonly int[] CastOrder = [2, 1, 3, 0, 4];
 
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlChrBeltSetAnimation = null!;
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlInfoBeltSetAnimation = null!;
@@ -54,20 +54,20 @@ public sealed class LessonResult : Component
     [Authored] SceneObject m_tapHint = null!, m_found = null!;
     [Authored] Label m_foundNames = null!;
 
-    const float DoubleTap = 0.35f;
+    const float DoubleTapDelay = 0.35f;
     bool m_tapped;
 
     /// <summary>The frame in which the last sound was played.</summary>
-    int m_heard;
+    int m_lastSoundFrame;
 
     static void PlaySe(int number) =>
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe($"se_Lesson{number:00}");
 
     /// <summary>Plays a sound, but only one in a frame: after a tap several things appear at once.</summary>
-    void Ring(int number)
+    void PlaySeOnce(int number)
     {
-        if (m_heard == Time.Frame) return;
-        m_heard = Time.Frame;
+        if (m_lastSoundFrame == Time.Frame) return;
+        m_lastSoundFrame = Time.Frame;
         PlaySe(number);
     }
 
@@ -76,7 +76,7 @@ public sealed class LessonResult : Component
     public IEnumerator UntilTap()
     {
         // The second of two quick taps was meant for what came before.
-        yield return Wait.Seconds(DoubleTap);
+        yield return Wait.Seconds(DoubleTapDelay);
         m_tapped = false;
         m_tapHint.Active = true;
         while (!m_tapped) yield return null;
@@ -84,10 +84,10 @@ public sealed class LessonResult : Component
     }
 
     /// <summary>Unrolls a cloth for each card and counts what the card has gained. A tap skips to the end.</summary>
-    /// <param name="backstage">What <see cref="BackstageNews.Open"/> was before the lesson.</param>
-    /// <param name="unrolls">Called when the cloths begin to unroll.</param>
-    public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string backstage, Action? unrolls = null,
-        float counting = Counting)
+    /// <param name="backstage">What <see cref="BackstageNews.OpenEpisodeKeys"/> was before the lesson.</param>
+    /// <param name="onUnroll">Called when the cloths begin to unroll.</param>
+    public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string backstage, Action? onUnroll = null,
+        float countDuration = CountDuration)
     {
         m_tapHint.Active = false;
         m_ctrlInfoBeltSetAnimation.Play("Off");
@@ -95,23 +95,23 @@ public sealed class LessonResult : Component
         m_balloon.Play("Off");
         for (int i = 0; i < m_ctrlCheBelt.Length; i++)
         {
-            m_ctrlCheBelt[Places[i]].Object.Active = i < cast.Count;
+            m_ctrlCheBelt[CastOrder[i]].Object.Active = i < cast.Count;
             if (i < cast.Count)
-                m_ctrlCheBelt[Places[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
+                m_ctrlCheBelt[CastOrder[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
         }
         // Making the cloths may take a long frame, which would hide how they begin to move.
         yield return null;
-        unrolls?.Invoke();
+        onUnroll?.Invoke();
         PlaySe(6);
         m_ctrlChrBeltSetAnimation.Play("In", 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
         m_tapped = false;
-        for (float at = 0; at < counting && !m_tapped; at += Time.Step)
+        for (float time = 0; time < countDuration && !m_tapped; time += Time.Step)
         {
-            Count(at / counting);
+            ShowProgress(time / countDuration);
             yield return null;
         }
-        Count(1);
+        ShowProgress(1);
 
         var shown = Array.FindAll(m_ctrlCheBelt, static belt => belt.Object.Active);
         if (Array.Exists(shown, static belt => belt.HasGrown))
@@ -120,11 +120,11 @@ public sealed class LessonResult : Component
             yield return Wait.Seconds(0.4f);
             PlaySe(11);
         }
-        yield return BackstageNews.Tell(backstage, tagName);
+        yield return BackstageNews.TellNews(backstage, tagName);
 
-        void Count(float part)
+        void ShowProgress(float progress)
         {
-            foreach (var belt in m_ctrlCheBelt) if (belt.Object.Active) belt.Show(part);
+            foreach (var belt in m_ctrlCheBelt) if (belt.Object.Active) belt.Show(progress);
         }
     }
 
@@ -156,12 +156,13 @@ public sealed class LessonResult : Component
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
         m_closeBefore.Object.Active = m_arrow.Active = closeness > page.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++)
-            m_lamp[i].Name = closeness >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
-        bool[] doneBefore = DoneOf(before),
-            done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
+            m_lamp[i].Name = closeness >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+        bool[] doneBefore = ReadMissionFlags(before),
+            done = ReadMissionFlags(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
         for (int i = 0; i < m_mission.Length; i++)
-            m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
-        var (found, given) = LessonFind.Fill(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
+            m_mission[i].Init(LessonDialogMissionInfo.Describe(page.programId, page.lessonId, i + 1).Title,
+                doneBefore[i]);
+        var (found, given) = LessonFind.FillChests(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
 
@@ -175,8 +176,8 @@ public sealed class LessonResult : Component
         for (int i = 0; i < m_mission.Length; i++)
         {
             if (!done[i] || doneBefore[i]) continue;
-            Ring(10);
-            yield return Pause(m_mission[i].Light(m_tapped));
+            PlaySeOnce(10);
+            yield return WaitUnlessTapped(m_mission[i].Light(m_tapped));
         }
         yield return Reward(Ls_Dialog_Title06, clear.Missions);
         yield return Reward(Ls_Dialog_Title07, clear.AllMissions);
@@ -189,12 +190,12 @@ public sealed class LessonResult : Component
                 chest.ShowOpen();
                 continue;
             }
-            Ring(15);
-            yield return Pause(chest.Open());
+            PlaySeOnce(15);
+            yield return WaitUnlessTapped(chest.Open());
         }
-        m_foundNames.Text = points.Names(found, rewards);
+        m_foundNames.Text = points.RewardNames(found, rewards);
         // A text of more than two lines moves up, away from the chests.
-        m_foundNames.Object.Place +=
+        m_foundNames.Object.Position +=
             new Vector3(0, Math.Max(0, (m_foundNames.TextHeight - m_foundNames.Height) / 2), 0);
         if (!clear.IsOver) yield break;
         m_tapped = false;
@@ -208,19 +209,20 @@ public sealed class LessonResult : Component
     public IEnumerator ShowPartner(LessonChr? partner)
     {
         yield return RollUp();
-        if (WindowFit.IsUpright) StandBelow();
+        if (WindowFit.IsUpright) MoveFigureDown();
         ComeIn(partner);
         yield return Wait.Seconds(m_partner.Length);
         Speak(partner);
     }
 
     /// <summary>Moves the figure down to the window's lower edge, because no page hides its end here.</summary>
-    void StandBelow()
+    void MoveFigureDown()
     {
         var stand = m_partner.Object.Parent!;
-        float way = UiRoot.HeightIn(Canvas.Current.Size) / 2 + stand.Place.Y
-            + stand.Scale.Y * m_teacher.Object.Place.Y;
-        foreach (var one in (SceneObject[])[stand, m_balloon.Object.Parent!]) one.Place -= new Vector3(0, way, 0);
+        float distance = UiRoot.HeightIn(Canvas.Current.Size) / 2 + stand.Position.Y
+            + stand.Scale.Y * m_teacher.Object.Position.Y;
+        foreach (var one in (SceneObject[])[stand, m_balloon.Object.Parent!])
+            one.Position -= new Vector3(0, distance, 0);
     }
 
     void ComeIn(LessonChr? partner)
@@ -256,12 +258,12 @@ public sealed class LessonResult : Component
         UIDialogManager.ShowRewards(title.Text(), pearls, App.UI.Front, AppSceneLesson.TagName);
 
     /// <summary>Waits, unless the player has tapped.</summary>
-    IEnumerator Pause(float seconds)
+    IEnumerator WaitUnlessTapped(float seconds)
     {
         for (float at = 0; at < seconds && !m_tapped; at += Time.Step) yield return null;
     }
 
-    static bool[] DoneOf(UProgramLessonObject? row) =>
+    static bool[] ReadMissionFlags(UProgramLessonObject? row) =>
         [row?.mission1_clear_flag == 1, row?.mission2_clear_flag == 1, row?.mission3_clear_flag == 1];
 }
 

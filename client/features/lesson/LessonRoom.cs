@@ -8,16 +8,17 @@ public sealed class LessonRoom : Component
 {
     /// <summary>The height at which the wall ends, from the lower edge of the room's pictures.</summary>
     public const float Floor = 230;
-    const float Up = 720, Rising = 0.45f, Falling = 0.35f, Sagging = 40, SkyWay = 260, RollTime = 2.4f, Roll = 0.8f;
+    const float RaisedHeight = 720, RiseDuration = 0.45f, FallDuration = 0.35f, SagSpeed = 40, SkyDistance = 260,
+        RollPeriod = 2.4f, RollDegrees = 0.8f;
 
     /// <summary>The two ends of the window sill, at one of which the boot stands.</summary>
-    const float Boot = -195, OtherBoot = -467;
+    const float BootX = -195, OtherBootX = -467;
 
     /// <summary>In upright windows the notebook covers the water, so the bay comes up with the wall.</summary>
-    const float UprightBay = 200;
+    const float UprightBayRise = 200;
 
     /// <summary>How the wall hangs with so many lamps: units above the floor, and degrees askew.</summary>
-    static readonly (float High, float Askew)[] s_hangs = [(0, 0), (4, 0), (10, 0), (18, 0.5f), (30, -1.6f)];
+    static readonly (float High, float Askew)[] s_wallPositions = [(0, 0), (4, 0), (10, 0), (18, 0.5f), (30, -1.6f)];
 
     [Authored] Scenery m_stage = null!;
     [Authored] SceneObject m_wall = null!, m_boards = null!, m_sky = null!, m_boot = null!;
@@ -34,49 +35,51 @@ public sealed class LessonRoom : Component
     /// <summary>A second picture of the sky, at the right of the first one: the sky slides to the left.</summary>
     [Authored] Picture m_further = null!;
 
-    float m_high, m_askew, m_shake, m_skyNow, m_skyGoal, m_time, m_since = Falling, m_from;
-    int m_lamps, m_next;
+    float m_wallHeight, m_wallDegrees, m_shakeTime, m_skyPosition, m_skyTarget, m_time, m_wallTime = FallDuration,
+        m_startHeight;
+    int m_lampCount, m_nextPasser;
 
     /// <summary>Whether the wall is up and the room at sea.</summary>
-    public bool AtSea { get; private set; }
+    public bool IsAtSea { get; private set; }
 
     public void Show(string place, Tag tagName)
     {
         m_stage.Show(place, tagName);
         m_further.Texture = AppResourceManager.Load<Texture>(Scenery.PathOf(place, "sky"), tagName);
-        m_boot.Place = m_boot.Place with { X = Boot };
+        m_boot.Position = m_boot.Position with { X = BootX };
     }
 
     /// <summary>Hangs the wall as it is with so many lit lamps, from 0 to 5.</summary>
-    public void Hang(int lamps)
+    public void HangWall(int lamps)
     {
-        m_lamps = Math.Min(lamps, s_hangs.Length - 1);
-        if (m_lamps >= 3) m_seams.Play();
+        m_lampCount = Math.Min(lamps, s_wallPositions.Length - 1);
+        if (m_lampCount >= 3) m_seams.Play();
         else m_seams.Stop();
     }
 
     /// <summary>Shakes the wall, when a line was written into the notebook.</summary>
     public void Shake()
     {
-        if (m_lamps >= 2 && !AtSea) m_shake = 0.25f;
+        if (m_lampCount >= 2 && !IsAtSea) m_shakeTime = 0.25f;
     }
 
     /// <param name="atOnce">Whether the wall is up without a movement, because a lesson at sea goes on.</param>
-    public void Leave(bool atOnce = false) => (AtSea, m_since, m_from) = (true, atOnce ? Rising : 0, m_high);
+    public void GoToSea(bool atOnce = false) =>
+        (IsAtSea, m_wallTime, m_startHeight) = (true, atOnce ? RiseDuration : 0, m_wallHeight);
 
     /// <summary>Lets the wall come down again. The boot on the window sill has moved to the other end.</summary>
     public void ComeHome()
     {
-        (AtSea, m_since, m_skyGoal) = (false, 0, 0);
-        m_boot.Place = m_boot.Place with { X = m_boot.Place.X == Boot ? OtherBoot : Boot };
+        (IsAtSea, m_wallTime, m_skyTarget) = (false, 0, 0);
+        m_boot.Position = m_boot.Position with { X = m_boot.Position.X == BootX ? OtherBootX : BootX };
     }
 
     /// <summary>Lets something pass behind the actor.</summary>
     /// <param name="turn">The strong turn, from 1 to 5.</param>
-    /// <param name="others">The pictures of the rest of the cast, who pass in a boat.</param>
-    public void Pass(int turn, IEnumerable<Texture?> others)
+    /// <param name="matePictures">The pictures of the rest of the cast, who pass in a boat.</param>
+    public void Pass(int turn, IEnumerable<Texture?> matePictures)
     {
-        m_skyGoal = turn switch { 1 => -SkyWay / 2, 2 or 3 => -SkyWay, 4 => -SkyWay / 2, _ => 0 };
+        m_skyTarget = turn switch { 1 => -SkyDistance / 2, 2 or 3 => -SkyDistance, 4 => -SkyDistance / 2, _ => 0 };
         string thing = turn switch
         {
             1 => "Sea_Light",
@@ -88,27 +91,29 @@ public sealed class LessonRoom : Component
         };
         if (thing == "") return;
         // After the third strong turn the room has turned round, and everything passes the other way.
-        m_passing[m_next].Pass(thing, turn > 3, turn == 2 ? others : []);
-        m_next = (m_next + 1) % m_passing.Length;
+        m_passing[m_nextPasser].Pass(thing, turn > 3, turn == 2 ? matePictures : []);
+        m_nextPasser = (m_nextPasser + 1) % m_passing.Length;
     }
 
     protected override void Tick(float step)
     {
         m_time += step;
-        m_since += step;
-        var (high, askew) = AtSea ? (Up, 0) : s_hangs[m_lamps];
-        if (AtSea) m_high = m_from + (Up - m_from) * Ease.In.At(Math.Min(1, m_since / Rising));
-        else if (m_since - step < Falling) m_high = Up * (1 - Ease.In.At(Math.Min(1, m_since / Falling)));
-        else m_high += Math.Clamp(high - m_high, -Sagging * step, Sagging * step);
-        m_askew += Math.Clamp(askew - m_askew, -step * 4, step * 4);
-        m_shake = Math.Max(0, m_shake - step);
-        float wind = m_high > 0 && !AtSea ? MathF.Sin(m_time * 2.1f) * Math.Min(m_high, 30) * 0.06f : 0;
-        m_wall.Place = new(MathF.Sin(m_time * 70) * m_shake * 16, m_high + wind, 0);
-        m_wall.TurnDegrees = new(0, 0, m_askew + wind * 0.1f);
+        m_wallTime += step;
+        var (height, degrees) = IsAtSea ? (RaisedHeight, 0) : s_wallPositions[m_lampCount];
+        if (IsAtSea) m_wallHeight = m_startHeight + (RaisedHeight - m_startHeight)
+            * Ease.In.At(Math.Min(1, m_wallTime / RiseDuration));
+        else if (m_wallTime - step < FallDuration)
+            m_wallHeight = RaisedHeight * (1 - Ease.In.At(Math.Min(1, m_wallTime / FallDuration)));
+        else m_wallHeight += Math.Clamp(height - m_wallHeight, -SagSpeed * step, SagSpeed * step);
+        m_wallDegrees += Math.Clamp(degrees - m_wallDegrees, -step * 4, step * 4);
+        m_shakeTime = Math.Max(0, m_shakeTime - step);
+        float wind = m_wallHeight > 0 && !IsAtSea ? MathF.Sin(m_time * 2.1f) * Math.Min(m_wallHeight, 30) * 0.06f : 0;
+        m_wall.Position = new(MathF.Sin(m_time * 70) * m_shakeTime * 16, m_wallHeight + wind, 0);
+        m_wall.RotationDegrees = new(0, 0, m_wallDegrees + wind * 0.1f);
 
-        m_boards.TurnDegrees = new(0, 0, AtSea ? MathF.Sin(m_time * MathF.Tau / RollTime) * Roll : 0);
-        m_glow.Active = !AtSea && m_lamps >= 2;
-        m_skyNow += Math.Clamp(m_skyGoal - m_skyNow, -step * SkyWay / 4, step * SkyWay / 4);
-        m_sky.Place = new(m_skyNow, WindowFit.IsUpright ? UprightBay * m_high / Up : 0, 0);
+        m_boards.RotationDegrees = new(0, 0, IsAtSea ? MathF.Sin(m_time * MathF.Tau / RollPeriod) * RollDegrees : 0);
+        m_glow.Active = !IsAtSea && m_lampCount >= 2;
+        m_skyPosition += Math.Clamp(m_skyTarget - m_skyPosition, -step * SkyDistance / 4, step * SkyDistance / 4);
+        m_sky.Position = new(m_skyPosition, WindowFit.IsUpright ? UprightBayRise * m_wallHeight / RaisedHeight : 0, 0);
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Features.Lesson;
 /// </summary>
 public sealed class LessonSweepReward : UIScrollViewItem
 {
-    const float Apart = 0.08f, Packing = 0.25f;
+    const float OpenDelay = 0.08f, PackDuration = 0.25f;
 
     [Authored] Picture[] m_head = [];
     [Authored] Label[] m_gain = [];
@@ -17,8 +17,8 @@ public sealed class LessonSweepReward : UIScrollViewItem
     [Authored] TouchArea m_area = null!;
 
     LessonFind[] m_chests = [];
-    string m_names = "";
-    bool m_packed;
+    string m_findNames = "";
+    bool m_isPacked;
 
     /// <param name="cast">The cast as it was before the run, from left to right.</param>
     /// <param name="points">The event points as they were before the run. What was gained stands where there is only a
@@ -30,18 +30,18 @@ public sealed class LessonSweepReward : UIScrollViewItem
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {
             m_head[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(cast[i].cardID), tagName);
-            m_gain[i].Text = Gain(cast[i]);
+            m_gain[i].Text = GainText(cast[i]);
         }
         m_player.Text = SweepResult_Text03.Text(playerExp);
         m_text.Text = string.Join(", ", points.Gained) is { Length: > 0 } gained ? gained : SweepResult_Text01.Text();
         m_found.Active = found.Length > 0;
         // A reward of an event has the points for which the player gets it.
         var given = Array.FindAll(found, static one => one.min_event_point > 0);
-        var chests = LessonFind.Fill(m_drop, [.. found.Except(given)], given, tagName);
+        var chests = LessonFind.FillChests(m_drop, [.. found.Except(given)], given, tagName);
         m_chests = [.. chests.Found, .. chests.Given];
-        foreach (var chest in m_chests) chest.CountSeveral();
-        m_names = points.Names(chests.Found, given);
-        float height = widget!.Height = m_found.Active ? m_area.Extent.Y + MakeRoom() : -m_found.Place.Y;
+        foreach (var chest in m_chests) chest.ShowCount();
+        m_findNames = points.RewardNames(chests.Found, given);
+        float height = widget!.Height = m_found.Active ? m_area.Extent.Y + MakeRoom() : -m_found.Position.Y;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
         return height;
     }
@@ -49,18 +49,18 @@ public sealed class LessonSweepReward : UIScrollViewItem
     /// <summary>Moves the chests below all lines with the names of the finds, and returns by how much.</summary>
     float MakeRoom()
     {
-        m_foundNames.Text = m_names;
+        m_foundNames.Text = m_findNames;
         float more = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
         m_foundNames.Text = "";
-        m_foundNames.Object.Place -= new Vector3(0, more / 2, 0);
-        foreach (var place in m_drop) place.Object.Place -= new Vector3(0, more, 0);
+        m_foundNames.Object.Position -= new Vector3(0, more / 2, 0);
+        foreach (var chest in m_drop) chest.Object.Position -= new Vector3(0, more, 0);
         return more;
     }
 
     /// <summary>
     /// Returns what a card has gained. A card at its highest level or closeness gains nothing more there.
     /// </summary>
-    static string Gain(LessonChr before)
+    static string GainText(LessonChr before)
     {
         long exp = (SysUser.GetCardObject(before.cardNo)?.card_exp ?? 0) - before.chrExp;
         int closeness = SysUser.GetIntimacy(before.cardNo) - before.crosenessValue;
@@ -80,37 +80,37 @@ public sealed class LessonSweepReward : UIScrollViewItem
     {
         foreach (var chest in m_chests)
         {
-            if (m_packed) yield break;
+            if (m_isPacked) yield break;
             chest.Open();
             AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe("se_Lesson15");
-            yield return Wait.Seconds(Apart);
+            yield return Wait.Seconds(OpenDelay);
         }
-        m_foundNames.Text = m_names;
+        m_foundNames.Text = m_findNames;
     }
 
     /// <summary>Lets all finds jump into the last chest, and shuts it.</summary>
-    public void Pack(Action done)
+    public void Pack(Action onDone)
     {
-        if (m_packed) return;
-        m_packed = true;
-        Run(PackAll(done));
+        if (m_isPacked) return;
+        m_isPacked = true;
+        Run(PackAll(onDone));
     }
 
-    IEnumerator PackAll(Action done)
+    IEnumerator PackAll(Action onDone)
     {
         if (m_chests is [.., var last])
         {
             foreach (var chest in m_chests) chest.ShowOpen();
-            var places = Array.ConvertAll(m_chests, static chest => chest.ThingPlace);
-            for (float at = 0; at < 1; at += Time.Step / Packing)
+            var positions = Array.ConvertAll(m_chests, static chest => chest.ThingPosition);
+            for (float progress = 0; progress < 1; progress += Time.Step / PackDuration)
             {
-                for (int i = 0; i < m_chests.Length; i++) m_chests[i].Jump(places[i], last, at);
+                for (int i = 0; i < m_chests.Length; i++) m_chests[i].Jump(positions[i], last, progress);
                 yield return null;
             }
             foreach (var chest in m_chests) chest.Object.Active = chest == last;
             last.Shut();
-            yield return Wait.Seconds(Apart);
+            yield return Wait.Seconds(OpenDelay);
         }
-        done();
+        onDone();
     }
 }

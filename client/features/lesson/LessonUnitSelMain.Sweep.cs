@@ -6,39 +6,40 @@ namespace Quorel.Features.Lesson;
 public sealed partial class LessonUnitSelMain
 {
     /// <summary>Seconds in which the cloths count: shorter than after a lesson that was played.</summary>
-    const float CountingAgain = 0.8f;
+    const float SweepCountDuration = 0.8f;
 
     [Authored] LessonFlick m_flick = null!;
 
     /// <summary>The cast and the player's progress, noted before a quick run changes them.</summary>
     /// <param name="Cast">The cast without the teacher.</param>
-    /// <param name="Backstage">What <see cref="BackstageNews.Open"/> was.</param>
-    sealed record Before(List<LessonChr> Cast, EventPoints Points, long Exp, int Rank, string Backstage, int? Episodes);
+    /// <param name="Backstage">What <see cref="BackstageNews.OpenEpisodeKeys"/> was.</param>
+    sealed record SweepSnapshot(List<LessonChr> Cast, EventPoints Points, long Exp, int Rank, string Backstage,
+        int? Episodes);
 
     void Sweep()
     {
-        if (Done?.lesson_clear_flag != 1)
+        if (LessonProgress?.lesson_clear_flag != 1)
         {
             UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Cant_Sweep.Text(), Notice.Di_Sweep_Need.Text(),
                 AppSceneLessonUnitSel.TagName);
             return;
         }
-        if (!HasLp(null)) return;
-        m_changes.Send(() =>
+        if (!CheckLp(null)) return;
+        m_castChanges.Send(() =>
         {
-            var before = new Before(LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
+            var before = new SweepSnapshot(LessonChr.FindPeople(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
                 .FindAll(static one => !one.IsPartner), new(SysUser.EventOf(Page.programId),
                 SysMaster.GetPetitEventObject()), SysUser.User.u_status!.player_exp,
-                AppUser.Rank, BackstageNews.Open, SysUser.Instance.u_story_episode?.Length);
+                AppUser.Rank, BackstageNews.OpenEpisodeKeys, SysUser.Instance.u_story_episode?.Length);
             SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, status =>
             {
-                if (status == enStatusCode.Closed) TellLate();
+                if (status == enStatusCode.Closed) TellLessonClosed();
                 else SysRequest.Then(Calls.LessonSweep, answer => Run(SweepSucceed(before, answer)))(status);
             });
         });
     }
 
-    IEnumerator SweepSucceed(Before before, Api.Lesson.Sweep.Response.Main answer)
+    IEnumerator SweepSucceed(SweepSnapshot before, Api.Lesson.Sweep.Response.Main answer)
     {
         var tag = AppSceneLessonUnitSel.TagName;
         var found = answer.lesson_clear?.item_event_info ?? [];
@@ -52,25 +53,20 @@ public sealed partial class LessonUnitSelMain
         ShowProgress();
         ShowHint();
 
-        bool closed = false;
         if (answer.rank_up_flag == 1)
         {
             var opened = answer.rank_up_event_info;
-            UIDialogManager.CreateRankUp(tag)
-                .In(() => closed = true, before.Rank, AppUser.Rank, opened is { story_open_flag: 1 },
+            yield return Wait.For(done => UIDialogManager.CreateRankUp(tag)
+                .In(done, before.Rank, AppUser.Rank, opened is { story_open_flag: 1 },
                     opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
-                    opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
-            while (!closed) yield return null;
+                    opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info));
         }
-
-        closed = false;
-        OpenRewardDialog(before, found, () => closed = true);
-        while (!closed) yield return null;
+        yield return Wait.For(done => OpenRewardDialog(before, found, done));
 
         // The page is out of sight, so its buttons mustn't start a lesson.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
-        yield return result.ShowCast(before.Cast, tag, before.Backstage, counting: CountingAgain);
+        yield return result.ShowCast(before.Cast, tag, before.Backstage, countDuration: SweepCountDuration);
         yield return result.UntilTap();
         yield return result.RollUp();
         result.Object.Discard();
@@ -81,22 +77,22 @@ public sealed partial class LessonUnitSelMain
         // When the rank has risen, its dialog has already told of the episode that it opened.
         if (SysUser.Instance.u_story_episode?.Length > before.Episodes
             && answer.rank_up_event_info is not { story_open_flag: 1 })
-            yield return UIDialogManager.TellInPassing(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
-        if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.TellOver(tag);
+            yield return UIDialogManager.ShowBeltMessage(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
+        if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(tag);
 
         IEnumerator Load()
         {
-            yield return SysDownload.Gained(found, tag);
+            yield return SysDownload.DownloadGained(found, tag);
             ready = true;
         }
     }
 
-    /// <param name="leaves">Called when the dialog begins to close. By then the page has left, and the cloths come into
-    /// the same dark.</param>
-    void OpenRewardDialog(Before before, ItemEventInfoObject[] found, Action leaves)
+    /// <param name="onLeave">Called when the dialog begins to close. By then the page has left, and the cloths come
+    /// into the same dark.</param>
+    void OpenRewardDialog(SweepSnapshot before, ItemEventInfoObject[] found, Action onLeave)
     {
         var tag = AppSceneLessonUnitSel.TagName;
-        var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
+        var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
             App.UI.Overlay);
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, list.linkItem!,
             tag);
@@ -113,7 +109,7 @@ public sealed partial class LessonUnitSelMain
                 reward.Pack(() =>
                 {
                     window.Out();
-                    leaves();
+                    onLeave();
                 });
             })]);
         dialog.title!.SetIcon("Icon_Whistle");

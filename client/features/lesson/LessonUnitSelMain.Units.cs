@@ -22,7 +22,7 @@ public sealed partial class LessonUnitSelMain
     [Authored] CarouselFrame m_units = null!;
 
     readonly List<LessonUnitSelUnitItem> _pages = [];
-    CastChanges m_changes = null!;
+    CastChanges m_castChanges = null!;
     UIDialogSelectActor? _uiDialog_selectAct;
 
     /// <summary>The unit that is shown, from 1.</summary>
@@ -34,9 +34,9 @@ public sealed partial class LessonUnitSelMain
 
     void MakeUnits()
     {
-        m_changes = new(Sys.UnitType.Lesson);
-        int main = Array.FindLastIndex(Units, static unit => unit.main_deck_flag == 1);
-        _lessonUnitNumber = Math.Max(main, 0) + 1;
+        m_castChanges = new(Sys.UnitType.Lesson);
+        int mainIndex = Array.FindLastIndex(Units, static unit => unit.main_deck_flag == 1);
+        _lessonUnitNumber = Math.Max(mainIndex, 0) + 1;
         for (int i = 0; i < Units.Length; i++) _pages.Add(MakePage());
         m_units.Fill([.. _pages.Select(static page => page.Object)], PageWidth, _lessonUnitNumber - 1);
         m_units.Ring.Turned += page =>
@@ -51,14 +51,15 @@ public sealed partial class LessonUnitSelMain
     {
         var page = AppUIManager.CreateInstance<LessonUnitSelUnitItem>(AppSceneLessonUnitSel.UnitPath,
             m_units.Ring.Object, AppSceneLessonUnitSel.TagName);
-        page.cardIconList = CastRow.Icons(page.chr, AppSceneLessonUnitSel.TagName);
-        CastRow.Listen([.. page.cardIconList.Select(static icon => icon.col)], m_units.Ring, CardAt, unitSelectActor,
+        page.cardIconList = CastRow.CreateIcons(page.chr, AppSceneLessonUnitSel.TagName);
+        CastRow.HandleTaps([.. page.cardIconList.Select(static icon => icon.col)], m_units.Ring, CardAt,
+            unitSelectActor,
             static card => StaticDialog.CardDetail_InUserCard(card, seasonBadges: [BadgeOf(card.card_id)]));
-        page.btnMain.SetDelegate(_ => MakeMain());
+        page.btnMain.SetDelegate(_ => MakeMainUnit());
         return page;
     }
 
-    UCardObject? CardAt(int position) => SysUser.ShownAt(Unit, position);
+    UCardObject? CardAt(int position) => SysUser.CardShownAt(Unit, position);
 
     /// <summary>Draws names, cards and closeness of all units.</summary>
     void RefreshIntimacy()
@@ -66,24 +67,24 @@ public sealed partial class LessonUnitSelMain
         for (int i = 0; i < _pages.Count; i++)
         {
             var (page, unit) = (_pages[i], Units[i]);
-            page.labelUnitName.Text = Label.AsWritten(unit.deck_name ?? "");
+            page.labelUnitName.Text = Label.EscapeMarks(unit.deck_name ?? "");
             page.ctrlMainPlate.Active = unit.main_deck_flag == 1;
             page.btnMain.Object.Active = unit.main_deck_flag != 1 && unit.IsFull;
             page.labelSText.Object.Active = !page.btnMain.Object.Active;
             for (int position = 0; position < page.cardIconList.Length; position++)
-                Show(page, position, SysUser.ShownAt(unit, position));
+                ShowCard(page, position, SysUser.CardShownAt(unit, position));
         }
         ShowMissions();
     }
 
-    static void Show(LessonUnitSelUnitItem page, int position, UCardObject? card)
+    static void ShowCard(LessonUnitSelUnitItem page, int position, UCardObject? card)
     {
         var icon = page.cardIconList[position];
         icon.Show(card, AppSceneLessonUnitSel.TagName, false);
-        int most = card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id);
-        int close = card == null ? 0 : SysUser.GetIntimacy(card.card_no);
-        page.close[position].Show(close, most);
-        page.closeNum[position].Text = $"{close}/{most}";
+        int maxCloseness = card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id);
+        int closeness = card == null ? 0 : SysUser.GetIntimacy(card.card_no);
+        page.close[position].Show(closeness, maxCloseness);
+        page.closeNum[position].Text = $"{closeness}/{maxCloseness}";
         page.heart[position].Object.Active = page.closeNum[position].Object.Active = card != null;
         if (card != null) icon.ShowSeason(BadgeOf(card.card_id));
     }
@@ -120,12 +121,12 @@ public sealed partial class LessonUnitSelMain
         RefreshIntimacy();
     }
 
-    void MakeMain()
+    void MakeMainUnit()
     {
         foreach (var unit in Units) unit.main_deck_flag = unit == Unit ? 1 : 0;
         RefreshIntimacy();
         UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title02.Text(),
-            Ls_Dialog_Text02.Text(Label.AsWritten(Unit.deck_name ?? "")), AppSceneLessonUnitSel.TagName,
+            Ls_Dialog_Text02.Text(Label.EscapeMarks(Unit.deck_name ?? "")), AppSceneLessonUnitSel.TagName,
             ui: App.UI.Overlay);
     }
 }

@@ -28,12 +28,12 @@ public sealed partial class LessonUnitSelMain : Component
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     int _needLp;
-    bool _startLessonFlag, m_cleared, m_sweeps;
+    bool _startLessonFlag, m_cleared, m_canSweep;
     UIDialogRecoverLP? m_uiDialog_LP;
     UIDialogLessonPartner? m_partnerDialog;
 
     static AppSceneLessonUnitSel Page => AppSceneLessonUnitSel.Instance!;
-    static UProgramLessonObject? Done => SysUser.GetProgramLessonObject(Page.programId, Page.lessonId);
+    static UProgramLessonObject? LessonProgress => SysUser.GetProgramLessonObject(Page.programId, Page.lessonId);
     static bool IsFirstLesson => SysRequestTutorial.GetMainTutorialID() == TutorialStep.Lesson;
 
     public void MainInit()
@@ -50,10 +50,10 @@ public sealed partial class LessonUnitSelMain : Component
         m_btnStart.SetDelegate(_ => TryStart(null));
         m_btnStart2.SetDelegate(_ => TryStart(lessonStart));
         m_btnSweep.SetDelegate(_ => Sweep());
-        bool sweeps = !IsFirstLesson && Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
-        m_btnStart.Object.Active = !sweeps;
-        m_btnStart2.Object.Active = m_btnSweep.Object.Active = sweeps;
-        m_sweeps = sweeps;
+        bool canSweep = !IsFirstLesson && Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
+        m_btnStart.Object.Active = !canSweep;
+        m_btnStart2.Object.Active = m_btnSweep.Object.Active = canSweep;
+        m_canSweep = canSweep;
         ShowHint();
         ShowButtons();
         StaticMenu.Instance?.SetBeginDelegate(() => outAnimation(null));
@@ -89,24 +89,24 @@ public sealed partial class LessonUnitSelMain : Component
     /// </summary>
     void ShowPartners()
     {
-        bool outing = Page.GetProgramType() == Sys.ProgramType.EventOuting;
-        var partners = outing ? [] : LessonChr.Of(Page.programId, Page.lessonId, -1);
+        bool isOuting = Page.GetProgramType() == Sys.ProgramType.EventOuting;
+        var partners = isOuting ? [] : LessonChr.FindPeople(Page.programId, Page.lessonId, -1);
         m_ctrlStageInfo02.Active = partners.Count > 1;
-        m_ctrlStageInfo04.Active = outing;
+        m_ctrlStageInfo04.Active = isOuting;
         for (int i = 0; i < m_imgChr.Length; i++)
         {
             m_imgChr[i].Texture = i < partners.Count
                 ? AppResourceManager.Load<Texture>(partners[i].picture, AppSceneLessonUnitSel.TagName)
                 : null;
             // One partner stands in the middle, two stand side by side.
-            m_imgChr[i].Object.Place = m_imgChr[i].Object.Place with
+            m_imgChr[i].Object.Position = m_imgChr[i].Object.Position with
             {
                 X = (i - (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f) * PartnerStep
             };
         }
         m_partnerName.Text = partners is [var first, ..] ? SysString.GetCharaFullName(first.charaID) : "";
         m_partnerName2.Text = partners is [_, var second, ..] ? SysString.GetCharaFullName(second.charaID) : "";
-        if (!outing || SysMaster.GetProgramLessonSpotObject(Page.programId, Page.lessonId) is not { } spot) return;
+        if (!isOuting || SysMaster.GetProgramLessonSpotObject(Page.programId, Page.lessonId) is not { } spot) return;
         m_partnerName.Text = LessonStage.Text(spot.spot_id);
         m_partnerTeamName.Text = SysString.GetD_Lesson(spot.team_name_id) ?? "";
         m_partnerClassIcon.Name = $"Icon_Class0{spot.tmp_team_type}";
@@ -115,12 +115,13 @@ public sealed partial class LessonUnitSelMain : Component
     /// <summary>Shows the closeness to the teacher, and the three missions.</summary>
     void ShowProgress()
     {
-        int learning = Done?.learning ?? 0;
-        m_cleared = Done?.lesson_clear_flag == 1;
+        int learning = LessonProgress?.learning ?? 0;
+        m_cleared = LessonProgress?.lesson_clear_flag == 1;
         m_partnerClose.Text = $"{learning}%";
         for (int i = 0; i < m_partnerIcon.Length; i++)
-            m_partnerIcon[i].Name = learning >= LessonRules.StoryAt[i] ? "Lamp_Master_1" : "Lamp_Master_0";
-        int[] flags = [Done?.mission1_clear_flag ?? 0, Done?.mission2_clear_flag ?? 0, Done?.mission3_clear_flag ?? 0];
+            m_partnerIcon[i].Name = learning >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
+        int[] flags = [LessonProgress?.mission1_clear_flag ?? 0, LessonProgress?.mission2_clear_flag ?? 0,
+            LessonProgress?.mission3_clear_flag ?? 0];
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
             m_missionIcon[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
@@ -137,7 +138,7 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowHint() =>
         m_hint.Text = IsFirstLesson
             ? ""
-            : m_sweeps && m_cleared && Done?.learning < LessonRules.MostLearning ? Ls_Hint_QuickRun.Text(
+            : m_canSweep && m_cleared && LessonProgress?.learning < LessonRules.MaxLearning ? Ls_Hint_QuickRun.Text(
                 m_partnerName.Text)
             : Ls_Hint_Steam.Text();
 
@@ -146,17 +147,18 @@ public sealed partial class LessonUnitSelMain : Component
     {
         List<MCharaObject> cast = [.. Enumerable.Range(0, SysUser.ShownSlots.Count).Select(CardAt).OfType<UCardObject>()
             .Select(static card => SysMaster.GetCharaObjectFromCardID(card.card_id)).OfType<MCharaObject>()];
-        bool strong = SysUser.Instance.u_status is { remaining_actorshigh: > 0 };
+        bool isFullSteam = SysUser.Instance.u_status is { remaining_actorshigh: > 0 };
         long clears = 1 + LessonDialogMissionInfo.GetClearCount(Page.programId, Page.lessonId);
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
-            (m_missionTitle[i].Text, string asks) = LessonDialogMissionInfo.Of(Page.programId, Page.lessonId, i + 1);
+            (m_missionTitle[i].Text, string asks) = LessonDialogMissionInfo.Describe(Page.programId, Page.lessonId,
+                i + 1);
             bool met = !m_missionDone[i].Object.Active
                 && SysMaster.GetProgramLessonMissionObject(Page.programId, Page.lessonId, i + 1) is { } mission
-                && LessonRules.IsDone(mission, cast, strong, clears);
+                && LessonRules.IsDone(mission, cast, isFullSteam, clears);
             m_missionText[i].Text = met ? "[1D7353]" + asks : asks;
             // In upright windows the names of four troupes must fit into one line.
-            m_missionText[i].Shrink(12);
+            m_missionText[i].ShrinkToFit(12);
         }
     }
 
@@ -166,15 +168,15 @@ public sealed partial class LessonUnitSelMain : Component
     /// </summary>
     void ShowButtons()
     {
-        bool full = Unit.IsFull;
-        Show(m_btnStart, full, full);
-        Show(m_btnStart2, full, full);
-        Show(m_btnSweep, full && m_cleared, full);
+        bool isFull = Unit.IsFull;
+        Show(m_btnStart, isFull, isFull);
+        Show(m_btnStart2, isFull, isFull);
+        Show(m_btnSweep, isFull && m_cleared, isFull);
 
-        static void Show(CommonButton button, bool lit, bool touchable)
+        static void Show(CommonButton button, bool isLit, bool isTouchable)
         {
-            if (lit == button.IsGreyedOut) button.SetGreyedOut(!lit);
-            if (touchable != button.IsCollider) button.EnableCollider(touchable);
+            if (isLit == button.IsGreyedOut) button.SetGreyedOut(!isLit);
+            if (isTouchable != button.IsCollider) button.EnableCollider(isTouchable);
         }
     }
 
@@ -186,20 +188,20 @@ public sealed partial class LessonUnitSelMain : Component
 
     static void OpenMissions()
     {
-        var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path,
+        var missions = UIDialogManager.CreateContent<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path,
             AppSceneLessonUnitSel.TagName, App.UI.Overlay);
         missions.Init(Page.programId, Page.lessonId);
         UIDialogManager.Tell(UIDialog.Icon.Caution, Ls_Dialog_Title01.Text(), missions);
     }
 
     /// <summary>Whether the player has enough LP for the lesson. If not, he is offered a refill.</summary>
-    /// <param name="refilled">Called when the player has used a refill.</param>
-    bool HasLp(Action? refilled)
+    /// <param name="onRefill">Called when the player has used a refill.</param>
+    bool CheckLp(Action? onRefill)
     {
         if (AppUser.Lp >= _needLp) return true;
         m_uiDialog_LP ??= UIDialogManager.CreateRecoverLP(null, App.UI.Front, AppSceneLessonUnitSel.TagName);
-        m_uiDialog_LP.Need = _needLp;
-        UIDialogRecoverManager.Instance!.OnRefreshCallBack = refilled;
+        m_uiDialog_LP.NeededLp = _needLp;
+        UIDialogRecoverManager.Instance!.OnRefreshCallBack = onRefill;
         m_uiDialog_LP.In();
         return false;
     }
@@ -210,7 +212,7 @@ public sealed partial class LessonUnitSelMain : Component
         if (AppUser.Lp >= _needLp) TryStart(null);
     }
 
-    void TryStart(Action? refilled)
+    void TryStart(Action? onRefill)
     {
         if (_startLessonFlag) return;
         if (IsFirstLesson)
@@ -218,9 +220,9 @@ public sealed partial class LessonUnitSelMain : Component
             TutorialMainManager.Instance?.OffCursor();
             TutorialMainManager.Instance?.OffFilter();
         }
-        if (!HasLp(refilled)) return;
+        if (!CheckLp(onRefill)) return;
         _startLessonFlag = true;
-        m_changes.Send(() => ToTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId,
+        m_castChanges.Send(() => SaveTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId,
             _lessonUnitNumber, Started)));
     }
 
@@ -230,14 +232,14 @@ public sealed partial class LessonUnitSelMain : Component
     void Started(enStatusCode status)
     {
         if (status == enStatusCode.OK) AppSceneLesson.Open(Page.programId, Page.lessonId);
-        else if (status == enStatusCode.Closed) TellLate();
+        else if (status == enStatusCode.Closed) TellLessonClosed();
         else DialogNetworkError.OpenTop(status);
     }
 
-    void TellLate() => ActingDialogManager.InLateLesson(Page.programId, Page.lessonId,
+    void TellLessonClosed() => ActingDialogManager.InLateLesson(Page.programId, Page.lessonId,
         () => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
 
-    static void ToTutorialStep(Action next)
+    static void SaveTutorialStep(Action next)
     {
         if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialStep.InLesson, SysRequest.Then(next));
         else next();
@@ -247,7 +249,7 @@ public sealed partial class LessonUnitSelMain : Component
     void outAnimation(Action? finish)
     {
         AppUICollider.On();
-        if (!_startLessonFlag) m_changes.PutBack();
+        if (!_startLessonFlag) m_castChanges.Restore();
         m_ctrlUnitAnimation.Play("Out");
         m_ctrlStageAnimation.Restart("Out", () =>
         {

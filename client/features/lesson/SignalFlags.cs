@@ -6,82 +6,86 @@ namespace Quorel.Features.Lesson;
 /// </summary>
 public sealed class SignalFlags : Component
 {
-    const float Apart = 0.05f, Drop = 0.22f, High = 150, Blown = 0.9f;
+    const float FlagDelay = 0.05f, DropDuration = 0.22f, DropHeight = 150, BlowDuration = 0.9f;
 
     /// <summary>
     /// The letters that are left in each strong turn. Any other text, such as a translation, loses two flags a turn.
     /// </summary>
-    static readonly string[] s_left = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
+    static readonly string[] s_remainingLetters = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
 
     [Authored] SceneObject[] m_flag = [];
     [Authored] Label[] m_letter = [];
 
-    readonly float[] m_since = new float[10];
-    readonly bool[] m_hangs = new bool[10];
+    readonly float[] m_flagTimes = new float[10];
+    readonly bool[] m_isHanging = new bool[10];
     int m_count;
 
-    /// <param name="blownIn">The number of strong turns that have passed when a lesson goes on: what is left after them
-    /// hangs there at once. -1 begins with all flags.</param>
-    public void Say(string text, int blownIn = -1)
+    /// <param name="turnsPassed">The number of strong turns that have passed when a lesson goes on: what is left after
+    /// them hangs there at once. -1 begins with all flags.</param>
+    public void Say(string text, int turnsPassed = -1)
     {
         m_count = 0;
         foreach (char letter in text.ToUpperInvariant())
         {
             if (letter == ' ' || m_count == m_flag.Length) continue;
             m_letter[m_count].Text = letter.ToString();
-            (m_since[m_count], m_hangs[m_count]) = (-0.5f - m_count * Apart, true);
+            (m_flagTimes[m_count], m_isHanging[m_count]) = (-0.5f - m_count * FlagDelay, true);
             m_count++;
         }
-        if (blownIn > 1) Blow(blownIn - 1);
-        if (blownIn >= 0) Array.Fill(m_since, Blown);
-        Place();
+        if (turnsPassed > 1) Blow(turnsPassed - 1);
+        if (turnsPassed >= 0) Array.Fill(m_flagTimes, BlowDuration);
+        PlaceFlags();
     }
 
     /// <summary>Blows off the flags that are gone in a strong turn, counted from 0.</summary>
     public void Blow(int turn)
     {
-        if (turn >= s_left.Length)
+        if (turn >= s_remainingLetters.Length)
         {
             Clear();
             return;
         }
-        string left = string.Concat(Enumerable.Range(0, m_count).Where(i => m_hangs[i]).Select(i => m_letter[i].Text));
-        bool known = s_left.Contains(left.TrimEnd('!'));
+        string remaining = string.Concat(Enumerable.Range(0, m_count).Where(i => m_isHanging[i])
+            .Select(i => m_letter[i].Text));
+        bool isKnownText = s_remainingLetters.Contains(remaining.TrimEnd('!'));
         // The letters are matched from the end, so that "FULL STEAM" keeps its later ones in place.
-        int next = s_left[turn].Length - 1;
+        int nextLetter = s_remainingLetters[turn].Length - 1;
         for (int i = m_count - 1, gone = 0; i >= 0; i--)
         {
-            if (!m_hangs[i]) continue;
-            if (known && next >= 0 && m_letter[i].Text[0] == s_left[turn][next]) next--;
-            else if (known || gone++ < 2) (m_hangs[i], m_since[i]) = (false, 0);
+            if (!m_isHanging[i]) continue;
+            if (isKnownText && nextLetter >= 0 && m_letter[i].Text[0] == s_remainingLetters[turn][nextLetter])
+                nextLetter--;
+            else if (isKnownText || gone++ < 2) (m_isHanging[i], m_flagTimes[i]) = (false, 0);
         }
     }
 
     public void Clear()
     {
-        for (int i = 0; i < m_count; i++) if (m_hangs[i]) (m_hangs[i], m_since[i]) = (false, -i * Apart);
+        for (int i = 0; i < m_count; i++)
+            if (m_isHanging[i]) (m_isHanging[i], m_flagTimes[i]) = (false, -i * FlagDelay);
     }
 
     protected override void Tick(float step)
     {
         if (m_count == 0) return;
-        for (int i = 0; i < m_count; i++) m_since[i] += step;
-        Place();
+        for (int i = 0; i < m_count; i++) m_flagTimes[i] += step;
+        PlaceFlags();
     }
 
-    void Place()
+    void PlaceFlags()
     {
         for (int i = 0; i < m_flag.Length; i++)
         {
-            float since = i < m_count ? m_since[i] : 1;
-            bool seen = i < m_count && (m_hangs[i] ? since > 0 : since < Blown);
-            m_flag[i].Active = seen;
-            if (!seen) continue;
-            float fall = MathF.Max(0, 1 - since / Drop);
+            float time = i < m_count ? m_flagTimes[i] : 1;
+            bool isVisible = i < m_count && (m_isHanging[i] ? time > 0 : time < BlowDuration);
+            m_flag[i].Active = isVisible;
+            if (!isVisible) continue;
+            float fall = MathF.Max(0, 1 - time / DropDuration);
             // A flag that was blown off turns over and over on its way up.
-            m_flag[i].Place = m_hangs[i] ? new(0, High * fall * fall, 0)
-                : new Vector3(-360, 240, 0) * MathF.Max(0, since) + new Vector3(0, 500 * since * MathF.Abs(since), 0);
-            m_flag[i].TurnDegrees = new(0, 0, m_hangs[i] ? MathF.Sin(since * 3 + i) * 4 : MathF.Max(0, since) * 400);
+            m_flag[i].Position = m_isHanging[i] ? new(0, DropHeight * fall * fall, 0)
+                : new Vector3(-360, 240, 0) * MathF.Max(0, time) + new Vector3(0, 500 * time * MathF.Abs(time), 0);
+            m_flag[i].RotationDegrees = new(0, 0, m_isHanging[i] ? MathF.Sin(time * 3 + i) * 4 : MathF.Max(0, time)
+                * 400);
         }
     }
 }

@@ -69,7 +69,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         var effects = SysSound.GetLoginSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
-        m_tapArea = AppUIManager.CreateInstancePanel(PathTapArea, TagName).First<LoginBonusTapArea>()!;
+        m_tapArea = AppUIManager.CreateInstancePanel(PathTapArea, TagName).FindFirst<LoginBonusTapArea>()!;
         m_tapArea.OnAwake();
         yield return null;
     }
@@ -79,8 +79,8 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     public override void UnloadResource()
     {
         base.UnloadResource();
-        foreach (int who in (int[])[rookieCharaID, normalCharaID_L, normalCharaID_R])
-            if (who != 0) AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLoignVoice(who).cueSheetName);
+        foreach (int charaId in (int[])[rookieCharaID, normalCharaID_L, normalCharaID_R])
+            if (charaId != 0) AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLoignVoice(charaId).cueSheetName);
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLoginSe().cueSheetName);
     }
 
@@ -91,7 +91,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         int number = AppSaveDataManager.GetInt(PathNormalExcelNo, 1);
         if (pairs.Find(pair => pair.dayNum == number) is { } greeting)
             (normalCardID_L, normalCardID_R) = (greeting.cardLeftID, greeting.cardRightID);
-        (normalCharaID_L, normalCharaID_R) = (CharaOf(normalCardID_L), CharaOf(normalCardID_R));
+        (normalCharaID_L, normalCharaID_R) = (CharaIdOf(normalCardID_L), CharaIdOf(normalCardID_R));
         AppSaveDataManager.SetInt(PathNormalExcelNo, pairs.Count == 0 ? number + 1 : number % pairs.Count + 1);
         AppSaveDataManager.Save();
     }
@@ -101,10 +101,10 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         var greeting = AppResourceManager.Load<LoginBonusRookieAsset>(PathRookieAsset, TagName)?.list
             .Find(one => one.dayNum == loginCount);
         if (greeting != null) (rookieCardID, rookieMessage) = (greeting.cardID, greeting.message);
-        rookieCharaID = CharaOf(rookieCardID);
+        rookieCharaID = CharaIdOf(rookieCardID);
     }
 
-    static int CharaOf(int card) => SysMaster.GetCardObject(card)?.chara_id ?? 0;
+    static int CharaIdOf(int cardId) => SysMaster.GetCardObject(cardId)?.chara_id ?? 0;
 
     void downloadFirst(Main today)
     {
@@ -144,11 +144,11 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     void AddIcon(int type, int? option_id) => loadList.Add(SysPath.GetIcon(type, option_id));
 
-    void AddPerson(int chara, string picture)
+    void AddPerson(int charaId, string picture)
     {
-        if (chara == 0) return;
+        if (charaId == 0) return;
         loadList.Add(picture);
-        Add(SysSound.GetLoignVoice(chara));
+        Add(SysSound.GetLoignVoice(charaId));
     }
 
     void Add(SysSound.CueSheetInfo sheet) =>

@@ -14,12 +14,12 @@ public sealed class LoginBonusItem : Component
 
     public State CurrentState { get; private set; }
 
-    /// <param name="today">Whether the day is today's, which is lit.</param>
-    public void Show(LoginBonusReward gift, bool today)
+    /// <param name="isToday">Whether the day is today's, which is lit.</param>
+    public void Show(LoginBonusReward gift, bool isToday)
     {
         SetTexture(gift.Icon);
         (m_labelNum.Text, m_labelName.Text) = (gift.Number, gift.Name);
-        m_lit.Active = today;
+        m_lit.Active = isToday;
     }
 
     public void SetTexture(string path) =>
@@ -42,9 +42,9 @@ public sealed class LoginBonusItem : Component
         if (CurrentState == State.OnStamp) OnStamp();
     }
 
-    void Play(string state, State becomes, Action? finish)
+    void Play(string state, State newState, Action? finish)
     {
-        CurrentState = becomes;
+        CurrentState = newState;
         m_anime.Restart(state, finish);
     }
 }
@@ -58,7 +58,7 @@ public readonly record struct LoginBonusReward(int Type, int Num, int? OptionId)
     public string Number =>
         (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             ? SysString.CreateSeparatedString(Num)
-            : SysString.Times(Num);
+            : SysString.FormatCount(Num);
     public string Name =>
         SysString.GetRewardItem(Type, OptionId, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
     public string Text => SysString.GetReward(Type, Num, OptionId);

@@ -3,7 +3,7 @@ namespace Quorel.Features.LoginBonus;
 /// <summary>The page of an ordinary day: two actors, the ticket, and the number of days so far.</summary>
 public sealed class LoginBonusNormal : LoginBonusPage
 {
-    const string Greeting = "1";
+    const string GreetingCue = "1";
 
     [Authored, Plays("In1", "In2", "On2", "Off")] Animator m_anime = null!;
     [Authored] Picture m_chrL = null!, m_chrR = null!;
@@ -13,8 +13,8 @@ public sealed class LoginBonusNormal : LoginBonusPage
     public void Init()
     {
         var (scene, answer) = (AppSceneLoginBonus.Instance!, AppSceneLoginBonus.Response);
-        Show(m_chrL, scene.normalCharaID_L == 0 ? "" : SysPath.GetCard10(scene.normalCardID_L));
-        Show(m_chrR, scene.normalCharaID_R == 0 ? "" : SysPath.GetCard10(scene.normalCardID_R));
+        ShowPicture(m_chrL, scene.normalCharaID_L == 0 ? "" : SysPath.GetCard10(scene.normalCardID_L));
+        ShowPicture(m_chrR, scene.normalCharaID_R == 0 ? "" : SysPath.GetCard10(scene.normalCardID_R));
         m_total.Init();
         m_itemList.Init([.. (answer.m_loginbonus ?? [])
             .Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))],
@@ -26,23 +26,23 @@ public sealed class LoginBonusNormal : LoginBonusPage
     protected override void Enter(Action then) => m_anime.Restart("In1", () => m_anime.Restart("In2", then));
     protected override void StampToday(LoginBonusItem today, Action then) => today.InCircle(then);
 
-    protected override void Stay()
+    protected override void ShowWaiting()
     {
-        m_voice01 = Voice(AppSceneLoginBonus.Instance!.normalCharaID_L);
-        m_voice01?.playVoice(Greeting, () =>
+        m_voice01 = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_L);
+        m_voice01?.playVoice(GreetingCue, () =>
         {
             // A greeting that was cut short gets no answer.
             if (CurrentState != State.On) return;
-            m_voice02 = Voice(AppSceneLoginBonus.Instance!.normalCharaID_R);
-            m_voice02?.playVoice(Greeting);
+            m_voice02 = LoadVoice(AppSceneLoginBonus.Instance!.normalCharaID_R);
+            m_voice02?.playVoice(GreetingCue);
         });
         m_anime.Restart("On2");
     }
 
     protected override void Leave(Action then)
     {
-        m_voice01?.stop(Greeting, true);
-        m_voice02?.stop(Greeting, true);
+        m_voice01?.stop(GreetingCue, true);
+        m_voice02?.stop(GreetingCue, true);
         m_anime.Restart("Off", then);
     }
 }
@@ -55,7 +55,7 @@ public sealed class LoginBonusNormalTotal : Component
 
     /// <summary>The part about the next large gift, which is hidden when no such gift is left.</summary>
     [Authored] SceneObject m_next = null!;
-    int m_currentCount, m_days;
+    int m_currentCount, m_daysLeft;
 
     public void Init()
     {
@@ -67,7 +67,7 @@ public sealed class LoginBonusNormalTotal : Component
     /// <summary>Shows the next large gift, once today's was given.</summary>
     public void Refresh()
     {
-        if (m_days == 0) setTotal(m_currentCount + 1);
+        if (m_daysLeft == 0) setTotal(m_currentCount + 1);
     }
 
     void setTotal(int loginCount)
@@ -75,9 +75,9 @@ public sealed class LoginBonusNormalTotal : Component
         var row = SysMaster.GetJustNearestMoreThan(loginCount);
         m_next.Active = row != null;
         if (row == null) return;
-        m_days = row.just_num - m_currentCount;
-        m_labelNextBonus.Text = m_days.ToString();
-        m_rest.Text = (m_days == 1 ? Lb_Next03 : Lb_Next02).Text();
+        m_daysLeft = row.just_num - m_currentCount;
+        m_labelNextBonus.Text = m_daysLeft.ToString();
+        m_rest.Text = (m_daysLeft == 1 ? Lb_Next03 : Lb_Next02).Text();
         m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(row.type, row.option_id),
             AppSceneLoginBonus.TagName);
     }

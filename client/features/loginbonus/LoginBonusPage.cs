@@ -9,10 +9,10 @@ public abstract class LoginBonusPage : Component
     public enum State { In, On, Off }
 
     /// <summary>Seconds in which a second tap still belongs to the first.</summary>
-    const float DoubleTap = 0.35f;
+    const float DoubleTapDelay = 0.35f;
 
     [Authored] protected LoginBonusItemList m_itemList = null!;
-    float m_sinceTap = DoubleTap;
+    float m_timeSinceTap = DoubleTapDelay;
 
     public State CurrentState { get; private set; } = State.Off;
 
@@ -25,24 +25,24 @@ public abstract class LoginBonusPage : Component
     public void In()
     {
         CurrentState = State.In;
-        Enter(() => Stamp(() => Glow(() => Greet(On))));
+        Enter(() => Stamp(() => GlowTomorrow(() => Greet(StartWaiting))));
     }
 
     public void Tap()
     {
-        if (CurrentState == State.Off || m_sinceTap < DoubleTap) return;
-        m_sinceTap = 0;
+        if (CurrentState == State.Off || m_timeSinceTap < DoubleTapDelay) return;
+        m_timeSinceTap = 0;
         AppBasicCueSheet.ClickPlay();
         if (CurrentState == State.In)
         {
-            On();
+            StartWaiting();
             return;
         }
         CurrentState = State.Off;
         m_itemList.SeOff(() => Leave(() => NextSceneCallBack?.Invoke()));
     }
 
-    protected override void Tick(float step) => m_sinceTap += step;
+    protected override void Tick(float step) => m_timeSinceTap += step;
 
     protected abstract void Enter(Action then);
 
@@ -50,7 +50,7 @@ public abstract class LoginBonusPage : Component
     protected virtual void Greet(Action then) => then();
 
     /// <summary>Shows the page as it is while it waits, and ends what still moves.</summary>
-    protected abstract void Stay();
+    protected abstract void ShowWaiting();
     protected abstract void Leave(Action then);
     protected virtual void StampToday(LoginBonusItem today, Action then) => today.InStamp(then);
 
@@ -60,34 +60,34 @@ public abstract class LoginBonusPage : Component
         else then();
     }
 
-    void Glow(Action then)
+    void GlowTomorrow(Action then)
     {
         if (m_itemList.TomorrowItem is { } tomorrow) tomorrow.InLightline(then);
         else then();
     }
 
-    void On()
+    void StartWaiting()
     {
         CurrentState = State.On;
-        Stay();
+        ShowWaiting();
         m_itemList.TodayItem?.OnStamp();
         m_itemList.TomorrowItem?.OnLightline();
-        var waits = OnCallBack;
+        var onWaiting = OnCallBack;
         OnCallBack = null;
-        waits?.Invoke();
+        onWaiting?.Invoke();
     }
 
     /// <summary>Shows a picture, or nothing where there is none.</summary>
-    protected static void Show(Picture on, string path)
+    protected static void ShowPicture(Picture picture, string path)
     {
-        on.Texture = path == "" ? null : AppResourceManager.Load<Texture>(path, AppSceneLoginBonus.TagName);
-        on.Object.Active = on.Texture != null;
+        picture.Texture = path == "" ? null : AppResourceManager.Load<Texture>(path, AppSceneLoginBonus.TagName);
+        picture.Object.Active = picture.Texture != null;
     }
 
-    protected static AppCueSheet? Voice(int chara)
+    protected static AppCueSheet? LoadVoice(int charaId)
     {
-        if (chara == 0) return null;
-        var sheet = SysSound.GetLoignVoice(chara);
+        if (charaId == 0) return null;
+        var sheet = SysSound.GetLoignVoice(charaId);
         return AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
     }
 }

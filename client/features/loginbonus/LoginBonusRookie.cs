@@ -3,7 +3,7 @@ namespace Quorel.Features.LoginBonus;
 /// <summary>The page of one of a new player's first days, on which an actor greets the player.</summary>
 public sealed class LoginBonusRookie : LoginBonusPage
 {
-    const string Greeting = "0";
+    const string GreetingCue = "0";
 
     [Authored, Plays("In", "On", "Off")] Animator m_anime = null!;
     [Authored, Plays("In", "On", "Off")] Animator m_animeSelif = null!;
@@ -17,7 +17,7 @@ public sealed class LoginBonusRookie : LoginBonusPage
     {
         var (scene, answer) = (AppSceneLoginBonus.Instance!, AppSceneLoginBonus.Response);
         int day = answer.u_loginbonus_rookie!.login_count!.Value;
-        Show(m_chr, scene.rookieCharaID == 0 ? "" : SysPath.GetCard20(scene.rookieCardID));
+        ShowPicture(m_chr, scene.rookieCharaID == 0 ? "" : SysPath.GetCard20(scene.rookieCardID));
         m_balloonLabel.Text = scene.rookieMessage;
         m_animeSelif.Object.Active = scene.rookieMessage != "";
         m_animeSelif.Restart("Off");
@@ -25,7 +25,7 @@ public sealed class LoginBonusRookie : LoginBonusPage
         if (SysMaster.GetLoginbonusRookieObject(day) is { } today)
         {
             var gift = new LoginBonusReward(today.type, today.num, today.option_id);
-            Show(m_texture, gift.Icon);
+            ShowPicture(m_texture, gift.Icon);
             m_label.Text = Sys.GetFixedString(m_label, gift.Text) ?? gift.Text;
         }
         m_itemList.Init([.. (answer.m_loginbonus_rookie ?? [])
@@ -40,7 +40,7 @@ public sealed class LoginBonusRookie : LoginBonusPage
         m_animeSelif.Restart("In", then);
     }
 
-    protected override void Stay()
+    protected override void ShowWaiting()
     {
         Speak();
         m_anime.Restart("On");
@@ -49,7 +49,7 @@ public sealed class LoginBonusRookie : LoginBonusPage
 
     protected override void Leave(Action then) => m_anime.Restart("Off", () =>
     {
-        m_cueSheet?.stop(Greeting);
+        m_cueSheet?.stop(GreetingCue);
         then();
     });
 
@@ -57,7 +57,7 @@ public sealed class LoginBonusRookie : LoginBonusPage
     {
         if (m_voiceDone) return;
         m_voiceDone = true;
-        m_cueSheet = Voice(AppSceneLoginBonus.Instance!.rookieCharaID);
-        m_cueSheet?.playVoice(Greeting);
+        m_cueSheet = LoadVoice(AppSceneLoginBonus.Instance!.rookieCharaID);
+        m_cueSheet?.playVoice(GreetingCue);
     }
 }

@@ -91,11 +91,11 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
     {
         OnCallBack = finish;
         Object.Active = false;
-        Show(m_texture,
+        ShowPicture(m_texture,
             today == null
                 ? ""
                 : string.Format(AppSceneLoginBonus.PathResourse02, today.loginbonus_limited_resource_no));
-        Show(m_alphaTexture, today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename));
+        ShowPicture(m_alphaTexture, today == null ? "" : SysPath.GetCard20(today.pre_filename, today.post_filename));
         m_labelComment.Text = today?.serif ?? "";
         m_itemList.Init([.. days.Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))],
             loginCount);
@@ -109,6 +109,6 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
     }
 
     protected override void Enter(Action then) => m_animeMain.Restart("In", then);
-    protected override void Stay() => m_animeMain.Restart("On");
+    protected override void ShowWaiting() => m_animeMain.Restart("On");
     protected override void Leave(Action then) => m_animeMain.Restart("Off", then);
 }

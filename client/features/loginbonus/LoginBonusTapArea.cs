@@ -20,38 +20,38 @@ public sealed class LoginBonusTapArea : Component
     public void OnAwake()
     {
         var today = AppSceneLoginBonus.Response;
-        m_touchScreen = Make(AppSceneLoginBonus.PathTouchScreen, App.UI.Front).First<TouchScreen>()!;
+        m_touchScreen = CreateObject(AppSceneLoginBonus.PathTouchScreen, App.UI.Front).FindFirst<TouchScreen>()!;
         // The touch screen only shows that a tap is due; the taps themselves go to this component.
         if (m_touchScreen.Collider is { } collider) collider.Enabled = false;
         enableTouchScreen(false);
 
         if (today.u_loginbonus_rookie?.login_count != null)
         {
-            m_bg01 = Make(AppSceneLoginBonus.PathBg01, App.UI.D3D);
-            m_rookie = Page<LoginBonusRookie>(AppSceneLoginBonus.PathRookie);
-            (m_rookie.NextSceneCallBack, m_rookie.OnCallBack) = (() => After(m_bg01, m_rookie), Ready);
+            m_bg01 = CreateObject(AppSceneLoginBonus.PathBg01, App.UI.D3D);
+            m_rookie = CreatePage<LoginBonusRookie>(AppSceneLoginBonus.PathRookie);
+            (m_rookie.NextSceneCallBack, m_rookie.OnCallBack) = (() => CloseFirstPage(m_bg01, m_rookie), OnPageWaiting);
             m_rookie.Init();
         }
         else
         {
-            m_bg02 = Make(AppSceneLoginBonus.PathBg02, App.UI.D3D);
-            m_normal = Page<LoginBonusNormal>(AppSceneLoginBonus.PathNormal);
-            (m_normal.NextSceneCallBack, m_normal.OnCallBack) = (() => After(m_bg02, m_normal), Ready);
+            m_bg02 = CreateObject(AppSceneLoginBonus.PathBg02, App.UI.D3D);
+            m_normal = CreatePage<LoginBonusNormal>(AppSceneLoginBonus.PathNormal);
+            (m_normal.NextSceneCallBack, m_normal.OnCallBack) = (() => CloseFirstPage(m_bg02, m_normal), OnPageWaiting);
             m_normal.Init();
         }
         if (today.u_loginbonus_just?.login_count != null)
         {
-            m_total = Page<LoginBonusTotal>(AppSceneLoginBonus.PathDialog);
+            m_total = CreatePage<LoginBonusTotal>(AppSceneLoginBonus.PathDialog);
             m_total.Init();
         }
         if (today.u_loginbonus_limited is { Length: > 0 })
         {
             if (m_bg01 == null)
             {
-                m_bg01 = Make(AppSceneLoginBonus.PathBg01, App.UI.D3D);
+                m_bg01 = CreateObject(AppSceneLoginBonus.PathBg01, App.UI.D3D);
                 m_bg01.Active = false;
             }
-            m_special = Page<LoginBonusSpecial>(AppSceneLoginBonus.PathSpecial);
+            m_special = CreatePage<LoginBonusSpecial>(AppSceneLoginBonus.PathSpecial);
             m_special.NextSceneCallBack = afterSpecial;
             m_special.Init(() => enableTouchScreen(true));
         }
@@ -72,7 +72,7 @@ public sealed class LoginBonusTapArea : Component
     }
 
     /// <summary>Called when the first page waits for its tap. A large gift is celebrated before that.</summary>
-    void Ready()
+    void OnPageWaiting()
     {
         if (m_total == null) enableTouchScreen(true);
         else m_total.In(() =>
@@ -82,7 +82,7 @@ public sealed class LoginBonusTapArea : Component
         });
     }
 
-    void After(SceneObject background, LoginBonusPage page)
+    void CloseFirstPage(SceneObject background, LoginBonusPage page)
     {
         enableTouchScreen(false);
         page.Object.Active = false;
@@ -124,13 +124,13 @@ public sealed class LoginBonusTapArea : Component
         else m_touchScreen.Off();
     }
 
-    static SceneObject Make(string path, App.UI layer) =>
+    static SceneObject CreateObject(string path, App.UI layer) =>
         AppUIManager.CreateInstance(path, layer, AppSceneLoginBonus.TagName);
 
-    static T Page<T>(string path) where T : Component
+    static T CreatePage<T>(string path) where T : Component
     {
-        var page = Make(path, App.UI.Main);
+        var page = CreateObject(path, App.UI.Main);
         page.Active = false;
-        return page.First<T>()!;
+        return page.FindFirst<T>()!;
     }
 }

@@ -10,7 +10,7 @@ namespace Quorel.Features.Member;
 [ScreenOf(AppSceneType.SceneType.Member)]
 public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberManager.TagName, Texts.Member)
 {
-    const string BaseCardNumKey = "baseCardNum", Room = "dressing-room";
+    const string BaseCardNumKey = "baseCardNum", SceneryName = "dressing-room";
 
     static readonly Help[] s_help = [Help.Member_Top, Help.Practice, Help.Training, Help.Evolution];
 
@@ -66,8 +66,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     {
         GetBaseUcardObj = args?.GetValueOrDefault(BaseCardNumKey) is long number ? SysUser.GetCardObject(number) : null;
         // If the card has left the company, the player chooses another one first.
-        bool chosen = GetBaseUcardObj != null;
-        if (screen == ScreenType.Member_Evolution && !chosen) listType = ListType.Evolution;
+        bool hasCard = GetBaseUcardObj != null;
+        if (screen == ScreenType.Member_Evolution && !hasCard) listType = ListType.Evolution;
         JumpUnitCategory = screen switch
         {
             ScreenType.Member_Unit_Digest => UnitTabCategory.Performance,
@@ -77,8 +77,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         StartSceneJumpType = screen switch
         {
             ScreenType.Member_Unit_Lesson or ScreenType.Member_Unit_Digest or ScreenType.Member_Unit_Fan => Jump.Unit,
-            ScreenType.Member_Practice when chosen => Jump.LevelUp,
-            ScreenType.Member_Evolution when chosen => Jump.Evolution,
+            ScreenType.Member_Practice when hasCard => Jump.LevelUp,
+            ScreenType.Member_Evolution when hasCard => Jump.Evolution,
             ScreenType.Member_Practice or ScreenType.Member_Evolution or ScreenType.Member_MemberList => Jump.List,
             ScreenType.Member_Training => Jump.ParamUp,
             ScreenType.Member_Leave => Jump.Sale,
@@ -109,10 +109,10 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
             .Where(static item => item.item_category == (int)Sys.ItemCategory.Training)
             .Select(static item => SysPath.GetItem(item.item_id)).Append(SysPath.GetItem01_Default()),
             MemberManager.TagName);
-        SysDownload.Several(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset",
+        SysDownload.DownloadAll(MemberManager.TagName, "DataAsset/Skill/SkillLink.asset",
             "DataAsset/Skill/SkillEvent.asset");
         SysDownload.CreateInput(MemberManager.TagName);
-        Scenery.Download(Room, MemberManager.TagName);
+        Scenery.Download(SceneryName, MemberManager.TagName);
         AppBgmManager.Instance?.MusicDownload();
         foreach (var page in s_help.Where(static page => SysRequestTutorial.IsSub((int)page)))
         {
@@ -121,8 +121,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         }
         if (!AppResourceManager.IsDownload)
         {
-            _ = Scenery.Read(Room, MemberManager.TagName);
-            MemberTop.ReadCompany();
+            _ = Scenery.Preload(SceneryName, MemberManager.TagName);
+            MemberTop.PreloadFavourites();
         }
         yield return null;
     }
@@ -147,7 +147,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         m_onStartDel?.Invoke();
     }
 
-    public override void OweChanges() => MemberAPIManager.Instance?.OweChanges();
+    public override void KeepUnsentChanges() => MemberAPIManager.Instance?.OweChanges();
 
     /// <summary>Shows a page, when the page before has left. The first page waits until the screen starts.</summary>
     public void JumpScene(Jump jump)

@@ -10,13 +10,15 @@ public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnect
 
     MemberConnectCardMain m_main = null!;
 
-    static long?[] Cards => SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? new long?[MemberConnectCardMain.Places];
+    static long?[] Cards => SysUser.GetUnitArray(Sys.UnitType.Favorite, 1)
+        ?? new long?[MemberConnectCardMain.CardCount];
 
     public static void Open() => AppSceneManager.Next(ScreenType.Member_Viewer);
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, Paths.Path_Member_Zoom, Paths.Path_Member_Zoom_Item, Paths.Path_Member_Zoom_UI);
+        SysDownload.DownloadAll(TagName, Paths.Path_Member_Zoom, Paths.Path_Member_Zoom_Item,
+            Paths.Path_Member_Zoom_UI);
         SysDownload.Download(Cards.Select(MemberConnectCardItem.PathOf), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;

@@ -3,7 +3,7 @@ namespace Quorel.Features.Member;
 /// <summary>Names the campaigns that help the company, one after the other.</summary>
 public sealed class CampaignPop : Component
 {
-    const float Turn = 4;
+    const float TextDuration = 4;
 
     [Authored] Label m_labelInfo = null!;
     string[] m_popString = [];
@@ -27,12 +27,12 @@ public sealed class CampaignPop : Component
         (SysMaster.Instance.m_campaign ?? [])
             .LastOrDefault(static row => (row.campaign_target, row.campaign_id)
                 == ((int)Sys.CampaignTarget.Member, (int)Sys.CampaignTypeMember.SkillUp))?.campaign_effect is { } effect
-            ? CardTraining.Number(effect)
+            ? CardTraining.ParseNumber(effect)
             : 1;
 
     protected override void Tick(float step)
     {
-        if (m_popString.Length < 2 || (m_time += step) < Turn) return;
+        if (m_popString.Length < 2 || (m_time += step) < TextDuration) return;
         m_time = 0;
         m_count = (m_count + 1) % m_popString.Length;
         m_labelInfo.Text = m_popString[m_count];

@@ -10,10 +10,10 @@ public sealed class CastPart : WindowFit
     /// The width and height of two rows of cards before they grow, the height of the only row in wide windows, and the
     /// height of everything else on the page.
     /// </summary>
-    const float Width = 556, Height = 476, Row = 272, Rest = 210 + Panel;
+    const float RowsWidth = 556, RowsHeight = 476, SingleRowHeight = 272, OtherHeight = 210 + PanelGrowth;
 
     /// <summary>How much higher the panel below the cards is in upright windows, where it has two more lines.</summary>
-    const float Panel = 165;
+    const float PanelGrowth = 165;
 
     /// <summary>
     /// 1 for what stands above the cards, -1 for what stands below, 0 for the cards and what lies behind them.
@@ -23,29 +23,31 @@ public sealed class CastPart : WindowFit
     /// <summary>A card's place from the middle of both rows.</summary>
     [Authored] public Vector2 m_place;
 
-    Vector3? m_usual;
-    float m_height;
+    Vector3? m_usualPosition;
+    float m_usualHeight;
 
     protected override void Fit(float width, float height)
     {
         var sprite = Object.Get<Sprite>();
-        if (m_usual == null) (m_usual, m_height) = (Object.Place, sprite?.Height ?? 0);
-        bool upright = height > Upright;
-        float above = PageFrame.Above, below = PageFrame.Below;
-        float size = upright ? Math.Max(1, Math.Min((height - above - below - Rest) / Height, width / Width)) : 1,
-            more = upright ? Height * size - Row : 0;
-        var middle = new Vector3(0, upright ? (below - above + Panel) / 2 : 0, 0);
+        if (m_usualPosition == null) (m_usualPosition, m_usualHeight) = (Object.Position, sprite?.Height ?? 0);
+        bool upright = height > MinUprightHeight;
+        float above = PageFrame.TopMargin, below = PageFrame.BottomMargin;
+        float scale = upright
+            ? Math.Max(1, Math.Min((height - above - below - OtherHeight) / RowsHeight, width / RowsWidth)) : 1,
+            extraHeight = upright ? RowsHeight * scale - SingleRowHeight : 0;
+        var middle = new Vector3(0, upright ? (below - above + PanelGrowth) / 2 : 0, 0);
         if (m_side != 0)
         {
-            Object.Place = m_usual.Value + middle + new Vector3(0, m_side * more / 2, 0);
+            Object.Position = m_usualPosition.Value + middle + new Vector3(0, m_side * extraHeight / 2, 0);
             if (sprite == null) return;
-            sprite.Height = m_height + (upright ? Panel : 0);
-            if (upright) Object.Place -= new Vector3(0, Panel / 2, 0);
+            sprite.Height = m_usualHeight + (upright ? PanelGrowth : 0);
+            if (upright) Object.Position -= new Vector3(0, PanelGrowth / 2, 0);
         }
-        else if (sprite != null) (sprite.Height, Object.Place) = (m_height + more, m_usual.Value + middle);
+        else if (sprite != null)
+            (sprite.Height, Object.Position) = (m_usualHeight + extraHeight, m_usualPosition.Value + middle);
         else
-            (Object.Place, Object.Scale) = (upright
-                ? middle + new Vector3(m_place * size, m_usual.Value.Z)
-                : m_usual.Value, new(size, size, 1));
+            (Object.Position, Object.Scale) = (upright
+                ? middle + new Vector3(m_place * scale, m_usualPosition.Value.Z)
+                : m_usualPosition.Value, new(scale, scale, 1));
     }
 }

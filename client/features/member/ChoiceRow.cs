@@ -6,7 +6,7 @@ public sealed class ChoiceRow : Component
     [Authored] CommonSortButton[] m_choice = [];
 
     /// <summary>The index of the lit button, from 0.</summary>
-    public int Chosen
+    public int ChosenIndex
     {
         get;
         set
@@ -21,7 +21,7 @@ public sealed class ChoiceRow : Component
         for (int i = 0; i < m_choice.Length; i++)
         {
             int index = i;
-            m_choice[i].SetDelegate(_ => Chosen = index);
+            m_choice[i].SetDelegate(_ => ChosenIndex = index);
         }
     }
 }

@@ -9,7 +9,7 @@ namespace Quorel.Features.Member;
 /// </summary>
 public static class LessonRecommended
 {
-    const int Places = 5;
+    const int CastSize = 5;
     static readonly SortType[] s_keys = [SortType.CardIntimacy, SortType.Rarity, SortType.Total, SortType.TeamType],
         s_boostKeys =
             [SortType.BoostBounsPoint, SortType.CardIntimacy, SortType.Rarity, SortType.CardLevel, SortType.GetDate];
@@ -32,25 +32,26 @@ public static class LessonRecommended
         List<long> found = [.. Best(season)];
         if (season != FilterType.None) found.AddRange(Best(others));
         // Further cards of the same actor only fill places that are still free.
-        return Five([.. found.DistinctBy(static card => CardOf(card)?.chara_id), .. found]);
+        return FirstFive([.. found.DistinctBy(static card => CardOf(card)?.chara_id), .. found]);
 
-        IEnumerable<long> Best(FilterType troupe) => (selectBoost == SelectBoost.BoostMember ? Favoured(troupe) : [])
+        IEnumerable<long> Best(FilterType troupe) =>
+            (selectBoost == SelectBoost.BoostMember ? FindFavoured(troupe) : [])
             .Concat(Sorted(FilterType.NonIntimacyMax, troupe)).Concat(Sorted(FilterType.IntimacyMax, troupe));
     }
 
     /// <summary>Returns the first five cards. Copies of one card only fill places that are still free.</summary>
-    public static long?[] Five(List<long> cards)
+    public static long?[] FirstFive(List<long> cards)
     {
-        long?[] cast = new long?[Places];
+        long?[] cast = new long?[CastSize];
         int next = 0;
-        foreach (long card in cards.DistinctBy(static card => CardOf(card)?.bloom_group_id).Union(cards).Take(Places))
+        foreach (long card in cards.DistinctBy(static card => CardOf(card)?.bloom_group_id).Union(cards).Take(CastSize))
             cast[next++] = card;
         return cast;
     }
 
-    public static MCardObject? CardOf(long card) => SysMaster.GetCardObject(IdOf(card));
+    public static MCardObject? CardOf(long cardNo) => SysMaster.GetCardObject(IdOf(cardNo));
 
-    static int IdOf(long card) => SysUser.GetCardObject(card)?.card_id ?? 0;
+    static int IdOf(long cardNo) => SysUser.GetCardObject(cardNo)?.card_id ?? 0;
 
     static List<long> Sorted(FilterType closeness, FilterType troupe) =>
         CardSortFilterManager.SortFilter(s_orders, s_keys, FilterData.Of(closeness, FilterType.NonOthers, troupe), null,
@@ -60,7 +61,7 @@ public static class LessonRecommended
     /// Returns the cards that an event favours in lessons, by the points that they bring. Among equals, the ones whose
     /// closeness can still rise come first.
     /// </summary>
-    static IEnumerable<long> Favoured(FilterType troupe)
+    static IEnumerable<long> FindFavoured(FilterType troupe)
     {
         var boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, MemberManager.Instance!.MEventBoostObjList);
         return CardSortFilterManager.SortFilter(s_boostOrders, s_boostKeys,

@@ -7,12 +7,12 @@ namespace Quorel.Features.Member;
 /// calls material. The page hears of each change at once.
 /// </summary>
 /// <param name="setInfo">Shows what the choice would bring, and returns which limits it reaches.</param>
-/// <param name="counts">Called with the numbers of cards and coaches that are chosen.</param>
+/// <param name="showCounts">Called with the numbers of cards and coaches that are chosen.</param>
 /// <param name="enableButton">Called with whether the level-up can begin.</param>
 /// <param name="greyCards">Called with which of the other cards are still of use.</param>
 public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.SelectCardData>,
     LevelUpSelectData.GrayedOutFlagCategory> setInfo,
-    Action<int, int> counts, Action<bool> enableButton, Action<LevelUpSelectData.Useful> greyCards)
+    Action<int, int> showCounts, Action<bool> enableButton, Action<LevelUpSelectData.Useful> greyCards)
 {
     public const int MaxSelect = 20;
 
@@ -45,7 +45,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     public bool IsLevelMax { get; private set; }
     public bool IsStatusMax { get; private set; }
 
-    static MaterialCardData? Material(int cardId) =>
+    static MaterialCardData? FindMaterial(int cardId) =>
         MemberCardDataManager.Instance?.materialCardDataList.Find(material => material.CardId == cardId);
 
     public void AddSelectCardData(UCardObject card)
@@ -56,7 +56,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
 
     public void AddSelectCardData(int cardId)
     {
-        if (Material(cardId) is { } material) material.SelectNum++;
+        if (FindMaterial(cardId) is { } material) material.SelectNum++;
         m_selectCardDataList.Add(new(null, cardId));
         ChangeSelectCardCount();
     }
@@ -72,7 +72,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         int last = m_selectCardDataList.FindLastIndex(one => one.uCardObj == null && one.cardId == cardId);
         if (last < 0) return;
         m_selectCardDataList.RemoveAt(last);
-        if (Material(cardId) is { } material) material.SelectNum--;
+        if (FindMaterial(cardId) is { } material) material.SelectNum--;
         ChangeSelectCardCount();
     }
 
@@ -85,7 +85,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         MemberCardDataManager.Instance?.ResetSelectNum();
         m_selectCardDataList.AddRange(chosen);
         foreach (var one in m_selectCardDataList)
-            if (one.uCardObj == null && Material(one.cardId) is { } material) material.SelectNum++;
+            if (one.uCardObj == null && FindMaterial(one.cardId) is { } material) material.SelectNum++;
         ChangeSelectCardCount();
     }
 
@@ -94,7 +94,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     {
         var info = setInfo(m_selectCardDataList);
         (IsLevelMax, IsStatusMax) = (info.levelMax, info.StatusMax);
-        counts(memberSelectCount, warehouseSelectCount);
+        showCounts(memberSelectCount, warehouseSelectCount);
         enableButton(m_selectCardDataList.Count > 0 && !info.coin);
         greyCards(IsMaxSelect || info.StatusMax ? Useful.Nothing : info.levelMax ? Useful.ForSkill : Useful.All);
     }

@@ -8,14 +8,14 @@ namespace Quorel.Features.Member;
 /// </summary>
 public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 {
-    readonly CastChanges m_lessons = new(Sys.UnitType.Lesson), m_shows = new(Sys.UnitType.Performance),
-        m_favourites = new(Sys.UnitType.Favorite);
+    readonly CastChanges m_lessonChanges = new(Sys.UnitType.Lesson), m_showChanges = new(Sys.UnitType.Performance),
+        m_favouriteChanges = new(Sys.UnitType.Favorite);
     string? m_hash;
 
     // Setting a unit's number has that unit sent to the server, also when it looks unchanged.
-    public int LessonDeckNoSet { set => m_lessons.Note(value); }
-    public int PerformanseDeckNoSet { set => m_shows.Note(value); }
-    public int FavoriteDeckNoSet { set => m_favourites.Note(value); }
+    public int LessonDeckNoSet { set => m_lessonChanges.MarkChanged(value); }
+    public int PerformanseDeckNoSet { set => m_showChanges.MarkChanged(value); }
+    public int FavoriteDeckNoSet { set => m_favouriteChanges.MarkChanged(value); }
 
     /// <summary>
     /// The hash of the waiting room as the client knows it. Null doesn't change it, because some answers bring none.
@@ -26,13 +26,13 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         set => m_hash = value ?? m_hash;
     }
 
-    public void DeckLesson(Action? finishDel) => m_lessons.Send(finishDel);
-    public void DeckPerformance(Action? finishDel) => m_shows.Send(finishDel);
+    public void DeckLesson(Action? finishDel) => m_lessonChanges.Send(finishDel);
+    public void DeckPerformance(Action? finishDel) => m_showChanges.Send(finishDel);
 
     public void DeckFavorite(Action? finishDel)
     {
-        bool changed = m_favourites.Numbers.Count > 0;
-        m_favourites.Send(() =>
+        bool changed = m_favouriteChanges.Numbers.Count > 0;
+        m_favouriteChanges.Send(() =>
         {
             if (changed)
             {
@@ -44,12 +44,12 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         });
     }
 
-    /// <inheritdoc cref="IAppScene.OweChanges"/>
+    /// <inheritdoc cref="IAppScene.KeepUnsentChanges"/>
     public void OweChanges()
     {
-        m_lessons.Owe();
-        m_shows.Owe();
-        m_favourites.Owe();
+        m_lessonChanges.SendLater();
+        m_showChanges.SendLater();
+        m_favouriteChanges.SendLater();
     }
 
     /// <summary>Renames a unit. If the name holds a forbidden word, the player is told so and asked again.</summary>

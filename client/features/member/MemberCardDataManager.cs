@@ -66,7 +66,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     static IEnumerable<(int Number, long?[] Slots)> Decks(Sys.UnitType unitType, int count) =>
         Enumerable.Range(1, count).Select(number => (number, SysUser.GetUnitArray(unitType, number) ?? []));
 
-    static IEnumerable<long> Placed(IEnumerable<long?> slots) =>
+    static IEnumerable<long> CardNumbers(IEnumerable<long?> slots) =>
         slots.OfType<long>().Where(static number => number > 0);
 
     /// <summary>Finds out which cards wear which ribbon. This is called after each change of a unit.</summary>
@@ -75,9 +75,9 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         foreach (var list in (List<UCardObject>[])[m_lessonRibbonList, m_leadRibbonList, m_setRibbonList,
             m_favoriteRibbonList])
             list.Clear();
-        int underWay = MemberManager.Instance?.continueDeckNo ?? 0;
+        int currentLessonDeck = MemberManager.Instance?.continueDeckNo ?? 0;
         foreach (var (number, slots) in Decks(Sys.UnitType.Lesson, LessonDecks))
-            if (number == underWay) Put(m_lessonRibbonList, slots);
+            if (number == currentLessonDeck) Put(m_lessonRibbonList, slots);
             else PutDeck(slots);
         foreach (var (_, slots) in Decks(Sys.UnitType.Performance, PerformanceDecks)) PutDeck(slots);
         Put(m_favoriteRibbonList, SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []);
@@ -90,28 +90,28 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         }
 
         static void Put(List<UCardObject> list, IEnumerable<long?> slots) =>
-            list.AddRange(Placed(slots).Select(SysUser.GetCardObject).OfType<UCardObject>());
+            list.AddRange(CardNumbers(slots).Select(SysUser.GetCardObject).OfType<UCardObject>());
     }
 
     /// <summary>
     /// Works out anew what the card may not be used for, without the rules that
     /// <see cref="CheckSumBloomGroupCardList"/> adds.
     /// </summary>
-    public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, InUnits(), InLesson());
+    public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, FindCardsInUnits(), FindCardsInLesson());
 
     static void GrayedOutMain(MemberCardData card, HashSet<long> inUnits, HashSet<long> inLesson)
     {
-        bool material = card.CharaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers;
-        bool placed = inUnits.Contains(card.CardNo), kept = placed || card.Favorite == FavoritLock;
+        bool isMaterial = card.CharaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers;
+        bool isPlaced = inUnits.Contains(card.CardNo), isKept = isPlaced || card.Favorite == FavoritLock;
         card.grayedOutData = new()
         {
-            levelUpBase = material || card.StarLevel >= card.StarLevelMax && card.CardLevel >= card.LevelMax,
-            levelUpPertner = kept || card.CharaType == CharaType.SellOthers,
-            paramUp = material || card.Specialtraining >= Sys.SpecialtrainingMax,
-            evolutionBase = material || card.Bloom >= Sys.BloomCountMax || inLesson.Contains(card.CardNo),
-            evolutionPertner = material || kept,
-            sale = kept,
-            listStorage = placed,
+            levelUpBase = isMaterial || card.StarLevel >= card.StarLevelMax && card.CardLevel >= card.LevelMax,
+            levelUpPertner = isKept || card.CharaType == CharaType.SellOthers,
+            paramUp = isMaterial || card.Specialtraining >= Sys.SpecialtrainingMax,
+            evolutionBase = isMaterial || card.Bloom >= Sys.BloomCountMax || inLesson.Contains(card.CardNo),
+            evolutionPertner = isMaterial || isKept,
+            sale = isKept,
+            listStorage = isPlaced,
         };
     }
 
@@ -122,29 +122,30 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     public void CheckSumBloomGroupCardList(List<MemberCardData> cards)
     {
         var groups = cards.CountBy(static card => card.BloomGroupId).ToDictionary();
-        var (inUnits, inLesson) = (InUnits(), InLesson());
+        var (inUnits, inLesson) = (FindCardsInUnits(), FindCardsInLesson());
         foreach (var card in cards)
         {
             GrayedOutMain(card, inUnits, inLesson);
             card.grayedOutData.evolutionBase |= groups[card.BloomGroupId] == 1
-                || SysMaster.GetCardInBloom(card.mCardData) == null;
+                || SysMaster.GetNextBloom(card.mCardData) == null;
         }
     }
 
     /// <summary>Whether the card stands in a unit, among the favourites or on a shift.</summary>
-    public bool checkUnitSet(long cardNo) => InUnits().Contains(cardNo);
+    public bool checkUnitSet(long cardNo) => FindCardsInUnits().Contains(cardNo);
 
-    static HashSet<long> InUnits() =>
-        [.. Placed(Decks(Sys.UnitType.Lesson, LessonDecks).Concat(Decks(Sys.UnitType.Performance, PerformanceDecks))
+    static HashSet<long> FindCardsInUnits() =>
+        [.. CardNumbers(Decks(Sys.UnitType.Lesson, LessonDecks)
+            .Concat(Decks(Sys.UnitType.Performance, PerformanceDecks))
             .SelectMany(static deck => deck.Slots).Concat(SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? [])
             .Concat(SysUser.getWorkDeck() ?? []))];
 
     /// <summary>Whether the card is in the lesson that is under way.</summary>
-    public bool checkContinueDeckNo(long cardNo) => InLesson().Contains(cardNo);
+    public bool checkContinueDeckNo(long cardNo) => FindCardsInLesson().Contains(cardNo);
 
-    static HashSet<long> InLesson() =>
+    static HashSet<long> FindCardsInLesson() =>
         MemberManager.Instance is { continueDeckNo: > 0 and var number }
-            ? [.. Placed(SysUser.getLessonDeck(number) ?? [])]
+            ? [.. CardNumbers(SysUser.getLessonDeck(number) ?? [])]
             : [];
 
     public List<MaterialCardData> CreateMaterialCardData() =>

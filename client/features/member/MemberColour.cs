@@ -6,7 +6,7 @@ namespace Quorel.Features.Member;
 /// </summary>
 static class MemberColour
 {
-    public const string Plain = "[2D2145FF]", Changed = "[1D7353FF]", Cost = "[463C85FF]", Short = "[B52B3DFF]";
+    public const string Plain = "[2D2145FF]", Changed = "[1D7353FF]", Cost = "[463C85FF]", Shortage = "[B52B3DFF]";
 
-    public static string Of(bool changed) => changed ? Changed : Plain;
+    public static string ForChange(bool changed) => changed ? Changed : Plain;
 }

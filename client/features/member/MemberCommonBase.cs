@@ -51,16 +51,16 @@ public abstract class MemberCommonBase : WindowFit
         Dialogs.SimpleNoYesDialogOpen(title.Text(), text.Text(), icon, yes, no);
 
     /// <summary>Tells why a card that is locked or busy can't be given away.</summary>
-    protected static void TellWhy(Words title, UCardObject card)
+    protected static void TellWhyKept(Words title, UCardObject card)
     {
         if (card.favorite_flag == 1) Tell(title, Mb_Dialog_Text27);
-        else if (Works(card)) Tell(title, Mb_Dialog_Text28);
+        else if (IsOnShift(card)) Tell(title, Mb_Dialog_Text28);
         else if (Data.checkContinueDeckNo(card.card_no)) Tell(title, Mb_InLesson);
         else if (Data.checkUnitSet(card.card_no)) Tell(title, Mb_Dialog_Text30);
     }
 
     /// <summary>Whether the card is out on a shift.</summary>
-    protected static bool Works(UCardObject card) => SysUser.getWorkDeck()?.Contains(card.card_no) == true;
+    protected static bool IsOnShift(UCardObject card) => SysUser.getWorkDeck()?.Contains(card.card_no) == true;
 
     /// <summary>
     /// Whether the page has a grid of cards. In high windows such a page begins at the top, and its grid goes on down
@@ -71,7 +71,11 @@ public abstract class MemberCommonBase : WindowFit
     protected sealed override void Fit(float width, float height)
     {
         if (HasCards)
-            Object.Place = Object.Place with { Y = (height - UiRoot.DesignHeight) / 2 - PageFrame.MoreAbove };
+            Object.Position = Object.Position with
+            {
+                Y = (height - UiRoot.DesignHeight) / 2
+                - PageFrame.ExtraTopMargin
+            };
     }
 
     /// <summary>Fills the page each time it is shown, and ends with <see cref="In"/>.</summary>
@@ -118,18 +122,19 @@ public abstract class MemberCommonBase : WindowFit
     {
         bool isBack = page == Jump.Top || AppSceneMember.CurrentJumpType is Jump.LevelUp or Jump.Evolution;
         AppUICollider.On();
-        PageCover.Turn(isBack ? PageCover.Way.Down : PageCover.Way.Up, () => Go(() => Scene.JumpScene(page)));
+        PageCover.ChangePage(isBack ? PageCover.Way.Down : PageCover.Way.Up,
+            () => FinishLeaving(() => Scene.JumpScene(page)));
     });
 
     /// <summary>Lets the page leave, and then calls <c>then</c>, which opens another screen.</summary>
     protected void Leave(Action then) => Save(() =>
     {
         AppUICollider.On();
-        PageCover.Keep();
-        Play("Out", () => Go(then));
+        PageCover.CoverPage();
+        Play("Out", () => FinishLeaving(then));
     });
 
-    void Go(Action then)
+    void FinishLeaving(Action then)
     {
         Release();
         Object.Active = false;
@@ -185,15 +190,15 @@ public abstract class MemberCommonBase : WindowFit
 
         public void Init(int cardListCount, CardType cardType)
         {
-            var most = MemberManager.Instance!;
+            var manager = MemberManager.Instance!;
             CheckBrank(cardListCount);
             var blank = m_blankText.Get<FixedStringTagForUILabel>()!;
-            (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && most.StorageCardCount == 0
+            (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && manager.StorageCardCount == 0
                 ? Mb_BlankText03
                 : Mb_BlankText04), true);
             m_labelCardNum.Text =
                 $"{cardListCount}/"
-                + (cardType == CardType.Member ? most.MaxPossessionMember : most.MaxPossessionStorage);
+                + (cardType == CardType.Member ? manager.MaxPossessionMember : manager.MaxPossessionStorage);
         }
 
         public void CheckBrank(int cardCount) => Enable(cardCount == 0);

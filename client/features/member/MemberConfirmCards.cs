@@ -12,10 +12,10 @@ public abstract class MemberConfirmCards : WindowFit
     /// <summary>A few cards are shown larger than many.</summary>
     protected sealed override void Fit(float width, float height)
     {
-        const float largest = 1.2f;
-        (m_grid.PerLine, float room) = height > Upright ? (5, 640) : (10, 960);
-        float size = Math.Min(largest, room / (m_grid.CellWidth * Math.Clamp(m_count, 1, m_grid.PerLine)));
-        m_grid.Object.Scale = new(size, size, 1);
+        const float maxScale = 1.2f;
+        (m_grid.PerLine, float roomWidth) = height > MinUprightHeight ? (5, 640) : (10, 960);
+        float scale = Math.Min(maxScale, roomWidth / (m_grid.CellWidth * Math.Clamp(m_count, 1, m_grid.PerLine)));
+        m_grid.Object.Scale = new(scale, scale, 1);
         m_grid.ArrangeSoon();
     }
 
@@ -25,7 +25,7 @@ public abstract class MemberConfirmCards : WindowFit
     protected void Show(IReadOnlyList<SelectCardData> cards)
     {
         m_count = cards.Count;
-        Follow();
+        FitToWindow();
         m_labelCardNum.Text = $"{cards.Count}/{LevelUpSelectData.MaxSelect}";
         foreach (var (own, id) in cards.Take(LevelUpSelectData.MaxSelect))
         {

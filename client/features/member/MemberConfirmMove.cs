@@ -10,18 +10,19 @@ public sealed class MemberConfirmMove : MemberConfirmCards
 
     public void OnStart(IReadOnlyList<UCardObject> cards, DialogType dialogType)
     {
-        var (house, to) = (MemberManager.Instance!, dialogType == DialogType.StorageList ? cards.Count : -cards.Count);
+        var (manager, change) = (MemberManager.Instance!,
+            dialogType == DialogType.StorageList ? cards.Count : -cards.Count);
         m_labelText.Text = SysString.GetMember(dialogType == DialogType.StorageList ? Mb_Text11 : Mb_Text10)
             ?? "";
-        m_labelMemberNum.Text = Line(house.MemberCardCount + to, house.MaxPossessionMember, to);
-        m_labelStorageNum.Text = Line(house.StorageCardCount - to, house.MaxPossessionStorage, -to);
+        m_labelMemberNum.Text = FormatCount(manager.MemberCardCount + change, manager.MaxPossessionMember, change);
+        m_labelStorageNum.Text = FormatCount(manager.StorageCardCount - change, manager.MaxPossessionStorage, -change);
         Show([.. cards.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))]);
     }
 
-    static string Line(int count, int most, int change)
+    static string FormatCount(int count, int max, int change)
     {
         string colour = change > 0 ? MemberColour.Changed : MemberColour.Cost;
-        return $"{colour}{count}{MemberColour.Plain}/{most} "
+        return $"{colour}{count}{MemberColour.Plain}/{max} "
             + $"({colour}{(change > 0 ? "+" : "−")}{Math.Abs(change)}{MemberColour.Plain})";
     }
 }

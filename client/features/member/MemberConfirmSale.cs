@@ -5,14 +5,15 @@ public sealed class MemberConfirmSale : MemberConfirmCards
 {
     [Authored] Label coinNum = null!, m_last = null!;
 
-    /// <param name="last">The text about cards of which the player would have none left; empty when there are
+    /// <param name="lastCopiesText">The text about cards of which the player would have none left; empty when there are
     /// none.</param>
-    public void OnStart(IReadOnlyList<LevelUpSelectData.SelectCardData> cards, int addCoin, string last)
+    public void OnStart(IReadOnlyList<LevelUpSelectData.SelectCardData> cards, int addCoin, string lastCopiesText)
     {
-        m_last.Text = last;
-        var house = MemberManager.Instance!;
-        long after = house.CoinAfter(addCoin);
-        coinNum.Text = $"{after:N0} ({MemberColour.Changed}+{after - house.PossessionCoin:N0}{MemberColour.Plain})";
+        m_last.Text = lastCopiesText;
+        var manager = MemberManager.Instance!;
+        long coinsAfter = manager.CoinAfter(addCoin);
+        coinNum.Text =
+            $"{coinsAfter:N0} ({MemberColour.Changed}+{coinsAfter - manager.PossessionCoin:N0}{MemberColour.Plain})";
         Show(cards);
     }
 }

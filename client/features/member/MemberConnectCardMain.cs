@@ -6,7 +6,7 @@ namespace Quorel.Features.Member;
 /// </summary>
 public sealed class MemberConnectCardMain : Component
 {
-    public const int Places = 6;
+    public const int CardCount = 6;
 
     const float WheelStep = 0.12f;
 
@@ -14,29 +14,29 @@ public sealed class MemberConnectCardMain : Component
     [Authored] TouchArea m_col = null!;
 
     MemberConnectCardItem[] m_items = [];
-    int m_perLine = Places;
+    int m_cardsPerLine = CardCount;
     float m_zoom = 1, m_backDist;
 
     public Action? DoubleTap { private get; set; }
 
-    Vector2 Window =>
-        Object.Above<UiRoot>() is { } root
+    Vector2 WindowSize =>
+        Object.FindAbove<UiRoot>() is { } root
             ? Scene.Current.Painter.Size * root.UnitsPerPixel
             : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
 
     /// <summary>The zoom that shows the whole line-up, and the one that shows a card from top to bottom.</summary>
-    float Least => Window.X / (m_perLine * m_items[0].Width);
-    float Most => Math.Max(Window.Y / m_items[0].Height, Least);
+    float MinZoom => WindowSize.X / (m_cardsPerLine * m_items[0].Width);
+    float MaxZoom => Math.Max(WindowSize.Y / m_items[0].Height, MinZoom);
 
-    protected override void Shown() => Canvas.Current.Resized += Stand;
-    protected override void Hidden() => Canvas.Current.Resized -= Stand;
+    protected override void Shown() => Canvas.Current.Resized += FitToWindow;
+    protected override void Hidden() => Canvas.Current.Resized -= FitToWindow;
 
     public void OnStart(IReadOnlyList<long?> cards, Tag tagName)
     {
-        m_items = [.. Enumerable.Range(0, Places)
+        m_items = [.. Enumerable.Range(0, CardCount)
             .Select(_ => AppUIManager.CreateInstance<MemberConnectCardItem>(
                 SysPath.Prefab.UI.Member.Path_Member_Zoom_Item, m_linkItem, tagName))];
-        for (int i = 0; i < Places; i++) m_items[i].SetTexture(i < cards.Count ? cards[i] : null, tagName);
+        for (int i = 0; i < CardCount; i++) m_items[i].SetTexture(i < cards.Count ? cards[i] : null, tagName);
         var touches = TouchEvents.Of(m_col);
         touches.DoubleClick += _ =>
         {
@@ -45,16 +45,16 @@ public sealed class MemberConnectCardMain : Component
         };
         touches.Drag += (_, way) => Move(way * Canvas.Current.UnitsPerPixel(m_linkItem.Parent!));
         touches.Scroll += (_, way) => Zoom(m_zoom * (1 + way * WheelStep));
-        Stand();
+        FitToWindow();
     }
 
     /// <summary>Arranges the cards so that all of them are visible, as large as the window allows.</summary>
-    void Stand()
+    void FitToWindow()
     {
         if (m_items.Length == 0) return;
-        m_perLine = Window.Y > Window.X ? Places / 2 : Places;
-        for (int i = 0; i < Places; i++) m_items[i].SetPositionX(i, m_perLine);
-        m_zoom = Least;
+        m_cardsPerLine = WindowSize.Y > WindowSize.X ? CardCount / 2 : CardCount;
+        for (int i = 0; i < CardCount; i++) m_items[i].SetPositionX(i, m_cardsPerLine);
+        m_zoom = MinZoom;
         Move(default);
     }
 
@@ -73,8 +73,8 @@ public sealed class MemberConnectCardMain : Component
 
     void Zoom(float zoom)
     {
-        zoom = Math.Clamp(zoom, Least, Most);
-        m_linkItem.Place *= zoom / m_zoom;
+        zoom = Math.Clamp(zoom, MinZoom, MaxZoom);
+        m_linkItem.Position *= zoom / m_zoom;
         m_zoom = zoom;
         Move(default);
     }
@@ -82,11 +82,13 @@ public sealed class MemberConnectCardMain : Component
     /// <summary>
     /// Moves the cards. They never leave the screen, and stay in its middle while they are smaller than it.
     /// </summary>
-    void Move(Vector2 way)
+    void Move(Vector2 offset)
     {
-        var room = Vector2.Max(new Vector2(m_perLine * m_items[0].Width, Places / m_perLine * m_items[0].Height)
-            * m_zoom - Window, default) / 2;
-        var place = Vector2.Clamp(new Vector2(m_linkItem.Place.X, m_linkItem.Place.Y) + way, -room, room);
-        (m_linkItem.Scale, m_linkItem.Place) = (new(m_zoom, m_zoom, 1), new(place, 0));
+        var maxOffset = Vector2.Max(new Vector2(m_cardsPerLine * m_items[0].Width,
+            CardCount / m_cardsPerLine * m_items[0].Height)
+            * m_zoom - WindowSize, default) / 2;
+        var position = Vector2.Clamp(new Vector2(m_linkItem.Position.X, m_linkItem.Position.Y) + offset, -maxOffset,
+            maxOffset);
+        (m_linkItem.Scale, m_linkItem.Position) = (new(m_zoom, m_zoom, 1), new(position, 0));
     }
 }

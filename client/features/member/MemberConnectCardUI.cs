@@ -5,19 +5,19 @@ public sealed class MemberConnectCardUI : Component
 {
     [Authored, Plays("In", "Out")] Animator m_ctrlUi = null!;
     [Authored] TouchArea m_btnBack = null!;
-    bool m_activeFlag, m_moves;
+    bool m_activeFlag, m_isMoving;
 
     protected override void Made() => AppClickSoundEventClose.Get(m_btnBack.Object).Click += _ => Leave();
 
     public void Toggle()
     {
-        if (m_moves) return;
-        m_moves = true;
+        if (m_isMoving) return;
+        m_isMoving = true;
         AppUICollider.On();
         m_btnBack.Enabled = m_activeFlag = !m_activeFlag;
         m_ctrlUi.Restart(m_activeFlag ? "In" : "Out", () =>
         {
-            m_moves = false;
+            m_isMoving = false;
             AppUICollider.Off();
         });
     }
@@ -31,7 +31,7 @@ public sealed class MemberConnectCardUI : Component
 
     void Leave()
     {
-        if (m_moves) return;
+        if (m_isMoving) return;
         AppUICollider.On();
         AppSceneMember.JumpUnitFavoriteScreen();
     }

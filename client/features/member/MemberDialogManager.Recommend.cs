@@ -17,12 +17,12 @@ public sealed partial class MemberDialogManager
 
     public void UnitSeasonRecommendDialogOpen(Action<SelectBoost, SelectSeason> okDel)
     {
-        bool favours = BoostsOf(Sys.UnitType.Lesson).Count > 0;
-        var choice = UIDialogManager.Content<MemberRecommendLesson>(favours
+        bool hasBoosts = BoostsOf(Sys.UnitType.Lesson).Count > 0;
+        var choice = UIDialogManager.CreateContent<MemberRecommendLesson>(hasBoosts
             ? Paths.Path_DialogContL_RecommendLesson
             : Paths.Path_DialogContM_RecommendLesson, MemberManager.TagName);
         (choice.CurrentEventBoostButton, choice.CurrentSeasonButton) = m_lessonChoice;
-        Choose(Mb_Dialog_Title04, choice, () =>
+        OpenChoice(Mb_Dialog_Title04, choice, () =>
         {
             m_lessonChoice = (choice.CurrentEventBoostButton, choice.CurrentSeasonButton);
             okDel(m_lessonChoice.Boost, m_lessonChoice.Season);
@@ -31,10 +31,10 @@ public sealed partial class MemberDialogManager
 
     public void UnitGenreRecommendDialogOpen(Action<SelectParam, SelectAttribute> okDel)
     {
-        var choice = UIDialogManager.Content<MemberRecommendDigest>(Paths.Path_DialogContL_RecommendDigest,
+        var choice = UIDialogManager.CreateContent<MemberRecommendDigest>(Paths.Path_DialogContL_RecommendDigest,
             MemberManager.TagName);
         (choice.CurrentSelectParam, choice.CurrentSelectAttibute) = m_showChoice;
-        Choose(Mb_Dialog_Title04, choice, () =>
+        OpenChoice(Mb_Dialog_Title04, choice, () =>
         {
             m_showChoice = (choice.CurrentSelectParam, choice.CurrentSelectAttibute);
             okDel(m_showChoice.Param, m_showChoice.Attribute);
@@ -45,17 +45,17 @@ public sealed partial class MemberDialogManager
     public void LevelUpRecommendedDialogOpen(Action<IReadOnlyList<MemberLevelUpRecommended.RarityButtonType>,
         MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut)
     {
-        var choice = UIDialogManager.Content<MemberLevelUpRecommended>(Paths.Path_DialogContL_RecommendLevelUp,
+        var choice = UIDialogManager.CreateContent<MemberLevelUpRecommended>(Paths.Path_DialogContL_RecommendLevelUp,
             MemberManager.TagName);
         choice.Init(grayedOut);
-        Choose(Mb_Btn_RecommendSel, choice, () =>
+        OpenChoice(Mb_Btn_RecommendSel, choice, () =>
         {
             choice.SelectButtonCommit();
             finishDel(choice.SelectRarityButtonTypeList, choice.SelectMemberButtonType);
         });
     }
 
-    static void Choose(Words title, Component choice, Action chosen) =>
+    static void OpenChoice(Words title, Component choice, Action onChosen) =>
         UIDialogManager.Open(UIDialog.Icon.None, title.Text(), choice, UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, chosen)]);
+            [new(SysString.Cancel), new(SysString.OK, onChosen)]);
 }

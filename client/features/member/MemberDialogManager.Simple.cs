@@ -34,11 +34,12 @@ public sealed partial class MemberDialogManager
     /// <summary>Tells that the company is full. The player can make room among the cards, or buy more places.</summary>
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
     {
-        bool more = MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax;
+        bool canExtend = MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax;
         UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_Get_Title01.Text(),
-            (more ? Notice.Di_Dialog_Get_Text01 : Notice.Di_Dialog_Get_Text_NoMore).Text(), UIDialog.Button.S_Mi_Po_Po,
+            (canExtend ? Notice.Di_Dialog_Get_Text01 : Notice.Di_Dialog_Get_Text_NoMore).Text(),
+            UIDialog.Button.S_Mi_Po_Po,
             [new(SysString.Close, leftDel), new(Common.ToMember.Text(), centerDel),
-                new(Common.ToExtend.Text(), rightDel, awake: more)],
+                new(Common.ToExtend.Text(), rightDel, isEnabled: canExtend)],
             MemberManager.TagName);
     }
 
@@ -53,9 +54,9 @@ public sealed partial class MemberDialogManager
     public void ConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selected, string title,
         string uiText, UIDialog.Button buttonType, Action? okDel, Action? cancelDel = null)
     {
-        var cards = UIDialogManager.Content<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
+        var cards = UIDialogManager.CreateContent<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
             MemberManager.TagName);
-        cards.OnStart(selected, LastOnes(selected) is { Length: > 0 } last ? $"{uiText.Split('\n')[0]}\n{last}"
+        cards.OnStart(selected, NameLastCopies(selected) is { Length: > 0 } last ? $"{uiText.Split('\n')[0]}\n{last}"
             : uiText);
         AskAbout(title, cards, okDel, cancelDel).button
             .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
@@ -65,14 +66,15 @@ public sealed partial class MemberDialogManager
     /// Names the cards of which the player would have none left, the rarest first, as many as there is room for. A card
     /// in bloom counts as the same card. Plain cards, and those that are only for sale, aren't named.
     /// </summary>
-    static string LastOnes(IReadOnlyList<LevelUpSelectData.SelectCardData> selected)
+    static string NameLastCopies(IReadOnlyList<LevelUpSelectData.SelectCardData> selected)
     {
-        const int most = 4;
-        HashSet<long> leave = [.. selected.Select(static one => one.uCardObj?.card_no ?? 0)];
-        HashSet<int> stay = [.. (SysUser.User.u_card ?? [])
+        const int maxNames = 4;
+        HashSet<long> leaving = [.. selected.Select(static one => one.uCardObj?.card_no ?? 0)];
+        HashSet<int> stayingGroups = [.. (SysUser.User.u_card ?? [])
             .Concat(MemberCardDataManager.Instance!.storageCardDataList.GetUCardObjList())
-            .Where(card => !leave.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
-        string[] names = [.. selected.Where(one => one.uCardObj is { } own && !stay.Contains(GroupOf(one.cardId))
+            .Where(card => !leaving.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
+        string[] names = [.. selected.Where(one => one.uCardObj is { } own
+            && !stayingGroups.Contains(GroupOf(one.cardId))
                 && !new MemberCardData(own).IsPlain)
             .Select(static one => one.cardId)
             .Where(static card => SysMaster.GetCharaObjectFromCardID(card) is
@@ -80,18 +82,18 @@ public sealed partial class MemberDialogManager
             .OrderByDescending(static card => SysMaster.GetCardObject(card)!.rarity)
             .Select(SysString.GetCardShortName).Distinct()];
         if (names.Length == 0) return "";
-        string named = string.Join(", ", names.Length > most + 1 ? names[..most] : names);
-        return Mb_LastOnes.Text(names.Length > most + 1 ? Mb_LastMany.Text(named, names.Length - most)
+        string named = string.Join(", ", names.Length > maxNames + 1 ? names[..maxNames] : names);
+        return Mb_LastOnes.Text(names.Length > maxNames + 1 ? Mb_LastMany.Text(named, names.Length - maxNames)
             : named);
 
         static int GroupOf(int card) => SysMaster.GetCardObject(card)?.bloom_group_id ?? 0;
     }
 
-    /// <param name="raised">The id of the card that is levelled up.</param>
+    /// <param name="raisedCardId">The id of the card that is levelled up.</param>
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
-        int raised, Action? okDel, Action? cancelDel = null) =>
+        int raisedCardId, Action? okDel, Action? cancelDel = null) =>
             ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title16.Text(),
-                Mb_Text04.Text(SysString.GetCardShortName(raised)), UIDialog.Button.L_Ne_Po, okDel, cancelDel);
+                Mb_Text04.Text(SysString.GetCardShortName(raisedCardId)), UIDialog.Button.L_Ne_Po, okDel, cancelDel);
 
     public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
         Action? okDel = null) =>
@@ -100,18 +102,18 @@ public sealed partial class MemberDialogManager
 
     public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
     {
-        var sale = UIDialogManager.Content<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale,
+        var sale = UIDialogManager.CreateContent<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale,
             MemberManager.TagName);
         List<LevelUpSelectData.SelectCardData> sold =
             [.. selectUCardObjList.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
-        sale.OnStart(sold, addCoin, LastOnes(sold));
+        sale.OnStart(sold, addCoin, NameLastCopies(sold));
         AskAbout(Mb_Dialog_Title14.Text(), sale, okDel);
     }
 
     public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList,
         MemberConfirmMove.DialogType dialogType, Action? okDel, Action? cancelDel = null)
     {
-        var move = UIDialogManager.Content<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove,
+        var move = UIDialogManager.CreateContent<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove,
             MemberManager.TagName);
         move.OnStart(selectUCardObjList, dialogType);
         AskAbout(Mb_Dialog_Title22.Text(), move, okDel, cancelDel);

@@ -25,11 +25,11 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
     public void ProfileDialogOpen(UCardObject uCardObj)
     {
         var badges = SysMaster.GetSeasonBadgeList([.. MemberManager.Instance!.MEventBoostObjList], uCardObj.card_id);
-        void closed() => m_profileUpdateDel?.Invoke(uCardObj);
+        void onClosed() => m_profileUpdateDel?.Invoke(uCardObj);
         if (AppSceneMember.ShowsStorage)
             StaticDialog.CardDetail_InUserStorageCard(uCardObj, static hash => MemberAPIManager.Instance!.Hash = hash,
-                null, closed, seasonBadges: badges);
-        else StaticDialog.CardDetail_InUserCard(uCardObj, null, closed, seasonBadges: badges);
+                null, onClosed, seasonBadges: badges);
+        else StaticDialog.CardDetail_InUserCard(uCardObj, null, onClosed, seasonBadges: badges);
     }
 
     /// <summary>Opens the details of a kind of card.</summary>

@@ -8,21 +8,21 @@ public sealed class MemberInputUnit : Component
     [Authored] Label unitName = null!;
     [Authored] TouchArea inputBase = null!;
 
-    Action<string, string> m_edit = static (_, _) => { };
+    Action<string, string> m_onEdit = static (_, _) => { };
     string m_name = "";
 
-    /// <param name="edit">Called when the player wants to change the name, with the present name and the letters that
+    /// <param name="onEdit">Called when the player wants to change the name, with the present name and the letters that
     /// were typed before the field was clicked.</param>
-    public void OnStart(Action<string, string> edit)
+    public void OnStart(Action<string, string> onEdit)
     {
-        m_edit = edit;
-        AppClickSoundEventClick.Get(inputBase.Object).Click += _ => edit(m_name, "");
+        m_onEdit = onEdit;
+        AppClickSoundEventClick.Get(inputBase.Object).Click += _ => onEdit(m_name, "");
     }
 
-    public void OnSet(string name) => unitName.Text = Label.AsWritten(m_name = name);
+    public void OnSet(string name) => unitName.Text = Label.EscapeMarks(m_name = name);
 
     protected override void AfterTick(float step)
     {
-        if (UIDialogUIInput.TypedFor(inputBase) is not "" and var typed) m_edit(m_name, typed);
+        if (UIDialogUIInput.GetTypedText(inputBase) is not "" and var typed) m_onEdit(m_name, typed);
     }
 }

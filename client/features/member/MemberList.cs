@@ -22,11 +22,11 @@ public sealed class MemberList : MemberSortBtn
 
         void Fill() => Start(Data.memberCardDataList, Pick, listSettingSortFilter,
             () => In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution),
-            grayedOutClickDel: Refuse);
+            grayedOutClickDel: OnGreyedCardClick);
     }
 
     int listSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
-        Show(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
+        ShowCards(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
             Data.memberCardDataList), IsLevelUp ? MemberManager.levelUpSortType(sortType) : SortType.BloomCount,
             filter);
 
@@ -37,18 +37,18 @@ public sealed class MemberList : MemberSortBtn
     }
 
     /// <summary>Says why the card can't be chosen.</summary>
-    static void Refuse(UCardObject card)
+    static void OnGreyedCardClick(UCardObject card)
     {
-        if (Data.memberCardDataList.GetCardData(card) is not { } known) return;
-        if (known.CharaType == Sys.CharaType.SellOthers) Tell(IsLevelUp ? Mb_Title03 : Mb_Title06, Mb_OnlyForSale);
+        if (Data.memberCardDataList.GetCardData(card) is not { } cardData) return;
+        if (cardData.CharaType == Sys.CharaType.SellOthers) Tell(IsLevelUp ? Mb_Title03 : Mb_Title06, Mb_OnlyForSale);
         else if (IsLevelUp)
             Tell(Mb_Dialog_Title30,
-                SysMaster.GetCardInBloom(known.mCardData) == null ? Mb_FullyGrown : Mb_Dialog_Text26);
-        else if (known.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
-        else if (SysMaster.GetCardInBloom(known.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
+                SysMaster.GetNextBloom(cardData.mCardData) == null ? Mb_FullyGrown : Mb_Dialog_Text26);
+        else if (cardData.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
+        else if (SysMaster.GetNextBloom(cardData.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
         else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
         else
-            Tell(Mb_Title06, Data.storageCardDataList.Exists(one => one.BloomGroupId == known.BloomGroupId)
+            Tell(Mb_Title06, Data.storageCardDataList.Exists(one => one.BloomGroupId == cardData.BloomGroupId)
                 ? Mb_SecondWaits
                 : Mb_Dialog_Text32);
     }

@@ -23,14 +23,14 @@ public abstract class MemberPickBase : MemberSortBtn
     protected virtual bool IsFull => m_selectUCardObjList.Count >= SelectMax;
 
     /// <summary>How many cards the choice brings to the company, and how many to the waiting room.</summary>
-    protected abstract (int Members, int Stored) Change { get; }
+    protected abstract (int Members, int Stored) CountChanges { get; }
 
     protected override void Made() => m_btnClear.SetDelegate(_ => Clear());
 
     /// <summary>Clears the choice and fetches the cards of the waiting room, then calls <c>ready</c>.</summary>
     protected void Prepare(Action ready) => MemberAPIManager.Instance!.CardStorageList(() =>
     {
-        Dialogs.ProfileUpdateDelSet(Changed);
+        Dialogs.ProfileUpdateDelSet(OnCardChanged);
         m_selectUCardObjList = [];
         Data.refreshPos = true;
         ready();
@@ -41,15 +41,15 @@ public abstract class MemberPickBase : MemberSortBtn
     {
         ShowSelection();
         ready();
-    }, grayedOutClickDel: Refuse);
+    }, grayedOutClickDel: OnGreyedCardClick);
 
     protected int SortCards(OrderType order, SortType sortType, FilterData filter) =>
-        Show(GreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
+        ShowCards(GreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
             MemberManager.levelUpSortType(sortType), filter,
             AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
 
     /// <summary>Says why the card can't be chosen.</summary>
-    protected abstract void Refuse(UCardObject card);
+    protected abstract void OnGreyedCardClick(UCardObject card);
 
     protected virtual void onClick(UCardObject card)
     {
@@ -60,7 +60,7 @@ public abstract class MemberPickBase : MemberSortBtn
 
     protected void Clear()
     {
-        Unmark(Known());
+        Unmark(FindChosenInGrid());
         m_selectUCardObjList = [];
         ShowSelection();
     }
@@ -72,7 +72,7 @@ public abstract class MemberPickBase : MemberSortBtn
     }
 
     /// <summary>Returns the chosen cards that are in the grid.</summary>
-    List<UCardObject> Known()
+    List<UCardObject> FindChosenInGrid()
     {
         var shown = Cards.GetCardNoList().ToHashSet();
         return m_selectUCardObjList.FindAll(card => shown.Contains(card.card_no));
@@ -81,15 +81,15 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>Numbers the chosen cards, greys what can't join them, and counts.</summary>
     protected virtual void ShowSelection()
     {
-        var (known, count) = (Known(), m_selectUCardObjList.Count);
+        var (chosenInGrid, count) = (FindChosenInGrid(), m_selectUCardObjList.Count);
         var chosen = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
         Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
         Icons.SetGreyedOut((IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList())
             .FindAll(card => !chosen.Contains(card.card_no)), true);
-        Icons.SetSelectFrame(known, true);
-        foreach (var card in known) Icons.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
-        m_selectNum.Text = $"{MemberColour.Of(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";
-        ShowPlaces();
+        Icons.SetSelectFrame(chosenInGrid, true);
+        foreach (var card in chosenInGrid) Icons.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
+        m_selectNum.Text = $"{MemberColour.ForChange(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";
+        ShowCounts();
         m_btnClear.Enable(count > 0);
         m_btnGo.Enable(count > 0);
     }
@@ -97,47 +97,48 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>Hides the marks of the chosen cards. The choice itself is kept.</summary>
     protected void HideSelection()
     {
-        Unmark(Known());
+        Unmark(FindChosenInGrid());
         Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
-        ShowPlaces();
+        ShowCounts();
     }
 
     /// <summary>
     /// Shows how full the company and the waiting room will be when the chosen cards have moved or gone.
     /// </summary>
-    protected void ShowPlaces()
+    protected void ShowCounts()
     {
-        var (house, (members, stored)) = (MemberManager.Instance!, Change);
-        m_memberNum.Text = Line(house.MemberCardCount, members, house.MaxPossessionMember);
-        m_storageNum.Text = Line(house.StorageCardCount, stored, house.MaxPossessionStorage);
+        var (manager, (members, stored)) = (MemberManager.Instance!, CountChanges);
+        m_memberNum.Text = FormatCount(manager.MemberCardCount, members, manager.MaxPossessionMember);
+        m_storageNum.Text = FormatCount(manager.StorageCardCount, stored, manager.MaxPossessionStorage);
 
-        static string Line(int count, int change, int most) =>
-            $"{MemberColour.Of(change != 0)}{count + change}{MemberColour.Plain}/{most}";
+        static string FormatCount(int count, int change, int max) =>
+            $"{MemberColour.ForChange(change != 0)}{count + change}{MemberColour.Plain}/{max}";
     }
 
     /// <summary>Asks, and moves the chosen cards between the company and the waiting room.</summary>
-    protected void Move(bool away)
+    protected void Move(bool intoStorage)
     {
         var cards = m_selectUCardObjList;
         var numbers = cards.GetCardNoList();
         var api = MemberAPIManager.Instance!;
         Dialogs.ListConfirmPartnerDialogOpen(cards,
-            away ? MemberConfirmMove.DialogType.MemberList : MemberConfirmMove.DialogType.StorageList, () =>
+            intoStorage ? MemberConfirmMove.DialogType.MemberList : MemberConfirmMove.DialogType.StorageList, () =>
             {
-                if (away) api.CardStorageMovePutAway(numbers, Moved);
-                else api.CardStorageMoveTakeOut(numbers, Moved);
+                if (intoStorage) api.CardStorageMovePutAway(numbers, OnCardsMoved);
+                else api.CardStorageMoveTakeOut(numbers, OnCardsMoved);
             });
 
-        void Moved()
+        void OnCardsMoved()
         {
             var (from, to) = (Data.memberCardDataList, Data.storageCardDataList);
-            if (!away) (from, to) = (to, from);
+            if (!intoStorage) (from, to) = (to, from);
             from.Remove(numbers);
             to.Add(cards);
             Refresh();
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(),
-                (away ? Mb_Dialog_Text16 : Mb_Dialog_Text15).Text(), (away ? Mb_ToWaitingRoom : Mb_ToCardList).Text(),
-                UIDialog.Icon.Info, () => Leave(away ? Jump.Storage : Jump.TabList), null);
+                (intoStorage ? Mb_Dialog_Text16 : Mb_Dialog_Text15).Text(),
+                (intoStorage ? Mb_ToWaitingRoom : Mb_ToCardList).Text(),
+                UIDialog.Icon.Info, () => Leave(intoStorage ? Jump.Storage : Jump.TabList), null);
         }
     }
 
@@ -152,7 +153,7 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>
     /// Updates the page when a card's details have closed. A card that the player has locked there is no longer chosen.
     /// </summary>
-    protected void Changed(UCardObject card)
+    protected void OnCardChanged(UCardObject card)
     {
         Cards.Update(card);
         if (Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no)

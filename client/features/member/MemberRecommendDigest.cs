@@ -8,10 +8,14 @@ public sealed class MemberRecommendDigest : Component
 
     [Authored] ChoiceRow m_param = null!, m_attribute = null!;
 
-    public SelectParam CurrentSelectParam { get => (SelectParam)m_param.Chosen; set => m_param.Chosen = (int)value; }
+    public SelectParam CurrentSelectParam
+    {
+        get => (SelectParam)m_param.ChosenIndex; set =>
+        m_param.ChosenIndex = (int)value;
+    }
     public SelectAttribute CurrentSelectAttibute
     {
-        get => (SelectAttribute)m_attribute.Chosen;
-        set => m_attribute.Chosen = (int)value;
+        get => (SelectAttribute)m_attribute.ChosenIndex;
+        set => m_attribute.ChosenIndex = (int)value;
     }
 }

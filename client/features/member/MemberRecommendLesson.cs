@@ -15,7 +15,7 @@ public class MemberRecommendLesson : Component
     public virtual SelectBoost CurrentEventBoostButton { get => SelectBoost.All; set { } }
     public SelectSeason CurrentSeasonButton
     {
-        get => (SelectSeason)m_season.Chosen;
-        set => m_season.Chosen = (int)value;
+        get => (SelectSeason)m_season.ChosenIndex;
+        set => m_season.ChosenIndex = (int)value;
     }
 }

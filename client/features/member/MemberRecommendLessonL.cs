@@ -9,7 +9,7 @@ public sealed class MemberRecommendLessonL : MemberRecommendLesson
 
     public override SelectBoost CurrentEventBoostButton
     {
-        get => m_eventBoost.Chosen == 1 ? SelectBoost.BoostMember : SelectBoost.All;
-        set => m_eventBoost.Chosen = value == SelectBoost.BoostMember ? 1 : 0;
+        get => m_eventBoost.ChosenIndex == 1 ? SelectBoost.BoostMember : SelectBoost.All;
+        set => m_eventBoost.ChosenIndex = value == SelectBoost.BoostMember ? 1 : 0;
     }
 }

@@ -16,11 +16,11 @@ public sealed class MemberSale : MemberPickBase
     readonly HashSet<int> m_voiceCharaIdList = [];
 
     /// <summary>The scroll position of the other tab's cards; null for the top.</summary>
-    Vector3? m_otherPlace;
+    Vector3? m_otherScrollPosition;
 
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
-    protected override (int, int) Change => (-Members.Count, Members.Count - m_selectUCardObjList.Count);
+    protected override (int, int) CountChanges => (-Members.Count, Members.Count - m_selectUCardObjList.Count);
 
     /// <summary>The chosen cards that come from the company.</summary>
     List<UCardObject> Members =>
@@ -29,7 +29,7 @@ public sealed class MemberSale : MemberPickBase
     protected override void Made()
     {
         base.Made();
-        m_tabR.SetDelegate(tab => Show((TabListType)tab));
+        m_tabR.SetDelegate(tab => ShowTab((TabListType)tab));
         m_btnPebb.SetDelegate(_ => onPebb());
         m_btnGo.SetDelegate(_ => onSale());
     }
@@ -37,7 +37,7 @@ public sealed class MemberSale : MemberPickBase
     public override void Init()
     {
         SetFrame(Mb_Title09, Mb_Title09_FlowText01, Mb_Title09_FlowText02, Mb_Title09_FlowText03, Jump.Top);
-        m_otherPlace = null;
+        m_otherScrollPosition = null;
         Prepare(() =>
         {
             AppSceneMember.CurrentTabListType = TabListType.Member;
@@ -55,15 +55,15 @@ public sealed class MemberSale : MemberPickBase
         m_voiceCharaIdList.Clear();
     }
 
-    void Show(TabListType tab)
+    void ShowTab(TabListType tab)
     {
         if (AppSceneMember.CurrentTabListType == tab) return;
         AppSceneMember.CurrentTabListType = tab;
         Icons.OnEnd();
         var list = m_scrollViewCtrl.UIScrollViewCamera.Object;
-        (var place, m_otherPlace) = (m_otherPlace, list.Place);
-        Data.refreshPos = place == null;
-        if (place != null) list.Place = place.Value;
+        (var scrollPosition, m_otherScrollPosition) = (m_otherScrollPosition, list.Position);
+        Data.refreshPos = scrollPosition == null;
+        if (scrollPosition != null) list.Position = scrollPosition.Value;
         StartPicking(static () => { });
     }
 
@@ -76,11 +76,11 @@ public sealed class MemberSale : MemberPickBase
         popControll(m_tabR, (int)TabListType.Storage, m_selectUCardObjList.Count - members);
     }
 
-    protected override void Refuse(UCardObject card)
+    protected override void OnGreyedCardClick(UCardObject card)
     {
         if (IsFull && !Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no))
             Tell(Mb_Title09, Mb_Title09_FlowText01);
-        else TellWhy(Mb_Title09, card);
+        else TellWhyKept(Mb_Title09, card);
     }
 
     /// <summary>Chooses the cards that are only good for selling, the dearest first.</summary>
@@ -91,7 +91,8 @@ public sealed class MemberSale : MemberPickBase
             filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!,
             commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] }
         };
-        var found = Found(Data.memberCardDataList).Concat(Found(Data.storageCardDataList)).Take(SelectMax).ToList();
+        var found = FindForSale(Data.memberCardDataList).Concat(FindForSale(Data.storageCardDataList)).Take(SelectMax)
+            .ToList();
         if (found.Count == 0)
         {
             Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title21.Text(), Mb_Dialog_Text14.Text());
@@ -103,7 +104,7 @@ public sealed class MemberSale : MemberPickBase
         Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => new LevelUpSelectData.SelectCardData(card,
             card.card_id))], Mb_Dialog_Title20.Text(), Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, null);
 
-        List<UCardObject> Found(List<MemberCardData> cards) =>
+        List<UCardObject> FindForSale(List<MemberCardData> cards) =>
             cards.Sort(OrderType.Descending, SortType.Rarity, filter).GetUCardObjList();
     }
 
@@ -125,25 +126,25 @@ public sealed class MemberSale : MemberPickBase
 
     void saleResult()
     {
-        int first = SysMaster.GetCardObject(m_selectUCardObjList[0].card_id)!.chara_id;
+        int firstCharaId = SysMaster.GetCardObject(m_selectUCardObjList[0].card_id)!.chara_id;
         var sold = m_selectUCardObjList.GetCardNoList();
         Data.memberCardDataList.Remove(sold);
         Data.storageCardDataList.Remove(sold);
-        m_otherPlace = null;
+        m_otherScrollPosition = null;
         Refresh();
         StaticMenu.Instance?.Refresh();
         Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title15.Text(),
             Mb_Dialog_Text08.Text(
                 $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
-            inAnimDel: () => Run(Farewell(first)));
+            inAnimDel: () => Run(Farewell(firstCharaId)));
     }
 
-    IEnumerator Farewell(int chara)
+    IEnumerator Farewell(int charaId)
     {
-        var sheet = SysSound.GetCardVoice(chara);
+        var sheet = SysSound.GetCardVoice(charaId);
         SysDownload.Download(sheet, MemberManager.TagName);
         while (AppResourceManager.IsDownload) yield return null;
-        m_voiceCharaIdList.Add(chara);
+        m_voiceCharaIdList.Add(charaId);
         if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } voice
             && voice.IsCueName(FarewellCue)) voice.playVoice(FarewellCue);
     }
@@ -158,16 +159,16 @@ public sealed class MemberSale : MemberPickBase
         public void setDisplay(List<UCardObject> cards)
         {
             SaleCoin = cards.Sum(salePriceCoin);
-            var house = MemberManager.Instance!;
-            long after = house.CoinAfter(SaleCoin);
-            Rolling.Of(m_labelCoinNum, MemberColour.Of(SaleCoin > 0) + "{0:+#,0;;–}")
-                .Follow(after - house.PossessionCoin);
-            Rolling.Of(m_labelAfterNum).Follow(after);
+            var manager = MemberManager.Instance!;
+            long coinsAfter = manager.CoinAfter(SaleCoin);
+            Rolling.Of(m_labelCoinNum, MemberColour.ForChange(SaleCoin > 0) + "{0:+#,0;;–}")
+                .Follow(coinsAfter - manager.PossessionCoin);
+            Rolling.Of(m_labelAfterNum).Follow(coinsAfter);
         }
 
         static int salePriceCoin(UCardObject own) =>
             SysMaster.GetCardObject(own.card_id) is { } card
-                ? CardTraining.Price(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0,
+                ? CardTraining.SalePrice(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0,
                     own.card_level)
                 : 0;
     }

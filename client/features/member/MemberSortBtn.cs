@@ -16,7 +16,7 @@ public abstract class MemberSortBtn : MemberCommonBase
     /// <param name="sort">Shows the cards in an order, and returns how many they are.</param>
     /// <param name="grayedOutClickDel">Called when the player taps a card that can't be chosen.</param>
     protected void Start(List<MemberCardData> cards, Action<UCardObject> cardTapDel,
-        Func<OrderType, SortType, FilterData, int> sort, Action ready, IReadOnlyList<UCardObject>? selected = null,
+        Func<OrderType, SortType, FilterData, int> sort, Action onReady, IReadOnlyList<UCardObject>? selected = null,
         Action<UCardObject>? grayedOutClickDel = null)
     {
         m_btnSort.settingSortFilterDel = m_btnOrder.settingSortFilterDel = sort;
@@ -26,21 +26,21 @@ public abstract class MemberSortBtn : MemberCommonBase
             m_btnSort.Init();
             m_btnOrder.Init();
             Data.refreshPos = false;
-            ready();
+            onReady();
         }, m_btnSort.SortType, m_btnSort.FilterData, cards.GetGrayedOutList(), selected, grayedOutClickDel);
     }
 
     /// <summary>Returns the cards in their order, but the ones that can't be chosen come last.</summary>
-    protected static List<UCardObject> GreyedLast(List<UCardObject> cards, List<MemberCardData> of)
+    protected static List<UCardObject> GreyedLast(List<UCardObject> cards, List<MemberCardData> allCards)
     {
-        var greyed = of.GetGrayedOutList().Select(static card => card.card_no).ToHashSet();
+        var greyed = allCards.GetGrayedOutList().Select(static card => card.card_no).ToHashSet();
         return [.. cards.OrderBy(card => greyed.Contains(card.card_no))];
     }
 
-    protected int Show(List<UCardObject> cards, SortType info, FilterData filter,
+    protected int ShowCards(List<UCardObject> cards, SortType shownValue, FilterData filter,
         SortDisplay.CardType cardType = SortDisplay.CardType.Member)
     {
-        Icons.OnSort(cards, info, filter, Data.refreshPos);
+        Icons.OnSort(cards, shownValue, filter, Data.refreshPos);
         m_sortDisplay.Init(cards.Count, cardType);
         return cards.Count;
     }

@@ -6,16 +6,16 @@ namespace Quorel.Features.Member;
 public sealed class MemberStorage : MemberPickBase
 {
     protected override List<MemberCardData> Cards => Data.storageCardDataList;
-    protected override bool IsFull => base.IsFull || HasNoChair;
-    protected override (int, int) Change => (m_selectUCardObjList.Count, -m_selectUCardObjList.Count);
-    bool HasNoChair =>
+    protected override bool IsFull => base.IsFull || IsCompanyFull;
+    protected override (int, int) CountChanges => (m_selectUCardObjList.Count, -m_selectUCardObjList.Count);
+    bool IsCompanyFull =>
         MemberManager.Instance!.MemberCardCount + m_selectUCardObjList.Count >=
             MemberManager.Instance.MaxPossessionMember;
 
     protected override void Made()
     {
         base.Made();
-        m_btnGo.SetDelegate(_ => Move(away: false));
+        m_btnGo.SetDelegate(_ => Move(intoStorage: false));
     }
 
     public override void Init()
@@ -24,9 +24,9 @@ public sealed class MemberStorage : MemberPickBase
         Prepare(() => StartPicking(() => In()));
     }
 
-    protected override void Refuse(UCardObject card)
+    protected override void OnGreyedCardClick(UCardObject card)
     {
-        if (!HasNoChair) Tell(Mb_Title10, Mb_Dialog_Text19);
+        if (!IsCompanyFull) Tell(Mb_Title10, Mb_Dialog_Text19);
         else
             Dialogs.StorageCardLimitDialog(null, () => Leave(Jump.Top),
                 () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));

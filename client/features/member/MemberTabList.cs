@@ -18,7 +18,7 @@ public sealed class MemberTabList : MemberPickBase
 
     protected override List<MemberCardData> Cards => Data.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
-    protected override (int, int) Change =>
+    protected override (int, int) CountChanges =>
         m_currentTab == TabType.Storage ? (-m_selectUCardObjList.Count, m_selectUCardObjList.Count) : default;
     bool IsStorageFull =>
         MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >=
@@ -27,7 +27,7 @@ public sealed class MemberTabList : MemberPickBase
     protected override void Made()
     {
         base.Made();
-        m_tabR.SetDelegate(tab => Show((TabType)tab));
+        m_tabR.SetDelegate(tab => ShowTab((TabType)tab));
         m_btnGo.SetDelegate(_ => onMoveStorage());
         m_btnStorage.SetDelegate(_ => Leave(Jump.Storage));
     }
@@ -44,16 +44,16 @@ public sealed class MemberTabList : MemberPickBase
             {
                 m_warehouse.OnStart(SysPath.Prefab.UI.Member.Path_Member_List2_Item,
                     Data.materialCardDataList.ConvertAll(static one => one.CardId), MemberManager.TagName);
-                Show(TabType.Member);
+                ShowTab(TabType.Member);
                 In();
             });
         });
     }
 
-    void Show(TabType tab)
+    void ShowTab(TabType tab)
     {
         m_currentTab = tab;
-        var before = AppSceneMember.CurrentTabListType;
+        var oldListType = AppSceneMember.CurrentTabListType;
         AppSceneMember.CurrentTabListType = tab == TabType.Storage ? TabListType.Storage : TabListType.Member;
         m_memberPart.Active = tab != TabType.Warehouse;
         m_warehouse.Object.Active = tab == TabType.Warehouse;
@@ -63,7 +63,7 @@ public sealed class MemberTabList : MemberPickBase
             tab == TabType.Storage ? Mb_Title11_FlowText02 : Mb_Title08_FlowText02,
             Mb_Title08_FlowText03);
         // Cards that can't be put away come last, but only on the tab where cards are put away.
-        if (AppSceneMember.CurrentTabListType != before) m_btnSort.Sort();
+        if (AppSceneMember.CurrentTabListType != oldListType) m_btnSort.Sort();
         if (tab == TabType.Storage) ShowSelection();
         else HideSelection();
     }
@@ -74,7 +74,7 @@ public sealed class MemberTabList : MemberPickBase
     protected override void ShowSelection()
     {
         if (m_currentTab == TabType.Storage) base.ShowSelection();
-        else ShowPlaces();
+        else ShowCounts();
     }
 
     protected override void onClick(UCardObject card)
@@ -83,10 +83,10 @@ public sealed class MemberTabList : MemberPickBase
         else Dialogs.ProfileDialogOpen(card);
     }
 
-    protected override void Refuse(UCardObject card)
+    protected override void OnGreyedCardClick(UCardObject card)
     {
         if (Data.checkUnitSet(card.card_no))
-            Tell(Mb_Btn_ToStorage, Works(card) ? Mb_Dialog_Text28
+            Tell(Mb_Btn_ToStorage, IsOnShift(card) ? Mb_Dialog_Text28
                 : Data.checkContinueDeckNo(card.card_no) ? Mb_InLesson : Mb_Dialog_Text17);
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
@@ -98,6 +98,6 @@ public sealed class MemberTabList : MemberPickBase
     {
         if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), m_selectUCardObjList))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
-        else Move(away: true);
+        else Move(intoStorage: true);
     }
 }

@@ -19,15 +19,15 @@ public sealed class MemberTabListItem : CommonCamScrollViewItem
         void Open() => MemberDialogManager.Instance!.ProfileDialogOpen(m_cardId);
     }
 
-    public override void InsideCallBack(int card)
+    public override void InsideCallBack(int cardId)
     {
-        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == card) is not { } material)
+        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == cardId) is not { } material)
             return;
         m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName);
         m_icon.col.Enabled = false; // the whole row is touched
-        if (m_cardId != card) m_icon.Show(card, MemberManager.TagName);
-        m_cardId = card;
-        m_labelName.Text = SysString.GetCardNameFull_oneLine(card);
-        m_cardNum.Text = $"{material.Num}/{CardTraining.MostOfAKind}";
+        if (m_cardId != cardId) m_icon.Show(cardId, MemberManager.TagName);
+        m_cardId = cardId;
+        m_labelName.Text = SysString.GetCardNameFull_oneLine(cardId);
+        m_cardNum.Text = $"{material.Num}/{CardTraining.MaxOfAKind}";
     }
 }

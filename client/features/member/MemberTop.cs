@@ -9,7 +9,7 @@ namespace Quorel.Features.Member;
 public sealed class MemberTop : MemberCommonBase
 {
     /// <summary>The seconds after which the next actor waves.</summary>
-    const float WaveTime = 8;
+    const float WaveDelay = 8;
 
     [Authored]
     CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!,
@@ -26,9 +26,9 @@ public sealed class MemberTop : MemberCommonBase
     protected override void Made()
     {
         m_btnUnit.SetDelegate(_ => Leave(Jump.Unit));
-        m_btnLevelUp.SetDelegate(_ => ToList(AppSceneMember.ListType.LevelUp));
+        m_btnLevelUp.SetDelegate(_ => OpenList(AppSceneMember.ListType.LevelUp));
         m_btnParamUp.SetDelegate(_ => Leave(Jump.ParamUp));
-        m_btnEvolution.SetDelegate(_ => ToList(AppSceneMember.ListType.Evolution));
+        m_btnEvolution.SetDelegate(_ => OpenList(AppSceneMember.ListType.Evolution));
         m_btnList.SetDelegate(_ => Leave(Jump.TabList));
         m_btnSale.SetDelegate(_ => Leave(Jump.Sale));
         m_btnStorage.SetDelegate(_ => Leave(Jump.Storage));
@@ -42,16 +42,16 @@ public sealed class MemberTop : MemberCommonBase
         StaticMenu.Instance?.ClearDelegate();
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(static () => { });
-        int ready = CountReady();
-        m_evolutionDisp.Active = ready > 0;
-        m_evolutionNum.Text = ready.ToString();
+        int readyCount = CountReadyToBloom();
+        m_evolutionDisp.Active = readyCount > 0;
+        m_evolutionNum.Text = readyCount.ToString();
         ShowCompany();
         In(TutorialSubDef.ScreenType.Member_Top);
     }
 
     protected override void Release() { }
 
-    void ToList(AppSceneMember.ListType listType)
+    void OpenList(AppSceneMember.ListType listType)
     {
         AppSceneMember.listType = listType;
         Leave(Jump.List);
@@ -60,7 +60,7 @@ public sealed class MemberTop : MemberCommonBase
     /// <summary>
     /// Returns how many kinds of cards could bloom now, because the player has a free card to use up for it.
     /// </summary>
-    static int CountReady()
+    static int CountReadyToBloom()
     {
         var free = Data.memberCardDataList.Where(static card => !card.grayedOutData.evolutionPertner)
             .ToLookup(static card => card.BloomGroupId);
@@ -70,32 +70,33 @@ public sealed class MemberTop : MemberCommonBase
     }
 
     /// <summary>The card ids of the player's favourites, who also stand on the home page.</summary>
-    static int[] Company =>
+    static int[] FavouriteCardIds =>
         [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).OfType<long>()
             .Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
             .Select(static card => card.card_id)];
 
-    static Texture? PictureOf(int card) =>
-        AppResourceManager.Load<Texture>(SysPath.GetSdChr(card), MemberManager.TagName);
+    static Texture? PictureOf(int cardId) =>
+        AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId), MemberManager.TagName);
 
     /// <summary>
     /// Has the pictures of the favourites loaded in the background, while the screen before is still there.
     /// </summary>
-    public static void ReadCompany()
+    public static void PreloadFavourites()
     {
-        foreach (int card in Company) PictureOf(card);
+        foreach (int card in FavouriteCardIds) PictureOf(card);
     }
 
     void ShowCompany()
     {
-        int[] cards = Company;
+        int[] cards = FavouriteCardIds;
         for (int i = 0; i < m_person.Length; i++)
         {
             if (i == m_company.Count)
             {
-                var made = new SdPerson(m_person[i], MemberManager.TagName);
-                m_company.Add(made);
-                if (m_person[i].First<TouchArea>() is { } area) TouchEvents.Of(area).Click = _ => made.TouchAction();
+                var newPerson = new SdPerson(m_person[i], MemberManager.TagName);
+                m_company.Add(newPerson);
+                if (m_person[i].FindFirst<TouchArea>() is { } area) TouchEvents.Of(area).Click = _ =>
+                    newPerson.TouchAction();
             }
             var person = m_company[i];
             person.SetActive(i < cards.Length);
@@ -108,7 +109,7 @@ public sealed class MemberTop : MemberCommonBase
     protected override void Tick(float step)
     {
         foreach (var person in m_company) person.TimeUpdate();
-        if ((m_time += step) < WaveTime || m_company.Count == 0) return;
+        if ((m_time += step) < WaveDelay || m_company.Count == 0) return;
         m_time = 0;
         m_company[Random.Shared.Next(m_company.Count)].TouchAction();
     }

@@ -20,13 +20,13 @@ public sealed class MemberUnitItem : Component
     bool m_nowLessonFlag;
 
     /// <summary>Returns the index in the deck, from 0, for a place that is counted from the left.</summary>
-    int SlotOf(int place) => m_unitType == Sys.UnitType.Favorite ? place : SysUser.ShownSlots[place] - 1;
+    int SlotOf(int position) => m_unitType == Sys.UnitType.Favorite ? position : SysUser.ShownSlots[position] - 1;
 
     long?[] Cards => SysUser.GetUnitArray(m_unitType, m_unitNum) ?? new long?[m_card.Length];
 
     /// <param name="ring">The carousel that turns when a finger pushes one of the cards.</param>
     public void Listen(Carousel? ring) =>
-        CastRow.Listen([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], ring,
+        CastRow.HandleTaps([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], ring,
             place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber), unitCheckSet,
             static card => MemberDialogManager.Instance!.ProfileDialogOpen(card));
 
@@ -43,12 +43,12 @@ public sealed class MemberUnitItem : Component
     public void Fill(IReadOnlyList<long?> cards)
     {
         SysUser.SetUnitArray(m_unitType, m_unitNum, cards);
-        Changed();
+        OnCardsChanged();
     }
 
     public void UnitClear() => Fill(new long?[m_card.Length]);
 
-    void unitCheckSet(int place)
+    void unitCheckSet(int position)
     {
         var dialogs = MemberDialogManager.Instance!;
         if (m_nowLessonFlag)
@@ -57,22 +57,22 @@ public sealed class MemberUnitItem : Component
             return;
         }
         long?[] cards = Cards;
-        int slot = SlotOf(place);
-        long now = cards[slot] ?? UIDialogMemberChange.SelectNone;
+        int slot = SlotOf(position);
+        long currentCard = cards[slot] ?? UIDialogMemberChange.SelectNone;
         // In a unit for one genre, another lead must be of that genre, too.
-        bool lead = slot == Sys.DeckLeaderIndex && now >= 0 && MemberUnitPerformance.GenreOf(m_unitNum) != 0;
+        bool isLead = slot == Sys.DeckLeaderIndex && currentCard >= 0 && MemberUnitPerformance.GenreOf(m_unitNum) != 0;
         if (m_unitType == Sys.UnitType.Performance)
-            dialogs.CompareActDialogOpen(now, m_unitType, m_unitNum, changeChr, lead);
-        else dialogs.SelectActDialogOpen(now, m_unitType, m_unitNum, changeChr);
+            dialogs.CompareActDialogOpen(currentCard, m_unitType, m_unitNum, changeChr, isLead);
+        else dialogs.SelectActDialogOpen(currentCard, m_unitType, m_unitNum, changeChr);
 
         void changeChr(long card)
         {
             SysUser.PutIntoUnit(m_unitType, m_unitNum, slot, card);
-            Changed();
+            OnCardsChanged();
         }
     }
 
-    void Changed()
+    void OnCardsChanged()
     {
         MemberCardDataManager.Instance!.memberCardDataList.Update();
         MemberCardDataManager.Instance.RibbonSet();
@@ -83,7 +83,7 @@ public sealed class MemberUnitItem : Component
     {
         long?[] cards = Cards;
         // Events run side by side, and each has its own sets of favoured cards.
-        var sets = m_unitType != Sys.UnitType.Performance ? []
+        var boostedCardIds = m_unitType != Sys.UnitType.Performance ? []
             : SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id)
                 .SelectMany(rows => SysUser.GetBoostCardObjectList(m_unitNum, [.. rows]))
                 .Where(static one => one.effSeason).Select(static one => one.boostObject.card_id).ToHashSet();
@@ -91,7 +91,7 @@ public sealed class MemberUnitItem : Component
         {
             long? card = cards[SlotOf(i)];
             m_card[i].Init(card, MemberManager.TagName, m_unitType,
-                sets.Contains(SysUser.GetCardObject(card ?? UICard.NoNumber)?.card_id ?? 0));
+                boostedCardIds.Contains(SysUser.GetCardObject(card ?? UICard.NoNumber)?.card_id ?? 0));
         }
         m_labelUpdateDel();
     }

@@ -12,11 +12,11 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     public override Sys.UnitType UnitType => Sys.UnitType.Lesson;
     protected override Sys.DeckVariety Count => Sys.DeckVariety.Lesson;
     static UDeckLessonObject[] Rows => MemberManager.Instance!.LessonUnitData ?? [];
-    bool IsMain => Rows[Current - 1].main_deck_flag == 1;
+    bool IsMain => Rows[UnitNumber - 1].main_deck_flag == 1;
 
     protected override void Made()
     {
-        m_btnMain.SetDelegate(_ => MakeMain());
+        m_btnMain.SetDelegate(_ => MakeMainUnit());
         m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title02.Text(),
             Mb_Dialog_Text01.Text(MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution,
             () => Item.UnitClear()));
@@ -28,18 +28,18 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     {
         base.Refresh();
         var cards = Cards;
-        bool runs = Rows.Any(static row => row.main_deck_flag == 1
+        bool isMainInLesson = Rows.Any(static row => row.main_deck_flag == 1
             && row.deck_no == MemberManager.Instance!.continueDeckNo);
         m_ctrlMainPlate.Active = IsMain;
         m_btnMain.Object.Active = !IsMain;
-        m_btnMain.Enable(!IsInLesson && !runs && cards.All(static card => card >= 0));
+        m_btnMain.Enable(!IsInLesson && !isMainInLesson && cards.All(static card => card >= 0));
         m_btnClear.Enable(!IsInLesson && !IsMain && cards.Any(static card => card >= 0));
         m_btnRecommend.Enable(!IsInLesson);
     }
 
-    void MakeMain()
+    void MakeMainUnit()
     {
-        foreach (var row in Rows) row.main_deck_flag = row.deck_no == Current ? 1 : 0;
+        foreach (var row in Rows) row.main_deck_flag = row.deck_no == UnitNumber ? 1 : 0;
         Refresh();
         Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title03.Text(),
             Mb_Dialog_Text02.Text(MemberColour.Changed + Name + MemberColour.Plain));

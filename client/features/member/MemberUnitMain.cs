@@ -30,8 +30,8 @@ public sealed class MemberUnitMain : MemberCommonBase
         {
             if (PanelOf((Tab)tab) != m_current) Save(() => Show((Tab)tab));
         });
-        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.Current,
-            MemberManager.Instance!.UnitName(m_current.Current), ShowName));
+        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.UnitNumber,
+            MemberManager.Instance!.UnitName(m_current.UnitNumber), ShowName));
     }
 
     public override void Init()
@@ -55,7 +55,7 @@ public sealed class MemberUnitMain : MemberCommonBase
             panel.Relase();
         m_tab.SelectOneButton((int)tab);
         m_current = PanelOf(tab);
-        m_numbers.Place = new(0, tab == Tab.Performance ? 0 : -16, 0);
+        m_numbers.Position = new(0, tab == Tab.Performance ? 0 : -16, 0);
         MemberManager.Instance!.selectUnit = m_current.UnitType;
         m_current.Init(labelSet);
     }
@@ -64,9 +64,9 @@ public sealed class MemberUnitMain : MemberCommonBase
     void ShowName(string name)
     {
         const float gap = 30;
-        m_labelName.Text = Label.AsWritten(name);
+        m_labelName.Text = Label.EscapeMarks(name);
         var pencil = m_btnEdit.Object;
-        pencil.Place = pencil.Place with { X = m_labelName.Object.Place.X + m_labelName.Width + gap };
+        pencil.Position = pencil.Position with { X = m_labelName.Object.Position.X + m_labelName.Width + gap };
     }
 
     void labelSet(MemberUnitPanel panel)
@@ -78,7 +78,7 @@ public sealed class MemberUnitMain : MemberCommonBase
             var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining);
             (comedy, action, serious) = (comedy + values.comedy, action + values.action, serious + values.serious);
         }
-        ShowName(MemberManager.Instance!.UnitName(panel.Current));
+        ShowName(MemberManager.Instance!.UnitName(panel.UnitNumber));
         Rolling.Of(m_coNum).Follow(comedy);
         Rolling.Of(m_acNum).Follow(action);
         Rolling.Of(m_srNum).Follow(serious);

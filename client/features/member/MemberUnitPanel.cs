@@ -14,14 +14,14 @@ public abstract class MemberUnitPanel : Component
     protected virtual string ItemPath => SysPath.Prefab.UI.Member.Path_Member_Unit_Item;
 
     /// <summary>The number of the unit in front, from 1.</summary>
-    public int Current => m_units.Ring.Page + 1;
+    public int UnitNumber => m_units.Ring.Page + 1;
 
     /// <summary>Whether the lesson of the unit in front is under way. Such a unit can't be changed.</summary>
-    public bool IsInLesson => IsUnderWay(Current);
-    protected MemberUnitItem Item => m_items[Current - 1];
+    public bool IsInLesson => IsUnderWay(UnitNumber);
+    protected MemberUnitItem Item => m_items[UnitNumber - 1];
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
-    protected string Name => Label.AsWritten(MemberManager.Instance!.UnitName(Current));
-    public long?[] Cards => SysUser.GetUnitArray(UnitType, Current) ?? [];
+    protected string Name => Label.EscapeMarks(MemberManager.Instance!.UnitName(UnitNumber));
+    public long?[] Cards => SysUser.GetUnitArray(UnitType, UnitNumber) ?? [];
 
     bool IsUnderWay(int number) => UnitType == Sys.UnitType.Lesson && number == MemberManager.Instance!.continueDeckNo;
 
@@ -43,12 +43,12 @@ public abstract class MemberUnitPanel : Component
             m_units.Ring.Turned += _ => Refresh();
         }
         m_units.Fill([.. m_items.Select(static item => item.Object)], PageWidth);
-        for (int i = 0; i < m_items.Count; i++) Dress(m_items[i], i + 1);
+        for (int i = 0; i < m_items.Count; i++) InitItem(m_items[i], i + 1);
         m_labelDel = labelDel;
         Refresh();
     }
 
-    protected virtual void Dress(MemberUnitItem item, int number) =>
+    protected virtual void InitItem(MemberUnitItem item, int number) =>
         item.UnitInitData(UnitType, number, Refresh, IsUnderWay(number));
 
     /// <summary>Shows what the panel says about the unit in front.</summary>

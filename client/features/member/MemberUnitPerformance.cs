@@ -17,21 +17,21 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
 
     protected override void Made() =>
         m_recommendBtn.SetDelegate(_ => Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => Item.Fill(
-            PerformanceRecommended.Recommended(param, attribute, GenreOf(Current)))));
+            PerformanceRecommended.Recommended(param, attribute, GenreOf(UnitNumber)))));
 
-    protected override void Dress(MemberUnitItem item, int number)
+    protected override void InitItem(MemberUnitItem item, int number)
     {
-        base.Dress(item, number);
+        base.InitItem(item, number);
         item.m_baseItem.Name = $"Mb_PlateType_{GenreOf(number):00}";
     }
 
     protected override void Refresh()
     {
         base.Refresh();
-        int genre = GenreOf(Current);
+        int genre = GenreOf(UnitNumber);
         m_genreType.Name = genre == 0 ? "" : $"Icon_Type{genre:00}";
         m_panelBase.Name = $"Mb_PanelType_{genre:00}";
-        m_linkSkillBtn.LinsSkillSet(Current);
+        m_linkSkillBtn.LinsSkillSet(UnitNumber);
         m_activeChangeBtn.Show(Cards[Sys.DeckLeaderIndex]);
     }
 

@@ -6,29 +6,29 @@ namespace Quorel.Features.Member;
 /// <summary>Keeps lists of cards in step with what the player does to them.</summary>
 public static class MyMemberCardDataExtensions
 {
-    static MemberCardDataManager Rules => MemberCardDataManager.Instance!;
+    static MemberCardDataManager Manager => MemberCardDataManager.Instance!;
 
     public static void Add(this List<MemberCardData> list, IEnumerable<UCardObject> cards)
     {
         list.AddRange(cards.Select(static card => new MemberCardData(card)));
-        Rules.CheckSumBloomGroupCardList(list);
+        Manager.CheckSumBloomGroupCardList(list);
     }
 
     public static void Remove(this List<MemberCardData> list, IEnumerable<long> cardNoList)
     {
         var gone = cardNoList.ToHashSet();
         list.RemoveAll(card => gone.Contains(card.CardNo));
-        Rules.CheckSumBloomGroupCardList(list);
+        Manager.CheckSumBloomGroupCardList(list);
     }
 
     /// <summary>Works out anew what the cards may be used for, after units have changed.</summary>
-    public static void Update(this List<MemberCardData> list) => Rules.CheckSumBloomGroupCardList(list);
+    public static void Update(this List<MemberCardData> list) => Manager.CheckSumBloomGroupCardList(list);
 
     /// <summary>Takes over the new data of a card.</summary>
     public static void Update(this List<MemberCardData> list, UCardObject card)
     {
         list.GetCardData(card)?.ConvertMemberCardData(card);
-        Rules.CheckSumBloomGroupCardList(list);
+        Manager.CheckSumBloomGroupCardList(list);
     }
 
     public static MemberCardData? GetCardData(this List<MemberCardData> list, UCardObject card) =>
@@ -41,17 +41,17 @@ public static class MyMemberCardDataExtensions
 
     public static List<MemberCardData> Sort(this List<MemberCardData> list, OrderType orderType, SortType sortType,
         FilterData filterData) =>
-            Found(list,
+            FindCardData(list,
                 CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderType, sortType, filterData,
                     MemberManager.Instance?.MEventBoostObjList, false));
 
     public static List<MemberCardData> Sort(this List<MemberCardData> list, IReadOnlyList<OrderType> orderTypes,
         IReadOnlyList<SortType> sortTypes, FilterData filterData, List<MEventBoostCardObject>? boostCards) =>
-            Found(list,
+            FindCardData(list,
                 CardSortFilterManager.SortFilter(list.GetUCardObjList(), orderTypes, sortTypes, filterData, boostCards,
                     false));
 
-    static List<MemberCardData> Found(List<MemberCardData> list, List<UCardObject> cards)
+    static List<MemberCardData> FindCardData(List<MemberCardData> list, List<UCardObject> cards)
     {
         var known = list.ToDictionary(static card => card.CardNo);
         return cards.ConvertAll(card => known[card.card_no]);
@@ -60,7 +60,7 @@ public static class MyMemberCardDataExtensions
     /// <summary>The cards that can't be chosen on the present screen.</summary>
     public static List<UCardObject> GetGrayedOutList(this List<MemberCardData> list)
     {
-        Func<MemberCardData.GrayedOutData, bool>? refused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType,
+        Func<MemberCardData.GrayedOutData, bool>? isRefused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType,
             AppSceneMember.CurrentTabListType) switch
         {
             (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
@@ -72,6 +72,6 @@ public static class MyMemberCardDataExtensions
             (Jump.Sale, _, _) => static flags => flags.sale,
             _ => null,
         };
-        return refused == null ? [] : list.FindAll(card => refused(card.grayedOutData)).GetUCardObjList();
+        return isRefused == null ? [] : list.FindAll(card => isRefused(card.grayedOutData)).GetUCardObjList();
     }
 }

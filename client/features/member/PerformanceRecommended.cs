@@ -36,7 +36,7 @@ public static class PerformanceRecommended
             found.RemoveAt(lead);
             found.Insert(0, card);
         }
-        return Five(found);
+        return FirstFive(found);
     }
 
     static List<long> Favoured(SortType[] keys)
@@ -47,15 +47,17 @@ public static class PerformanceRecommended
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
         boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encore.Count > 0 ? encore : boosts);
         // An outing event favours cards even after its end, but those bring nothing in the event that runs now.
-        var over = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded).Select(static row => row.event_boost_id)
+        var endedBoostIds = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded)
+            .Select(static row => row.event_boost_id)
             .ToHashSet();
-        if (boosts.FindAll(row => !over.Contains(row.event_boost_id)) is { Count: > 0 } running) boosts = running;
+        if (boosts.FindAll(row => !endedBoostIds.Contains(row.event_boost_id)) is { Count: > 0 } running)
+            boosts = running;
         // Several events may run, and a unit plays for one of them.
-        var (one, set) = encore.Count > 0 ? default : boosts.GroupBy(static row => row.event_boost_id)
+        var (setBoosts, set) = encore.Count > 0 ? default : boosts.GroupBy(static row => row.event_boost_id)
             .Select(static rows => (Boosts: rows.ToList(), Set: BoostSet([.. rows])))
             .Where(static one => one.Set.Count > 0).OrderByDescending(static one => one.Set.Sum(Strength))
             .FirstOrDefault();
-        return [.. (set ?? []).Concat(Sorted(FilterType.BestSeason, one ?? boosts))
+        return [.. (set ?? []).Concat(Sorted(FilterType.BestSeason, setBoosts ?? boosts))
             .Concat(Sorted(FilterType.BestSeason, boosts)).Concat(Sorted(FilterType.NonBestSeason, boosts)).Distinct()];
 
         List<long> Sorted(FilterType favoured, List<MEventBoostCardObject> boosts) =>

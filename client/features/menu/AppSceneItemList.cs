@@ -3,24 +3,25 @@ namespace Quorel.Features.Menu;
 /// <summary>The screen with the player's items. Its screen number says which of the four lists opens.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuItemList)]
 public sealed class AppSceneItemList()
-    : PageScene<AppSceneItemList, ItemListMain>(ItemListMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.ItemList)
+    : PageScene<AppSceneItemList, ItemListMain>(ItemListMain.Path, SceneryName, ScreenType.Menu_Top, TagName,
+        Texts.ItemList)
 {
     /// <summary>The lists, with the numbers of their tabs and of the item categories.</summary>
     public enum ItemListType { Param, Consume, Training, Other }
 
     public static readonly Tag TagName = new("ItemList");
-    const string Place = "lost-property";
+    const string SceneryName = "lost-property";
 
-    ItemListType m_first;
+    ItemListType m_firstList;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => FromJump(screen);
     public override void FromJump(ScreenType screen) =>
-        m_first = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param, 0, 3);
+        m_firstList = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param, 0, 3);
 
     public override IEnumerator DownloadResource()
     {
-        GuidedPage.Download(ItemListMain.Path, Place, TagName);
-        SysDownload.Several(TagName, ItemListItem.Path, ItemListItem2.Path, Shop.UIDialogConfirmJewelMain.Path);
+        GuidedPage.Download(ItemListMain.Path, SceneryName, TagName);
+        SysDownload.DownloadAll(TagName, ItemListItem.Path, ItemListItem2.Path, Shop.UIDialogConfirmJewelMain.Path);
         SysDownload.Download(new[] { 1, 2, 3, 97 }.Select(SysPath.GetItem), TagName);
         SysDownload.UserItems(TagName);
         // An item may bring experience: this can raise the rank, and a small event counts it.
@@ -35,5 +36,5 @@ public sealed class AppSceneItemList()
         SysDownload.UnloadCreateRankUp();
     }
 
-    protected override void Fill() => Page.Init(m_first);
+    protected override void Fill() => Page.Init(m_firstList);
 }

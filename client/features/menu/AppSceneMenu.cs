@@ -29,7 +29,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, MenuMain.Path, DialogContWOptionMain.Path, DialogContWTitleScreenScroll.Path,
+        SysDownload.DownloadAll(TagName, MenuMain.Path, DialogContWOptionMain.Path, DialogContWTitleScreenScroll.Path,
             DialogContWTitleScreenScroll.ItemPath, SupportDialogs.SupportPath, SupportDialogs.InquiryPath,
             VolumeDataSet.AssetPath);
         SysDownload.Download(SysSound.GetVolumeVoice(), TagName);
@@ -62,7 +62,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public void InOption()
     {
         m_options ??= CreateOptions();
-        m_options.ui!.First<DialogContWOptionMain>()!.OnInit();
+        m_options.ui!.FindFirst<DialogContWOptionMain>()!.OnInit();
         m_options.In();
     }
 
@@ -74,7 +74,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
             UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => options.CanselOptionValue()), SysString.OK,
             _ => options.SetOptionValue(() => dialog.Out()), App.UI.Front, TagName);
         dialog.title!.Object.Active = false;
-        options = dialog.ui!.First<DialogContWOptionMain>()!;
+        options = dialog.ui!.FindFirst<DialogContWOptionMain>()!;
         options.OnAwake([.. TitleScreens]);
         return dialog;
     }
@@ -84,7 +84,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public void InHelpDialog()
     {
         m_help ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Help, TagName);
-        m_help.Pressed = (screen, type, param) =>
+        m_help.LinkPressed = (screen, type, param) =>
             m_help.Out(_ => Home.AppSceneMypage.ParamSceneNext(screen, type, m_main.Leave, param));
         m_help.In();
     }
@@ -111,14 +111,14 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     /// </summary>
     public void InMovieDialog()
     {
-        if (AppResourceManager.IsDownloaded(Movie.AppSceneMovie.MoviePath)) Film();
+        if (AppResourceManager.IsDownloaded(Movie.AppSceneMovie.MoviePath)) PlayFilm();
         else if (m_film != null)
         {
-            m_film.NextDel = Film;
+            m_film.NextDel = PlayFilm;
             m_film.Dialog!.In();
         }
-        else TitleDialogMovieDownload.CreateIn(m_loading, TagName, made => (m_film = made).NextDel = Film);
+        else TitleDialogMovieDownload.CreateIn(m_loading, TagName, made => (m_film = made).NextDel = PlayFilm);
 
-        void Film() => m_main.Leave(static () => Movie.AppSceneMovie.Open(ScreenType.Menu_Top));
+        void PlayFilm() => m_main.Leave(static () => Movie.AppSceneMovie.Open(ScreenType.Menu_Top));
     }
 }

@@ -3,15 +3,15 @@ namespace Quorel.Features.Menu;
 /// <summary>The player's page, as friends see it, and his logbook.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuProfile)]
 public sealed class AppSceneMenuProfile()
-    : PageScene<AppSceneMenuProfile, MenuProfileMain>(MenuProfileMain.Path, Place, ScreenType.Menu_Top, TagName,
+    : PageScene<AppSceneMenuProfile, MenuProfileMain>(MenuProfileMain.Path, SceneryName, ScreenType.Menu_Top, TagName,
         Texts.Profile, Texts.D_StoryMain)
 {
     public static readonly Tag TagName = new("Profile");
-    const string Place = "ferry-deck";
+    const string SceneryName = "ferry-deck";
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, MenuProfileMain.Path, MenuProfileDialogManager.Path,
+        SysDownload.DownloadAll(TagName, MenuProfileMain.Path, MenuProfileDialogManager.Path,
             SysPath.GetTitle(SysUser.Instance.title_id));
         if (SysUser.Instance.title_id2 is { } second) SysDownload.Download(SysPath.GetTitle(second), TagName);
         int[] cards = [.. MenuProfileMain.LineUp.Select(static card => card is { } no
@@ -20,7 +20,7 @@ public sealed class AppSceneMenuProfile()
         SysDownload.DialogCardDetail(cards, TagName);
         SysDownload.Download(cards.Select(static card => SysPath.GetCard05(card)), TagName);
         SysDownload.CreateBirthDay(TagName);
-        Scenery.Download(Place, TagName);
+        Scenery.Download(SceneryName, TagName);
         yield break;
     }
 

@@ -7,7 +7,7 @@ public sealed class AppSceneMenuTitleList()
         Texts.Event, Texts.D_Event)
 {
     public static readonly Tag TagName = new("TitleList");
-    const string Place = "wardrobe";
+    const string SceneryName = "wardrobe";
 
     MenuTitleListMain m_main = null!;
     MenuTitleAnnounceManager m_news = null!;
@@ -16,16 +16,17 @@ public sealed class AppSceneMenuTitleList()
     protected override void onAwake()
     {
         m_news = Object.Add<MenuTitleAnnounceManager>();
-        m_help = TutorialSubManager.Due(TutorialSubDef.ScreenType.Title, TagName);
+        m_help = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Title, TagName);
     }
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path, MenuTitleListConfirmMain.Path,
+        SysDownload.DownloadAll(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path,
+            MenuTitleListConfirmMain.Path,
             UIDialogRewardItem.MessagePath, SysPath.GetTitle(0));
         SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)),
             TagName);
-        Scenery.Download(Place, TagName);
+        Scenery.Download(SceneryName, TagName);
         m_help?.DownloadResource();
         m_news.Download(TagName);
         AppBgmManager.Instance?.MusicDownload();
@@ -37,17 +38,17 @@ public sealed class AppSceneMenuTitleList()
         for (var texts = m_news.LoadString(); texts.MoveNext();) yield return null;
         m_help?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_main = ScreenPage.Open<MenuTitleListMain>(MenuTitleListMain.Path, Place, TagName, ScreenType.Menu_Top);
+        m_main = ScreenPage.Open<MenuTitleListMain>(MenuTitleListMain.Path, SceneryName, TagName, ScreenType.Menu_Top);
         m_main.Init();
     }
 
     public override void UpdateStart() => m_main.In(() =>
     {
-        if (m_help != null) m_help.In(News, true);
-        else News();
+        if (m_help != null) m_help.In(AnnounceNewTitles, true);
+        else AnnounceNewTitles();
     });
 
-    void News() => m_news.Announce(static () => { }, null, TagName);
+    void AnnounceNewTitles() => m_news.Announce(static () => { }, null, TagName);
 
     public override void UnloadResource()
     {

@@ -7,7 +7,7 @@ namespace Quorel.Features.Menu;
 public sealed class DialogContWOptionMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_Option";
-    const int Sound = 0, Device = 1, Others = 2;
+    const int SoundPage = 0, DevicePage = 1, OthersPage = 2;
     const int Yes = 1, No = 0;
 
     static readonly SysOption.OptionTextSpeed[] s_speeds = Enum.GetValues<SysOption.OptionTextSpeed>();
@@ -39,32 +39,32 @@ public sealed class DialogContWOptionMain : Component
 
     sealed record Volume(ScrollBar Bar, Label Number, string Key, Func<float> Saved)
     {
-        public void Write() => Number.Text = ((int)(Bar.Value * 100)).ToString(CultureInfo.InvariantCulture);
+        public void ShowNumber() => Number.Text = ((int)(Bar.Value * 100)).ToString(CultureInfo.InvariantCulture);
     }
 
     Volume[] m_volumes = [];
     Pair[] m_pairs = [];
     IReadOnlyList<int> m_titleScreens = [];
-    AppCueSheet? m_basic, m_voice;
+    AppCueSheet? m_basicSheet, m_voiceSheet;
     string m_voiceCue = "";
     float m_textSpeed;
-    int m_lockBits, m_oldLockBits, m_oldPush, m_title, m_open;
+    int m_lockBits, m_oldLockBits, m_oldPush, m_titleScreenId, m_openPage;
 
     public void OnAwake(IReadOnlyList<int> titleScreens)
     {
         m_titleScreens = titleScreens;
-        m_basic = AddSheet(SysSound.GetBasic());
-        m_voice = AddSheet(SysSound.GetVolumeVoice());
+        m_basicSheet = AddSheet(SysSound.GetBasic());
+        m_voiceSheet = AddSheet(SysSound.GetVolumeVoice());
         m_volumes =
         [
             new(m_music, m_musicNum, SysOption.localKeyVolumeBgm, SysOption.GetOptionVolumeBgm),
             new(m_effects, m_effectsNum, SysOption.localKeyVolumeSe, SysOption.GetOptionVolumeSe),
             new(m_voices, m_voicesNum, SysOption.localKeyVolumeVoice, SysOption.GetOptionVolumeVoice),
         ];
-        foreach (var volume in m_volumes) volume.Bar.Changed += volume.Write;
+        foreach (var volume in m_volumes) volume.Bar.Changed += volume.ShowNumber;
         m_music.Changed += () => AppBgmManager.Instance?.ChangeVolume(m_music.Value);
-        OnRelease(m_effects, () => m_basic?.playSeOption("2", m_effects.Value));
-        OnRelease(m_voices, SayOne);
+        OnRelease(m_effects, () => m_basicSheet?.playSeOption("2", m_effects.Value));
+        OnRelease(m_voices, PlayVoiceSample);
 
         m_pairs =
         [
@@ -77,20 +77,20 @@ public sealed class DialogContWOptionMain : Component
             new(m_voiceDl, SysOption.localKeyVoiceDl, SysOption.GetOptionVoiceDl),
             new(m_lpSp, SysOption.localKeyLpSp, SysOption.GetOptionLpSp),
         ];
-        foreach (var pair in m_pairs) pair.Row.Chosen = place => pair.Set(place == 0 ? Yes : No);
-        m_speed.Chosen = place => SetSpeed((float)s_speeds[place]);
-        m_cardLock.Chosen = place => SetLock(m_lockBits ^ 1 << place);
-        m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_title,
-            chosen => m_title = chosen));
+        foreach (var pair in m_pairs) pair.Row.Pressed = place => pair.Set(place == 0 ? Yes : No);
+        m_speed.Pressed = place => SetSpeed((float)s_speeds[place]);
+        m_cardLock.Pressed = place => SetLock(m_lockBits ^ 1 << place);
+        m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_titleScreenId,
+            chosen => m_titleScreenId = chosen));
         // Where the server names the picture, or there is only one, nothing can be chosen.
         if (SysMaster.Instance.m_title_background is { Length: > 0 } || titleScreens.Count < 2) m_titleScreen.Disable();
         for (int i = 0; i < m_tab.Length; i++)
         {
             int page = i;
-            m_tab[i].SetDelegate(_ => Turn(page));
+            m_tab[i].SetDelegate(_ => ShowPage(page));
         }
         m_default.SetDelegate(_ => AskDefaults());
-        Turn(Sound);
+        ShowPage(SoundPage);
     }
 
     /// <summary>Shows the saved options. This is called each time before the dialog opens.</summary>
@@ -100,26 +100,26 @@ public sealed class DialogContWOptionMain : Component
         {
             volume.Bar.Value = volume.Saved();
             // A bar whose value is the same raises no event, so its number is written here.
-            volume.Write();
+            volume.ShowNumber();
         }
         foreach (var pair in m_pairs) pair.Set(pair.Saved());
         m_oldPush = SysOption.GetOptionPush();
         SetSpeed(SysOption.GetOptionTextSpeed());
         SetLock(m_oldLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault);
-        m_title = SysOption.GetTitleScreenId();
+        m_titleScreenId = SysOption.GetTitleScreenId();
     }
 
     /// <summary>Saves all options and puts them into effect at once.</summary>
-    /// <param name="kept">Called when the server has saved its part, too.</param>
-    public void SetOptionValue(Action kept)
+    /// <param name="onSaved">Called when the server has saved its part, too.</param>
+    public void SetOptionValue(Action onSaved)
     {
         foreach (var volume in m_volumes) AppSaveDataManager.SetFloat(volume.Key, volume.Bar.Value);
         foreach (var pair in m_pairs) AppSaveDataManager.SetInt(pair.Key, pair.Value);
         AppSaveDataManager.SetFloat(SysOption.localKeyTextSpeed, m_textSpeed);
-        AppSaveDataManager.SetInt(SysOption.localKeyTitleScreen, m_title);
+        AppSaveDataManager.SetInt(SysOption.localKeyTitleScreen, m_titleScreenId);
         AppSaveDataManager.Save();
 
-        Hear();
+        ApplySavedVolumes();
         SysOption.SetLandscape();
         SysOption.SetFrameRate();
         StaticMenu.Instance?.BgHighQuality(SysOption.GetOptionProduction());
@@ -130,30 +130,30 @@ public sealed class DialogContWOptionMain : Component
             // Answers of the server plan the notices, but the game may be closed before the next one comes.
             else AppUser.Instance!.PlanNotices();
         }
-        if (m_lockBits == m_oldLockBits) kept();
-        else SysRequestOption.Update(m_lockBits, SysRequest.Then(kept));
+        if (m_lockBits == m_oldLockBits) onSaved();
+        else SysRequestOption.Update(m_lockBits, SysRequest.Then(onSaved));
     }
 
     /// <summary>Puts the volumes back to what they were before the dialog.</summary>
-    public void CanselOptionValue() => Hear();
+    public void CanselOptionValue() => ApplySavedVolumes();
 
-    void Hear()
+    void ApplySavedVolumes()
     {
         AppBgmManager.Instance?.ChangeVolume(SysOption.GetOptionVolumeBgm());
-        m_basic.Live()?.changeVolume(SysOption.GetOptionVolumeSe());
-        m_voice.Live()?.changeVolume(SysOption.GetOptionVolumeVoice());
-        m_voice.Live()?.stop();
+        m_basicSheet.LiveOrNull()?.changeVolume(SysOption.GetOptionVolumeSe());
+        m_voiceSheet.LiveOrNull()?.changeVolume(SysOption.GetOptionVolumeVoice());
+        m_voiceSheet.LiveOrNull()?.stop();
     }
 
-    void Turn(int page)
+    void ShowPage(int page)
     {
-        m_open = page;
+        m_openPage = page;
         for (int i = 0; i < m_page.Length; i++)
         {
             m_page[i].Active = i == page;
             m_tab[i].EnableTabColor(i == page);
         }
-        if (page == Others) m_view.RepositionNow();
+        if (page == OthersPage) m_view.RepositionNow();
     }
 
     void SetSpeed(float speed)
@@ -165,9 +165,9 @@ public sealed class DialogContWOptionMain : Component
 
     void SetLock(int bits) => m_cardLock.Light(m_lockBits = bits);
 
-    void SayOne()
+    void PlayVoiceSample()
     {
-        if (m_voice.Live() is not { } sheet
+        if (m_voiceSheet.LiveOrNull() is not { } sheet
             || AppResourceManager.Load<VolumeDataSet>(VolumeDataSet.AssetPath, AppSceneMenu.TagName)?.cueNameList
                 is not { Count: > 0 } cues)
             return;
@@ -181,10 +181,10 @@ public sealed class DialogContWOptionMain : Component
     /// </summary>
     void AskDefaults()
     {
-        var (title, text) = m_open switch
+        var (title, text) = m_openPage switch
         {
-            Sound => (Op_Dialog_Title01, Op_Dialog_Text01),
-            Device => (Op_Dialog_Title02, Op_Dialog_Text02),
+            SoundPage => (Op_Dialog_Title01, Op_Dialog_Text01),
+            DevicePage => (Op_Dialog_Title02, Op_Dialog_Text02),
             _ => (Op_Dialog_Title03, Op_Dialog_Text03),
         };
         UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text.Text(),
@@ -193,12 +193,12 @@ public sealed class DialogContWOptionMain : Component
 
     void SetDefaults()
     {
-        switch (m_open)
+        switch (m_openPage)
         {
-            case Sound:
+            case SoundPage:
                 foreach (var volume in m_volumes) volume.Bar.Value = SysOption.optionVolumeDefault;
                 break;
-            case Device:
+            case DevicePage:
                 Set(Yes, m_performance, m_production, m_rotation);
                 break;
             default:
@@ -206,7 +206,7 @@ public sealed class DialogContWOptionMain : Component
                 Set(No, m_lpSp);
                 SetSpeed((float)SysOption.OptionTextSpeed.Normal);
                 SetLock(SysOption.optionCardLockDefault);
-                m_title = SysOption.optionTitleScreenDefault;
+                m_titleScreenId = SysOption.optionTitleScreenDefault;
                 break;
         }
 

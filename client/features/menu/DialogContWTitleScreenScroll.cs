@@ -10,21 +10,22 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
 
     [Authored] CommonCamScrollView m_list = null!;
 
-    public int Chosen { get; private set; }
+    public int ChosenPictureId { get; private set; }
 
-    /// <param name="decided">Called with the choice, unless the player cancels.</param>
-    public static void Open(IReadOnlyList<int> pictures, int chosen, Action<int> decided)
+    /// <param name="onDecided">Called with the choice, unless the player cancels.</param>
+    public static void Open(IReadOnlyList<int> pictures, int chosenId, Action<int> onDecided)
     {
-        var choice = UIDialogManager.Content<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName, App.UI.Fore);
-        choice.Chosen = chosen;
+        var choice = UIDialogManager.CreateContent<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName,
+            App.UI.Fore);
+        choice.ChosenPictureId = chosenId;
         choice.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
         UIDialogManager.Open(UIDialog.Icon.None, Op_Dialog_Title10.Text(), choice, UIDialog.Button.L_Ne_Po,
-            [new(SysString.Cancel), new(Common.Decision.Text(), () => decided(choice.Chosen))]);
+            [new(SysString.Cancel), new(Common.Decision.Text(), () => onDecided(choice.ChosenPictureId))]);
     }
 
-    public void Choose(int picture)
+    public void Choose(int pictureId)
     {
-        Chosen = picture;
+        ChosenPictureId = pictureId;
         m_list.OnRefresh();
     }
 }
@@ -36,10 +37,10 @@ public sealed class DialogContWTitleScreenItem : CommonCamScrollViewItem
     [Authored] SceneObject m_lit = null!;
     [Authored] TouchArea m_picturebox = null!;
 
-    public override void InsideCallBack(int picture)
+    public override void InsideCallBack(int pictureId)
     {
-        m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitleScreen(picture), AppSceneMenu.TagName);
-        m_lit.Active = picture == DialogContWTitleScreenScroll.Instance!.Chosen;
-        TouchEvents.Of(m_picturebox).Click = _ => DialogContWTitleScreenScroll.Instance!.Choose(picture);
+        m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitleScreen(pictureId), AppSceneMenu.TagName);
+        m_lit.Active = pictureId == DialogContWTitleScreenScroll.Instance!.ChosenPictureId;
+        TouchEvents.Of(m_picturebox).Click = _ => DialogContWTitleScreenScroll.Instance!.Choose(pictureId);
     }
 }

@@ -12,9 +12,9 @@ public abstract class ItemListItemBase : CommonCamScrollViewItem
     [Authored] Label m_name = null!, m_text = null!, m_count = null!, m_limit = null!;
     [Authored] protected CommonButton m_btn = null!;
 
-    protected void setItem(int picture, string? name, string? text, string count, string? end)
+    protected void setItem(int pictureId, string? name, string? text, string count, string? end)
     {
-        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(picture), AppSceneItemList.TagName)
+        m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(pictureId), AppSceneItemList.TagName)
             ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
         (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
         m_limit.Text = string.IsNullOrEmpty(end) ? "" : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(end));
@@ -33,15 +33,15 @@ public sealed class ItemListItem : ItemListItemBase
         setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id),
             $"{own?.num ?? 0:#,0}/{item.num_max_limit:#,0}", item.limit_flag == 1 ? own?.consume_date : null);
         var category = (Sys.ItemCategory)item.item_category;
-        var place = item.transition_link is { } link && AppScreen.IsScreen((ulong)link)
+        var targetScreen = item.transition_link is { } link && AppScreen.IsScreen((ulong)link)
             ? AppScreen.GetScreen((ulong)link)
             : ScreenType.None_Top;
-        m_btn.Object.Active = category == Sys.ItemCategory.Consume || place != ScreenType.None_Top;
+        m_btn.Object.Active = category == Sys.ItemCategory.Consume || targetScreen != ScreenType.None_Top;
         m_btn.SetLabel(SysString.GetCommon(category switch
         {
             Sys.ItemCategory.Consume => Common.Btn_Use,
             Sys.ItemCategory.Training => Common.ToParamUp,
-            _ => place switch
+            _ => targetScreen switch
             {
                 >= ScreenType.Scout_StartDash and <= ScreenType.Scout_Top => Common.ToScout,
                 >= ScreenType.Story_Main_Top and <= ScreenType.Story_Event_Story => Common.ToStory,
@@ -53,7 +53,7 @@ public sealed class ItemListItem : ItemListItemBase
         m_btn.SetDelegate(_ =>
         {
             if (category == Sys.ItemCategory.Consume) ItemListMain.Instance.Use(id);
-            else ItemListMain.Instance.Leave(place);
+            else ItemListMain.Instance.Leave(targetScreen);
         });
     }
 }
@@ -75,8 +75,8 @@ public sealed class ItemListItem2 : ItemListItemBase
         var category = (Sys.ItemParamCategory)id;
         if (category == Sys.ItemParamCategory.Vote)
             setItem(id, Common.YellPt_01.Text(), FixedStringAppStringD_ItemText.ID.ItemText060.Text(),
-                Number(Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id) : 0), Vote?.event_ed_date);
-        else setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), Number(category switch
+                FormatCount(Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id) : 0), Vote?.event_ed_date);
+        else setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), FormatCount(category switch
         {
             Sys.ItemParamCategory.Diamond => SysUser.DiamondCount,
             Sys.ItemParamCategory.Coin => SysUser.CoinCount,
@@ -87,6 +87,6 @@ public sealed class ItemListItem2 : ItemListItemBase
         m_btn.SetDelegate(static _ => UIDialogManager.CreateConfirmJewel(App.UI.Front, AppSceneItemList.TagName, null)
             .InOnce());
 
-        static string Number(long count) => SysString.CreateSeparatedString(count);
+        static string FormatCount(long count) => SysString.CreateSeparatedString(count);
     }
 }

@@ -14,7 +14,7 @@ public sealed class ItemListMain : GuidedPage
     [Authored] CommonTab m_tab = null!;
     [Authored] ItemListWindow m_window = null!;
 
-    public static ItemListMain Instance => Opened<ItemListMain>();
+    public static ItemListMain Instance => GetOpenPage<ItemListMain>();
 
     public void Init(ItemListType first)
     {
@@ -26,13 +26,13 @@ public sealed class ItemListMain : GuidedPage
         m_window.OnTab(first);
     }
 
-    protected override int? Cue => VoiceCueNum;
+    protected override int? ArrivalCue => VoiceCueNum;
 
-    public void Use(int item)
+    public void Use(int itemId)
     {
-        var recovery = UIDialogRecoverManager.Of(AppSceneItemList.TagName);
+        var recovery = UIDialogRecoverManager.GetOrCreate(AppSceneItemList.TagName);
         recovery.OnRefreshCallBack = m_window.refresh;
-        recovery.PressUseItem(item, 1);
+        recovery.PressUseItem(itemId, 1);
     }
 }
 
@@ -69,20 +69,20 @@ public class ItemListBase : CommonCamScrollView
 
     public int[] ItemIdList { get; private set; } = [];
 
-    protected virtual string Row => ItemListItem.Path;
+    protected virtual string RowPath => ItemListItem.Path;
 
     /// <summary>The ids of the items in the list. The list's type has the number of the item category.</summary>
-    protected virtual int[] All =>
+    protected virtual int[] ItemIds =>
         [.. (SysUser.Instance.u_item ?? [])
-            .Where(row => row.num > 0 && SysUser.Keeps(row)
+            .Where(row => row.num > 0 && SysUser.IsUnexpired(row)
                 && SysMaster.GetItemObject(row.item_id)?.item_category == (int)m_screenType)
             .Select(static row => row.item_id).Order()];
 
     public void refresh()
     {
-        ItemIdList = All;
+        ItemIdList = ItemIds;
         if (m_inited) OnChange(ItemIdList);
-        else OnStart(Row, ItemIdList, AppSceneItemList.TagName);
+        else OnStart(RowPath, ItemIdList, AppSceneItemList.TagName);
         m_inited = true;
     }
 }
@@ -93,9 +93,9 @@ public sealed class ItemListParam : ItemListBase
     static readonly Sys.ItemParamCategory[] ParamCategorys = [Sys.ItemParamCategory.Diamond, Sys.ItemParamCategory.Coin,
         Sys.ItemParamCategory.friend, Sys.ItemParamCategory.Vote];
 
-    protected override string Row => ItemListItem2.Path;
+    protected override string RowPath => ItemListItem2.Path;
 
-    protected override int[] All =>
+    protected override int[] ItemIds =>
         [.. ParamCategorys.Where(static one => one != Sys.ItemParamCategory.Vote || ItemListItem2.Vote != null)
             .Select(static one => (int)one)];
 }

@@ -54,22 +54,22 @@ public sealed class MenuMain : ScreenPage
 /// <summary>A seal that sleeps among the luggage. When it is tapped, it looks up for a moment.</summary>
 public sealed class SleepingSeal : Component
 {
-    const float Awake = 2.4f;
+    const float AwakeDuration = 2.4f;
 
     [Authored] Sprite m_seal = null!;
     [Authored] SceneObject m_snore = null!;
-    float m_left;
+    float m_awakeTimeLeft;
 
-    protected override void Made() => TouchEvents.Of(m_seal).Click = _ => Look(Awake);
+    protected override void Made() => TouchEvents.Of(m_seal).Click = _ => Look(AwakeDuration);
 
     protected override void Tick(float step)
     {
-        if (m_left > 0 && (m_left -= step) <= 0) Look(0);
+        if (m_awakeTimeLeft > 0 && (m_awakeTimeLeft -= step) <= 0) Look(0);
     }
 
     void Look(float seconds)
     {
-        m_left = seconds;
+        m_awakeTimeLeft = seconds;
         m_seal.Name = seconds > 0 ? "Seal_1" : "Seal_0";
         m_snore.Active = seconds <= 0;
     }

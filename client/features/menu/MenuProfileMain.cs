@@ -4,7 +4,7 @@ namespace Quorel.Features.Menu;
 public sealed class MenuProfileMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Profile";
-    const int Places = 6;
+    const int FavouriteCount = 6;
 
     [Authored] CommonTab m_tab = null!;
     [Authored] MenuProfileUserInfo m_userInfo = null!;
@@ -14,7 +14,7 @@ public sealed class MenuProfileMain : ScreenPage
     public static long?[] LineUp =>
         (SysUser.Instance.u_deck_favorite is [{ } line, ..]
             ? SysUser.GetUnitArray(Sys.UnitType.Favorite, line.deck_no)
-            : null) ?? new long?[Places];
+            : null) ?? new long?[FavouriteCount];
 
     public void Init()
     {

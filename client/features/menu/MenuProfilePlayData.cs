@@ -18,7 +18,7 @@ public sealed class MenuProfilePlayData : Component
         Show(m_talks, user.u_workspot_chara?.Length);
         (m_act.Text, m_episode.Text) = LastEpisode();
         bool known = DateTime.TryParse(user.in_date, CultureInfo.InvariantCulture, out var since);
-        m_since.Text = known ? SysString.Day(since) : Pf_Row_Nothing.Text();
+        m_since.Text = known ? SysString.FormatDay(since) : Pf_Row_Nothing.Text();
         Show(m_days, known ? (int)(AppUser.Date - since).TotalDays + 1 : 1);
 
         static void Show(Label label, int? count) => label.Text = SysString.CreateSeparatedString(count ?? 0);

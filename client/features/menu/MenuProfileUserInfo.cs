@@ -20,7 +20,7 @@ public sealed class MenuProfileUserInfo : Component
     [Authored] TouchArea m_nameRow = null!, m_heroineRow = null!, m_numberRow = null!, m_commentRow = null!;
     [Authored] CommonButton m_birthdayButton = null!;
 
-    readonly MenuProfileDialogManager m_edits = new();
+    readonly MenuProfileDialogManager m_textDialogs = new();
 
     public void Init()
     {
@@ -36,13 +36,13 @@ public sealed class MenuProfileUserInfo : Component
             ? Pf_InfoSet01.Text(SysUser.NeedEXP)
             : Notice.Di_Exp_NeedTop.Text(SysUser.NeedEXP);
         m_gauge.Filled = SysUser.ExpFillAmount;
-        (m_name.Text, m_heroine.Text, m_comment.Text) = (Label.AsWritten(user.player_name ?? ""),
-            Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));
-        m_comment.Shrink();
+        (m_name.Text, m_heroine.Text, m_comment.Text) = (Label.EscapeMarks(user.player_name ?? ""),
+            Label.EscapeMarks(user.heroine_name ?? ""), Label.EscapeMarks(user.self_introduction ?? ""));
+        m_comment.ShrinkToFit();
         m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
-        Editable(m_nameRow, MenuProfileDialogManager.InputDialogType.UserName, m_name);
-        Editable(m_heroineRow, MenuProfileDialogManager.InputDialogType.HeroineName, m_heroine);
-        Editable(m_commentRow, MenuProfileDialogManager.InputDialogType.Comment, m_comment);
+        MakeEditable(m_nameRow, MenuProfileDialogManager.InputDialogType.UserName, m_name);
+        MakeEditable(m_heroineRow, MenuProfileDialogManager.InputDialogType.HeroineName, m_heroine);
+        MakeEditable(m_commentRow, MenuProfileDialogManager.InputDialogType.Comment, m_comment);
         TouchEvents.Of(m_numberRow).Click = _ =>
         {
             PluginManager.ClipboardCopy(m_number.Text);
@@ -51,11 +51,11 @@ public sealed class MenuProfileUserInfo : Component
         m_birthdayButton.SetDelegate(_ => Birthday());
         ShowBirthday();
 
-        void Editable(TouchArea row, MenuProfileDialogManager.InputDialogType kind, Label label) =>
-            TouchEvents.Of(row).Click = _ => m_edits.Open(kind, text =>
+        void MakeEditable(TouchArea row, MenuProfileDialogManager.InputDialogType kind, Label label) =>
+            TouchEvents.Of(row).Click = _ => m_textDialogs.Open(kind, text =>
             {
-                label.Text = Label.AsWritten(text);
-                label.Shrink();
+                label.Text = Label.EscapeMarks(text);
+                label.ShrinkToFit();
             });
     }
 
@@ -72,7 +72,7 @@ public sealed class MenuProfileUserInfo : Component
     void ShowBirthday()
     {
         bool known = DateTime.TryParse(SysUser.Instance.birthday, CultureInfo.InvariantCulture, out var date);
-        m_birthday.Text = known && IsBirthdayShown ? SysString.Day(date) : "";
+        m_birthday.Text = known && IsBirthdayShown ? SysString.FormatDay(date) : "";
         m_birthdayButton.SetLabel(!known ? EntryBirthday.Text()
             : SysString.GetCommon(IsBirthdayShown ? Common.Btn_On : Common.Btn_Off) ?? "");
     }
@@ -100,7 +100,7 @@ public sealed class MenuProfileUserInfo : Component
         long? lead = MenuProfileMain.LineUp[0];
         m_card.Init(cards[0] is { } first ? SysUser.GetCardObject(first) : null, AppSceneMenuProfile.TagName);
         m_lead.Active = cards[0] != null && cards[0] == lead;
-        Hold(m_cardTouch, cards[0]);
+        OpenCardOnLongTap(m_cardTouch, cards[0]);
         for (int i = 0; i < m_link.Length; i++)
         {
             var icon = m_link[i].GetIcon(AppSceneMenuProfile.TagName);
@@ -116,10 +116,10 @@ public sealed class MenuProfileUserInfo : Component
                 AppBasicCueSheet.ClickPlay();
                 ShowLineUp([card, .. MenuProfileMain.LineUp.Where(other => other != card)]);
             };
-            Hold(icon.col, card);
+            OpenCardOnLongTap(icon.col, card);
         }
 
-        static void Hold(TouchArea area, long? card) =>
+        static void OpenCardOnLongTap(TouchArea area, long? card) =>
             LongTapHelper.Get(area.Object).OnLongTap = card is { } no
                 ? () => Cards.StaticDialog.CardDetail_InUserCard(no)
                 : null;

@@ -30,25 +30,26 @@ public sealed class MenuTitleAnnounceManager : Component
     }
 
     /// <summary>Opens the dialog about the new title. Without a new title, <c>close</c> is called at once.</summary>
-    /// <param name="move">Leads to the screen of the titles; null for a dialog without a button for that.</param>
-    public void Announce(Action close, Action? move, Tag tag)
+    /// <param name="openTitles">Leads to the screen of the titles; null for a dialog without a button for that.</param>
+    public void Announce(Action close, Action? openTitles, Tag tag)
     {
         if (m_getTitleId is not { } id || SysMaster.GetTitleObject(id) is not { } title)
         {
             close();
             return;
         }
-        var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tag);
+        var content = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tag);
         string text = Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id));
         content.Init(Reward, Reward == null ? text : $"{text}\n{Notice.Di_Title_Reward.Text()}", tag);
         string caption = Mp_Dialog_Title01.Text();
-        var closes = Told(Common.Btn_Close.Text(), close);
-        if (move == null) UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi, [closes]);
+        var closeButton = NoticeButton(Common.Btn_Close.Text(), close);
+        if (openTitles == null)
+            UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi, [closeButton]);
         else
             UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi_Po,
-                [closes, Told(Mp_ToTitle.Text(), move)]);
+                [closeButton, NoticeButton(Mp_ToTitle.Text(), openTitles)]);
 
-        static Press Told(string button, Action then) =>
+        static DialogButton NoticeButton(string button, Action then) =>
             new(button, dialog => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => then()))));
     }
 }

@@ -20,7 +20,8 @@ public sealed class MenuTitleListConfirmMain : Component
         m_plate.Texture = AppResourceManager.Load<Texture>(m_title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = m_title.IsOwned ? "" : m_title.Name;
         (m_reward.Text, m_howTo.Text) = (m_title.RewardLine, m_title.HowTo);
-        m_get.SetDelegate(_ => SysRequestTitle.Reward(m_title.Id, SysRequest.Then(Calls.TitleReward, Received)));
+        m_get.SetDelegate(_ => SysRequestTitle.Reward(m_title.Id,
+            SysRequest.Then(Calls.TitleReward, OnRewardReceived)));
         m_wear1.SetDelegate(_ => Wear(m_title.Id,
             m_title.IsSecond ? SysUser.Instance.title_id : SysUser.Instance.title_id2));
         m_wear2.SetDelegate(_ => Wear(m_title.IsFirst ? SysUser.Instance.title_id2!.Value : SysUser.Instance.title_id,
@@ -36,9 +37,9 @@ public sealed class MenuTitleListConfirmMain : Component
         // The title in the first place can only move to the second one when another title takes the first.
         Set(m_wear2, !m_title.IsSecond && (!m_title.IsFirst || SysUser.Instance.title_id2 != null));
 
-        static void Set(CommonButton button, bool awake)
+        static void Set(CommonButton button, bool isEnabled)
         {
-            if (awake) button.Enable();
+            if (isEnabled) button.Enable();
             else button.Disable();
         }
     }
@@ -50,7 +51,7 @@ public sealed class MenuTitleListConfirmMain : Component
             MenuTitleListDialogManager.Set(m_title);
         })));
 
-    void Received(Api.Title.Reward.Response.Main answer)
+    void OnRewardReceived(Api.Title.Reward.Response.Main answer)
     {
         MenuTitleListMain.Instance.Refresh();
         BtnChange();

@@ -14,11 +14,11 @@ public sealed class MenuTitleListMain : ScreenPage
     [Authored] MenuTitleListMainList m_list = null!;
 
     MenuTitleListDataManager m_titles = null!;
-    int m_kind;
+    int m_kindIndex;
     bool m_ownedOnly;
 
     /// <summary>The open page, which the dialogs about titles change.</summary>
-    public static MenuTitleListMain Instance => Opened<MenuTitleListMain>();
+    public static MenuTitleListMain Instance => GetOpenPage<MenuTitleListMain>();
 
     public void Init()
     {
@@ -27,26 +27,26 @@ public sealed class MenuTitleListMain : ScreenPage
             Tl_Title01_FlowText02.Text(), Tl_Title01_FlowText03.Text());
         m_tab.SetDelegate(kind =>
         {
-            m_kind = kind;
-            Fill();
+            m_kindIndex = kind;
+            FillList();
         });
         m_owned.SetDelegate(_ =>
         {
             m_ownedOnly = !m_ownedOnly;
             m_tick.Name = m_ownedOnly ? "Check_1" : "Check_0";
-            Fill();
+            FillList();
         });
         m_tab.SelectOneButton(0);
-        Fill();
+        FillList();
         Refresh();
     }
 
-    void Fill()
+    void FillList()
     {
-        var titles = m_titles[s_kinds[m_kind]];
-        m_list.Change(m_kind,
+        var titles = m_titles[s_kinds[m_kindIndex]];
+        m_list.Change(m_kindIndex,
             [.. titles.Where(title => !m_ownedOnly || title.IsOwned).Select(static title => title.Id)]);
-        m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kind])}/{titles.Count}";
+        m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kindIndex])}/{titles.Count}";
     }
 
     /// <summary>Updates the page, after a title was put on or a reward received.</summary>
@@ -70,10 +70,10 @@ public sealed class MenuTitleListMainSet : Component
 
     public void Change()
     {
-        m_first.Texture = Plate(SysUser.Instance.title_id);
-        m_second.Texture = SysUser.Instance.title_id2 is { } second ? Plate(second) : null;
+        m_first.Texture = LoadPlate(SysUser.Instance.title_id);
+        m_second.Texture = SysUser.Instance.title_id2 is { } second ? LoadPlate(second) : null;
 
-        static Texture? Plate(int id) =>
+        static Texture? LoadPlate(int id) =>
             AppResourceManager.Load<Texture>(SysPath.GetTitle(id), AppSceneMenuTitleList.TagName);
     }
 }
@@ -86,14 +86,14 @@ public sealed class MenuTitleListMainList : Component
     [Authored] CommonCamScrollView[] m_kind = [];
     [Authored] Label m_blank = null!;
 
-    readonly int[]?[] m_shown = new int[]?[2];
+    readonly int[]?[] m_shownTitles = new int[]?[2];
 
     public void Change(int kind, int[] titles)
     {
         for (int i = 0; i < m_kind.Length; i++) m_kind[i].Object.Active = i == kind;
-        if (m_shown[kind]?.Length != titles.Length)
+        if (m_shownTitles[kind]?.Length != titles.Length)
             m_kind[kind].OnStart(MenuTitleListItemMain.Path, titles, AppSceneMenuTitleList.TagName);
-        m_shown[kind] = titles;
+        m_shownTitles[kind] = titles;
         m_blank.Text = titles.Length > 0
             ? ""
             : SysString.GetTitleList(kind == 0 ? Tl_BlankText01 : Tl_BlankText02) ?? "";
@@ -122,8 +122,8 @@ public sealed class MenuTitleListItemMain : CommonCamScrollViewItem
         m_plate.Texture = AppResourceManager.Load<Texture>(title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = title.IsOwned ? "" : title.Name;
         m_howTo.Text = title.HowTo.Replace('\n', ' ');
-        m_howTo.Shrink();
-        m_name.Shrink();
+        m_howTo.ShrinkToFit();
+        m_name.ShrinkToFit();
         m_lit.Active = title.IsFirst || title.IsSecond;
         m_grey.Active = !title.IsOwned;
         m_reward.Active = title.IsOwned && !title.IsReceived;

@@ -8,7 +8,7 @@ public sealed class OptionChoices : Component
     [Authored] CommonSortButton[] m_choice = [];
 
     /// <summary>Called with the index of the pressed button, from 0.</summary>
-    public Action<int>? Chosen { get; set; }
+    public Action<int>? Pressed { get; set; }
 
     /// <param name="bits">The buttons to light. Bit 0 is the first one.</param>
     public void Light(int bits)
@@ -20,8 +20,8 @@ public sealed class OptionChoices : Component
     {
         for (int i = 0; i < m_choice.Length; i++)
         {
-            int place = i;
-            m_choice[i].SetDelegate(_ => Chosen?.Invoke(place));
+            int index = i;
+            m_choice[i].SetDelegate(_ => Pressed?.Invoke(index));
         }
     }
 }

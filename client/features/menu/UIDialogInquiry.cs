@@ -7,7 +7,7 @@ namespace Quorel.Features.Menu;
 /// </summary>
 public sealed class UIDialogInquiry : UIDialog
 {
-    const int Normal = 0, Asleep = 1;
+    const int NormalColour = 0, DisabledColour = 1;
 
     UIDialogSupportContact m_contact = null!;
     Sprite? _nowBtnSprite;
@@ -15,17 +15,17 @@ public sealed class UIDialogInquiry : UIDialog
 
     public void Additional()
     {
-        m_contact = ui!.First<UIDialogSupportContact>()!;
+        m_contact = ui!.FindFirst<UIDialogSupportContact>()!;
         for (int i = 0; i < m_contact.checkBtnCol.Length; i++)
         {
             var (box, topic) = (m_contact.checkBtnSprite[i], Su_Co_Check01 + i);
-            AppClickSoundEventClick.Get(m_contact.checkBtnCol[i].Object).Click += _ => Tick(box, topic);
+            AppClickSoundEventClick.Get(m_contact.checkBtnCol[i].Object).Click += _ => ChooseTopic(box, topic);
         }
-        TouchEvents.Of(m_contact.buttonCol).Click += _ => Write();
+        TouchEvents.Of(m_contact.buttonCol).Click += _ => WriteMail();
         EnableMail(false);
     }
 
-    void Tick(Sprite box, Words topic)
+    void ChooseTopic(Sprite box, Words topic)
     {
         m_currentTitle = SysString.GetSupport(topic) ?? "";
         if (_nowBtnSprite != null) _nowBtnSprite.Name = "Check_0";
@@ -37,10 +37,11 @@ public sealed class UIDialogInquiry : UIDialog
     void EnableMail(bool enable)
     {
         m_contact.buttonCol.Enabled = enable;
-        m_contact.baseBtn.ApplyColorIndex = m_contact.buttonLabel.ApplyColorIndex = enable ? Normal : Asleep;
+        m_contact.baseBtn.ApplyColorIndex = m_contact.buttonLabel.ApplyColorIndex = enable
+            ? NormalColour : DisabledColour;
     }
 
-    void Write()
+    void WriteMail()
     {
         var (device, player) = (Scene.Current.Device, SysUser.Instance);
         string body = Su_Mail_Text01.Text()

@@ -16,9 +16,9 @@ public sealed class UIDialogSupport : UIDialog
     public void Additional(Tag? tagname)
     {
         m_tagName = tagname;
-        var entries = ui!.First<UIDialogSupportItem>()!;
+        var entries = ui!.FindFirst<UIDialogSupportItem>()!;
         Bind(entries.btn01Col, () => (m_webViewDialog ??= CreatePage(Page.BeforeInquiry)).In());
-        if (entries.btn02Col != null) Bind(entries.btn02Col, Chat);
+        if (entries.btn02Col != null) Bind(entries.btn02Col, AskToChat);
         Bind(entries.btn03Col, () => (m_webView2ndDialog ??= CreatePage(Page.Terms)).In());
         Bind(entries.btn04Col,
             () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(null, App.UI.Overlay, m_tagName)).In());
@@ -31,11 +31,11 @@ public sealed class UIDialogSupport : UIDialog
     UIDialogWebView CreatePage(Page kind)
     {
         var page = UIDialogManager.CreateWebView(null, kind, m_tagName);
-        page.Pressed = (_, _, _) => page.Out();
+        page.LinkPressed = (_, _, _) => page.Out();
         return page;
     }
 
-    void Chat()
+    void AskToChat()
     {
         // The player needs a name before he talks to other players.
         if (AppUser.Instance!.IsRequiredPlayerInfo)

@@ -16,7 +16,7 @@ public sealed class AppSceneChallenge()
     public enum LimitedType { Login = 1, Lesson, Digest, Arbeit, Flower, Clear = 255 }
 
     public static readonly Tag TagName = new("Challenge");
-    const string Place = "ferry-hall";
+    const string SceneryName = "ferry-hall";
 
     ChallengeMain m_challengeMain = null!;
 
@@ -41,10 +41,10 @@ public sealed class AppSceneChallenge()
 
     public override IEnumerator DownloadResource()
     {
-        SubTutorial = TutorialSubManager.Due(TutorialSubDef.ScreenType.Challenge, TagName);
+        SubTutorial = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Challenge, TagName);
         SubTutorial?.DownloadResource();
-        GuidedPage.Download(ChallengeMain.Path, Place, TagName);
-        SysDownload.Several(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
+        GuidedPage.Download(ChallengeMain.Path, SceneryName, TagName);
+        SysDownload.DownloadAll(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
         for (var kind = ChallengeType.Daily; kind < ChallengeType.Max; kind++)
             foreach (var task in ChallengeTask.All(kind)) SysDownload.Download(task.Rewards, TagName);
         if (CharaID is { } guest)
@@ -60,7 +60,8 @@ public sealed class AppSceneChallenge()
     {
         SubTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        m_challengeMain = ScreenPage.Open<ChallengeMain>(ChallengeMain.Path, Place, TagName, ScreenType.Mypage_Top);
+        m_challengeMain = ScreenPage.Open<ChallengeMain>(ChallengeMain.Path, SceneryName, TagName,
+            ScreenType.Mypage_Top);
         m_challengeMain.OnAwake(ChallengeType.Daily);
         yield break;
     }

@@ -17,12 +17,12 @@ public sealed class AppSceneChallengeRookie()
 
     public override IEnumerator DownloadResource()
     {
-        subTutorial = TutorialSubManager.Due(TutorialSubDef.ScreenType.Rookie, TagName);
+        subTutorial = TutorialSubManager.CreateIfUnseen(TutorialSubDef.ScreenType.Rookie, TagName);
         subTutorial?.DownloadResource();
         GuidedPage.Download(ChallengeRookieMain.Path, "", TagName);
-        SysDownload.Several(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path,
+        SysDownload.DownloadAll(TagName, ChallengeRookiePanelMain.Path, UIDialogReceiveMany.Path,
             ChallengeRookieMain.PathPanelMain);
-        SysDownload.Download(ChallengeRookieMain.Crab, TagName);
+        SysDownload.Download(ChallengeRookieMain.CrabPictures, TagName);
         foreach (var task in SysMaster.Instance.m_task_rookie ?? [])
             SysDownload.Download(task.reward?.item_event_info, TagName);
         SysDownload.Download(SysSound.GetChallengeRookieSe(), TagName);

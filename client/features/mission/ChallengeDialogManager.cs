@@ -9,25 +9,25 @@ public static class ChallengeDialogManager
     public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel,
         ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, Tag tagName)
     {
-        var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName, ui);
+        var content = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName, ui);
         if (itemEventInfoObjects is [var one, var two]) content.Init(one, two, dialogStr, tagName);
         else content.Init(itemEventInfoObjects.FirstOrDefault(), dialogStr, tagName);
         string title = Notice.Di_Dialog_ChTitle01.Text();
-        var closes = Told(Common.Btn_Close.Text(), finishDel);
+        var closeButton = NoticeButton(Common.Btn_Close.Text(), finishDel);
         if (rightButton == null)
-            UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi, [closes]);
+            UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi, [closeButton]);
         else
             UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi_Po,
-                [closes, Told(rightButton, rightDel)]);
+                [closeButton, NoticeButton(rightButton, rightDel)]);
 
-        static Press Told(string caption, Action? then) =>
+        static DialogButton NoticeButton(string caption, Action? then) =>
             new(caption, dialog => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke())));
     }
 
     /// <summary>Opens the details of a mission, with a button that leads to where it is done.</summary>
     public static void DialogInfoCreateIn(ChallengeTask task)
     {
-        var content = UIDialogManager.Content<ChallengeDialogInfo>(ChallengeDialogInfo.Path, Tag);
+        var content = UIDialogManager.CreateContent<ChallengeDialogInfo>(ChallengeDialogInfo.Path, Tag);
         content.Setup(task);
         string title = Ch_Dialog_Title02.Text();
         if (task.Place == null) UIDialogManager.Tell(UIDialog.Icon.None, title, content);
@@ -50,7 +50,7 @@ public static class ChallengeDialogManager
     public static void DialogReceiveManyCreateIn(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text,
         Action<Action> leave, Tag tagName)
     {
-        var content = UIDialogManager.Content<UIDialogReceiveMany>(UIDialogReceiveMany.Path, tagName);
+        var content = UIDialogManager.CreateContent<UIDialogReceiveMany>(UIDialogReceiveMany.Path, tagName);
         content.Setup(rewards, text ?? Notice.Di_InPresents.Text(), tagName);
         UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.L_Mi_Po,
             [new(SysString.Close),

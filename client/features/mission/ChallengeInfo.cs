@@ -62,7 +62,7 @@ public sealed class ChallengeChr(GuidedPage page)
 
     public void PlayVoice(ChallengeType type)
     {
-        if (Guest(type) is { } guest and not GuidedPage.Hester)
+        if (Guest(type) is { } guest and not GuidedPage.HesterId)
             page.Say(SysSound.GetChallengeVoice(guest), VoiceCueCharaId);
         else page.Say(VoiceCueRuvelId);
     }

@@ -26,11 +26,11 @@ public abstract class ChallengeItemInfoBase : Component
     }
 
     /// <summary>Shows a reward. A limited mission may bring items that expire when the limited missions end.</summary>
-    protected static void setReward(RewardItemInfo place, ChallengeTask task, ItemEventInfoObject? reward)
+    protected static void setReward(RewardItemInfo slot, ChallengeTask task, ItemEventInfoObject? reward)
     {
         bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited
             && reward is { type: (int)Sys.ItemType.ConsumeItem, option_id: { } item } && Sys.IsLimitItem(item);
-        place.Setup(reward, AppSceneChallenge.TagName, expires ? AppSceneChallenge.Instance!.EndDate : null);
+        slot.Setup(reward, AppSceneChallenge.TagName, expires ? AppSceneChallenge.Instance!.EndDate : null);
     }
 }
 

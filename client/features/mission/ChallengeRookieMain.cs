@@ -13,7 +13,7 @@ public sealed class ChallengeRookieMain : GuidedPage
     const string PanelCue = "se_Rookie01", BoardCue = "se_Rookie02", PushCue = "se_Rookie03";
 
     /// <summary>The pictures of the crab who pushes the board, awake and asleep.</summary>
-    public static readonly string[] Crab = [SysPath.GetCard20(50, 4), SysPath.GetCard20(50, 2)];
+    public static readonly string[] CrabPictures = [SysPath.GetCard20(50, 4), SysPath.GetCard20(50, 2)];
 
     /// <summary>The tasks in the order of the board.</summary>
     static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest,
@@ -37,7 +37,8 @@ public sealed class ChallengeRookieMain : GuidedPage
             Rk_Title01_FlowText03]).Select(static id => SysString.GetRookie(id))];
         StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title[1], title[2], title[3]);
         Show(Rk_ManagerText.Text());
-        foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, Crab[0]), (m_sleeps, Crab[1]) })
+        foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, CrabPictures[0]),
+            (m_sleeps, CrabPictures[1]) })
             picture.Texture = AppResourceManager.Load<Texture>(path, AppSceneChallengeRookie.TagName);
         var sheet = SysSound.GetChallengeRookieSe();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
@@ -49,10 +50,10 @@ public sealed class ChallengeRookieMain : GuidedPage
             panel.Init(task);
             return panel;
         })];
-        bool over = Array.TrueForAll(m_panelMain, static panel => panel.IsOver);
-        m_turn.Play(over ? "Off" : "On");
+        bool isOver = Array.TrueForAll(m_panelMain, static panel => panel.IsRevealed);
+        m_turn.Play(isOver ? "Off" : "On");
         // The crab has pushed the board, and sleeps when the player comes back later.
-        m_sleeps.Object.Active = over;
+        m_sleeps.Object.Active = isOver;
         m_done.Text = Sys.GetFixedString(m_done, m_panelMain.Count(static panel => panel.IsClear)) ?? "";
         AppClickSoundEventClick.Get(m_touchScreen.Object).Click += _ => m_tapped = true;
         m_touchScreen.Object.Active = false;
@@ -64,46 +65,46 @@ public sealed class ChallengeRookieMain : GuidedPage
     public void Request() =>
         In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
         {
-            if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(Look, true);
-            else Look();
+            if (AppSceneChallengeRookie.Instance!.subTutorial is { } help) help.In(StartReveal, true);
+            else StartReveal();
 
-            void Look()
+            void StartReveal()
             {
                 Say(0);
                 Run(Reveal(answer.task_rookie_all_achievement?.item_event_info ?? []));
             }
         })));
 
-    /// <param name="whole">The rewards for the whole board; empty until all tasks are done.</param>
-    IEnumerator Reveal(ItemEventInfoObject[] whole)
+    /// <param name="boardRewards">The rewards for the whole board; empty until all tasks are done.</param>
+    IEnumerator Reveal(ItemEventInfoObject[] boardRewards)
     {
-        var turning = m_panelMain.Where(static panel => panel is { IsClear: true, IsOver: false }).ToList();
-        ItemEventInfoObject[] rewards = [.. turning.SelectMany(static panel => panel.GetRewardItem()), .. whole];
+        var turning = m_panelMain.Where(static panel => panel is { IsClear: true, IsRevealed: false }).ToList();
+        ItemEventInfoObject[] rewards = [.. turning.SelectMany(static panel => panel.GetRewardItem()), .. boardRewards];
         if (rewards.Length == 0) yield break;
         m_touchScreen.Object.Active = true;
         if (turning.Count > 0)
         {
             m_cueSheet?.playSe(PanelCue);
             foreach (var panel in turning) panel.PlayTurn();
-            yield return Time(turning[0].Length);
+            yield return WaitUnlessTapped(turning[0].TurnLength);
             foreach (var panel in turning) panel.Off();
         }
-        if (whole.Length > 0)
+        if (boardRewards.Length > 0)
         {
             m_turn.Play("Turn", 0);
             m_cueSheet?.playSe(PushCue);
-            yield return Time(m_turn.Length);
+            yield return WaitUnlessTapped(m_turn.Length);
             m_turn.Play("Off");
             m_cueSheet?.playSe(BoardCue);
             Show(Rk_Dialog_Text02.Text());
         }
         m_touchScreen.Object.Active = false;
         ChallengeDialogManager.DialogReceiveManyCreateIn(Rk_Dialog_Title01.Text(), rewards,
-            whole.Length > 0 ? Rk_Dialog_Text02.Text() : null, Leave, AppSceneChallengeRookie.TagName);
+            boardRewards.Length > 0 ? Rk_Dialog_Text02.Text() : null, Leave, AppSceneChallengeRookie.TagName);
     }
 
     /// <summary>Waits, unless the player taps, which shows the end of what turns.</summary>
-    IEnumerator Time(float seconds)
+    IEnumerator WaitUnlessTapped(float seconds)
     {
         m_tapped = false;
         for (float waited = 0; waited < seconds && !m_tapped; waited += AppTime.deltaTime) yield return null;

@@ -25,8 +25,8 @@ public sealed class ChallengeRookiePanelMain : Component
     public bool IsClear => m_clear_flag == 1;
 
     /// <summary>Whether the panel shows its piece of the picture.</summary>
-    public bool IsOver => m_clear_flag == 1 && m_receipt_flag == 1;
-    public float Length => m_anime.Length;
+    public bool IsRevealed => m_clear_flag == 1 && m_receipt_flag == 1;
+    public float TurnLength => m_anime.Length;
 
     /// <summary>Lets the board leave, and then calls what it is given, which opens the screen for the task.</summary>
     public Action<Action> BeforeJump { get; set; } = static jump => jump();
@@ -37,24 +37,24 @@ public sealed class ChallengeRookiePanelMain : Component
             SysUser.GetTaskRookieObject(task_rookie_id));
         m_rewardItem = row?.reward?.item_event_info ?? [];
         (m_clear_flag, m_receipt_flag) = (own?.clear_flag ?? 0, own?.receipt_flag ?? 0);
-        int most = row?.max_clear_count ?? 1, count = own?.clear_count ?? 0;
+        int maxCount = row?.max_clear_count ?? 1, count = own?.clear_count ?? 0;
         // The server only counts the ranks that were gained, but the panel shows the player's rank.
-        if (task_rookie_id == Rank) count = Math.Clamp(SysUser.Instance.u_status?.player_rank ?? 0, count, most);
-        string[] words = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), most)
+        if (task_rookie_id == Rank) count = Math.Clamp(SysUser.Instance.u_status?.player_rank ?? 0, count, maxCount);
+        string[] words = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), maxCount)
             .Split('\n');
         m_caption.Text = m_name.Text = words[0].TrimEnd(':');
         m_labelDetail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
         // A task that is done at once needs no count.
-        m_count.Active = most > 1;
-        m_labelNum.Text = $"{count}/{most}";
-        m_spriteGauge.Filled = Math.Min(1, count / (float)most);
+        m_count.Active = maxCount > 1;
+        m_labelNum.Text = $"{count}/{maxCount}";
+        m_spriteGauge.Filled = Math.Min(1, count / (float)maxCount);
         // The task of the first login has the place of the one with number 9, which isn't on the board.
         m_spriteFront.Name = $"Ch_RookPanel_0{(task_rookie_id == FirstLogin ? PassingCode : task_rookie_id)}";
         m_reward.Setup(m_rewardItem.FirstOrDefault(), AppSceneChallengeRookie.TagName);
-        m_go.SetLabel(WayTo(task_rookie_id) ?? "");
+        m_go.SetLabel(ButtonCaption(task_rookie_id) ?? "");
         m_go.SetDelegate(_ => Jump());
-        TouchEvents.Of(m_front).Click = IsOver ? null : _ => Jump();
-        m_anime.Play(IsOver ? "Off" : "On");
+        TouchEvents.Of(m_front).Click = IsRevealed ? null : _ => Jump();
+        m_anime.Play(IsRevealed ? "Off" : "On");
 
         void Jump()
         {
@@ -64,7 +64,7 @@ public sealed class ChallengeRookiePanelMain : Component
     }
 
     /// <summary>Returns the caption of the button that leads to where the task is done.</summary>
-    static string? WayTo(int task) => task switch
+    static string? ButtonCaption(int task) => task switch
     {
         FriendRequest => Common.ToFriend.Text(),
         FriendScout => Common.ToScout.Text(),
@@ -76,7 +76,7 @@ public sealed class ChallengeRookiePanelMain : Component
     };
 
     /// <summary>Returns the rewards that the task brings during this visit.</summary>
-    public ItemEventInfoObject[] GetRewardItem() => IsClear && !IsOver ? m_rewardItem : [];
+    public ItemEventInfoObject[] GetRewardItem() => IsClear && !IsRevealed ? m_rewardItem : [];
 
     public void PlayTurn() => m_anime.Play("Turn", 0);
 

@@ -6,7 +6,8 @@ namespace Quorel.Features.Mission;
 public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int Type, int? Most, long? Link,
     ItemEventInfoRootObject? Reward, int Count, bool IsClear, bool IsReceived)
 {
-    const int WholeList = (int)AppSceneChallenge.DailyType.Clear, Login = (int)AppSceneChallenge.WeeklyType.Login;
+    const int AllTasksType = (int)AppSceneChallenge.DailyType.Clear,
+        LoginType = (int)AppSceneChallenge.WeeklyType.Login;
 
     /// <summary>A weekly mission without a number of its own counts days.</summary>
     const int MaxWeekDay = 7;
@@ -20,7 +21,7 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
 
     /// <summary>The screen on which the mission is done; null when there is no particular one.</summary>
     public ScreenType? Place =>
-        Type == WholeList || (Kind == ChallengeType.Weekly && Type == Login) || Link is not { } link
+        Type == AllTasksType || (Kind == ChallengeType.Weekly && Type == LoginType) || Link is not { } link
             || !AppScreen.IsScreen((ulong)link)
             ? null
             : AppScreen.GetScreen((ulong)link);
@@ -50,9 +51,9 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
                     }],
             _ => [],
         };
-        int others = all.Count(static one => one.Type != WholeList),
-            done = all.Count(static one => one.Type != WholeList && one.IsClear);
-        return [.. all.Select(one => one.Type == WholeList && kind != ChallengeType.Weekly
+        int others = all.Count(static one => one.Type != AllTasksType),
+            done = all.Count(static one => one.Type != AllTasksType && one.IsClear);
+        return [.. all.Select(one => one.Type == AllTasksType && kind != ChallengeType.Weekly
             ? one with { Most = others, Count = done }
             : one)];
     }

@@ -35,8 +35,8 @@ public static class ChallengeUtil
     /// <summary>Goes to the very place where the mission is done, when there is one.</summary>
     public static void Jump(ChallengeTask task)
     {
-        if (task.Place is { } place)
-            AppSceneChallenge.EndScreen(() => AppSceneManager.Next(place,
+        if (task.Place is { } screen)
+            AppSceneChallenge.EndScreen(() => AppSceneManager.Next(screen,
                 task.Program > 0 ? [("program_id", task.Program)] : []));
     }
 
@@ -54,7 +54,7 @@ public static class ChallengeUtil
 
     public static void DownloadClearItem(Tag tagName)
     {
-        if (Cleared() is { } done) SysDownload.Download(done.Rewards, tagName);
+        if (FindClearedTask() is { } done) SysDownload.Download(done.Rewards, tagName);
     }
 
     /// <summary>Tells of a mission that was done elsewhere, on the page of the missions itself.</summary>
@@ -71,7 +71,7 @@ public static class ChallengeUtil
 
     static bool checkClear(Action? finishDel, string? rightButton, Action? rightDel, App.UI ui, Tag tagName)
     {
-        if (Cleared() is not { } done) return false;
+        if (FindClearedTask() is not { } done) return false;
         string text = Notice.Di_Dialog_ChText01.Text(done.Text);
         ChallengeDialogManager.inClearDialog(finishDel, rightButton, rightDel, done.Rewards, text, ui, tagName);
         return true;
@@ -84,7 +84,7 @@ public static class ChallengeUtil
     /// <summary>
     /// Returns the mission to tell of. It is only one: a limited one first, then one of the week, then one of the day.
     /// </summary>
-    static ChallengeTask? Cleared()
+    static ChallengeTask? FindClearedTask()
     {
         var news = SysUser.Instance.u_mypage_announce;
         return Find(ChallengeType.Limited, news?.last_get_task_limited_id)

@@ -30,12 +30,12 @@ public sealed class ChallengeScrollView : CommonCamScrollView
     {
         if (m_isCreated) return;
         m_isCreated = true;
-        OnStart(ChallengeItemMain.Path, Sorted(), AppSceneChallenge.TagName);
+        OnStart(ChallengeItemMain.Path, SortTasks(), AppSceneChallenge.TagName);
     }
 
-    public void OnFilter() => OnChange(Sorted());
+    public void OnFilter() => OnChange(SortTasks());
 
-    int[] Sorted()
+    int[] SortTasks()
     {
         m_tasks = [.. ChallengeTask.All(m_type).OrderBy(static task => task.IsReady ? 0 : task.IsClear ? 2 : 1)];
         return [.. m_tasks.Select(static task => task.Id)];

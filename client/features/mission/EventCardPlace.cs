@@ -39,7 +39,7 @@ public sealed class SpotMark : Component
     {
         Object.Active = true;
         int program = SysMaster.GetEventObjectPassEventId(event_id)?.program_id ?? 0;
-        m_label.Text = Sys.GetFixedString(m_label, OutingMapUtil.NameIn(program, spot)) ?? "";
+        m_label.Text = Sys.GetFixedString(m_label, OutingMapUtil.NameInProgram(program, spot)) ?? "";
         int troupe = SysMaster.GetProgramLessonSpotObjectBySpotId(program, spot)?.tmp_team_type
             ?? (int)Sys.TeamType.Others;
         m_class.Name = $"Icon_Class0{troupe}";

@@ -34,13 +34,13 @@ public static class RewardDialogs
         {
             ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
             if (all.Length == 0) yield break;
-            yield return SysDownload.Gained(all, tagName);
+            yield return SysDownload.DownloadGained(all, tagName);
             var dialog = UIDialogManager.CreateReward(titleText, all[0].type, all[0].num, all[0].option_id, null, ui,
                 tagName);
             dialog.TellPresents(inPresents);
-            foreach (var some in all.Chunk(2))
+            foreach (var pair in all.Chunk(2))
             {
-                dialog.Additional(some);
+                dialog.Additional(pair);
                 dialog.In();
                 yield return dialog;
             }
@@ -96,7 +96,7 @@ public static class RewardDialogs
     }
 
     /// <summary>Makes a dialog whose only button closes it.</summary>
-    static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button bar,
+    static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button buttons,
         string? caption, Action? closed, App.UI ui, Tag tagName) where T : UIDialog, new() =>
-            create<T>(window, icon, title, content, bar, [new(caption, closed)], ui, tagName);
+            create<T>(window, icon, title, content, buttons, [new(caption, closed)], ui, tagName);
 }

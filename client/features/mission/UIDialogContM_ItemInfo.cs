@@ -13,21 +13,21 @@ public sealed class UIDialogContM_ItemInfo : UIDialog
 
     public void In(int type, int? option_id, ObjectDelegate? finishDel = null)
     {
-        if (!DialogContM_ItemInfo.Knows(type) || option_id is not { } id) return;
+        if (!DialogContM_ItemInfo.HasInfo(type) || option_id is not { } id) return;
         In(finishDel);
         SetTitleText(SysString.GetItemName(id));
-        (m_uiMain ??= ui!.First<DialogContM_ItemInfo>()!).Setup(type, id, TagName);
+        (m_uiMain ??= ui!.FindFirst<DialogContM_ItemInfo>()!).Setup(type, id, TagName);
     }
 }
 
 public sealed class DialogContM_ItemInfo : Component
 {
-    public static bool Knows(int type) =>
+    public static bool HasInfo(int type) =>
         (Sys.ItemType)type is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem;
 
     public void Setup(int type, int? option_id, Tag tagName)
     {
-        if (Knows(type) && option_id != null) Object.Get<UIDialogItemInfo>()!.Set(type, option_id, tagName);
+        if (HasInfo(type) && option_id != null) Object.Get<UIDialogItemInfo>()!.Set(type, option_id, tagName);
         else
             App.Assert(
                 "[DialogContM_ItemInfo]設定しようとしているものがアイテムではありません.");

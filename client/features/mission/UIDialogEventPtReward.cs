@@ -8,15 +8,15 @@ public sealed class UIDialogEventPtReward : UIDialog
     UIDialogEventPtRewardMain? m_main;
 
     /// <summary>Whether the player hasn't got the reward yet.</summary>
-    public bool IsAhead { set => Main.m_isAhead = value; }
+    public bool IsUpcoming { set => Main.m_isUpcoming = value; }
 
-    UIDialogEventPtRewardMain Main => m_main ??= ui!.First<UIDialogEventPtRewardMain>()!;
+    UIDialogEventPtRewardMain Main => m_main ??= ui!.FindFirst<UIDialogEventPtRewardMain>()!;
 
     /// <summary>
     /// Whether a reward for event points waits among the presents. The event's story doesn't, and neither does the
     /// camp's ticket, which counts only until the end.
     /// </summary>
-    public static bool Waits(ItemEventInfoObject reward) =>
+    public static bool GoesToPresents(ItemEventInfoObject reward) =>
         (Sys.ItemType)reward.type is not (Sys.ItemType.EventStory or Sys.ItemType.TrainingCardTicket);
 
     public void In(string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null) =>
@@ -45,7 +45,7 @@ public sealed class UIDialogEventPtRewardMain : Component
     [Authored] Label m_getReward = null!, m_item = null!, m_num = null!, m_text = null!, m_caution = null!;
     [Authored] SpotMark m_spot = null!;
 
-    public bool m_isAhead;
+    public bool m_isUpcoming;
 
     public void Setup(string uiText, ItemEventInfoObject info, Tag tagName) => Setup(null, uiText, info, tagName);
 
@@ -53,8 +53,9 @@ public sealed class UIDialogEventPtRewardMain : Component
     {
         var card = (Sys.ItemType)info.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard
             ? m_card.Show(event_id ?? info.option_id ?? 0, tagName) : null;
-        if (!m_isAhead && UIDialogEventPtReward.Waits(info)) uiText += $"\n{Notice.Di_InPresents_One.Text()}";
-        else if (!m_isAhead && card == null) uiText += $"\n{Notice.Di_ToRead.Text()}";
+        if (!m_isUpcoming && UIDialogEventPtReward.GoesToPresents(info))
+            uiText += $"\n{Notice.Di_InPresents_One.Text()}";
+        else if (!m_isUpcoming && card == null) uiText += $"\n{Notice.Di_ToRead.Text()}";
         Show(uiText, card == null ? info.type : (int)Sys.ItemType.Card, info.num, card?.card_id ?? info.option_id,
             card == null, tagName);
         m_caution.Text = card == null
@@ -72,15 +73,15 @@ public sealed class UIDialogEventPtRewardMain : Component
     public void SetupItem(int itemType, int? optionId, string uiText, Tag tagName)
     {
         const float middle = 28;
-        Object.Place = new(0, middle, 0);
+        Object.Position = new(0, middle, 0);
         Show("", itemType, 0, optionId, true, tagName);
         (m_item.Text, m_num.Text, m_caution.Text, m_text.Text) = ("", "", "", uiText);
     }
 
-    void Show(string text, int type, int num, int? id, bool picture, Tag tagName)
+    void Show(string text, int type, int num, int? id, bool showsPicture, Tag tagName)
     {
-        (m_icon.Object.Active, m_card.Object.Active, m_spot.Object.Active) = (picture, !picture, false);
-        if (picture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
+        (m_icon.Object.Active, m_card.Object.Active, m_spot.Object.Active) = (showsPicture, !showsPicture, false);
+        if (showsPicture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
         (m_getReward.Text, m_text.Text) = (text, "");
         m_item.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_twoLine,
             SysString.TitleNameType.TwoLine);

@@ -12,7 +12,7 @@ public sealed class UIDialogLinkSkill : UIDialog
 
     public void Additional(Tag tagName)
     {
-        m_scrollView = ui!.First<UIDialogScrollView>()!;
+        m_scrollView = ui!.FindFirst<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(Notice.Di_BlankText_Skill.Text());
         m_scrollView.scrollViewCamera!.OnStart(PathLinkItem, 0, tagName,
             (index, row) => row.Get<DialogContLLinkSkillItemMain>()!.Setup(m_currentList[index]), null);

@@ -10,8 +10,9 @@ public sealed class UIDialogReceiveMany : Component
     [Authored] RewardItemInfo[] m_reward = [];
 
     /// <param name="text">The text above the rewards, which says where they are now.</param>
-    /// <param name="many">The text instead of pictures, when there are more different things than places.</param>
-    public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, Tag tagName, string? many = null)
+    /// <param name="textForMany">The text instead of pictures, when there are more different things than
+    /// places.</param>
+    public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, Tag tagName, string? textForMany = null)
     {
         m_label.Text = text;
         ItemEventInfoObject[] sums = [.. rewards.GroupBy(static one => (one.type, one.option_id))
@@ -22,7 +23,7 @@ public sealed class UIDialogReceiveMany : Component
         m_grid.Object.Active = sums.Length <= m_reward.Length;
         m_sums.Text = m_grid.Object.Active
             ? ""
-            : many
+            : textForMany
                 ?? SysString.GetRewardMany([.. sums.Select(static one => new Sys.RewardItem(one.type, one.num,
                     one.option_id))]) ?? "";
         for (int i = 0; i < m_reward.Length; i++)

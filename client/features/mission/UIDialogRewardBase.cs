@@ -3,7 +3,7 @@ namespace Quorel.Features.Mission;
 /// <summary>A dialog that shows a thing and its name.</summary>
 public abstract class UIDialogRewardBase : UIDialog
 {
-    protected UIDialogRewardItem Content => ui!.First<UIDialogRewardItem>()!;
+    protected UIDialogRewardItem Content => ui!.FindFirst<UIDialogRewardItem>()!;
 
     public string? ItemText
     {

@@ -4,7 +4,7 @@ namespace Quorel.Features.Mission;
 public sealed class UIDialogRewardList : UIDialog
 {
     int m_current_event_id;
-    UIDialogRewardListScrollMain Main => ui!.First<UIDialogRewardListScrollMain>()!;
+    UIDialogRewardListScrollMain Main => ui!.FindFirst<UIDialogRewardListScrollMain>()!;
 
     public void Init(int eventID, Tag tagName)
     {

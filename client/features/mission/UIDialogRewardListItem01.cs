@@ -22,38 +22,40 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
     public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, Tag tagName)
     {
         if (row.reward?.item_event_info is not [var reward, ..]) return;
-        bool reached = eventPoint >= row.min_event_point,
-            camp = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
-        var one = SysMaster.GetEventObjectPassEventId(event_id);
-        if (!reached && row.RevivalStringType == null)
-            reward = SysUser.AsGiven(reward, one,
+        bool isReached = eventPoint >= row.min_event_point,
+            isCampCard = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
+        var eventRow = SysMaster.GetEventObjectPassEventId(event_id);
+        if (!isReached && row.RevivalStringType == null)
+            reward = SysUser.GetActualReward(reward, eventRow,
                 (SysMaster.GetEventPointRewardObjectList(event_id) ?? []).Count(mark => mark.spot_id == row.spot_id
                     && mark.min_event_point > eventPoint && mark.min_event_point < row.min_event_point
                     && mark.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..]))!;
-        bool ended = one != null && SysMaster.HasEnded(one), ofSpot = row is { IsSpotEnable: false, spot_id: > 0 };
-        (m_imgItem.Object.Active, m_linkIcon.Object.Active) = (!camp, camp);
-        var card = camp ? m_linkIcon.Show(event_id, tagName, ended) : null;
-        if (!camp)
+        bool hasEnded = eventRow != null && SysMaster.HasEnded(eventRow),
+            isOfSpot = row is { IsSpotEnable: false, spot_id: > 0 };
+        (m_imgItem.Object.Active, m_linkIcon.Object.Active) = (!isCampCard, isCampCard);
+        var card = isCampCard ? m_linkIcon.Show(event_id, tagName, hasEnded) : null;
+        if (!isCampCard)
             m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
                 tagName);
         var (type, id) = card == null ? (reward.type, reward.option_id) : ((int)Sys.ItemType.Card, card.card_id);
 
         m_labelPt.Text = SysString.CreateSeparatedString(row.min_event_point);
         // The name of the spot stands where the unit of the points would be.
-        m_labelUnit.Text = ofSpot ? "" : SysString.GetEventPointName(one?.event_point_name_id, row.min_event_point);
+        m_labelUnit.Text = isOfSpot ? "" : SysString.GetEventPointName(eventRow?.event_point_name_id,
+            row.min_event_point);
         m_labelItem.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_oneLine,
             SysString.TitleNameType.OneLine);
-        m_labelNum.Text = row.RevivalStringType is not { } had
+        m_labelNum.Text = row.RevivalStringType is not { } oldRewardType
             ? SysString.GetRewardCount(type, reward.num, id)
             : SysString.GetEvent(reward.type == (int)Sys.ItemType.EventStory
                 ? Ev_Text13
-                : had == OnlyOne ? Ev_Text15
+                : oldRewardType == OnlyOne ? Ev_Text15
                 : Ev_Text14) ?? "";
         m_labelAlone.Text = m_labelNum.Text == "" ? m_labelItem.Text : "";
         if (m_labelNum.Text == "") m_labelItem.Text = "";
         m_labelNote.Text = (card != null, row) switch
         {
-            (true, _) => (reached, ended) switch
+            (true, _) => (isReached, hasEnded) switch
             {
                 (true, true) => Ev_Text09.Text(),
                 (true, _) => Notice.Di_Dialog_Result_Text05.Text(),
@@ -61,11 +63,11 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
                 _ => Notice.Di_Dialog_Result_Text04.Text(),
             },
             // After the event's end nothing more can be reached.
-            _ when ended => "",
+            _ when hasEnded => "",
             // A good outing may have opened the next spot before.
             (_, { IsRewardEnd: true, spot_id: > 0 })
                 when SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 } =>
-                OutingMapUtil.NameOf(one?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } next
+                OutingMapUtil.NameOf(eventRow?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } next
                     ? Common.SharpNumRelease.Text(next)
                     : "",
             (_, { IsloopReardPt: true }) =>
@@ -73,8 +75,8 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             _ => "",
         } ?? "";
         m_spot.Object.Active = false;
-        if (ofSpot) m_spot.Show(event_id, row.spot_id);
-        m_base.Name = reached ? "Row_Grey" : "Row_0";
-        m_mark.Object.Active = reached || row.RevivalStringType != null;
+        if (isOfSpot) m_spot.Show(event_id, row.spot_id);
+        m_base.Name = isReached ? "Row_Grey" : "Row_0";
+        m_mark.Object.Active = isReached || row.RevivalStringType != null;
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Features.Mission;
 public sealed class UIDialogRewardListItem02 : UIScrollViewItem
 {
     /// <summary>The number of rows, from the first one, that have a medal.</summary>
-    const int Medals = 3;
+    const int MedalCount = 3;
 
     [Authored] Label m_rankingLabel = null!, m_borderPoint = null!;
     [Authored] Sprite m_medal = null!;
@@ -24,11 +24,11 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
     public void Init(MEventRankingRewardObject eventObject, int max_event_ranking_prev,
         RankingBorderInfoObject[]? rankingBorderInfoObject, Tag tagName)
     {
-        int last = eventObject.max_event_ranking;
-        m_medal.Object.Active = eventObject.event_ranking_reward_id <= Medals;
-        m_medal.Name = $"Place_{Math.Clamp(eventObject.event_ranking_reward_id, 1, Medals)}";
+        int lastPlace = eventObject.max_event_ranking;
+        m_medal.Object.Active = eventObject.event_ranking_reward_id <= MedalCount;
+        m_medal.Name = $"Place_{Math.Clamp(eventObject.event_ranking_reward_id, 1, MedalCount)}";
         m_rankingLabel.Text = Sys.GetFixedString(m_rankingLabel,
-            last == max_event_ranking_prev ? $"{last}" : $"{max_event_ranking_prev}–{last}") ?? "";
+            lastPlace == max_event_ranking_prev ? $"{lastPlace}" : $"{max_event_ranking_prev}–{lastPlace}") ?? "";
         long? border = rankingBorderInfoObject?.FirstOrDefault(one => (one.event_id, one.event_ranking_reward_id)
             == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
         int? unit = SysMaster.GetEventObjectPassEventId(eventObject.event_id)?.event_point_name_id;

@@ -9,7 +9,7 @@ public sealed class UIDialogRewardStatus : UIDialog
     /// leaves that out.</param>
     public void In(int event_id, Sys.AttrType? atty_type, ObjectDelegate? finishDel = null)
     {
-        ui!.First<UIDialogRewardStatusMain>()!.Setup(event_id, atty_type, TagName);
+        ui!.FindFirst<UIDialogRewardStatusMain>()!.Setup(event_id, atty_type, TagName);
         In(finishDel);
     }
 }
@@ -44,12 +44,12 @@ public sealed class UIDialogRewardStatusMain : Component
         m_getText.Text = have < need
             ? Notice.Di_GainText01.Text(SysString.CreateSeparatedString(need - have)) : "";
 
-        int most = SysMaster.GetEventCardMaxLevel(event_id);
-        m_levelNum.Text = $"{trained.card_level}/{most}";
-        m_levelGauge.Filled = trained.card_level >= most
+        int maxLevel = SysMaster.GetEventCardMaxLevel(event_id);
+        m_levelNum.Text = $"{trained.card_level}/{maxLevel}";
+        m_levelGauge.Filled = trained.card_level >= maxLevel
             ? 1
-            : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
-        m_levelText.Text = SysUser.Get_TRA_Level_string(trained.card_level, most, event_id, trained);
+            : SysUser.Get_TRA_Level_fillAmount(trained.card_level, maxLevel, event_id, trained);
+        m_levelText.Text = SysUser.Get_TRA_Level_string(trained.card_level, maxLevel, event_id, trained);
 
         m_trainingNum.Text = $"{trained.specialtraining}/{LastStage}";
         m_trainingGauges.SetTraining(trained.specialtraining, SysUser.Get_TRA_SpecialTra_fillAmount(trained));

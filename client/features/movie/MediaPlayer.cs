@@ -27,9 +27,9 @@ public sealed class MediaPlayer : MoviePlayer
     protected override void Tick(float step)
     {
         Advance();
-        if (Frame == null || Object.Above<UiRoot>() is not { } root) return;
-        float size = Math.Min(root.ActiveWidth / Frame.Width, root.ActiveHeight / Frame.Height);
-        (m_picture.Width, m_picture.Height) = ((int)MathF.Round(Frame.Width * size),
-            (int)MathF.Round(Frame.Height * size));
+        if (Frame == null || Object.FindAbove<UiRoot>() is not { } root) return;
+        float scale = Math.Min(root.ActiveWidth / Frame.Width, root.ActiveHeight / Frame.Height);
+        (m_picture.Width, m_picture.Height) = ((int)MathF.Round(Frame.Width * scale),
+            (int)MathF.Round(Frame.Height * scale));
     }
 }

@@ -10,7 +10,7 @@ public sealed class MovieMain : Component
     /// <summary>
     /// Seconds after the prologue during which taps are ignored: the player may still be tapping through its text.
     /// </summary>
-    const float FirstSeconds = 3;
+    const float IgnoredTapsDuration = 3;
 
     /// <summary>The player of a second film; null when the template has none.</summary>
     [Authored] AppMoviePlayer? m_player;
@@ -33,10 +33,10 @@ public sealed class MovieMain : Component
 
     public void onStart()
     {
-        float listens = AppTime.time + (IsAfterPrologue ? FirstSeconds : 0);
+        float tapsAllowedAt = AppTime.time + (IsAfterPrologue ? IgnoredTapsDuration : 0);
         m_proc.Func = () =>
         {
-            if (onClickCheck() && AppTime.time >= listens) Skip();
+            if (onClickCheck() && AppTime.time >= tapsAllowedAt) Skip();
         };
         AppAndroidBackManager.SetEnter(Skip);
         AppAndroidBackManager.SetDelegate(Skip);
@@ -63,9 +63,10 @@ public sealed class MovieMain : Component
         // The film hasn't begun yet, or the scene is already being left.
         if (m_proc.Func == null) return;
         m_proc.Func = null;
-        if (IsAfterPrologue) SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.Then(Leave));
-        else Leave();
+        if (IsAfterPrologue)
+            SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.Then(OpenNextScreen));
+        else OpenNextScreen();
     }
 
-    static void Leave() => AppSceneManager.Next(AppSceneMovie.Instance!.NextScreen);
+    static void OpenNextScreen() => AppSceneManager.Next(AppSceneMovie.Instance!.NextScreen);
 }

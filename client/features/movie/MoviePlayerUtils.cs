@@ -10,7 +10,7 @@ public static class MoviePlayerUtils
     /// <summary>Opens the downloaded film, or the one that came with the program, and starts it.</summary>
     public static MediaPlayer? MovieShow(SceneObject? thing, string moviePath)
     {
-        if (Of(thing) is not { } player) return null;
+        if (FindPlayer(thing) is not { } player) return null;
         var downloaded = AppAssetManager.PathPrivate + "resource/" + moviePath;
         player.Open(File.Exists(downloaded) ? downloaded : AppPath.Root + "AssetBundle/" + moviePath);
         player.Start();
@@ -19,17 +19,17 @@ public static class MoviePlayerUtils
 
     public static void MoviePlay(SceneObject? thing)
     {
-        if (Of(thing) is not { } player) return;
+        if (FindPlayer(thing) is not { } player) return;
         if (player.IsPaused) player.Pause(false);
         else if (player.State != MovieState.Playing) player.Start();
     }
 
-    public static void MoviePause(SceneObject? thing) => Of(thing)?.Pause(true);
-    public static void MovieRewind(SceneObject? thing) => Of(thing)?.Start();
+    public static void MoviePause(SceneObject? thing) => FindPlayer(thing)?.Pause(true);
+    public static void MovieRewind(SceneObject? thing) => FindPlayer(thing)?.Start();
     public static bool MovieIsPlaying(SceneObject? thing) =>
-        Of(thing) is { State: MovieState.Playing, IsPaused: false };
-    public static bool MovieIsPause(SceneObject? thing) => Of(thing) is { IsPaused: true };
-    public static void StopMovieShow(SceneObject? thing) => Of(thing)?.Close();
+        FindPlayer(thing) is { State: MovieState.Playing, IsPaused: false };
+    public static bool MovieIsPause(SceneObject? thing) => FindPlayer(thing) is { IsPaused: true };
+    public static void StopMovieShow(SceneObject? thing) => FindPlayer(thing)?.Close();
 
-    static MediaPlayer? Of(SceneObject? thing) => thing.Live()?.Get<MediaPlayer>();
+    static MediaPlayer? FindPlayer(SceneObject? thing) => thing.LiveOrNull()?.Get<MediaPlayer>();
 }

@@ -24,7 +24,7 @@ public sealed class AppSceneOutingMain()
     /// <summary>The song of all outings, "We Only Came for the Afternoon".</summary>
     const string Song = "Sound007_001_003", SongPath = "Sound007/" + Song, SongCue = "jukebox3_1";
 
-    readonly List<OutingDownloadTypeListScriptableData> m_common = [], m_own = [];
+    readonly List<OutingDownloadTypeListScriptableData> m_commonPieces = [], m_spotPieces = [];
     OutingMainManager m_manager = null!;
 
     public ShowResult Result { get; private set; } = null!;
@@ -37,7 +37,7 @@ public sealed class AppSceneOutingMain()
     public SceneObject SpotStage { get; private set; } = null!;
     public SceneObject ResultStage { get; private set; } = null!;
 
-    static IEnumerable<SysSound.CueSheetInfo> Sheets =>
+    static IEnumerable<SysSound.CueSheetInfo> CueSheets =>
         [SysSound.GetDigestSe(), SysSound.GeResultSe(), SysSound.GetOutingSe()];
 
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear,
@@ -55,26 +55,27 @@ public sealed class AppSceneOutingMain()
 
     public override IEnumerator DownloadResource()
     {
-        string master = string.Format(MasterAssetPath, EventData.OutingMapId);
-        SysDownload.Several(TagName, CommonMasterAssetPath, master, StartMaskPath, TalkAssetPath,
+        string masterPath = string.Format(MasterAssetPath, EventData.OutingMapId);
+        SysDownload.DownloadAll(TagName, CommonMasterAssetPath, masterPath, StartMaskPath, TalkAssetPath,
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         do yield return null;
         while (AppResourceManager.IsDownload);
-        var map = Load<OutingDownloadAsset>(master);
-        m_own.AddRange(map?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
+        var map = Load<OutingDownloadAsset>(masterPath);
+        m_spotPieces.AddRange(map?.FindPieces(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
         // A map may have a way home of its own.
-        m_common.AddRange(map?.Of(OutingSpotType.Common)
-            ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.Of(OutingSpotType.Common) ?? []);
-        SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList)
+        m_commonPieces.AddRange(map?.FindPieces(OutingSpotType.Common)
+            ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.FindPieces(OutingSpotType.Common) ?? []);
+        SysDownload.Download(m_commonPieces.Concat(m_spotPieces).SelectMany(static list => list.dataList)
             .Select(static row => row.resourcePath), TagName);
         SysDownload.Download([.. OutingCtrlManager.Paths, LinkSkillCutIn.Path, Friend.FriendDialogConfirm.Path],
             TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
-        SysDownload.Several(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon,
+        SysDownload.DownloadAll(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon,
             $"Sound/{SongPath}.bank", $"Sound/{SongPath}.stream");
-        foreach (int card in CardIds) SysDownload.Several(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
+        foreach (int card in CardIds)
+            SysDownload.DownloadAll(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
-        foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
+        foreach (var sheet in CueSheets) SysDownload.Download(sheet, TagName);
         foreach (var found in Result.OnPaper)
             SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
@@ -82,10 +83,12 @@ public sealed class AppSceneOutingMain()
         do yield return null;
         while (AppResourceManager.IsDownload);
         // The tables name further files: templates, sounds and voices.
-        SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? [])
+        SysDownload.Download([.. (LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? [])
             .Select(static row => row.filePath),
-            .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath),
-            .. new[] { SoundsOf(result: false), SoundsOf(result: true) }.SelectMany(static table => table?.Filled ?? [])
+            .. (LoadTable<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? [])
+            .Select(static row => row.filePath),
+            .. new[] { LoadSounds(isWayHome: false), LoadSounds(isWayHome: true) }.SelectMany(static table =>
+                table?.Filled ?? [])
                 .SelectMany(static row => row.Files()).Distinct(), .. VoiceFiles()], TagName);
     }
 
@@ -93,7 +96,7 @@ public sealed class AppSceneOutingMain()
     IEnumerable<string> VoiceFiles()
     {
         int[] charas = CharaIds;
-        return (Table<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.Filled ?? [])
+        return (LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.Filled ?? [])
             .Where(row => row.charaNumber > 0 && row.charaNumber <= charas.Length)
             .SelectMany(row => row.Files()
                 .Select(file => string.Format(System.Globalization.CultureInfo.InvariantCulture, file,
@@ -103,16 +106,17 @@ public sealed class AppSceneOutingMain()
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
 
     /// <summary>The table of this type: the spot's own, or else the one that all spots share.</summary>
-    public T? Table<T>(Type type) where T : class =>
-        m_own.Concat(m_common).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..]
+    public T? LoadTable<T>(Type type) where T : class =>
+        m_spotPieces.Concat(m_commonPieces).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..]
             ? Load<T>(row.resourcePath)
             : null;
 
     /// <summary>
     /// The sounds of the way home or of the spot. The two tables use the same numbers for different sounds.
     /// </summary>
-    public TimelineSoundAsset? SoundsOf(bool result) =>
-        (result ? m_common : m_own).Find(static list => list.type == Type.TimelineSoundFile)?.dataList is [var row, ..]
+    public TimelineSoundAsset? LoadSounds(bool isWayHome) =>
+        (isWayHome ? m_commonPieces : m_spotPieces).Find(static list => list.type == Type.TimelineSoundFile)?.dataList
+        is [var row, ..]
             ? Load<TimelineSoundAsset>(row.resourcePath)
             : null;
 
@@ -120,7 +124,7 @@ public sealed class AppSceneOutingMain()
     {
         AppIdleTimerDisabled.On();
         StaticMenu.Instance?.BgOff();
-        foreach (var sheet in Sheets)
+        foreach (var sheet in CueSheets)
             AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         AppCueSheetManager.Instance?.addCueSheetList(Song, false, SongPath);
         var controls = Object.Add<OutingCtrlManager>();
@@ -128,19 +132,19 @@ public sealed class AppSceneOutingMain()
         controls.StartMask.SetStartMask(Load<OutingStartMaskAsset>(StartMaskPath)?.startMaskDataList
             .Find(look => (int)look.season == EventData.SeasonId));
         yield return null;
-        foreach (var list in m_common.Concat(m_own))
+        foreach (var list in m_commonPieces.Concat(m_spotPieces))
         {
-            foreach (var row in list.dataList) Place(list.type, row);
+            foreach (var row in list.dataList) CreatePiece(list.type, row);
             yield return null;
         }
         m_manager = Object.Add<OutingMainManager>();
         for (var steps = m_manager.OnInit(this, controls); steps.MoveNext();) yield return null;
         ResultStage.Active = false;
-        AppBgmManager.Instance?.Stay();
+        AppBgmManager.Instance?.KeepPlaying();
     }
 
     /// <summary>Creates a piece of the outing under the panel or stage that its type belongs to.</summary>
-    void Place(Type type, OutingDownloadScriptableData row)
+    void CreatePiece(Type type, OutingDownloadScriptableData row)
     {
         SceneObject? made = type switch
         {
@@ -148,28 +152,28 @@ public sealed class AppSceneOutingMain()
             Type.UIPanel_3D => SpotStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
             Type.UIPanel_Footer => ResultStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
             Type.SpotAll_Result => AppUIManager.CreateInstance(row.resourcePath,
-                ResultStage.Named(row.parentPath) ?? ResultStage, TagName),
+                ResultStage.FindByPath(row.parentPath) ?? ResultStage, TagName),
             Type.Link_Spot or Type.Link_Obj or Type.Link_SdChr =>
-                AppUIManager.CreateInstance(row.resourcePath, SpotStage.Child(type.ToString())!, TagName),
+                AppUIManager.CreateInstance(row.resourcePath, SpotStage.FindChild(type.ToString())!, TagName),
             _ => null,
         };
         if (made == null) return;
         if (row.objectName.Length > 0) made.Name = row.objectName;
-        if (type == Type.Link_SdChr) Dress(MainFigures, made, CardIds);
-        else if (type == Type.SpotAll_Result) Dress(ResultFigures, made, CardIds);
+        if (type == Type.Link_SdChr) AddFigure(MainFigures, made, CardIds);
+        else if (type == Type.SpotAll_Result) AddFigure(ResultFigures, made, CardIds);
     }
 
     /// <summary>Gives the figure the look of the next card in the cast.</summary>
-    static void Dress(List<SceneObject> figures, SceneObject figure, int[] cards)
+    static void AddFigure(List<SceneObject> figures, SceneObject figure, int[] cards)
     {
-        Wear(figure, cards[Math.Min(figures.Count, cards.Length - 1)]);
+        SetFigureCard(figure, cards[Math.Min(figures.Count, cards.Length - 1)]);
         figures.Add(figure);
     }
 
-    public static void Wear(SceneObject figure, int card)
+    public static void SetFigureCard(SceneObject figure, int card)
     {
         figure.Get<CharactorSdScript>()!.SetTexture(Load<Texture>(SysPath.GetSdChr(card)));
-        figure.First<Puppet>()!.Who = SysMaster.GetCardObject(card)?.chara_id ?? 0;
+        figure.FindFirst<Puppet>()!.CharacterId = SysMaster.GetCardObject(card)?.chara_id ?? 0;
     }
 
     public override void UpdateStart() => m_manager.OnStart();
@@ -178,13 +182,13 @@ public sealed class AppSceneOutingMain()
     {
         AppIdleTimerDisabled.Off();
         Cutscene.TimelineManager.Instance?.Destroy();
-        foreach (var sheet in Sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        foreach (var sheet in CueSheets) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         AppCueSheetManager.Instance?.removeCueSheet(Song);
         StaticMenu.Instance?.BgOn();
         base.UnloadResource();
     }
 
-    public static void Sound(string cue) =>
+    public static void PlaySound(string cue) =>
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
 
     static AppCueSheet? Music => AppCueSheetManager.Instance?.getCueSheet(Song);
@@ -197,9 +201,9 @@ public sealed class AppSceneOutingMain()
     }
 
     public static void StopMusic() => Music?.stop(SongCue);
-    public static void HoldMusic(bool hold)
+    public static void PauseMusic(bool isPaused)
     {
-        if (hold) Music?.pause(SongCue);
+        if (isPaused) Music?.pause(SongCue);
         else Music?.resume(SongCue);
     }
 }

@@ -59,9 +59,9 @@ public sealed class AppSceneOutingMap()
         // program.
         if (data.IsEventEnd && SysUser.GetProgramOutingObject(data.ProgramId, true) == null)
         {
-            bool isTold = false;
-            SysRequestActing.SelectProgram(data.ProgramId, _ => isTold = true);
-            while (!isTold) yield return null;
+            bool hasAnswer = false;
+            SysRequestActing.SelectProgram(data.ProgramId, _ => hasAnswer = true);
+            while (!hasAnswer) yield return null;
         }
         OutingMapResourceManager.DownloadResource(data, TagName);
         if (IsTutorial) TutorialMainManager.DownloadResource();
@@ -103,7 +103,7 @@ public sealed class AppSceneOutingMap()
         base.UnloadResource();
     }
 
-    public static void Sound(string cue) =>
+    public static void PlaySound(string cue) =>
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
 
     /// <summary>Opens the screen where the player casts the outing.</summary>
@@ -116,13 +116,13 @@ public sealed class AppSceneOutingMap()
     public void NextLessonTop(int program_id, int lesson_id)
     {
         if (IsTutorial) AppSceneActing.OffCursorFilter();
-        if (ActingUtil.ContinueObject is not { } waiting) Prepare();
+        if (ActingUtil.ContinueObject is not { } waiting) OpenLesson();
         else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else
-            ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare,
+            ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, OpenLesson,
                 ActingUtil.Next_Acting_Lesson_Game, TagName);
 
-        void Prepare() => m_main!.Panel.Leave(() =>
+        void OpenLesson() => m_main!.Panel.Leave(() =>
         {
             AddBackWithSpot(EventData!.EventId, m_main.SelectedSpot);
             AppSceneLessonUnitSel.Open(program_id, lesson_id);

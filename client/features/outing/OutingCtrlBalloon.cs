@@ -17,18 +17,18 @@ public sealed class OutingCtrlBalloon : Component
     const string MotionClip = "Act_601_Arbeit_Speak_{0:000}";
 
     /// <summary>The whole of a chance: the chances of talks are in thousandths.</summary>
-    const int Whole = 1000;
+    const int MaxTalkRate = 1000;
 
     /// <summary>Seconds between the first speaker and the answer.</summary>
-    const float Pause = 3;
+    const float AnswerDelay = 3;
 
     [Authored] ArbeitMainBalloon.Balloon[] m_balloon = [];
 
     /// <summary>The ribbons with the names.</summary>
     [Authored] WidgetColorContainer[] m_balloonContainer = [];
-    (string Act, string Face)[] m_lines = [];
+    (string Act, string Face)[] m_gestures = [];
 
-    public bool IsConversation => m_lines.Length > 0;
+    public bool IsConversation => m_gestures.Length > 0;
 
     protected override void Made()
     {
@@ -39,9 +39,9 @@ public sealed class OutingCtrlBalloon : Component
     public void ConversationDecision(AppSceneOutingMain scene)
     {
         var cards = scene.CardIds[..^1].Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
-        var talks = Candidates(SysMaster.GetOutingSdTalkList(scene.EventData.EventId),
+        var talks = FindTalks(SysMaster.GetOutingSdTalkList(scene.EventData.EventId),
             [.. cards.Select(static card => card.bloom_group_id)])
-            .Where(static row => Random.Shared.Next(Whole) < row.talk_rate).ToList();
+            .Where(static row => Random.Shared.Next(MaxTalkRate) < row.talk_rate).ToList();
         if (talks.Count == 0) return;
         var row = talks[Random.Shared.Next(talks.Count)];
         if (AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName)
@@ -49,20 +49,21 @@ public sealed class OutingCtrlBalloon : Component
             return;
         var (left, right) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!,
             cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!);
-        m_lines = [(string.Format(MotionClip, talk.leftMotion), FaceOf(talk.leftFace)),
-            (string.Format(MotionClip, talk.rightMotion), FaceOf(talk.rightFace))];
+        m_gestures = [(string.Format(MotionClip, talk.leftMotion), ParseFace(talk.leftFace)),
+            (string.Format(MotionClip, talk.rightMotion), ParseFace(talk.rightFace))];
         m_balloon[0].Set(left.chara_id, talk.leftTalk);
         m_balloon[1].Set(right.chara_id, talk.rightTalk);
-        (m_balloonContainer[0].ApplyColorIndex, m_balloonContainer[1].ApplyColorIndex) = (ColourOf(left),
-            ColourOf(right));
+        (m_balloonContainer[0].ApplyColorIndex, m_balloonContainer[1].ApplyColorIndex) = (GetTroupeColourIndex(left),
+            GetTroupeColourIndex(right));
         int[] order = GetConversationCardList([.. scene.CardIds], left.card_id, right.card_id);
-        for (int i = 0; i < scene.ResultFigures.Count; i++) AppSceneOutingMain.Wear(scene.ResultFigures[i], order[i]);
+        for (int i = 0; i < scene.ResultFigures.Count; i++)
+            AppSceneOutingMain.SetFigureCard(scene.ResultFigures[i], order[i]);
     }
 
     /// <summary>
     /// The talks whose two actors both belong to the given bloom groups, which are the unit's without the guest's.
     /// </summary>
-    public static List<MEventSdTalkObject> Candidates(List<MEventSdTalkObject> talks, int[] groups) =>
+    public static List<MEventSdTalkObject> FindTalks(List<MEventSdTalkObject> talks, int[] groups) =>
         talks.FindAll(row => groups.Contains(row.bloom_group_id1) && groups.Contains(row.bloom_group_id2));
 
     /// <summary>The cards with the two speakers first; the rest keep their order.</summary>
@@ -79,34 +80,32 @@ public sealed class OutingCtrlBalloon : Component
     {
         bool tapped = false;
         tapArea.Enable(() => tapped = true);
-        OutingMainTimeline.StandBy(figures.Skip(m_lines.Length));
-        for (int i = 0; i < m_lines.Length; i++)
+        OutingMainTimeline.StandBy(figures.Skip(m_gestures.Length));
+        for (int i = 0; i < m_gestures.Length; i++)
         {
-            for (float time = 0; i > 0 && time < Pause && !tapped; time += AppTime.deltaTime) yield return null;
+            for (float time = 0; i > 0 && time < AnswerDelay && !tapped; time += AppTime.deltaTime) yield return null;
             var motion = figures[i].GetOrAdd<ArbeitMapMainCharactorMotion>();
             motion.Setting(false, []);
             if (tapped)
             {
-                motion.SpeakStop(m_lines[i].Face);
+                motion.SpeakStop(m_gestures[i].Face);
                 m_balloon[i].On(null, true);
                 continue;
             }
-            bool stands = false;
-            motion.Speak(m_lines[i].Act, m_lines[i].Face, null);
-            m_balloon[i].In(() => stands = true, true);
-            while (!stands) yield return null;
+            motion.Speak(m_gestures[i].Act, m_gestures[i].Face, null);
+            yield return Wait.For(done => m_balloon[i].In(done, true));
         }
         tapArea.Disable();
     }
 
     /// <summary>The colour of the actor's troupe; 0 for an actor without a troupe.</summary>
-    static int ColourOf(MCardObject card) =>
+    static int GetTroupeColourIndex(MCardObject card) =>
         UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0))
             is var troupe and not UICardIcon.Season.Others
             ? (int)troupe
             : 0;
 
-    static string FaceOf(string face) =>
+    static string ParseFace(string face) =>
         int.TryParse(face, out int number) && Enum.IsDefined((FaceType)number)
             ? ((FaceType)number).ToString()
             : nameof(FaceType.Face_Base);

@@ -8,23 +8,23 @@ namespace Quorel.Features.Outing;
 public abstract class OutingCtrlBase : CommonAnimatorObject
 {
     /// <summary>The paper's height with chests, and without.</summary>
-    const int Long = 318, Short = 200;
+    const int HeightWithChests = 318, HeightWithoutChests = 200;
 
     /// <summary>Seconds to read the old number before the count, and between the count and the first chest.</summary>
-    const float Breath = 1, Between = 0.2f;
+    const float CountDelay = 1, ChestDelay = 0.2f;
 
     [Authored] DigestMainResultItem m_resultDrop = null!;
     [Authored] Sprite m_window = null!;
 
-    protected abstract IEnumerator Count();
+    protected abstract IEnumerator CountUp();
 
     /// <summary>Shows the final numbers at once, also after the player has skipped the count.</summary>
-    protected abstract void Settle();
+    protected abstract void ShowFinalNumbers();
 
     protected void SetTresure(IReadOnlyList<ItemEventInfoObject> finds)
     {
         m_resultDrop.Init(finds, AppSceneOutingMain.TagName);
-        m_window.Height = m_resultDrop.Count > 0 ? Long : Short;
+        m_window.Height = m_resultDrop.Count > 0 ? HeightWithChests : HeightWithoutChests;
     }
 
     public IEnumerator In(OutingMainTapArea tapArea)
@@ -33,20 +33,20 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
         Object.Active = true;
         In(null, true);
         tapArea.Enable(() => tapped = true);
-        var show = Run(Show());
-        while (show.Waiting && !tapped) yield return null;
-        bool hurried = show.Waiting;
+        var show = Run(PlayResults());
+        while (show.IsPending && !tapped) yield return null;
+        bool wasSkipped = show.IsPending;
         show.Stop();
         tapArea.Disable();
-        Settle();
-        if (hurried) m_resultDrop.OnSkip();
+        ShowFinalNumbers();
+        if (wasSkipped) m_resultDrop.OnSkip();
     }
 
-    IEnumerator Show()
+    IEnumerator PlayResults()
     {
-        yield return Wait.Seconds(Breath);
-        yield return Count();
-        yield return Wait.Seconds(Between);
+        yield return Wait.Seconds(CountDelay);
+        yield return CountUp();
+        yield return Wait.Seconds(ChestDelay);
         yield return m_resultDrop.OnStart();
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Features.Outing;
 public sealed class OutingCtrlMain : Component
 {
     /// <summary>Seconds before the scene's end at which the stage begins to darken, which takes just as long.</summary>
-    const float Evening = 2;
+    const float DarkenDuration = 2;
 
     /// <summary>The parts of the controls, each of which moves in and out as a whole.</summary>
     [Authored] CommonAnimatorObject[] m_part = [];
@@ -18,9 +18,9 @@ public sealed class OutingCtrlMain : Component
     [Authored] SceneObject m_linkSdBalloon = null!;
 
     OutingMainTapArea m_tapArea = null!;
-    Routine? m_gauge, m_evening;
+    Routine? m_gauge, m_darkenRoutine;
     bool m_isHidden;
-    int m_shown;
+    int m_shownStamps;
 
     /// <summary>Whether the stage has darkened for the evening.</summary>
     public bool IsDark => m_dusk.State == "In";
@@ -35,7 +35,7 @@ public sealed class OutingCtrlMain : Component
         {
             m_isHidden = true;
             Off();
-            m_tapArea.Enable(ComeBack);
+            m_tapArea.Enable(ShowAgain);
         });
         m_btnSkip.SetDelegate(_ =>
         {
@@ -45,7 +45,7 @@ public sealed class OutingCtrlMain : Component
         foreach (var part in m_part) part.Object.Active = false;
     }
 
-    void ComeBack()
+    void ShowAgain()
     {
         m_isHidden = false;
         m_tapArea.Disable();
@@ -68,14 +68,14 @@ public sealed class OutingCtrlMain : Component
     {
         On();
         m_gauge = Run(GaugeStart(outing, now));
-        m_evening = Run(Darken(seconds - Evening, now));
+        m_darkenRoutine = Run(Darken(seconds - DarkenDuration, now));
     }
 
     /// <summary>Shows the remaining stamps at once, when the scene is over or was skipped.</summary>
     public void OnEnd(OutingMainManager.InnerOutingMainManager outing)
     {
         m_gauge?.Stop();
-        m_evening?.Stop();
+        m_darkenRoutine?.Stop();
         GaugeEnd(outing);
     }
 
@@ -90,49 +90,49 @@ public sealed class OutingCtrlMain : Component
         m_dusk.Restart("Out");
     }
 
-    IEnumerator Darken(float at, Func<float> now)
+    IEnumerator Darken(float startTime, Func<float> now)
     {
-        while (now() < at) yield return null;
+        while (now() < startTime) yield return null;
         m_dusk.Restart("In");
     }
 
     /// <summary>Sticks on one stamp after the other. When the outing fails, the last one comes off again.</summary>
     IEnumerator GaugeStart(OutingMainManager.InnerOutingMainManager outing, Func<float> now)
     {
-        for (; m_shown < outing.Staying; m_shown++)
+        for (; m_shownStamps < outing.Staying; m_shownStamps++)
         {
-            while (now() < outing.Comes(m_shown)) yield return null;
-            m_ctrlSoloGauge[m_shown].Restart("Gauge_On");
-            AppSceneOutingMain.Sound("se_Outing03");
+            while (now() < outing.GetStampTime(m_shownStamps)) yield return null;
+            m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_On");
+            AppSceneOutingMain.PlaySound("se_Outing03");
         }
         if (outing.IsClear)
         {
             yield return Wait.Seconds(m_ctrlSoloGauge[^1].Length);
-            Postmark();
+            ShowClearStamp();
         }
         else
         {
-            while (now() < outing.Comes(m_shown)) yield return null;
-            Lose(outing);
+            while (now() < outing.GetStampTime(m_shownStamps)) yield return null;
+            RemoveLastStamp(outing);
         }
     }
 
     void GaugeEnd(OutingMainManager.InnerOutingMainManager outing)
     {
-        for (; m_shown < outing.Staying; m_shown++) m_ctrlSoloGauge[m_shown].Restart("Gauge_Stay");
-        if (outing.IsClear && m_ctrlAll.State != "GaugeResult_Clear") Postmark();
-        else if (!outing.IsClear && m_shown == outing.Staying) Lose(outing);
+        for (; m_shownStamps < outing.Staying; m_shownStamps++) m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_Stay");
+        if (outing.IsClear && m_ctrlAll.State != "GaugeResult_Clear") ShowClearStamp();
+        else if (!outing.IsClear && m_shownStamps == outing.Staying) RemoveLastStamp(outing);
     }
 
-    void Postmark()
+    void ShowClearStamp()
     {
         m_ctrlAll.Restart("GaugeResult_Clear");
-        AppSceneOutingMain.Sound("se_Outing04");
+        AppSceneOutingMain.PlaySound("se_Outing04");
     }
 
-    void Lose(OutingMainManager.InnerOutingMainManager outing)
+    void RemoveLastStamp(OutingMainManager.InnerOutingMainManager outing)
     {
         m_ctrlSoloGauge[outing.Staying].Restart("Gauge_Lost");
-        m_shown = outing.Staying + 1;
+        m_shownStamps = outing.Staying + 1;
     }
 }

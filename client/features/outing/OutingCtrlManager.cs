@@ -51,6 +51,6 @@ public sealed class OutingCtrlManager : Component
     {
         var made = AppUIManager.CreateInstance(path, layer, Tag);
         made.Active = active;
-        return made.First<T>()!;
+        return made.FindFirst<T>()!;
     }
 }

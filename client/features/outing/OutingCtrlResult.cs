@@ -18,7 +18,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         var points = info.EventInfo;
         m_spotPt.SetNumPt(points.eventPointGet, points.eventPointBefore, points.eventPointAfter);
         m_spotTotalLabel.Text = Otm_SharpNumTotal.Text(
-            OutingMapUtil.NameIn(info.BasicInfo.programId, info.Digest.spot_id));
+            OutingMapUtil.NameInProgram(info.BasicInfo.programId, info.Digest.spot_id));
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
         m_unit.Text = SysString.GetEventPointTitle(points.event_point_name_id);
         m_label.Text = string.Join("\n", Lines());
@@ -32,11 +32,11 @@ public sealed class OutingCtrlResult : OutingCtrlBase
             if (boost > 0) yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(
                 $"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
-                yield return Dgm_Guest.Text(Label.AsWritten(name ?? ""), posies);
+                yield return Dgm_Guest.Text(Label.EscapeMarks(name ?? ""), posies);
         }
     }
 
-    protected override IEnumerator Count()
+    protected override IEnumerator CountUp()
     {
         m_album.Restart("Fly");
         yield return m_spotPt.PointEffect();
@@ -44,7 +44,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         yield return Wait.Seconds(m_ctrlTotal.Length);
     }
 
-    protected override void Settle()
+    protected override void ShowFinalNumbers()
     {
         m_spotPt.SetPoint();
         m_album.Restart("On");

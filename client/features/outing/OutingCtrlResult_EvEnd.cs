@@ -14,6 +14,6 @@ public sealed class OutingCtrlResult_EvEnd : OutingCtrlBase
         SetTresure(result.Finds);
     }
 
-    protected override IEnumerator Count() => m_ctrlCoin.PointEffect();
-    protected override void Settle() => m_ctrlCoin.SetPoint();
+    protected override IEnumerator CountUp() => m_ctrlCoin.PointEffect();
+    protected override void ShowFinalNumbers() => m_ctrlCoin.SetPoint();
 }

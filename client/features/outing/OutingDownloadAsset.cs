@@ -27,7 +27,7 @@ public sealed class OutingDownloadAsset
 {
     public List<OutingDownloadScriptableSpotData> spotList = [];
 
-    public List<OutingDownloadTypeListScriptableData>? Of(OutingSpotType spot) =>
+    public List<OutingDownloadTypeListScriptableData>? FindPieces(OutingSpotType spot) =>
         spotList.FindLast(one => one.spotType == spot)?.downloadTypeDataList;
 }
 

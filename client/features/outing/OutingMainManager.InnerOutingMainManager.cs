@@ -27,20 +27,20 @@ public sealed partial class OutingMainManager
         public int Staying => IsClear ? gaugeCount : gaugeCount - 1;
 
         /// <summary>Seconds before the first stamp.</summary>
-        public float startTime => startMask_OutRnage / (float)OutingMainTimeline.Rate;
+        public float startTime => startMask_OutRnage / (float)OutingMainTimeline.FrameRate;
         /// <summary>Seconds between two stamps.</summary>
         public float perGaugeTime
         {
             get
             {
                 float time = Math.Max(0, spotLength - startMask_OutRnage - resultBg_InRange)
-                    / (float)OutingMainTimeline.Rate;
+                    / (float)OutingMainTimeline.FrameRate;
                 if (!IsClear) return Math.Max(0, time - 1) / gaugeCount;
-                float more = (float)totalPoint / Math.Max(1, clearPoint) * 100;
-                return time * (more < 110 ? 0.85f : more < 140 ? 0.7f : 0.5f) / gaugeCount;
+                float pointsPercent = (float)totalPoint / Math.Max(1, clearPoint) * 100;
+                return time * (pointsPercent < 110 ? 0.85f : pointsPercent < 140 ? 0.7f : 0.5f) / gaugeCount;
             }
         }
 
-        public float Comes(int stamp) => startTime + (stamp + 1) * perGaugeTime;
+        public float GetStampTime(int stamp) => startTime + (stamp + 1) * perGaugeTime;
     }
 }

@@ -34,28 +34,29 @@ public sealed partial class OutingMainManager
 
     object next(State state) => state switch
     {
-        State.ItemOver => UIDialogManager.TellOver(Tag),
-        State.EventPoint => m_paper.In(m_outingCtrlManager.TapArea),
-        State.EventReward => EventRewards(),
-        State.NewSpot => Tell(Notice.Di_Dialog_Act_Title01,
-            Notice.Di_Dialog_Act_Text01.Text(OutingMapUtil.NameIn(Info.BasicInfo.programId, Info.Digest.spot_id + 1))),
-        State.LvUpperLimit => Tell(Notice.Di_Dialog_Act_Title02, Notice.Di_Dialog_Act_Text02.Text()),
+        State.ItemOver => UIDialogManager.ShowPocketsFull(Tag),
+        State.EventPoint => m_resultPaper.In(m_outingCtrlManager.TapArea),
+        State.EventReward => ShowEventRewards(),
+        State.NewSpot => ShowNotice(Notice.Di_Dialog_Act_Title01,
+            Notice.Di_Dialog_Act_Text01.Text(OutingMapUtil.NameInProgram(Info.BasicInfo.programId,
+                Info.Digest.spot_id + 1))),
+        State.LvUpperLimit => ShowNotice(Notice.Di_Dialog_Act_Title02, Notice.Di_Dialog_Act_Text02.Text()),
         State.FirstClear =>
             UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
         State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
         State.EventEmergencyBelt => m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId,
             SysString.GetD_Performance(SysMaster.GetProgramOutingObject(Info.Digest.Emergency!.Value.Program,
                 Info.Digest.Emergency.Value.Id)?.outing_name_id ?? 0)),
-        State.EndTouchScreen => Tap(),
+        State.EndTouchScreen => WaitForTap(),
         State.Wait02 => Wait.Seconds(0.2f),
         _ => Wait.Seconds(0.5f),
     };
 
     /// <summary>Shows the rewards that the spot's points have brought.</summary>
-    IEnumerator EventRewards()
+    IEnumerator ShowEventRewards()
     {
         if (Info.EventInfo.eventReward?.item_event_info is not { } rewards) yield break;
-        yield return SysDownload.Gained(rewards, Tag);
+        yield return SysDownload.DownloadGained(rewards, Tag);
         foreach (var reward in rewards.OfType<ItemEventInfoObject>())
         {
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Ev_Dialog_Title17.Text(), null, App.UI.Front, Tag);
@@ -67,7 +68,7 @@ public sealed partial class OutingMainManager
         }
     }
 
-    static IEnumerator Tell(Notice title, string text)
+    static IEnumerator ShowNotice(Notice title, string text)
     {
         yield return UIDialogManager.Confirm(UIDialog.Icon.Info, title.Text(), text, Tag);
     }
@@ -79,10 +80,10 @@ public sealed partial class OutingMainManager
     NextSceneType nextSceneDecision()
     {
         int program = Info.BasicInfo.programId;
-        int? next = Info.Digest.Emergency?.Id ?? (m_innerOutingMainManager.IsClear ? null : Info.BasicInfo.id);
+        int? nextOutingId = Info.Digest.Emergency?.Id ?? (m_innerOutingMainManager.IsClear ? null : Info.BasicInfo.id);
         bool isOver = SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId) is not { } one
             || SysMaster.HasEnded(one);
-        return next != null && SysUser.GetProgramOutingObject(program, isOver)?.outing_id == next
+        return nextOutingId != null && SysUser.GetProgramOutingObject(program, isOver)?.outing_id == nextOutingId
             ? NextSceneType.DigestUnitSel
             : ActingUtil.ContinueObject?.Program == program ? NextSceneType.LessonMain
             : NextSceneType.OutingMap;

@@ -15,7 +15,7 @@ public sealed partial class OutingMainManager : Component
     OutingCtrlManager m_outingCtrlManager = null!;
     OutingMainTimeline m_outingMainTimeline = null!;
     InnerOutingMainManager m_innerOutingMainManager = null!;
-    OutingCtrlBase m_paper = null!;
+    OutingCtrlBase m_resultPaper = null!;
     List<State> m_nextStates = [];
 
     DigestData.Info Info => m_scene.Info;
@@ -35,14 +35,14 @@ public sealed partial class OutingMainManager : Component
         m_innerOutingMainManager = new(Result.Need, Result.Before + Result.Score, Info.Digest.isNewOutingSpot,
             Info.Digest.isAddOutingLevel
                 && SysMaster.GetProgramOutingObjectList(Info.BasicInfo.programId)
-                    .Exists(static outing => outing.add_outing_level > 0), m_outingMainTimeline.SpotLength);
+                    .Exists(static outing => outing.add_outing_level > 0), m_outingMainTimeline.SpotFrameCount);
         controls.LinkSkill.OnInit(Info, scene.CardIds);
-        string where = level == "" ? spot : $"{spot}, {level}";
-        controls.ResultClear.SetResult(where);
-        controls.ResultFilure.SetResult(where);
+        string spotTitle = level == "" ? spot : $"{spot}, {level}";
+        controls.ResultClear.SetResult(spotTitle);
+        controls.ResultFilure.SetResult(spotTitle);
         // IsEventEnd stays as it was when the scene opened: points still count when the event ends during the outing.
-        m_paper = scene.EventData.IsEventEnd ? controls.ResultEvEnd : controls.Result;
-        if (m_paper == controls.Result) controls.Result.Init(Result, Info, scene.Guest);
+        m_resultPaper = scene.EventData.IsEventEnd ? controls.ResultEvEnd : controls.Result;
+        if (m_resultPaper == controls.Result) controls.Result.Init(Result, Info, scene.Guest);
         else controls.ResultEvEnd.Init(Result, Info.CurrentCoin);
         if (Result.IsCleared) controls.Balloon.ConversationDecision(scene);
         m_nextStates = resultFrow();
@@ -57,8 +57,9 @@ public sealed partial class OutingMainManager : Component
         yield return controls.StartMask.ShowLogo();
         AppSceneOutingMain.PlayMusic();
         Run(controls.StartMask.Leave());
-        controls.CtrlMain.OnStart(m_innerOutingMainManager, timeline.SpotLength / (float)OutingMainTimeline.Rate,
-            () => timeline.SpotTime);
+        controls.CtrlMain.OnStart(m_innerOutingMainManager,
+            timeline.SpotFrameCount / (float)OutingMainTimeline.FrameRate,
+            () => timeline.SpotSeconds);
         yield return timeline.PlaySpot();
         controls.CtrlMain.OnEnd(m_innerOutingMainManager);
         // A player who skips the scene still sees the stamps for a moment.
@@ -67,21 +68,21 @@ public sealed partial class OutingMainManager : Component
         controls.CtrlMain.Leave();
         m_scene.SpotStage.Active = false;
         m_scene.ResultStage.Active = true;
-        timeline.GoHome();
+        timeline.StartWayHome();
         yield return timeline.Play(Part.Appearance);
         OutingMainTimeline.StandBy(m_scene.ResultFigures);
         OutingCtrlResultWord word = Result.IsCleared ? controls.ResultClear : controls.ResultFilure;
         yield return word.In();
-        yield return timeline.Play(word.Answer.First);
-        timeline.PlayRoop(word.Answer.Then);
+        yield return timeline.Play(word.FigureReaction.First);
+        timeline.PlayRoop(word.FigureReaction.Then);
         if (controls.Balloon.IsConversation)
         {
-            yield return Tap();
-            timeline.Stop(word.Answer.Then);
+            yield return WaitForTap();
+            timeline.Stop(word.FigureReaction.Then);
             Run(word.Out());
             yield return timeline.Play(Part.Conversation);
             yield return controls.Balloon.StartConversation(m_scene.ResultFigures, controls.TapArea);
-            yield return Tap();
+            yield return WaitForTap();
             controls.Balloon.Object.Active = false;
         }
         else yield return Wait.Seconds(1);
@@ -92,7 +93,7 @@ public sealed partial class OutingMainManager : Component
         nextScreen();
     }
 
-    static IEnumerator Tap() => UIDialogManager.UntilTap(App.UI.Front, Tag);
+    static IEnumerator WaitForTap() => UIDialogManager.WaitForTap(App.UI.Front, Tag);
 
-    protected override void Paused(bool away) => AppSceneOutingMain.HoldMusic(away);
+    protected override void Paused(bool away) => AppSceneOutingMain.PauseMusic(away);
 }

@@ -20,18 +20,18 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     DirectorHelperManager m_directorSpot = null!;
 
     /// <summary>The length of the scene at the spot, in frames.</summary>
-    public int SpotLength { get; private set; }
+    public int SpotFrameCount { get; private set; }
     /// <summary>Frames in a second.</summary>
-    public const int Rate = 30;
+    public const int FrameRate = 30;
 
     /// <summary>How far the scene at the spot is, in seconds.</summary>
-    public float SpotTime => (float)m_directorSpot.VirtualTime;
+    public float SpotSeconds => (float)m_directorSpot.VirtualTime;
 
     /// <summary>
     /// Where the waiting clip begins, as a share of its length: after its start, so that the figures don't move at
     /// once.
     /// </summary>
-    const float Into = 0.3f;
+    const float WaitClipOffset = 0.3f;
     const string MotionWaitClip = "Act_001_Wait_001", SpotTimelineAsset =
         "DataAsset/OutingMain/TimelineCustomAsset/{0:000}/Timeline_Outing_{0:000}{1}.asset";
 
@@ -42,27 +42,27 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         SetTagName(AppSceneOutingMain.TagName);
         SetSdChrObject(scene.MainFigures);
         // The way home has a view of its own.
-        FollowFigures().LookAt(scene.SpotStage);
-        AddEmoIconData(scene.Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
-        AddSoundData(scene.SoundsOf(result: false), new PerformanceTimelineCueSound());
-        if (scene.Table<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices)
+        FollowFigures().SetStage(scene.SpotStage);
+        AddEmoIconData(scene.LoadTable<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
+        AddSoundData(scene.LoadSounds(isWayHome: false), new PerformanceTimelineCueSound());
+        if (scene.LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices)
             AddVoiceData(scene.CharaIds, voices, new PerformanceTimelineCueVoice());
-        AddMessageInfoData(scene.Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile));
-        AddMessageData(scene.Table<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
+        AddMessageInfoData(scene.LoadTable<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile));
+        AddMessageData(scene.LoadTable<TimelineMessageDataAsset>(Type.TimelineMessageDataFile));
         SetLinkBalloon(linkBalloon);
-        m_directorSpot = Make(scene.EventData.OutingMapId, $"{(char)('A' + scene.Info.Digest.spot_id - 1)}");
-        SpotLength = (int)(m_directorSpot.GetDuration() * Rate);
+        m_directorSpot = CreateDirector(scene.EventData.OutingMapId, $"{(char)('A' + scene.Info.Digest.spot_id - 1)}");
+        SpotFrameCount = (int)(m_directorSpot.GetDuration() * FrameRate);
         m_directorSpot.Play();
         m_directorSpot.Pause();
         yield return null;
         foreach (var part in Enum.GetValues<Part>())
         {
-            m_parts[part] = Make(0, $"_{(int)part}");
+            m_parts[part] = CreateDirector(0, $"_{(int)part}");
             yield return null;
         }
     }
 
-    DirectorHelperManager Make(int map_id, string part)
+    DirectorHelperManager CreateDirector(int map_id, string part)
     {
         var manager = DirectorHelperManager.CreateManager(Object, m_tagName);
         if (DirectorHelperManager.Create(string.Format(SpotTimelineAsset, map_id, part), Object, m_tagName)
@@ -71,30 +71,23 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         return manager;
     }
 
-    public IEnumerator PlaySpot()
+    public IEnumerator PlaySpot() => Wait.For(done =>
     {
-        bool done = false;
-        m_directorSpot.SetFinishDelegate(() => done = true);
+        m_directorSpot.SetFinishDelegate(done);
         m_directorSpot.Resume();
-        while (!done) yield return null;
-    }
+    });
 
     /// <summary>Shows the last frame of the scene at the spot at once.</summary>
     public void StopSpot() => m_directorSpot.EvaluateEndFrame();
 
     /// <summary>Switches to the figures and sounds of the way home.</summary>
-    public void GoHome()
+    public void StartWayHome()
     {
         SetSdChrObject(m_scene.ResultFigures);
-        AddSoundData(m_scene.SoundsOf(result: true), new PerformanceTimelineCueSound());
+        AddSoundData(m_scene.LoadSounds(isWayHome: true), new PerformanceTimelineCueSound());
     }
 
-    public IEnumerator Play(Part part)
-    {
-        bool done = false;
-        m_parts[part].Play(() => done = true);
-        while (!done) yield return null;
-    }
+    public IEnumerator Play(Part part) => Wait.For(done => m_parts[part].Play(done));
 
     /// <summary>Lets the figures stand and breathe, with open eyes, while no timeline moves them.</summary>
     public static void StandBy(IEnumerable<SceneObject> figures)
@@ -102,7 +95,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         foreach (var figure in figures)
         {
             var script = figure.Get<CharactorSdScript>()!;
-            script.ctrlActAnimator!.Play(MotionWaitClip, Into);
+            script.ctrlActAnimator!.Play(MotionWaitClip, WaitClipOffset);
             script.ctrlFaceAnimator!.Play(nameof(OutingCtrlBalloon.FaceType.Face_Smile));
         }
     }

@@ -22,7 +22,7 @@ public sealed class OutingMapControl3D : Component
     public OutingMapSpotData Selected => m_selected.Data;
     public OutingMapSpotData? Newest => m_spots.LastOrDefault(static spot => spot.Data.IsOpen)?.Data;
 
-    public void Init(OutingMapEventData data, OutingMapSpotDataCollection spots, int? asked)
+    public void Init(OutingMapEventData data, OutingMapSpotDataCollection spots, int? preferredSpotId)
     {
         App.Assert(m_linkSpot.Length == spots.Count, "linkSpotとおでかけ先情報の数が合いません");
         m_spots = [.. m_linkSpot.Take(spots.Count).Select((link, i) =>
@@ -34,22 +34,22 @@ public sealed class OutingMapControl3D : Component
         })];
         for (int i = 0; i < m_trail.Length; i++)
             m_trail[i].Restart(m_spots[i + 1].Data.IsOpenWithoutNew ? "On" : "Off");
-        var first = spots.GetDefaultSelectSpotData(asked);
+        var first = spots.GetDefaultSelectSpotData(preferredSpotId);
         Select(Array.Find(m_spots, spot => spot.Data == first) ?? m_spots[0]);
     }
 
     void Select(OutingMapSpot spot)
     {
-        spot.Tapped();
+        spot.ShakeLock();
         if (spot == m_selected) return;
         bool hops = m_selected != null;
         m_selected?.RemoveArrow();
         m_selected = spot;
         spot.SetArrow();
         m_hop?.Stop();
-        var there = spot.Object.Parent!.Place;
-        if (hops) m_hop = Run(Hop(m_arrow.Place, there));
-        else m_arrow.Place = there;
+        var arrowTarget = spot.Object.Parent!.Position;
+        if (hops) m_hop = Run(Hop(m_arrow.Position, arrowTarget));
+        else m_arrow.Position = arrowTarget;
         OnClickSpot?.Invoke(spot.Data);
     }
 
@@ -57,23 +57,24 @@ public sealed class OutingMapControl3D : Component
     {
         for (float time = 0; time < HopTime; time += Time.Step)
         {
-            float part = time / HopTime;
-            m_arrow.Place = Vector3.Lerp(from, to, part) + new Vector3(0, HopHeight * MathF.Sin(MathF.PI * part), 0);
+            float progress = time / HopTime;
+            m_arrow.Position = Vector3.Lerp(from, to, progress)
+                + new Vector3(0, HopHeight * MathF.Sin(MathF.PI * progress), 0);
             yield return null;
         }
-        m_arrow.Place = to;
+        m_arrow.Position = to;
     }
 
     /// <summary>Shows how a spot opens: the trail is sewn on to it, and its lock falls off.</summary>
     public IEnumerator PlayReleaseEffect(OutingMapSpotDataCollection spots, Sys.OutingSpot spot_id)
     {
-        int place = (int)spot_id - 1;
-        if (place > 0)
+        int spotIndex = (int)spot_id - 1;
+        if (spotIndex > 0)
         {
-            m_trail[place - 1].Restart("In");
-            yield return Wait.Seconds(m_trail[place - 1].Length);
+            m_trail[spotIndex - 1].Restart("In");
+            yield return Wait.Seconds(m_trail[spotIndex - 1].Length);
         }
-        yield return m_spots[place].Open();
+        yield return m_spots[spotIndex].Open();
         foreach (var spot in m_spots) spot.Refresh(spots.GetSpotDataBy((int)spot.Data.OutingSpot)!);
         OnClickSpot?.Invoke(m_selected.Data);
     }

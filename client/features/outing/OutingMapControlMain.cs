@@ -28,7 +28,7 @@ public sealed class OutingMapControlMain : ScreenPage
         int number = (int)spot.OutingSpot;
         m_page.Restart("Turn");
         (m_spotName.Text, m_spotWay.Text) = (OutingMapUtil.NameOf(m_data.OutingMapId, number),
-            OutingMapUtil.WayOf(m_data.OutingMapId, number));
+            OutingMapUtil.ActivityOf(m_data.OutingMapId, number));
         CurrentSelect.SetSpotData(spot);
     }
 }

@@ -31,20 +31,18 @@ public sealed class OutingMapMain
     /// <summary>Brings in the panel, then starts the tutorial or opens a new spot.</summary>
     public IEnumerator Start(bool tutorial)
     {
-        bool stands = false;
-        Panel.In(() => stands = true);
-        while (!stands) yield return null;
+        yield return Wait.For(Panel.In);
         if (tutorial)
         {
             OutingMapUtil.SaveAccessedEvent(m_data.EventId);
             TutorialMainManager.Instance?.InNavi(TutorialMainDef.ID.Outing_Lesson_1,
                 static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.OutingLesson, null));
         }
-        else if (!m_data.IsEventEnd && m_map.Newest is { IsNew: true } spot) yield return Release(spot);
+        else if (!m_data.IsEventEnd && m_map.Newest is { IsNew: true } spot) yield return OpenSpot(spot);
     }
 
     /// <summary>Asks the server to open the spot, then shows the belt, the reward and the falling lock.</summary>
-    IEnumerator Release(OutingMapSpotData spot)
+    IEnumerator OpenSpot(OutingMapSpotData spot)
     {
         Api.Outing.Open.Response.Main? opened = null;
         SysRequestOuting.Open(m_data.EventId, (int)spot.OutingSpot,

@@ -5,13 +5,13 @@ namespace Quorel.Features.Outing;
 /// <summary>The paths of an outing map's files, and their download.</summary>
 public static class OutingMapResourceManager
 {
-    const string Folder = "Prefab/UI/OutingSpotSel/", World = "Prefab/3D/OutingSpotSel/";
+    const string UiFolder = "Prefab/UI/OutingSpotSel/", StageFolder = "Prefab/3D/OutingSpotSel/";
 
-    public const string Path_OutingSpotSel = Folder + "OutingSpotSel",
-        Path_OutingSpotSel_ReleaseCutin = Folder + "OutingSpotSel_ReleaseCutin",
-        Path_OutingSpotSel_Spot = World + "OutingSpotSel_Spot";
+    public const string Path_OutingSpotSel = UiFolder + "OutingSpotSel",
+        Path_OutingSpotSel_ReleaseCutin = UiFolder + "OutingSpotSel_ReleaseCutin",
+        Path_OutingSpotSel_Spot = StageFolder + "OutingSpotSel_Spot";
 
-    public static string Path_OutingSpotSel_Map(int map_id) => $"{World}OutingSpotSel_Map{map_id:000}";
+    public static string Path_OutingSpotSel_Map(int map_id) => $"{StageFolder}OutingSpotSel_Map{map_id:000}";
 
     /// <summary>The path of a spot's picture, which ends with A to D.</summary>
     public static string Path_OutingSpot_OutingSpot(int map_id, Sys.OutingSpot spot) =>

@@ -21,7 +21,7 @@ public sealed class OutingMapSpot : Component
     public OutingMapSpotData Data { get; private set; } = null!;
     bool m_isEventEnd;
 
-    public void Init(OutingMapEventData data, OutingMapSpotData spot, Action<OutingMapSpot> selected)
+    public void Init(OutingMapEventData data, OutingMapSpotData spot, Action<OutingMapSpot> onSelected)
     {
         int number = (int)spot.OutingSpot;
         m_isEventEnd = data.IsEventEnd;
@@ -29,7 +29,7 @@ public sealed class OutingMapSpot : Component
             OutingMapResourceManager.Path_OutingSpot_OutingSpot(data.OutingMapId, spot.OutingSpot),
             AppSceneOutingMap.TagName);
         (m_name.Text, m_numberText.Text) = (OutingMapUtil.NameOf(data.OutingMapId, number), number.ToString());
-        AppClickSoundEventClick.Get(m_btnSpot.Object).Click += _ => selected(this);
+        AppClickSoundEventClick.Get(m_btnSpot.Object).Click += _ => onSelected(this);
         m_btnReward.SetDelegate(_ => OutingMapDialogManager.InRewardListDialog(data, spot.OutingSpot));
         RemoveArrow();
         Refresh(spot);
@@ -52,7 +52,7 @@ public sealed class OutingMapSpot : Component
     public void RemoveArrow() => m_chosen.Active = false;
 
     /// <summary>Shakes the lock of a locked spot.</summary>
-    public void Tapped()
+    public void ShakeLock()
     {
         if (!Data.IsOpenWithoutNew) m_dark.Restart("Shake");
     }
@@ -60,7 +60,7 @@ public sealed class OutingMapSpot : Component
     public IEnumerator Open()
     {
         m_dark.Restart("Open");
-        AppSceneOutingMap.Sound("se_Outing03");
+        AppSceneOutingMap.PlaySound("se_Outing03");
         yield return Wait.Seconds(m_dark.Length);
     }
 

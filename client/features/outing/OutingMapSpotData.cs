@@ -39,12 +39,12 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
     }
 
     static SpotStatus StatusOf(Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject? own,
-        OutingMapLessonData? lesson, bool first, bool over, OutingMapSpotData? before) =>
-            over
+        OutingMapLessonData? lesson, bool isFirst, bool isEventOver, OutingMapSpotData? previousSpot) =>
+            isEventOver
                 ? SpotStatus.Open
                 : own is { clear_flag: 1 } ? SpotStatus.Clear
-                : first ? SpotStatus.Open
+                : isFirst ? SpotStatus.Open
                 : own is { open_flag: 1 } ? lesson is { ClearCount: 0 } ? SpotStatus.Unlessoned : SpotStatus.Open
-                : before is { IsClear: true } ? SpotStatus.New
+                : previousSpot is { IsClear: true } ? SpotStatus.New
                 : SpotStatus.Close;
 }

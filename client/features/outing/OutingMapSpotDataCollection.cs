@@ -10,9 +10,9 @@ public sealed class OutingMapSpotDataCollection(OutingMapEventData data, List<Ou
     public OutingMapSpotData? GetNewestSpotData() => spots.FindLast(static spot => spot.IsOpen);
 
     /// <summary>The spot that the player most likely came for.</summary>
-    /// <param name="asked">The spot that another screen named, or null.</param>
-    public OutingMapSpotData GetDefaultSelectSpotData(int? asked) =>
-        GetSpotDataBy(asked ?? 0)
+    /// <param name="preferredSpotId">The spot that another screen named, or null.</param>
+    public OutingMapSpotData GetDefaultSelectSpotData(int? preferredSpotId) =>
+        GetSpotDataBy(preferredSpotId ?? 0)
             ?? (data.IsEventEnd ? spots[0] : null)
                 ?? spots.Find(static spot => spot.IsAct)
                     ?? spots.Find(static spot => spot.Lesson is { } lesson

@@ -8,5 +8,5 @@ public abstract class OutingMapSpotSelectBase : Component
     public abstract void Init(OutingMapEventData data);
     public abstract void SetSpotData(OutingMapSpotData spot);
 
-    protected static AppSceneOutingMap Page => AppSceneOutingMap.Instance!;
+    protected static AppSceneOutingMap MapScene => AppSceneOutingMap.Instance!;
 }

@@ -10,7 +10,7 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     public override void Init(OutingMapEventData data)
     {
         m_data = data;
-        m_btnFreeAct.SetDelegate(_ => GoOut());
+        m_btnFreeAct.SetDelegate(_ => StartOuting());
         m_until.Text = Ot_FreeUntil.Text(data.EndDate);
     }
 
@@ -21,16 +21,16 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     }
 
     /// <summary>Starts an outing from this spot. An outing that waits at another spot is given up first.</summary>
-    void GoOut()
+    void StartOuting()
     {
         if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;
         int spot = (int)CurrentSpotData.OutingSpot;
         if (act.OccuredSpot is not { } other || (int)other == spot)
-            Page.NextDigestTop(act.ProgramId, act.OutingId, spot);
+            MapScene.NextDigestTop(act.ProgramId, act.OutingId, spot);
         else SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)other, SysRequest.Then(() =>
         {
             var fresh = new OutingMapActData(m_data);
-            Page.NextDigestTop(fresh.ProgramId, fresh.OutingId, spot);
+            MapScene.NextDigestTop(fresh.ProgramId, fresh.OutingId, spot);
         }));
     }
 }

@@ -27,7 +27,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         m_btnActPrep.SetDelegate(_ =>
         {
             if (CurrentSpotData is { IsAct: true, Act: { } act })
-                Page.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
+                MapScene.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
         });
         // This also works for locked spots: the player may need time to prepare a cast.
         foreach (var button in (CommonButton[])[m_btnDetail, m_btnLessonDetail])
@@ -52,19 +52,20 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
 
     void GoToLesson()
     {
-        if (CurrentSpotData.Lesson is { } lesson) Page.NextLessonTop(lesson.ProgramId, lesson.LessonId);
+        if (CurrentSpotData.Lesson is { } lesson) MapScene.NextLessonTop(lesson.ProgramId, lesson.LessonId);
     }
 
     void ShowAct()
     {
-        bool goes = CurrentSpotData.IsAct;
-        (m_outing.Active, m_noOuting.Active) = (goes, !goes);
+        bool hasOuting = CurrentSpotData.IsAct;
+        (m_outing.Active, m_noOuting.Active) = (hasOuting, !hasOuting);
         // There is one outing at a time. While it waits at another spot, no lesson here opens one.
-        m_noOuting.First<Label>()!.Text = new OutingMapActData(m_data) is { IsOccured: true, OccuredSpot: { } there }
-            && there != CurrentSpotData.OutingSpot
-            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_data.OutingMapId, (int)there))
+        m_noOuting.FindFirst<Label>()!.Text = new OutingMapActData(m_data)
+            is { IsOccured: true, OccuredSpot: { } outingSpot }
+            && outingSpot != CurrentSpotData.OutingSpot
+            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_data.OutingMapId, (int)outingSpot))
             : Ot_InfoSet02.Text();
-        if (!goes || CurrentSpotData.Act is not { } act) return;
+        if (!hasOuting || CurrentSpotData.Act is not { } act) return;
         m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
         m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
         TimeLeft.Show(m_actTime, act.LimitDate, static left => $"{(int)left.TotalMinutes:000}:{left.Seconds:00}",

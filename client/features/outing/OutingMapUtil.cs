@@ -24,14 +24,14 @@ public static class OutingMapUtil
     /// <summary>The name of a spot, such as "Kite Hill". The texts of events must be loaded.</summary>
     public static string NameOf(int map_id, int spot_id) => TextOf(Ev_SpotName011, map_id, spot_id);
     /// <summary>What the actors do at a spot. The texts of events must be loaded.</summary>
-    public static string WayOf(int map_id, int spot_id) => TextOf(Ev_SpotWay011, map_id, spot_id);
+    public static string ActivityOf(int map_id, int spot_id) => TextOf(Ev_SpotWay011, map_id, spot_id);
 
     /// <param name="first">The text for the first map's first spot; each map has room for ten.</param>
     static string TextOf(FixedStringAppStringEvent.ID first, int map_id, int spot_id) =>
         (first + (map_id - 1) * 10 + spot_id - 1).Text();
 
     /// <summary>The name of a spot, for callers that know only the event's program.</summary>
-    public static string NameIn(int program_id, int spot_id) =>
+    public static string NameInProgram(int program_id, int spot_id) =>
         NameOf(SysMaster.GetEventObject(program_id)?.outing_map_id ?? 0, spot_id);
 
     /// <summary>The difficulty of an outing, such as "Normal"; empty for an outing that is always open.</summary>

@@ -4,22 +4,23 @@ namespace Quorel.Features.Outing;
 public sealed class OutingSky : Component
 {
     /// <summary>The chance of each passer in percent. In most outings the sky stays empty.</summary>
-    static readonly int[] s_rates = [20, 9, 1];
+    static readonly int[] s_percentages = [20, 9, 1];
 
     /// <summary>The time at which the passer starts, in seconds, is drawn between these two.</summary>
-    const float From = 4, To = 13;
+    const float MinDelay = 4, MaxDelay = 13;
 
     /// <summary>The things that can cross the sky, from the likeliest to the rarest.</summary>
     [Authored, Plays("Off", "Cross")] Animator[] m_passer = [];
 
     protected override void Begin() => Run(Cross(Random.Shared.Next(100)));
 
-    IEnumerator Cross(int drawn)
+    IEnumerator Cross(int randomPercent)
     {
-        int who = 0;
-        for (; who < m_passer.Length && drawn >= s_rates[who]; who++) drawn -= s_rates[who];
-        if (who == m_passer.Length) yield break;
-        yield return Wait.Seconds(From + (To - From) * Random.Shared.NextSingle());
-        m_passer[who].Play("Cross", 0);
+        int index = 0;
+        for (; index < m_passer.Length && randomPercent >= s_percentages[index]; index++)
+            randomPercent -= s_percentages[index];
+        if (index == m_passer.Length) yield break;
+        yield return Wait.Seconds(MinDelay + (MaxDelay - MinDelay) * Random.Shared.NextSingle());
+        m_passer[index].Play("Cross", 0);
     }
 }

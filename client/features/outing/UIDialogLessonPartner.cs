@@ -7,7 +7,7 @@ public sealed class UIDialogLessonPartner : UIDialog
 
     public void In(int programId, int lessonId)
     {
-        ui!.First<UIDialogLessonPartnerMain>()!.Refresh(programId, lessonId, TagName);
+        ui!.FindFirst<UIDialogLessonPartnerMain>()!.Refresh(programId, lessonId, TagName);
         In();
     }
 }
@@ -15,9 +15,10 @@ public sealed class UIDialogLessonPartner : UIDialog
 public sealed class UIDialogLessonPartnerMain : Component
 {
     /// <summary>The distance from one partner to the next.</summary>
-    public const float Apart = 146;
+    public const float PartnerDistance = 146;
 
-    static readonly Common[] s_teams = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
+    static readonly Common[] s_troupeNames = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn,
+        Common.ClassWinter];
 
     [Authored] Sprite m_iconClass = null!;
     [Authored] Label m_textClass = null!;
@@ -37,13 +38,16 @@ public sealed class UIDialogLessonPartnerMain : Component
             return;
         }
         m_iconClass.Name = $"Icon_Class0{spot.tmp_team_type}";
-        m_textClass.Text = SysString.GetCommon(s_teams[Math.Clamp(spot.tmp_team_type, 1, s_teams.Length) - 1]) ?? "";
+        m_textClass.Text = SysString.GetCommon(s_troupeNames[Math.Clamp(spot.tmp_team_type, 1, s_troupeNames.Length)
+            - 1]) ?? "";
         var partners = spot.partner_ids ?? [];
         for (int i = 0; i < m_partner.Length; i++)
         {
             m_partner[i].Active = i < partners.Length;
             if (i >= partners.Length) continue;
-            m_partner[i].Place = m_partner[i].Place with { X = (i - (partners.Length - 1) / 2f) * Apart };
+            m_partner[i].Position = m_partner[i].Position
+                with
+            { X = (i - (partners.Length - 1) / 2f) * PartnerDistance };
             m_cardIcons[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(partners[i].pre_filename,
                 partners[i].post_filename), tagName);
             m_name[i].Text = SysString.GetCharaFirstName(partners[i].pre_filename % 100) ?? "";

@@ -3,18 +3,19 @@ namespace Quorel.Features.Present;
 /// <summary>The screen with the presents that wait for the player, and those received so far.</summary>
 [ScreenOf(AppSceneType.SceneType.Present)]
 public sealed class AppScenePresent()
-    : PageScene<AppScenePresent, PresentMain>(PresentMain.Path, Place, ScreenType.Mypage_Top, TagName, Texts.Present,
+    : PageScene<AppScenePresent, PresentMain>(PresentMain.Path, SceneryName, ScreenType.Mypage_Top, TagName,
+        Texts.Present,
         Texts.D_Music, Texts.Event, Texts.D_Event)
 {
     public static readonly Tag TagName = new("Present");
-    const string Place = "lost-property";
+    const string SceneryName = "lost-property";
 
     readonly PresentData m_data = new();
 
     public override IEnumerator DownloadResource()
     {
-        GuidedPage.Download(PresentMain.Path, Place, TagName);
-        SysDownload.Several(TagName, PresentItemMain.Path, PresentItemMain.PathReceived,
+        GuidedPage.Download(PresentMain.Path, SceneryName, TagName);
+        SysDownload.DownloadAll(TagName, PresentItemMain.Path, PresentItemMain.PathReceived,
             UIDialogPresentListFilterBtnItem.Path, UIDialogPresentHistoryFilterBtnItem.Path,
             Mission.UIDialogReceiveMany.Path);
         AppBgmManager.Instance?.MusicDownload();

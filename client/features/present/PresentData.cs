@@ -29,8 +29,8 @@ public sealed class PresentData
         Expired = list.expired_list ?? [];
         Box = [.. (list.u_box ?? [])
             .Select(static row => new ItemData(row.box_no, row.type, row.option_id, row.num, row.message ?? "",
-                Read(row.in_date) ?? default, Read(row.limit_date), row.new_flag > 0))];
-        SysDownload.Download(Pictures(Box)
+                ParseDate(row.in_date) ?? default, ParseDate(row.limit_date), row.new_flag > 0))];
+        SysDownload.Download(GetPicturePaths(Box)
             .Concat(Expired.Select(static gone => SysPath.GetIcon(gone.type, gone.option_id))),
             AppScenePresent.TagName);
     }
@@ -44,8 +44,8 @@ public sealed class PresentData
         {
             History = [.. (answer.u_box_history ?? [])
                 .Select(static row => new ItemData(0, row.type, row.option_id, row.num, row.message ?? "",
-                    Read(row.in_date) ?? default, null, false))];
-            SysDownload.Then(owner, AppScenePresent.TagName, Pictures(History), then, then);
+                    ParseDate(row.in_date) ?? default, null, false))];
+            SysDownload.DownloadThen(owner, AppScenePresent.TagName, GetPicturePaths(History), then, then);
         }));
     }
 
@@ -57,17 +57,17 @@ public sealed class PresentData
     }
 
     /// <summary>Corrects the number of presents of which only a part found room.</summary>
-    public void Keep(IEnumerable<BoxItemListObject> left)
+    public void UpdateCounts(IEnumerable<BoxItemListObject> remaining)
     {
-        foreach (var one in left)
-            if (Box.FindIndex(present => present.presentId == one.box_no) is var place and >= 0)
-                Box[place] = Box[place] with { num = one.num };
+        foreach (var one in remaining)
+            if (Box.FindIndex(present => present.presentId == one.box_no) is var index and >= 0)
+                Box[index] = Box[index] with { num = one.num };
     }
 
-    static IEnumerable<string> Pictures(List<ItemData> presents) =>
+    static IEnumerable<string> GetPicturePaths(List<ItemData> presents) =>
         presents.Select(static present => SysPath.GetIcon(present.itemType, present.optionId))
             .Where(static path => path != "").Distinct();
 
-    static DateTime? Read(string? date) =>
+    static DateTime? ParseDate(string? date) =>
         DateTime.TryParse(date, CultureInfo.InvariantCulture, out var time) ? time : null;
 }

@@ -9,7 +9,7 @@ public static class PresentDialogManager
 {
     static Tag Tag => AppScenePresent.TagName;
 
-    public static ItemEventInfoObject[] Rewards(BoxItemListObject[] list) =>
+    public static ItemEventInfoObject[] ToRewards(BoxItemListObject[] list) =>
         [.. list.Select(static one => new ItemEventInfoObject
         {
             type = one.type, num = one.num, option_id = one.option_id
@@ -20,60 +20,63 @@ public static class PresentDialogManager
             App.UI.Front, Tag).InOnce();
 
     public static UIDialog RewardAll(ItemEventInfoObject[] rewards) =>
-        Listed(UIDialog.Icon.Reward, Pr_Dialog_Title01, Pr_Dialog_Text02, rewards);
+        ShowList(UIDialog.Icon.Reward, Pr_Dialog_Title01, Pr_Dialog_Text02, rewards);
 
     public static UIDialog Expired(BoxItemListObject[] list) =>
-        Listed(UIDialog.Icon.Caution, Pr_Dialog_Title06, Pr_Dialog_Text8, Rewards(list));
+        ShowList(UIDialog.Icon.Caution, Pr_Dialog_Title06, Pr_Dialog_Text8, ToRewards(list));
 
-    static UIDialog Listed(UIDialog.Icon icon, Words title, Words text, ItemEventInfoObject[] things)
+    static UIDialog ShowList(UIDialog.Icon icon, Words title, Words text, ItemEventInfoObject[] rewards)
     {
-        var content = UIDialogManager.Content<UIDialogReceiveMany>(UIDialogReceiveMany.Path, Tag);
-        content.Setup(things, text.Text(), Tag, PresentString.GetRewardAll(things));
+        var content = UIDialogManager.CreateContent<UIDialogReceiveMany>(UIDialogReceiveMany.Path, Tag);
+        content.Setup(rewards, text.Text(), Tag, PresentString.GetRewardAll(rewards));
         return UIDialogManager.Tell(icon, title.Text(), content);
     }
 
     /// <summary>Says why a present found no room, and offers the screen where the player can make room.</summary>
-    /// <param name="one">The present; null for several at once.</param>
-    /// <param name="move">Opens a screen, after the dialog has closed.</param>
-    public static UIDialog Limit(BoxItemListObject? one, Action<ScreenType> move) => (Sys.ItemType?)one?.type switch
-    {
-        Sys.ItemType.FreeDiamond => LimitDiamond(move),
-        Sys.ItemType.FriendPoint => LimitFriendPoint(move),
-        Sys.ItemType.Card or Sys.ItemType.TrainingCard =>
-            (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(one!.option_id ?? 0)?.chara_type
-                is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers
-            ? LimitCardStock(move)
-            : LimitCard(move),
-        _ => LimitAll(),
-    };
+    /// <param name="present">The present; null for several at once.</param>
+    /// <param name="openScreen">Opens a screen, after the dialog has closed.</param>
+    public static UIDialog ExplainNoRoom(BoxItemListObject? present, Action<ScreenType> openScreen) =>
+        (Sys.ItemType?)present?.type switch
+        {
+            Sys.ItemType.FreeDiamond => LimitDiamond(openScreen),
+            Sys.ItemType.FriendPoint => LimitFriendPoint(openScreen),
+            Sys.ItemType.Card or Sys.ItemType.TrainingCard =>
+                (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(present!.option_id ?? 0)?.chara_type
+                    is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers
+                ? LimitCardStock(openScreen)
+                : LimitCard(openScreen),
+            _ => LimitAll(),
+        };
 
     static UIDialog LimitAll() =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Pr_Dialog_Title05.Text(), Pr_Dialog_Text7.Text(), Tag);
 
-    static UIDialog LimitDiamond(Action<ScreenType> move) =>
-        Limit(Pr_Dialog_Title04, Pr_Dialog_Text6, Pr_Scout.Text(), ScreenType.Scout_Top, move);
+    static UIDialog LimitDiamond(Action<ScreenType> openScreen) =>
+        OfferScreen(Pr_Dialog_Title04, Pr_Dialog_Text6, Pr_Scout.Text(), ScreenType.Scout_Top, openScreen);
 
-    static UIDialog LimitFriendPoint(Action<ScreenType> move) =>
-        Limit(Pr_Dialog_Title03, Pr_Dialog_Text5, Pr_Scout.Text(), ScreenType.Scout_Friend, move);
+    static UIDialog LimitFriendPoint(Action<ScreenType> openScreen) =>
+        OfferScreen(Pr_Dialog_Title03, Pr_Dialog_Text5, Pr_Scout.Text(), ScreenType.Scout_Friend, openScreen);
 
     /// <summary>For cards that only serve to train others.</summary>
-    static UIDialog LimitCardStock(Action<ScreenType> move) =>
-        Limit(Pr_Dialog_Title02, Pr_Dialog_Text10, Common.ToMember.Text(), ScreenType.Member_Top, move);
+    static UIDialog LimitCardStock(Action<ScreenType> openScreen) =>
+        OfferScreen(Pr_Dialog_Title02, Pr_Dialog_Text10, Common.ToMember.Text(), ScreenType.Member_Top, openScreen);
 
     /// <summary>For actors' cards. More room can be bought until the most possible is reached.</summary>
-    static UIDialog LimitCard(Action<ScreenType> move)
+    static UIDialog LimitCard(Action<ScreenType> openScreen)
     {
         string? title = Pr_Dialog_Title02.Text();
-        Press members = new(Common.ToMember.Text(), () => move(ScreenType.Member_Top));
+        DialogButton members = new(Common.ToMember.Text(), () => openScreen(ScreenType.Member_Top));
         if (SysUser.CardCountMax >= Sys.CardListCountMax)
             return UIDialogManager.Offer(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(),
                 new(SysString.Close), members, Tag);
         return UIDialogManager.Open(UIDialog.Icon.Caution, title, Pr_Dialog_Text4.Text(),
             UIDialog.Button.S_Mi_Po_Po,
-            [new(SysString.Close), members, new(Common.ToExtend.Text(), () => move(ScreenType.Menu_Shop_Top))], Tag);
+            [new(SysString.Close), members, new(Common.ToExtend.Text(), () => openScreen(ScreenType.Menu_Shop_Top))],
+            Tag);
     }
 
-    static UIDialog Limit(Words title, Words text, string? way, ScreenType place, Action<ScreenType> move) =>
+    static UIDialog OfferScreen(Words title, Words text, string? buttonText, ScreenType screen,
+        Action<ScreenType> openScreen) =>
         UIDialogManager.Offer(UIDialog.Icon.Caution, title.Text(), text.Text(), new(SysString.Close),
-            new(way, () => move(place)), Tag);
+            new(buttonText, () => openScreen(screen)), Tag);
 }

@@ -17,22 +17,22 @@ public sealed class PresentItemMain : Component
             AppScenePresent.TagName);
         (m_name.Text, m_msg.Text) = (SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' '),
             data.message);
-        m_name.Shrink();
+        m_name.ShrinkToFit();
         m_iconNew.Active = data.newFlg;
         m_btn?.SetDelegate(_ => PresentMain.Instance.Receive([data]));
-        if (data.remainDate is { } end) TimeLeft.Show(m_limit, end, Left);
+        if (data.remainDate is { } end) TimeLeft.Show(m_limit, end, FormatTimeLeft);
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
             m_limit.Text = SysString.GetPresent(data.presentId > 0 ? Limit_Off_02 : Pr_Take) ?? "";
         }
-        m_getDate.Text = SysString.Moment(data.getDate);
+        m_getDate.Text = SysString.FormatDayAndTime(data.getDate);
     }
 
     /// <summary>
     /// The time that is left, in its largest unit, such as days. The last minute counts as a whole one.
     /// </summary>
-    static string Left(TimeSpan left)
+    static string FormatTimeLeft(TimeSpan left)
     {
         if (left <= TimeSpan.Zero) return Pr_Expired.Text();
         var (number, unit) = left.Days > 0

@@ -8,9 +8,9 @@ public sealed class PresentMain : GuidedPage
     public const string Path = "Prefab/UI/Present/Present";
 
     /// <summary>The number of presents that can be received at once.</summary>
-    public const int AtOnce = 100;
+    public const int MaxReceivedAtOnce = 100;
     /// <summary>The number of presents that there is room for.</summary>
-    const int Room = Event.Gacha.AppSceneEventGacha.PRESENTBOX_LIMIT;
+    const int MaxPresents = Event.Gacha.AppSceneEventGacha.PRESENTBOX_LIMIT;
 
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
@@ -23,14 +23,14 @@ public sealed class PresentMain : GuidedPage
     /// The numbers of presents for which there was no room. They are asked for last, or they would keep the other
     /// presents in the box.
     /// </summary>
-    readonly HashSet<long> m_refused = [];
+    readonly HashSet<long> m_refusedIds = [];
 
     PresentData m_data = null!;
     bool m_isHistory;
 
-    public static PresentMain Instance => Opened<PresentMain>();
+    public static PresentMain Instance => GetOpenPage<PresentMain>();
 
-    protected override int? Cue => 2;
+    protected override int? ArrivalCue => 2;
 
     public void Init(PresentData data)
     {
@@ -45,12 +45,12 @@ public sealed class PresentMain : GuidedPage
 
     public void Start()
     {
-        m_tab.Button[0].SetDelegate(_ => Open(history: false));
+        m_tab.Button[0].SetDelegate(_ => SwitchList(isHistory: false));
         m_tab.Button[1].SetDelegate(_ =>
         {
             // Newly received presents stand at the top of the list.
             bool hasChanged = m_data.History == null;
-            m_data.UpdateHistory(this, () => Open(history: true, hasChanged));
+            m_data.UpdateHistory(this, () => SwitchList(isHistory: true, hasChanged));
         });
         m_sort.SetDelegateMain(() => m_list.Filter.InDialog(() => Refresh(fromTop: true)));
         m_sort.SetDelegateSub(arrow =>
@@ -58,19 +58,19 @@ public sealed class PresentMain : GuidedPage
             m_list.Sort.Type = arrow == CommonSortButtonSet.ArrowType.Up ? SortType.Ascending : SortType.Descending;
             Refresh(fromTop: true);
         });
-        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(one => m_refused.Contains(one.presentId))
-            .Take(AtOnce)]));
+        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(one => m_refusedIds.Contains(one.presentId))
+            .Take(MaxReceivedAtOnce)]));
         In(() =>
         {
-            if (m_data.Expired is { Length: > 0 } gone) PresentDialogManager.Expired(gone);
+            if (m_data.Expired is { Length: > 0 } expired) PresentDialogManager.Expired(expired);
         });
     }
 
-    void Open(bool history, bool fromTop = false)
+    void SwitchList(bool isHistory, bool fromTop = false)
     {
         // The server's answer may come after the player has gone back to the other tab.
-        if (history == m_isHistory || history != (m_tab.CurrentSelectButton == m_tab.Button[1])) return;
-        m_isHistory = history;
+        if (isHistory == m_isHistory || isHistory != (m_tab.CurrentSelectButton == m_tab.Button[1])) return;
+        m_isHistory = isHistory;
         Refresh(fromTop);
     }
 
@@ -78,7 +78,7 @@ public sealed class PresentMain : GuidedPage
     {
         if (m_isHistory) m_list.UpdateHistory(m_data.History ?? [], fromTop);
         else m_list.UpdateBox(m_data.Box, fromTop);
-        m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_list.Items.Count}/{Room}";
+        m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_list.Items.Count}/{MaxPresents}";
         m_sort.SetLabel(m_list.Filter.Name);
         m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending
             ? CommonSortButtonSet.ArrowType.Up
@@ -93,33 +93,35 @@ public sealed class PresentMain : GuidedPage
 
     public void Receive(PresentData.ItemData[] presents)
     {
-        long[] asked = [.. presents.Select(static one => one.presentId)];
-        if (asked.Length > 0)
-            SysRequestBox.Get(asked, SysRequest.Then(Calls.BoxGet, answer => Run(Received(asked, answer))));
+        long[] presentIds = [.. presents.Select(static one => one.presentId)];
+        if (presentIds.Length > 0)
+            SysRequestBox.Get(presentIds, SysRequest.Then(Calls.BoxGet,
+                answer => Run(ShowReceived(presentIds, answer))));
     }
 
     /// <summary>Shows what came, what found no room, and what had expired, one after another.</summary>
-    IEnumerator Received(long[] asked, Api.Box.Get.Response.Main answer)
+    IEnumerator ShowReceived(long[] presentIds, Api.Box.Get.Response.Main answer)
     {
-        bool single = asked.Length == 1;
-        BoxItemListObject[] got = answer.get_list ?? [], refused = answer.failure_list ?? [],
-            gone = answer.expired_list ?? [];
-        m_refused.UnionWith(refused.Select(static one => one.box_no));
+        bool isSingle = presentIds.Length == 1;
+        BoxItemListObject[] received = answer.get_list ?? [], refused = answer.failure_list ?? [],
+            expired = answer.expired_list ?? [];
+        m_refusedIds.UnionWith(refused.Select(static one => one.box_no));
         // Only what was refused stays: the rest has come now, or was received on another device.
-        m_data.RemoveBox(asked.Except(refused.Select(static one => one.box_no))
-            .Concat(gone.Select(static one => one.box_no)).ToHashSet());
-        m_data.Keep(refused);
+        m_data.RemoveBox(presentIds.Except(refused.Select(static one => one.box_no))
+            .Concat(expired.Select(static one => one.box_no)).ToHashSet());
+        m_data.UpdateCounts(refused);
         Refresh(fromTop: false);
-        if (got.Length > 0)
+        if (received.Length > 0)
         {
-            var rewards = PresentDialogManager.Rewards(got);
-            yield return SysDownload.Gained(rewards, AppScenePresent.TagName);
-            yield return single ? PresentDialogManager.RewardGet(rewards[0]) : PresentDialogManager.RewardAll(rewards);
+            var rewards = PresentDialogManager.ToRewards(received);
+            yield return SysDownload.DownloadGained(rewards, AppScenePresent.TagName);
+            yield return isSingle
+                ? PresentDialogManager.RewardGet(rewards[0]) : PresentDialogManager.RewardAll(rewards);
         }
         // The dialog about a single refused present can lead to another screen, so it comes last.
-        if (single && gone.Length > 0) yield return PresentDialogManager.Expired(gone);
+        if (isSingle && expired.Length > 0) yield return PresentDialogManager.Expired(expired);
         if (refused.Length > 0)
-            yield return PresentDialogManager.Limit(single ? refused[0] : null, place => Leave(place));
-        if (!single && gone.Length > 0) yield return PresentDialogManager.Expired(gone);
+            yield return PresentDialogManager.ExplainNoRoom(isSingle ? refused[0] : null, place => Leave(place));
+        if (!isSingle && expired.Length > 0) yield return PresentDialogManager.Expired(expired);
     }
 }

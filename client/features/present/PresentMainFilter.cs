@@ -24,14 +24,14 @@ public abstract class PresentMainFilterBase
         [.. presents.Where(present => (m_term == Term.All || m_term == Term.Limit == (present.remainDate != null))
             && (m_kind == Kind.All || m_kind == KindOf(present.itemType)))];
 
-    /// <param name="changed">Called when the player has confirmed a choice.</param>
-    public abstract void InDialog(Action changed);
+    /// <param name="onChanged">Called when the player has confirmed a choice.</param>
+    public abstract void InDialog(Action onChanged);
 
-    protected static void Open(Component rows, Action chosen) =>
+    protected static void OpenDialog(Component rows, Action onConfirm) =>
         UIDialogManager.Open(UIDialog.Icon.None, Pr_Dialog_Title07.Text(), rows, UIDialog.Button.L_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, chosen)]);
+            [new(SysString.Cancel), new(SysString.OK, onConfirm)]);
 
-    protected static void Light(UIDialogSortBtnItem row, Kind kind) =>
+    protected static void InitKindRow(UIDialogSortBtnItem row, Kind kind) =>
         row.Init(Pr_Filter_Type.Text(), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
 
     protected static string GetString(Term term) =>
@@ -71,16 +71,17 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
 {
     public override string Name => $"{GetString(m_term)}/{base.Name}";
 
-    public override void InDialog(Action changed)
+    public override void InDialog(Action onChanged)
     {
-        var rows = UIDialogManager.Content<UIDialogPresentListFilterBtnItem>(UIDialogPresentListFilterBtnItem.Path,
+        var rows = UIDialogManager.CreateContent<UIDialogPresentListFilterBtnItem>(
+            UIDialogPresentListFilterBtnItem.Path,
             AppScenePresent.TagName);
         rows.gridFilter1.Init(ItemDeadline.Text(), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
-        Light(rows.gridFilter2, m_kind);
-        Open(rows, () =>
+        InitKindRow(rows.gridFilter2, m_kind);
+        OpenDialog(rows, () =>
         {
-            (m_term, m_kind) = ((Term)rows.gridFilter1.Lit, (Kind)rows.gridFilter2.Lit);
-            changed();
+            (m_term, m_kind) = ((Term)rows.gridFilter1.LitIndex, (Kind)rows.gridFilter2.LitIndex);
+            onChanged();
         });
     }
 }
@@ -88,15 +89,15 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
 /// <summary>The filter for received presents, which can't expire any more.</summary>
 public sealed class PresentMainFilterHistory : PresentMainFilterBase
 {
-    public override void InDialog(Action changed)
+    public override void InDialog(Action onChanged)
     {
-        var rows = UIDialogManager.Content<UIDialogPresentHistoryFilterBtnItem>(
+        var rows = UIDialogManager.CreateContent<UIDialogPresentHistoryFilterBtnItem>(
             UIDialogPresentHistoryFilterBtnItem.Path, AppScenePresent.TagName);
-        Light(rows.gridFilter, m_kind);
-        Open(rows, () =>
+        InitKindRow(rows.gridFilter, m_kind);
+        OpenDialog(rows, () =>
         {
-            m_kind = (Kind)rows.gridFilter.Lit;
-            changed();
+            m_kind = (Kind)rows.gridFilter.LitIndex;
+            onChanged();
         });
     }
 }

@@ -21,21 +21,21 @@ public sealed class PresentMainList : Component
 
     public void SetUp()
     {
-        (m_box.Filter, m_box.Row) = (new PresentMainFilterBox(), PresentItemMain.Path);
-        (m_history.Filter, m_history.Row) = (new PresentMainFilterHistory(), PresentItemMain.PathReceived);
+        (m_box.Filter, m_box.RowPath) = (new PresentMainFilterBox(), PresentItemMain.Path);
+        (m_history.Filter, m_history.RowPath) = (new PresentMainFilterHistory(), PresentItemMain.PathReceived);
     }
 
-    /// <param name="refresh">Whether the list goes back to its top.</param>
-    public void UpdateBox(List<ItemData> presents, bool refresh) => Show(m_box, presents, refresh);
-    public void UpdateHistory(List<ItemData> presents, bool refresh) => Show(m_history, presents, refresh);
+    /// <param name="fromTop">Whether the list goes back to its top.</param>
+    public void UpdateBox(List<ItemData> presents, bool fromTop) => Show(m_box, presents, fromTop);
+    public void UpdateHistory(List<ItemData> presents, bool fromTop) => Show(m_history, presents, fromTop);
 
-    void Show(PresentScrollView list, List<ItemData> presents, bool refresh)
+    void Show(PresentScrollView list, List<ItemData> presents, bool fromTop)
     {
         m_list = list;
         (m_box.Object.Active, m_history.Object.Active) = (list == m_box, list == m_history);
-        list.Show(presents, refresh);
-        bool all = Filter.IsTypeAll || presents.Count == 0;
-        m_blank.Text = Items.Count > 0 ? "" : SysString.GetPresent((list == m_history, all) switch
+        list.Show(presents, fromTop);
+        bool isUnfiltered = Filter.IsTypeAll || presents.Count == 0;
+        m_blank.Text = Items.Count > 0 ? "" : SysString.GetPresent((list == m_history, isUnfiltered) switch
         {
             (false, true) => Pr_BlankText01,
             (true, true) => Pr_BlankText02,
@@ -49,14 +49,14 @@ public sealed class PresentMainList : Component
 public sealed class PresentScrollView : CommonCamScrollView
 {
     public PresentMainFilterBase Filter { get; set; } = null!;
-    public string Row { get; set; } = "";
+    public string RowPath { get; set; } = "";
     public PresentMainSort Sort { get; } = new();
     public List<ItemData> Items { get; private set; } = [];
 
-    public void Show(List<ItemData> presents, bool refresh)
+    public void Show(List<ItemData> presents, bool fromTop)
     {
         Items = Sort.GetSort(Filter.Execute(presents));
-        ShowPlaces(Row, Items.Count, AppScenePresent.TagName, refresh);
+        ShowIndices(RowPath, Items.Count, AppScenePresent.TagName, fromTop);
     }
 
     protected override void insideCallBack(int index, SceneObject item) =>

@@ -11,7 +11,7 @@ public sealed class AppSceneScout()
     public const string MainPath = "Prefab/UI/Scout/Scout", PathBannerBlank = "Img/Banner01/Banner01_00_000.png",
         ScoutKey = "scout_id";
 
-    const string Harbour = "last-ferry";
+    const string SceneryName = "last-ferry";
 
     static readonly Dictionary<ScreenType, Sys.ScoutType> s_firstPages = new()
     {
@@ -26,13 +26,13 @@ public sealed class AppSceneScout()
     int _nextScoutId;
 
     /// <summary>Opens the list at this draw.</summary>
-    public static void Open(int scout) => AppSceneManager.Next(ScreenType.Scout_Premium, (ScoutKey, scout));
+    public static void Open(int scoutId) => AppSceneManager.Next(ScreenType.Scout_Premium, (ScoutKey, scoutId));
 
     /// <summary>Opens the list at this draw, or refreshes the list if it is already open.</summary>
-    public static void Return(int scout)
+    public static void OpenOrRefresh(int scoutId)
     {
         if (Instance is { } list) list.m_main.Refresh();
-        else Open(scout);
+        else Open(scoutId);
     }
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
@@ -44,21 +44,22 @@ public sealed class AppSceneScout()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, MainPath, ScoutWidgetItem.Path, ScoutManager.ConfirmPath, ScoutManager.LetterPath,
+        SysDownload.DownloadAll(TagName, MainPath, ScoutWidgetItem.Path, ScoutManager.ConfirmPath,
+            ScoutManager.LetterPath,
             ScoutManager.HistoryRowPath, ScoutChoice.ListPath, ScoutChoice.RowPath, SysPath.Card.Prefab.Icon,
             PathBannerBlank);
         SysDownload.Download(Enum.GetValues<Sys.ScoutType>().Select(ScoutMain.PathOf), TagName);
         SysDownload.userSkillAsset(TagName);
         SysDownload.UserItems(TagName);
-        foreach (var scout in Scouts())
+        foreach (var scout in FindOpenScouts())
         {
             SysDownload.Download((scout.card_resources ?? []).Select(static card => SysPath.GetCard02(card)), TagName);
             foreach (int? item in (int?[])[scout.ticket_item_id1, scout.ticket_item_id2, scout.ticket_item_id3])
                 if (item is { } id) SysDownload.Download(SysPath.GetItem(id), TagName);
         }
-        Scenery.Download(Harbour, TagName);
+        Scenery.Download(SceneryName, TagName);
         AppBgmManager.Instance?.MusicDownload();
-        if (!AppResourceManager.IsDownload) _ = Scenery.Read(Harbour, TagName);
+        if (!AppResourceManager.IsDownload) _ = Scenery.Preload(SceneryName, TagName);
         yield return null;
     }
 
@@ -67,9 +68,9 @@ public sealed class AppSceneScout()
         AppUICollider.On();
         StaticMenu.Instance?.AddBack(0);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        Scenery.Put(Harbour, TagName);
+        Scenery.ShowBehindScreen(SceneryName, TagName);
         m_main = AppUIManager.CreateInstance<ScoutMain>(MainPath, App.UI.Main, TagName);
-        return m_main.Make(Scouts());
+        return m_main.CreatePages(FindOpenScouts());
     }
 
     public override void UpdateStart() => m_main.Show(_nextScoutId);
@@ -77,7 +78,7 @@ public sealed class AppSceneScout()
     /// <summary>
     /// The draws that are open to the player, in their order. In the tutorial a draw of its own replaces the usual one.
     /// </summary>
-    static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> Scouts() =>
+    static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> FindOpenScouts() =>
         [.. (SysMaster.Instance.m_scout ?? [])
             .Where(static row => SysUser.TutorialClear
                 ? row.scout_id != ScoutRules.TutorialPremiumId

@@ -9,7 +9,7 @@ public sealed class DialogContWScoutItem : Component
         m_adlib = null!, m_rest = null!;
     [Authored] CommonButton m_choose = null!;
     UICardIcon? m_icon;
-    int m_id;
+    int m_cardId;
 
     public static bool IsTaken(int card) =>
         SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken
@@ -31,7 +31,7 @@ public sealed class DialogContWScoutItem : Component
         var tag = AppSceneScout.TagName;
         var card = SysMaster.GetCardObject(id)!;
         m_name.Text = SysString.GetCardNameFull_oneLine(id);
-        m_name.Shrink();
+        m_name.ShrinkToFit();
         (m_comedy.Text, m_action.Text, m_serious.Text) = ($"{card.comedy}", $"{card.action}", $"{card.serious}");
         m_lead.Text = SysMaster.GetStarSkillEffectString(id, 1, tag);
         m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, 1, tag);
@@ -39,9 +39,9 @@ public sealed class DialogContWScoutItem : Component
         if (m_icon == null)
         {
             m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link, tag);
-            LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_id);
+            LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_cardId);
         }
-        m_icon.Show(m_id = id, tag, isLoadAsync: false);
+        m_icon.Show(m_cardId = id, tag, isLoadAsync: false);
         m_choose.SetLabel(SysString.GetScout(taken ? Sc_Btn04 : Sc_Btn03) ?? "");
         if (taken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
         else m_choose.Enable();

@@ -13,45 +13,45 @@ public sealed class DialogContWScoutScroll : Component
     [Authored] Widget m_window = null!;
 
     MScoutObject m_scout = null!;
-    int[] m_all = [], m_shown = [];
+    int[] m_allCards = [], m_shownCards = [];
 
     /// <summary>The rarity on each tab, from the left.</summary>
-    Sys.Rarity[] m_there = [];
+    Sys.Rarity[] m_tabRarities = [];
 
     public void Show(MScoutObject scout, int[] cards)
     {
         // In revival draws a card can be chosen once; cards that were chosen already stand at the end.
-        bool once = scout.scout_type == (int)Sys.ScoutType.Revival;
-        (m_scout, m_all) = (scout,
-            [.. cards.OrderBy(card => once && DialogContWScoutItem.IsTaken(card))
+        bool isChosenOnce = scout.scout_type == (int)Sys.ScoutType.Revival;
+        (m_scout, m_allCards) = (scout,
+            [.. cards.OrderBy(card => isChosenOnce && DialogContWScoutItem.IsTaken(card))
                 .ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
-        m_there = Array.FindAll(s_rarities, rarity => Of(rarity).Length > 0);
+        m_tabRarities = Array.FindAll(s_rarities, rarity => FindCards(rarity).Length > 0);
         for (int i = 0; i < m_tab.Length; i++)
         {
-            m_tab[i].SetActive(m_there.Length > 1 && i < m_there.Length);
-            if (i >= m_there.Length) continue;
-            var rarity = m_there[i];
+            m_tab[i].SetActive(m_tabRarities.Length > 1 && i < m_tabRarities.Length);
+            if (i >= m_tabRarities.Length) continue;
+            var rarity = m_tabRarities[i];
             m_tab[i].SetTabLabel(rarity == Sys.Rarity.R
                 ? Common.Rarity_UnderR.Text()
                 : SysString.GetRarityName((int)rarity));
-            m_tab[i].SetDelegate(_ => Turn(rarity));
+            m_tab[i].SetDelegate(_ => ShowRarity(rarity));
         }
-        if (m_there.Length < 2)
+        if (m_tabRarities.Length < 2)
         {
             m_window.Height += TabHeight;
-            m_window.Object.Place += new Vector3(0, TabHeight / 2f, 0);
+            m_window.Object.Position += new Vector3(0, TabHeight / 2f, 0);
         }
-        m_shown = m_there.Length > 0 ? Of(m_there[0]) : [];
-        m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) =>
+        m_shownCards = m_tabRarities.Length > 0 ? FindCards(m_tabRarities[0]) : [];
+        m_view.OnStart(ScoutChoice.RowPath, m_shownCards.Length, AppSceneScout.TagName, (index, row) =>
         {
             var item = row.Get<DialogContWScoutItem>()!;
-            if (once) item.CardSettingRivaival(m_scout, m_shown[index]);
-            else item.CardSettingChoice(m_scout, m_shown[index]);
+            if (isChosenOnce) item.CardSettingRivaival(m_scout, m_shownCards[index]);
+            else item.CardSettingChoice(m_scout, m_shownCards[index]);
         }, null);
-        Light(m_there.FirstOrDefault());
+        HighlightTab(m_tabRarities.FirstOrDefault());
     }
 
-    int[] Of(Sys.Rarity rarity) => Array.FindAll(m_all, card => TabOf(card) == rarity);
+    int[] FindCards(Sys.Rarity rarity) => Array.FindAll(m_allCards, card => TabOf(card) == rarity);
 
     /// <summary>
     /// The tab of a card. The last tab has all common cards, and cards that only train others, however rare they are.
@@ -64,15 +64,15 @@ public sealed class DialogContWScoutScroll : Component
             : (Sys.Rarity)Math.Max(card.rarity, (int)Sys.Rarity.R);
     }
 
-    void Turn(Sys.Rarity rarity)
+    void ShowRarity(Sys.Rarity rarity)
     {
-        m_shown = Of(rarity);
-        m_view.OnFilter(m_shown.Length, true);
-        Light(rarity);
+        m_shownCards = FindCards(rarity);
+        m_view.OnFilter(m_shownCards.Length, true);
+        HighlightTab(rarity);
     }
 
-    void Light(Sys.Rarity rarity)
+    void HighlightTab(Sys.Rarity rarity)
     {
-        for (int i = 0; i < m_there.Length; i++) m_tab[i].EnableTabColor(m_there[i] == rarity);
+        for (int i = 0; i < m_tabRarities.Length; i++) m_tab[i].EnableTabColor(m_tabRarities[i] == rarity);
     }
 }

@@ -8,52 +8,52 @@ namespace Quorel.Features.Scout;
 /// </summary>
 public static class MissedArrival
 {
-    static string Key => SysUser.OwnKey("Scout_Missed");
+    static string Key => SysUser.PlayerSettingKey("Scout_Missed");
 
-    public static bool IsPossible => AppSaveDataManager.IsString(Key);
+    public static bool IsRemembered => AppSaveDataManager.IsString(Key);
 
     /// <summary>Remembers a draw that is about to be sent to the server.</summary>
-    public static void Expect(int scout, Consume way)
+    public static void Remember(int scoutId, Consume consumeType)
     {
         // The tutorial goes on by itself with the cards that have come.
         if (!SysUser.TutorialClear) return;
-        AppSaveDataManager.SetString(Key, $"{SysRequest.DateToString(AppUser.Date)}/{scout}/{(int)way}");
+        AppSaveDataManager.SetString(Key, $"{SysRequest.DateToString(AppUser.Date)}/{scoutId}/{(int)consumeType}");
         AppSaveDataManager.Save();
     }
 
     /// <summary>Forgets the draw once the player has seen its cards.</summary>
     public static void Forget()
     {
-        if (!IsPossible) return;
+        if (!IsRemembered) return;
         AppSaveDataManager.DeleteString(Key);
         AppSaveDataManager.Save();
     }
 
-    /// <param name="found">Called with an action that shows the cards, or with null when none have come.</param>
-    public static void Ask(Action<Action?> found) =>
+    /// <param name="onFound">Called with an action that shows the cards, or with null when none have come.</param>
+    public static void FindCards(Action<Action?> onFound) =>
         SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
         {
-            string[] draw = AppSaveDataManager.GetString(Key, "").Split('/');
-            var (scout, way) = (int.Parse(draw[1]), (Consume)int.Parse(draw[2]));
+            string[] savedDraw = AppSaveDataManager.GetString(Key, "").Split('/');
+            var (scoutId, consumeType) = (int.Parse(savedDraw[1]), (Consume)int.Parse(savedDraw[2]));
             // Another device may have drawn since, so only cards of this draw count.
-            ItemEventInfoObject[] cards = SysMaster.GetScoutObject(scout) is not { } boat ? []
+            ItemEventInfoObject[] cards = SysMaster.GetScoutObject(scoutId) is not { } scoutRow ? []
                 :
                 [
                     .. (answer.u_scout_history ?? [])
-                        .Where(row => row.scout_id == scout && string.CompareOrdinal(row.in_date, draw[0]) >= 0)
+                        .Where(row => row.scout_id == scoutId && string.CompareOrdinal(row.in_date, savedDraw[0]) >= 0)
                         .OrderBy(static row => row.log_no)
-                        .Take(ScoutRules.Cards((Sys.ScoutType)boat.scout_type, way))
+                        .Take(ScoutRules.CardCount((Sys.ScoutType)scoutRow.scout_type, consumeType))
                         .Select(static row => new ItemEventInfoObject
                         {
                             type = (int)Sys.ItemType.Card, num = 1, option_id = row.card_id
                         }),
                 ];
             if (cards.Length > 0)
-                found(() => AppSceneScoutMain.Open(scout, way, new() { item_event_info = cards }));
+                onFound(() => AppSceneScoutMain.Open(scoutId, consumeType, new() { item_event_info = cards }));
             else
             {
                 Forget();
-                found(null);
+                onFound(null);
             }
         }));
 }

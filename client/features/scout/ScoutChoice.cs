@@ -21,13 +21,13 @@ public sealed class ScoutChoice
 
     static void choiceScoutDialogCommon(MScoutObject scout, int[] cards, Sys.Rarity? rarity)
     {
-        int[] shown = [.. cards.Distinct()
+        int[] shownCards = [.. cards.Distinct()
             .Where(card => SysMaster.GetCardObject(card) is { } row && (rarity == null || row.rarity == (int)rarity))];
         bool hasTicket = ScoutPrice.Of(scout, Sys.ScoutConsumeType.Item, (int?)rarity ?? 0) is { Owned: > 0 };
-        SysDownload.DialogCardDetail(shown, AppSceneScout.TagName);
-        AppSceneScout.Instance!.Run(WhenThere());
+        SysDownload.DialogCardDetail(shownCards, AppSceneScout.TagName);
+        AppSceneScout.Instance!.Run(OpenWhenDownloaded());
 
-        System.Collections.IEnumerator WhenThere()
+        System.Collections.IEnumerator OpenWhenDownloaded()
         {
             AppLoading.On();
             try
@@ -35,8 +35,8 @@ public sealed class ScoutChoice
                 while (AppResourceManager.IsDownload) yield return null;
             }
             finally { AppLoading.Off(); }
-            var list = UIDialogManager.Content<DialogContWScoutScroll>(ListPath, AppSceneScout.TagName);
-            list.Show(scout, shown);
+            var list = UIDialogManager.CreateContent<DialogContWScoutScroll>(ListPath, AppSceneScout.TagName);
+            list.Show(scout, shownCards);
             UIDialogManager.Tell(UIDialog.Icon.Info,
                 SysString.GetScout(hasTicket ? Sc_Dialog_Title03 : Sc_Dialog_Title04), list);
         }

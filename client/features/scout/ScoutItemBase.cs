@@ -6,7 +6,7 @@ namespace Quorel.Features.Scout;
 /// </summary>
 public abstract class ScoutItemBase : Component
 {
-    const float m_autoScrollTime = 5, CardDistance = 176, AsideSize = 0.72f;
+    const float m_autoScrollTime = 5, CardDistance = 176, SideCardScale = 0.72f;
 
     [Authored] Label m_title = null!, m_text = null!, m_note = null!;
     [Authored] CommonButton m_details = null!;
@@ -21,11 +21,11 @@ public abstract class ScoutItemBase : Component
 
     UIDialogWebView? m_scoutDetailDialog;
     float m_autoScrollTimeCount;
-    Vector3? m_notePlace;
+    Vector3? m_notePosition;
 
     protected MScoutObject Scout { get; private set; } = null!;
 
-    public int Number => Scout.scout_id;
+    public int ScoutId => Scout.scout_id;
     public bool IsOpen => ScoutRules.IsOpen(Scout, SysUser.User, AppUser.Date);
 
     public void OnStart(MScoutObject scout)
@@ -33,8 +33,8 @@ public abstract class ScoutItemBase : Component
         Scout = scout;
         (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "",
             SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
-        if (SysRequest.EndOf(scout.ed_date) is { } end) m_text.Text += $" {Sc_InfoSet01.Text(end)}.";
-        m_title.Shrink();
+        if (SysRequest.ReadEndDate(scout.ed_date) is { } end) m_text.Text += $" {Sc_InfoSet01.Text(end)}.";
+        m_title.ShrinkToFit();
         if (m_banner != null)
             this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}",
                 AppSceneScout.PathBannerBlank, scout.banner_url ?? "", AppSceneScout.TagName));
@@ -47,48 +47,49 @@ public abstract class ScoutItemBase : Component
     /// <summary>Shows what the player has and may do now.</summary>
     public abstract void Fill();
 
-    /// <param name="higher">How far the note moves up, to the last visible button.</param>
-    protected void Say(string note, float higher = 0)
+    /// <param name="offsetY">How far the note moves up, to the last visible button.</param>
+    protected void ShowNote(string note, float offsetY = 0)
     {
-        m_notePlace ??= m_note.Object.Place;
-        m_note.Object.Place = m_notePlace.Value + new Vector3(0, higher, 0);
+        m_notePosition ??= m_note.Object.Position;
+        m_note.Object.Position = m_notePosition.Value + new Vector3(0, offsetY, 0);
         m_note.Text = note;
     }
 
     /// <summary>Shows until when the draw is open.</summary>
-    protected void SetLimitDate(DateTime end, string more = "") =>
-        Say(Sc_InfoSet01.Text(end) + more);
+    protected void SetLimitDate(DateTime end, string suffix = "") =>
+        ShowNote(Sc_InfoSet01.Text(end) + suffix);
 
-    protected void ShowPearls(int bought = 0, int free = -1)
+    protected void ShowPearls(int boughtPanel = 0, int freePanel = -1)
     {
         var status = SysUser.User.u_status;
         int pearl = (int)Sys.ItemID.Diamond;
-        m_panel[bought].SetInfo(pearl, Common.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
-        if (free >= 0) m_panel[free].SetInfo(pearl, Notice.Di_Pearls_Given.Text(), status?.diamond_free ?? 0);
+        m_panel[boughtPanel].SetInfo(pearl, Common.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
+        if (freePanel >= 0) m_panel[freePanel].SetInfo(pearl, Notice.Di_Pearls_Given.Text(), status?.diamond_free ?? 0);
     }
 
-    protected void ShowThing(int panel, int? item)
+    protected void ShowItem(int panel, int? item)
     {
         if (item is { } id) m_panel[panel].SetInfo(id, SysString.GetItemName(id), ScoutPrice.CountOf(id));
         else m_panel[panel].Object.Active = false;
     }
 
     /// <summary>Lets a ticket draw in the given way. A ticket without a price is greyed out.</summary>
-    /// <param name="sure">The rarity of a card that comes for certain; null for none.</param>
-    protected void Offer(int ticket, Consume way, bool closed = false, string? info = null, Sys.Rarity? sure = null)
+    /// <param name="guaranteedRarity">The rarity of a card that comes for certain; null for none.</param>
+    protected void OfferDraw(int ticket, Consume consumeType, bool isClosed = false, string? info = null,
+        Sys.Rarity? guaranteedRarity = null)
     {
-        var price = ScoutPrice.Of(Scout, way);
-        m_draw[ticket].SetButton(info, price, sure: sure);
-        m_draw[ticket].SetGreyedOut(closed || price == null);
-        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutDialog(Scout, way));
+        var price = ScoutPrice.Of(Scout, consumeType);
+        m_draw[ticket].SetButton(info, price, guaranteedRarity: guaranteedRarity);
+        m_draw[ticket].SetGreyedOut(isClosed || price == null);
+        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutDialog(Scout, consumeType));
     }
 
     /// <summary>Sets up a ticket that can be used only once.</summary>
-    protected void OfferOnce(int ticket, Consume way, string? info = null)
+    protected void OfferDrawOnce(int ticket, Consume consumeType, string? info = null)
     {
-        bool done = ScoutRules.Has(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);
-        Offer(ticket, way, done, info);
-        if (done) m_draw[ticket].SetButton(Sc_StBtnFinish.Text(), null);
+        bool isUsed = ScoutRules.HasReached(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);
+        OfferDraw(ticket, consumeType, isUsed, info);
+        if (isUsed) m_draw[ticket].SetButton(Sc_StBtnFinish.Text(), null);
     }
 
     void inScoutInfoDialog()
@@ -101,15 +102,15 @@ public abstract class ScoutItemBase : Component
 
     void ScrollViewCardCreate()
     {
-        var shown = new List<SceneObject>();
+        var cardItems = new List<SceneObject>();
         foreach (int card in Scout.card_resources ?? [])
         {
             var item = AppUIManager.CreateInstance(ScoutWidgetItem.Path, m_cards!.Object, AppSceneScout.TagName);
             item.Get<ScoutWidgetItem>()!.Show(card);
-            shown.Add(item);
+            cardItems.Add(item);
         }
-        m_cards!.Aside = AsideSize;
-        m_cards.Fill(shown, CardDistance);
+        m_cards!.SidePageScale = SideCardScale;
+        m_cards.Fill(cardItems, CardDistance);
         m_cards.Turned += _ => m_autoScrollTimeCount = 0;
         if (m_cardsTouch != null) m_cards.Listen(m_cardsTouch);
     }

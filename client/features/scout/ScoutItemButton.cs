@@ -15,11 +15,11 @@ public sealed class ScoutItemButton : CommonButton
 
     /// <param name="info">The text; null keeps the template's.</param>
     /// <param name="price">The price; null when the page shows it elsewhere.</param>
-    /// <param name="sure">The rarity of a card that comes for certain; null for none.</param>
-    public void SetButton(string? info, ScoutPrice? price, Tag? tagName = null, Sys.Rarity? sure = null)
+    /// <param name="guaranteedRarity">The rarity of a card that comes for certain; null for none.</param>
+    public void SetButton(string? info, ScoutPrice? price, Tag? tagName = null, Sys.Rarity? guaranteedRarity = null)
     {
-        string? own = Sys.GetFixedString(m_info);
-        m_info.Text = info ?? own ?? "";
+        string? templateText = Sys.GetFixedString(m_info);
+        m_info.Text = info ?? templateText ?? "";
         m_num.Object.Active = price != null;
         m_icon.Object.Active = price is { Cost: > 0 };
         if (price is { } cost)
@@ -30,13 +30,13 @@ public sealed class ScoutItemButton : CommonButton
         }
         if (m_rarity != null)
         {
-            m_rarity.Object.Active = sure != null;
-            if (sure != null) m_rarity.Name = $"Rarity_{sure}";
+            m_rarity.Object.Active = guaranteedRarity != null;
+            if (guaranteedRarity != null) m_rarity.Name = $"Rarity_{guaranteedRarity}";
         }
-        float others = 0;
+        float othersWidth = 0;
         foreach (var one in (Widget?[])[m_rarity, m_icon, m_num])
-            if (one is { Object.Active: true }) others += one.Width + m_row.Gap.X * 2;
-        m_info.MostWidth = m_room - others;
+            if (one is { Object.Active: true }) othersWidth += one.Width + m_row.Gap.X * 2;
+        m_info.MostWidth = m_room - othersWidth;
         m_row.Arrange();
     }
 

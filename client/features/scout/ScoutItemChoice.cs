@@ -10,10 +10,10 @@ public class ScoutItemChoice : ScoutItemBase
     public override void Fill()
     {
         ShowPearls();
-        ShowThing(1, Scout.ticket_item_id1);
-        string thing = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
-        OfferOnce(0, Consume.DiamondPurchase, Sc_StBtn01.Text(thing));
-        m_draw[1].SetButton(Sc_StBtn02.Text(thing), null);
+        ShowItem(1, Scout.ticket_item_id1);
+        string ticketName = SysString.GetItemName(Scout.ticket_item_id1 ?? 0);
+        OfferDrawOnce(0, Consume.DiamondPurchase, Sc_StBtn01.Text(ticketName));
+        m_draw[1].SetButton(Sc_StBtn02.Text(ticketName), null);
         m_draw[1].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }
 }

@@ -6,6 +6,6 @@ public sealed class ScoutItemContinuity : ScoutItemBase
     public override void Fill()
     {
         ShowPearls();
-        OfferOnce(0, Consume.DiamondPurchase);
+        OfferDrawOnce(0, Consume.DiamondPurchase);
     }
 }

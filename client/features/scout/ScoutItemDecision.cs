@@ -6,19 +6,19 @@ public sealed class ScoutItemDecision : ScoutItemBase
     public override void Fill()
     {
         ShowPearls(1, 0);
-        Offer(1, Consume.DiamondSingle);
+        OfferDraw(1, Consume.DiamondSingle);
         setDecisionLabel();
     }
 
     /// <summary>Says which draw brings the next promised card. The ticket for that draw bears its rarity.</summary>
     void setDecisionLabel()
     {
-        int next = (SysUser.GetScoutDecisionObject(Scout.scout_id)?.decision_count ?? 0) + 1;
-        var promise = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)?.Find(row => row.decision_count >= next);
+        int nextDraw = (SysUser.GetScoutDecisionObject(Scout.scout_id)?.decision_count ?? 0) + 1;
+        var promise = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)?.Find(row => row.decision_count >= nextDraw);
         var rarity = (Sys.Rarity)(SysMaster.GetCardObject(promise?.card_id ?? 0)?.rarity ?? 0);
-        Offer(0, Consume.DiamondContinuous, sure: promise?.decision_count == next ? rarity : null);
-        Say(promise == null
+        OfferDraw(0, Consume.DiamondContinuous, guaranteedRarity: promise?.decision_count == nextDraw ? rarity : null);
+        ShowNote(promise == null
             ? Sc_Text02.Text()
-            : Sc_Text01.Text(next, promise.decision_count, SysString.GetRarityName((int)rarity)));
+            : Sc_Text01.Text(nextDraw, promise.decision_count, SysString.GetRarityName((int)rarity)));
     }
 }

@@ -6,18 +6,18 @@ public sealed class ScoutItemEvent : ScoutItemBase
     public override void Fill()
     {
         ShowPearls(1, 0);
-        Offer(0, Consume.DiamondContinuous);
-        Offer(1, Consume.DiamondSingle);
+        OfferDraw(0, Consume.DiamondContinuous);
+        OfferDraw(1, Consume.DiamondSingle);
         setFreePlay();
     }
 
     void setFreePlay()
     {
-        bool free = ScoutRules.IsFree(Scout, SysUser.User.u_scout_limited, AppUser.Date);
-        (m_draw[0].Object.Active, m_draw[1].Object.Active, m_draw[2].Object.Active) = (!free, !free, free);
-        int days = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited, AppUser.Date);
-        Say(days > 0 ? Sc_EvBtnFree02.Text(days) : "", free ? 80 : 0);
+        bool isFree = ScoutRules.IsFree(Scout, SysUser.User.u_scout_limited, AppUser.Date);
+        (m_draw[0].Object.Active, m_draw[1].Object.Active, m_draw[2].Object.Active) = (!isFree, !isFree, isFree);
+        int freeDays = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited, AppUser.Date);
+        ShowNote(freeDays > 0 ? Sc_EvBtnFree02.Text(freeDays) : "", isFree ? 80 : 0);
         m_draw[2].SetButton(Sc_EvBtnFree01.Text(), null);
-        m_draw[2].SetDelegate(_ => ScoutManager.ScoutFreeDialog(Scout, days));
+        m_draw[2].SetDelegate(_ => ScoutManager.ScoutFreeDialog(Scout, freeDays));
     }
 }

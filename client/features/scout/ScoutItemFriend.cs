@@ -6,13 +6,13 @@ public sealed class ScoutItemFriend : ScoutItemBase
     public override void Fill()
     {
         m_panel[0].SetInfo((int)Sys.ItemID.FriendPt, SysString.GetItemName((int)Sys.ItemID.FriendPt), SysUser.FriendPt);
-        Direct(0, Consume.DiamondContinuous);
-        Direct(1, Consume.DiamondSingle);
+        OfferDirectDraw(0, Consume.DiamondContinuous);
+        OfferDirectDraw(1, Consume.DiamondSingle);
     }
 
-    void Direct(int ticket, Consume way)
+    void OfferDirectDraw(int ticket, Consume consumeType)
     {
-        Offer(ticket, way, ScoutPrice.Of(Scout, way) is not { IsShort: false });
-        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutResultCommunication(Scout, way));
+        OfferDraw(ticket, consumeType, ScoutPrice.Of(Scout, consumeType) is not { IsShort: false });
+        m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutResultCommunication(Scout, consumeType));
     }
 }

@@ -9,17 +9,17 @@ public sealed class ScoutItemNormal : ScoutItemBase
     public override void Fill()
     {
         ShowPearls(1, 0);
-        ShowThing(2, Scout.ticket_item_id1);
+        ShowItem(2, Scout.ticket_item_id1);
         // In the tutorial there is only one ticket: a present that can be used once.
-        bool isFirst = Scout.scout_id == ScoutRules.TutorialPremiumId;
-        bool isDrawn = isFirst && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
-        Offer(0, Consume.DiamondContinuous, isDrawn);
+        bool isTutorialDraw = Scout.scout_id == ScoutRules.TutorialPremiumId;
+        bool isDrawn = isTutorialDraw && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
+        OfferDraw(0, Consume.DiamondContinuous, isDrawn);
         if (isDrawn) m_draw[0].SetButton(Sc_StBtnFinish.Text(), null);
-        for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isFirst;
-        Offer(1, Consume.DiamondSingle);
-        Offer(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
-        Offer(3, Consume.DiamondPurchase, ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
+        for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isTutorialDraw;
+        OfferDraw(1, Consume.DiamondSingle);
+        OfferDraw(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
+        OfferDraw(3, Consume.DiamondPurchase, ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
         var letter = SysMaster.GetScoutBonusLetterInfo(Scout.bonus_once);
-        Say(letter.num > 0 ? Sc_InfoSet08.Text(SysString.GetItemName(letter.option_id ?? 0)) : "");
+        ShowNote(letter.num > 0 ? Sc_InfoSet08.Text(SysString.GetItemName(letter.option_id ?? 0)) : "");
     }
 }

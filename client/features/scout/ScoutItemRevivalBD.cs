@@ -4,14 +4,14 @@ namespace Quorel.Features.Scout;
 public sealed class ScoutItemRevivalBD : ScoutItemBase
 {
     /// <summary>The item number of spring's button. The buttons of the other seasons follow.</summary>
-    const int FirstMedal = 51;
+    const int SpringMedalId = 51;
 
     readonly ScoutChoice m_choice = new();
 
     public override void Fill()
     {
-        string season = SysString.GetClassString((Scout.ticket_item_id1 ?? 0) - FirstMedal + 1);
-        ShowThing(0, Scout.ticket_item_id1);
+        string season = SysString.GetClassString((Scout.ticket_item_id1 ?? 0) - SpringMedalId + 1);
+        ShowItem(0, Scout.ticket_item_id1);
         m_draw[0].SetButton(Sc_BdReBtn01.Text(season), ScoutPrice.Of(Scout, Consume.Item));
         m_draw[0].SetDelegate(_ => m_choice.choiceScoutDialogOpen(Scout));
     }

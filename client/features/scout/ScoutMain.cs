@@ -5,14 +5,14 @@ namespace Quorel.Features.Scout;
 /// <summary>The pages of all draws, with buttons for the player's letters and the history of his draws.</summary>
 public sealed class ScoutMain : Component
 {
-    const int PagesAFrame = 3;
+    const int PagesPerFrame = 3;
 
     [Authored, Plays("In", "Out")] Animator m_buttons = null!, m_base = null!;
     [Authored] CommonButton m_letters = null!, m_history = null!;
     [Authored] UIScrollViewCamera m_view = null!;
 
     readonly List<ScoutItemBase> m_items = [];
-    DateTime m_day;
+    DateTime m_shownDate;
     UIDialog? _scoutHistoryDialog;
 
     /// <summary>The template of the page for a kind of draw.</summary>
@@ -31,7 +31,7 @@ public sealed class ScoutMain : Component
     };
 
     /// <summary>Makes a few pages in each frame.</summary>
-    public IEnumerator Make(IReadOnlyList<MScoutObject> scouts)
+    public IEnumerator CreatePages(IReadOnlyList<MScoutObject> scouts)
     {
         StaticMenu.Instance?.SetTitleBarText(Sc_Title01.Text(), Sc_Title01_FlowText01.Text(),
             Sc_Title01_FlowText02.Text(), Sc_Title01_FlowText03.Text());
@@ -44,7 +44,7 @@ public sealed class ScoutMain : Component
                 m_view.LinkItem, AppSceneScout.TagName);
             item.OnStart(scout);
             m_items.Add(item);
-            if (m_items.Count % PagesAFrame == 0) yield return null;
+            if (m_items.Count % PagesPerFrame == 0) yield return null;
         }
         m_letters.SetDelegate(_ => ScoutManager.HaveScoutLetterDialog(Leave));
         m_history.SetDelegate(_ => ScoutHistory());
@@ -52,36 +52,36 @@ public sealed class ScoutMain : Component
         StaticMenu.Instance?.SetPageTop(static () => { });
     }
 
-    /// <param name="scout">The draw whose page is in front; the first page when there is no such draw.</param>
-    public void Show(int scout)
+    /// <param name="scoutId">The draw whose page is in front; the first page when there is no such draw.</param>
+    public void Show(int scoutId)
     {
         m_view.LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
         m_view.Reposition();
-        m_view.Refresh(Math.Max(0, m_items.FindIndex(item => item.Number == scout)) + 1);
+        m_view.Refresh(Math.Max(0, m_items.FindIndex(item => item.ScoutId == scoutId)) + 1);
         m_buttons.Restart("In");
         m_base.Restart("In", () =>
         {
             AppUICollider.Off();
-            Guide();
+            StartTutorial();
         });
     }
 
     /// <summary>Refreshes the pages at midnight, when there are new free draws.</summary>
     protected override void Tick(float step)
     {
-        if (AppUser.Date.Date == m_day) return;
-        m_day = AppUser.Date.Date;
+        if (AppUser.Date.Date == m_shownDate) return;
+        m_shownDate = AppUser.Date.Date;
         Refresh();
     }
 
     /// <summary>Shows what has changed, and removes the pages of draws that have closed.</summary>
     public void Refresh()
     {
-        var gone = m_items.FindAll(static item => !item.IsOpen);
-        m_items.RemoveAll(gone.Contains);
+        var closedItems = m_items.FindAll(static item => !item.IsOpen);
+        m_items.RemoveAll(closedItems.Contains);
         foreach (var item in m_items) item.Fill();
-        if (gone.Count == 0) return;
-        foreach (var item in gone)
+        if (closedItems.Count == 0) return;
+        foreach (var item in closedItems)
         {
             item.Object.Active = false;
             item.Object.Discard();
@@ -109,7 +109,7 @@ public sealed class ScoutMain : Component
                 [new(SysString.Close)], App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
             list.SetBlankText(rows.Length == 0 ? Sc_Dialog_Text24.Text() : "");
-            SysDownload.Then(this, AppSceneScout.TagName,
+            SysDownload.DownloadThen(this, AppSceneScout.TagName,
                 rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);
 
             void Open()
@@ -121,7 +121,7 @@ public sealed class ScoutMain : Component
         }));
     }
 
-    void Guide()
+    void StartTutorial()
     {
         if (SysUser.TutorialClear || TutorialMainManager.Instance is not { } tutorial) return;
         if (SysUser.GetMainTutorialID == (int)Step.Scout_Navi) tutorial.InNavi(Step.Scout_Navi, BeforeFirstDraw);
@@ -140,22 +140,23 @@ public sealed class ScoutMain : Component
 
     void AfterFirstDraw() =>
         UIDialogManager.Ask(UIDialog.Icon.None, Tu_Dialog_Title01.Text(), Tu_Dialog_Text03.Text(),
-            new(Common.Skip.Text(), () => GoOn(false)),
-            new(Tu_Read.Text(), () => GoOn(true)), AppSceneScout.TagName, App.UI.Overlay);
+            new(Common.Skip.Text(), () => ContinueTutorial(false)),
+            new(Tu_Read.Text(), () => ContinueTutorial(true)), AppSceneScout.TagName, App.UI.Overlay);
 
-    /// <param name="read">Whether the story comes next.</param>
-    void GoOn(bool read) =>
-        SysRequestTutorial.SetMainTutorialID((int)(read ? Step.Story_Episode_4 : Step.Acting_Navi_Before),
+    /// <param name="readsStory">Whether the story comes next.</param>
+    void ContinueTutorial(bool readsStory) =>
+        SysRequestTutorial.SetMainTutorialID((int)(readsStory ? Step.Story_Episode_4 : Step.Acting_Navi_Before),
             SysRequest.Then(() =>
             {
-                if (read) Follow();
+                if (readsStory) OpenNextScreen();
                 // The server isn't told of this step otherwise, and would ask the player again after a restart.
-                else SysRequestTutorial.TitleRequest(SysRequest.Then(Follow));
+                else SysRequestTutorial.TitleRequest(SysRequest.Then(OpenNextScreen));
 
-                void Follow()
+                void OpenNextScreen()
                 {
                     TutorialMainManager.Instance?.OffFilter();
-                    Leave(() => AppSceneManager.Next(read ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
+                    Leave(() => AppSceneManager.Next(readsStory
+                        ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
                 }
             }));
 }

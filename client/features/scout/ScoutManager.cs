@@ -11,37 +11,39 @@ public static class ScoutManager
         HistoryRowPath = "Prefab/UI/Scout/DialogContL_History_Item";
 
     /// <param name="card">The card that the player has chosen, or 0.</param>
-    public static void ScoutDialog(MScoutObject scout, Consume way, int card = 0)
+    public static void ScoutDialog(MScoutObject scout, Consume consumeType, int card = 0)
     {
         // The first draw of the tutorial is a present, so there is no question.
         if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
         {
             TutorialMainManager.Instance?.OffFilter();
-            ScoutResultCommunication(scout, way);
+            ScoutResultCommunication(scout, consumeType);
         }
         else
-            Confirm(scout, way, card, AppSceneScout.TagName, () => ScoutResultCommunication(scout, way, card),
-                () => HeaderDialogs.Jewel(() => AppSceneScout.Return(scout.scout_id)));
+            ConfirmDraw(scout, consumeType, card, AppSceneScout.TagName,
+                () => ScoutResultCommunication(scout, consumeType, card),
+                () => HeaderDialogs.OpenPearlShop(() => AppSceneScout.OpenOrRefresh(scout.scout_id)));
     }
 
     /// <summary>Asks whether the player wants to pay for the draw.</summary>
     /// <param name="buy">Called instead of the draw when the player lacks pearls and wants to buy some.</param>
-    public static void Confirm(MScoutObject scout, Consume way, int card, Tag tagName, Action draw, Action buy)
+    public static void ConfirmDraw(MScoutObject scout, Consume consumeType, int card, Tag tagName, Action draw,
+        Action buy)
     {
-        if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
+        if (ScoutPrice.Of(scout, consumeType, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
             ? Sc_Dialog_Text05.Text(price.Name, price.Cost,
                 SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
                 SysString.GetCardNameFull_oneLine(card), 1)
             : SysString.GetD_Scout(scout.scout_name_id) + "\n"
-                + ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way),
-                    ScoutRules.Bonus(scout, way),
-                    way == Consume.DiamondContinuous
+                + ScoutWords.DescribeOffer(price, ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, consumeType),
+                    ScoutRules.Bonus(scout, consumeType),
+                    consumeType == Consume.DiamondContinuous
                         ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited, AppUser.Date)
                         : 0);
-        var content = UIDialogManager.Content<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
+        var content = UIDialogManager.CreateContent<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
         content.Show(text, price,
-            SysString.GetScout(way == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07) ?? "",
+            SysString.GetScout(consumeType == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07) ?? "",
             tagName);
         string? title = SysString.GetScout(card == 0 ? Sc_Dialog_Title01 : Sc_Dialog_Title04);
         if (price is { IsShort: true, IsPearls: false }) UIDialogManager.Tell(UIDialog.Icon.Caution, title, content);
@@ -63,31 +65,32 @@ public static class ScoutManager
     }
 
     /// <summary>Draws, and opens the arrival of the cards.</summary>
-    public static void ScoutResultCommunication(MScoutObject scout, Consume way, int card = 0)
+    public static void ScoutResultCommunication(MScoutObject scout, Consume consumeType, int card = 0)
     {
-        if (card == 0) Play(scout, way, AppSceneScout.TagName, cards =>
+        if (card == 0) Play(scout, consumeType, AppSceneScout.TagName, cards =>
         {
             if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
                 SysRequestTutorial.SetMainTutorialID(TutorialStep.FirstDraw + 1, SysRequest.Then(Open));
             else Open();
 
-            void Open() => AppSceneScoutMain.Open(scout.scout_id, way, cards);
+            void Open() => AppSceneScoutMain.Open(scout.scout_id, consumeType, cards);
         });
         else
         {
-            MissedArrival.Expect(scout.scout_id, way);
+            MissedArrival.Remember(scout.scout_id, consumeType);
             SysRequestScout.Change(scout.scout_id, card,
-                ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
-                Heard(Calls.ScoutChange, scout, AppSceneScout.TagName,
-                    answer => AppSceneScoutMain.Open(scout.scout_id, way, answer.scout!)));
+                ScoutPrice.Of(scout, consumeType, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
+                HandleStatus(Calls.ScoutChange, scout, AppSceneScout.TagName,
+                    answer => AppSceneScoutMain.Open(scout.scout_id, consumeType, answer.scout!)));
         }
     }
 
     /// <summary>Draws, shows the gifts that came with the cards, and hands the cards on.</summary>
-    public static void Play(MScoutObject scout, Consume way, Tag tagName, Action<ItemEventInfoRootObject> drawn)
+    public static void Play(MScoutObject scout, Consume consumeType, Tag tagName,
+        Action<ItemEventInfoRootObject> onDrawn)
     {
-        MissedArrival.Expect(scout.scout_id, way);
-        SysRequestScout.Play(scout.scout_id, (int)way, Heard(Calls.ScoutPlay, scout, tagName, answer =>
+        MissedArrival.Remember(scout.scout_id, consumeType);
+        SysRequestScout.Play(scout.scout_id, (int)consumeType, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>
         {
             // Letters and food are shown together with the cards.
             ItemEventInfoObject?[] gifts = !SysUser.TutorialClear ? [] : [.. answer.ticket?.item_event_info ?? [],
@@ -96,9 +99,9 @@ public static class ScoutManager
 
             IEnumerator ShowGifts()
             {
-                if (gifts.Length > 0) yield return SysDownload.Gained(gifts, tagName);
+                if (gifts.Length > 0) yield return SysDownload.DownloadGained(gifts, tagName);
                 foreach (var gift in gifts.OfType<ItemEventInfoObject>()) yield return ShowGift(gift, tagName);
-                drawn(answer.scout!);
+                onDrawn(answer.scout!);
             }
         }));
     }
@@ -107,7 +110,7 @@ public static class ScoutManager
     static UIDialog ShowGift(ItemEventInfoObject gift, Tag tagName)
     {
         bool cheers = gift.type == (int)Sys.ItemType.VotePoint;
-        var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName);
+        var content = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName);
         content.Init(gift, (cheers ? Sc_Dialog_Text10 : Sc_Dialog_Text03).Text(), tagName);
         return cheers
             ? UIDialogManager.Tell(UIDialog.Icon.Reward, Sc_Dialog_Title07.Text(), content)
@@ -118,13 +121,14 @@ public static class ScoutManager
     /// <param name="leave">Lets the screen leave, then calls the given action.</param>
     public static void HaveScoutLetterDialog(Action<Action?> leave)
     {
-        var letters = UIDialogManager.Content<DialogContMConfirmLetter>(LetterPath, AppSceneScout.TagName, App.UI.Fore);
+        var letters = UIDialogManager.CreateContent<DialogContMConfirmLetter>(LetterPath, AppSceneScout.TagName,
+            App.UI.Fore);
         letters.Show();
         UIDialogManager.Open(UIDialog.Icon.Caution, Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po,
             [new(SysString.Close), new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);
     }
 
-    static Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, Tag tagName,
+    static Action<enStatusCode> HandleStatus<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, Tag tagName,
         Action<TBody> next) where TBody : class, IMessage, new() => status =>
         {
             (string? title, string? text) = status switch
@@ -138,6 +142,6 @@ public static class ScoutManager
             if (title == null) SysRequest.Then(call, next)(status);
             else
                 UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName,
-                    () => AppSceneScout.Return(scout.scout_id), App.UI.Overlay);
+                    () => AppSceneScout.OpenOrRefresh(scout.scout_id), App.UI.Overlay);
         };
 }

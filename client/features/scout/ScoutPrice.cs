@@ -10,32 +10,32 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
 
     /// <summary>The price of a draw, or null when the draw can't be paid in this way.</summary>
     /// <param name="rarity">The rarity of the chosen card, for draws where each rarity has a price of its own.</param>
-    public static ScoutPrice? Of(MScoutObject scout, Consume way, int rarity = 0)
+    public static ScoutPrice? Of(MScoutObject scout, Consume consumeType, int rarity = 0)
     {
-        bool friends = scout.scout_type == (int)Sys.ScoutType.Friend,
-            free = scout.scout_id == ScoutRules.TutorialPremiumId;
-        return way switch
+        bool isFriendDraw = scout.scout_type == (int)Sys.ScoutType.Friend,
+            isFree = scout.scout_id == ScoutRules.TutorialPremiumId;
+        return consumeType switch
         {
             Consume.DiamondPurchase when scout.purchase_consume is { } cost => new(Common.PaidDiamomd.Text(),
                 (int)Sys.ItemID.Diamond, cost, SysUser.User.u_status?.diamond_purchase ?? 0),
-            Consume.DiamondSingle when scout.consume_once is { } cost => Purse(cost),
-            Consume.DiamondContinuous when scout.consume_continuously is { } cost => Purse(cost),
+            Consume.DiamondSingle when scout.consume_once is { } cost => CurrencyPrice(cost),
+            Consume.DiamondContinuous when scout.consume_continuously is { } cost => CurrencyPrice(cost),
             Consume.Item when scout.scout_type == (int)Sys.ScoutType.Revival => (Sys.Rarity)rarity switch
             {
-                Sys.Rarity.R => Thing(scout.ticket_item_id1, scout.ticket_consume_num1),
-                Sys.Rarity.SR => Thing(scout.ticket_item_id2, scout.ticket_consume_num2),
-                Sys.Rarity.SSR => Thing(scout.ticket_item_id3, scout.ticket_consume_num3),
+                Sys.Rarity.R => ItemPrice(scout.ticket_item_id1, scout.ticket_consume_num1),
+                Sys.Rarity.SR => ItemPrice(scout.ticket_item_id2, scout.ticket_consume_num2),
+                Sys.Rarity.SSR => ItemPrice(scout.ticket_item_id3, scout.ticket_consume_num3),
                 _ => null,
             },
-            Consume.Item => Thing(scout.ticket_item_id1, scout.ticket_consume_num1),
+            Consume.Item => ItemPrice(scout.ticket_item_id1, scout.ticket_consume_num1),
             _ => null,
         };
 
-        ScoutPrice Purse(int cost) => friends
+        ScoutPrice CurrencyPrice(int cost) => isFriendDraw
             ? new(SysString.GetItemName((int)Sys.ItemID.FriendPt), (int)Sys.ItemID.FriendPt, cost, SysUser.FriendPt)
-            : new(Common.Diamond.Text(), (int)Sys.ItemID.Diamond, free ? 0 : cost, SysUser.DiamondCount);
+            : new(Common.Diamond.Text(), (int)Sys.ItemID.Diamond, isFree ? 0 : cost, SysUser.DiamondCount);
 
-        static ScoutPrice? Thing(int? item, int? cost) =>
+        static ScoutPrice? ItemPrice(int? item, int? cost) =>
             item is { } id ? new(SysString.GetItemName(id), id, cost ?? 1, CountOf(id)) : null;
     }
 

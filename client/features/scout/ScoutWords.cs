@@ -6,13 +6,14 @@ static class ScoutWords
     /// <summary>
     /// The item that comes with the cards. Cheers don't count, since they are shown in a dialog of their own.
     /// </summary>
-    public static ItemEventInfoObject? Gift(ItemEventInfoRootObject? bonus) =>
+    public static ItemEventInfoObject? FindGift(ItemEventInfoRootObject? bonus) =>
         bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
 
     /// <summary>Says how many cards come for which price, and what comes with them.</summary>
-    public static string Offer(ScoutPrice price, int cards, ItemEventInfoRootObject? bonus = null, int freeDays = 0)
+    public static string DescribeOffer(ScoutPrice price, int cards, ItemEventInfoRootObject? bonus = null,
+        int freeDays = 0)
     {
-        var gift = Gift(bonus);
+        var gift = FindGift(bonus);
         List<object?> args =
             [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cards];
         if (gift != null)

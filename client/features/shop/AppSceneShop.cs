@@ -5,16 +5,17 @@ namespace Quorel.Features.Shop;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Shop)]
 public sealed class AppSceneShop()
-    : PageScene<AppSceneShop, ShopMain>(ShopMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Shop, Texts.D_Scout,
+    : PageScene<AppSceneShop, ShopMain>(ShopMain.Path, SceneryName, ScreenType.Menu_Top, TagName, Texts.Shop,
+        Texts.D_Scout,
         Texts.D_VoiceText)
 {
     public static readonly Tag TagName = new("Shop");
-    const string Place = "kiosk";
+    const string SceneryName = "kiosk";
 
     public override IEnumerator DownloadResource()
     {
-        GuidedPage.Download(ShopMain.Path, Place, TagName);
-        SysDownload.Several(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path,
+        GuidedPage.Download(ShopMain.Path, SceneryName, TagName);
+        SysDownload.DownloadAll(TagName, ShopExtendConfirm.Path, ShopExtendResult.Path, ShopBopJewel.Path,
             ShopBopJewelItem01.Path, ShopBopJewelItem02.Path, UIDialogConfirmJewelMain.Path);
         SysDownload.DialogLPSPEXP(TagName);
         AppBgmManager.Instance?.MusicDownload();

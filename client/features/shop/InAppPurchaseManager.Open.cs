@@ -3,7 +3,7 @@ namespace Quorel.Features.Shop;
 // Purchases that are paid but not confirmed yet, and failures of the store.
 public sealed partial class InAppPurchaseManager
 {
-    static string PendingKey => SysUser.OwnKey("SavePendingOrder");
+    static string PendingKey => SysUser.PlayerSettingKey("SavePendingOrder");
 
     /// <summary>
     /// When an open purchase is looked at again: on the home screen (Refresh), or before another purchase (ReBoot).
@@ -14,7 +14,7 @@ public sealed partial class InAppPurchaseManager
     /// The order that the player has agreed to pay and its signature, separated by a space; empty when no purchase is
     /// open. Saved on the device, so that it outlives the program.
     /// </summary>
-    static string Pending
+    static string PendingOrder
     {
         get => AppSaveDataManager.GetString(PendingKey, "");
         set
@@ -24,28 +24,28 @@ public sealed partial class InAppPurchaseManager
         }
     }
 
-    public static bool IsPending => Pending != "";
+    public static bool IsPending => PendingOrder != "";
 
     /// <summary>
     /// Whether the store has failed after the player had left the shop. Reset when the player is told.
     /// </summary>
     public bool exceptionFlag { get; private set; }
 
-    public void OnPurchaseOpen(string purchaseData, string signature) => Pending = $"{purchaseData} {signature}";
+    public void OnPurchaseOpen(string purchaseData, string signature) => PendingOrder = $"{purchaseData} {signature}";
 
     public void OnPurchaseFailed(PurchaseFailure reason)
     {
-        bool isThere = m_held.Live() != null;
+        bool isInShop = m_blockedScreen.LiveOrNull() != null;
         if (reason == PurchaseFailure.Unknown)
         {
-            Hold(false);
-            if (isThere) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
+            BlockTouches(false);
+            if (isInShop) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
             return;
         }
         // Other failures come before the player agrees to pay, so an older purchase may still be open.
-        if (reason is PurchaseFailure.PaymentDeclined or PurchaseFailure.ProductUnavailable) Pending = "";
+        if (reason is PurchaseFailure.PaymentDeclined or PurchaseFailure.ProductUnavailable) PendingOrder = "";
         // The texts stand in the order of the reasons.
-        if (isThere) Error(Notice.Di_Buy_Text_14 + (int)reason);
+        if (isInShop) ShowError(Notice.Di_Buy_Text_14 + (int)reason);
         else exceptionFlag = true;
     }
 
@@ -67,24 +67,24 @@ public sealed partial class InAppPurchaseManager
 
     void VerifyReceiptCheck(Action? action, ReceiptCheckType type)
     {
-        string[] receipt = Pending.Split(' ');
-        if (App.isIos) SysRequestPurchase.Iosverify(Pending, Answered);
-        else SysRequestPurchase.Androidverify(receipt[0], receipt[^1], Answered);
+        string[] receipt = PendingOrder.Split(' ');
+        if (App.isIos) SysRequestPurchase.Iosverify(PendingOrder, OnAnswer);
+        else SysRequestPurchase.Androidverify(receipt[0], receipt[^1], OnAnswer);
 
-        void Answered(enStatusCode status)
+        void OnAnswer(enStatusCode status)
         {
             switch (status)
             {
                 case enStatusCode.OK:
                     finishPurchase();
-                    Tell(Notice.Di_Dialog_RecipeText02, action);
+                    ShowResult(Notice.Di_Dialog_RecipeText02, action);
                     break;
                 // The payment service can't be asked now.
-                case enStatusCode.InPreparation: Tell(Notice.Di_Dialog_RecipeText03, action); break;
+                case enStatusCode.InPreparation: ShowResult(Notice.Di_Dialog_RecipeText03, action); break;
                 case enStatusCode.InvalidReceipt:
-                    Pending = "";
-                    if (!App.isIos) Tell(Notice.Di_Buy_Text_17, action);
-                    else if (type == ReceiptCheckType.Refresh) Tell(Notice.Di_Dialog_RecipeText06, action);
+                    PendingOrder = "";
+                    if (!App.isIos) ShowResult(Notice.Di_Buy_Text_17, action);
+                    else if (type == ReceiptCheckType.Refresh) ShowResult(Notice.Di_Dialog_RecipeText06, action);
                     else
                         UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_RecipeTitle02.Text(),
                             Notice.Di_Dialog_RecipeText05.Text(), UIDialog.Button.S_Mi,
@@ -95,15 +95,15 @@ public sealed partial class InAppPurchaseManager
             }
         }
 
-        static void Tell(Notice text, Action? action) =>
+        static void ShowResult(Notice text, Action? action) =>
             UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle02, text, action);
     }
 
     /// <summary>Ends a purchase whose pearls have arrived. A pack that is sold only once disappears.</summary>
     void finishPurchase()
     {
-        Pending = "";
-        m_bought.Add(m_product_id);
+        PendingOrder = "";
+        m_boughtProducts.Add(m_product_id);
         StaticMenu.Instance?.Refresh();
         UIDialogBuyManager.RefreshBuyDialog();
         LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.Purchase, m_product_id);

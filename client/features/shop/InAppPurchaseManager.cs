@@ -11,20 +11,20 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     const string CurrencyKey = "SaveCoinSelectedInt", WithdrawnKey = "SaveIgnoreProductIDs";
 
     /// <summary>The kind of product that packs are, as the publisher's list names it.</summary>
-    const string UsedUp = "消耗型項目";
+    const string ConsumableKind = "消耗型項目";
 
     /// <summary>The currency that players of some editions choose once, with its number in price lists.</summary>
     public enum Currency { None, Taiwan = 2, HongKong }
 
-    HashSet<int> m_hidden = [], m_bought = [];
+    HashSet<int> m_hiddenProducts = [], m_boughtProducts = [];
     int m_product_id;
 
     /// <summary>
     /// The screen on which touches are off during a purchase. No longer live if the purchase has led to the title.
     /// </summary>
-    SceneObject? m_held;
+    SceneObject? m_blockedScreen;
 
-    public static Currency Chosen
+    public static Currency ChosenCurrency
     {
         get => (Currency)AppSaveDataManager.GetInt(CurrencyKey, 0);
         set
@@ -35,19 +35,19 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     }
 
     /// <summary>Forgets the chosen currency, so that the player is asked for it again.</summary>
-    public static void clearBuyCache() => Chosen = Currency.None;
+    public static void clearBuyCache() => ChosenCurrency = Currency.None;
 
     /// <summary>Whether the player has never bought this product.</summary>
-    public bool isShowDoubleTips(int product_id) => !m_bought.Contains(product_id);
+    public bool isShowDoubleTips(int product_id) => !m_boughtProducts.Contains(product_id);
 
     /// <summary>
     /// The products on offer, in their order. While a product with a bonus can be bought, it replaces the plain one.
     /// </summary>
-    public List<MProductObject> Offers()
+    public List<MProductObject> FindOffers()
     {
-        var gone = getIgnoreProductIDs();
-        gone.UnionWith(m_hidden);
-        var all = (SysMaster.Instance.m_product ?? []).Where(row => !gone.Contains((int)row.product_id))
+        var hiddenIds = getIgnoreProductIDs();
+        hiddenIds.UnionWith(m_hiddenProducts);
+        var all = (SysMaster.Instance.m_product ?? []).Where(row => !hiddenIds.Contains((int)row.product_id))
             .OrderBy(static row => row.sort_no).ToList();
         var bonus = all.Where(static row => row.target_product_id != null
             && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count))
@@ -59,19 +59,19 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     /// <summary>The price in words for the player, and in hundredths for the order.</summary>
     public static (string Text, string Amount) PriceOf(MProductObject product)
     {
-        string price = Listed(product, ((int)Chosen).ToString()) ?? product.price.ToString();
-        var form = Chosen switch
+        string price = FindListedPrice(product, ((int)ChosenCurrency).ToString()) ?? product.price.ToString();
+        var priceFormat = ChosenCurrency switch
         {
             Currency.Taiwan => Notice.Di_Price_Taiwan,
             Currency.HongKong => Notice.Di_Price_HongKong,
             _ => Notice.Di_Price
         };
         int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
-        return (form.Text((int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")),
-            Listed(product, $"{type}") ?? $"{product.price}");
+        return (priceFormat.Text((int.Parse(price) / 100m).ToString(ChosenCurrency == Currency.None ? "0.00" : "0.##")),
+            FindListedPrice(product, $"{type}") ?? $"{product.price}");
     }
 
-    static string? Listed(MProductObject product, string key)
+    static string? FindListedPrice(MProductObject product, string key)
     {
         if (string.IsNullOrEmpty(product.price_list)) return null;
         using var list = JsonDocument.Parse(product.price_list);
@@ -80,14 +80,14 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
 
     public void DiaPurchase(int productID)
     {
-        if (m_held.Live() != null) return;
+        if (m_blockedScreen.LiveOrNull() != null) return;
         if (exceptionFlag) ExceptionDialog(null);
-        else if (!Scene.Current.Device.HasNetwork) Error(Notice.Di_Buy_Text_12);
+        else if (!Scene.Current.Device.HasNetwork) ShowError(Notice.Di_Buy_Text_12);
         // The player may already have paid, and try again because no pearls came.
         else if (IsPending) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
         else
         {
-            Hold(true);
+            BlockTouches(true);
             m_product_id = productID;
             purchaseCheck();
         }
@@ -98,40 +98,41 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         Action<int, Action<enStatusCode>> check = App.isIos
             ? SysRequestPurchase.Ioscheck
             : SysRequestPurchase.Androidcheck;
-        check(m_product_id, After(SysRequest.Then(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}",
-            After(SysRequest.Then(Calls.ShopNimbocreateorder, Pay))))));
+        check(m_product_id,
+            CheckPurchaseLimit(SysRequest.Then(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}",
+            CheckPurchaseLimit(SysRequest.Then(Calls.ShopNimbocreateorder, Pay))))));
     }
 
-    Action<enStatusCode> After(Action<enStatusCode> next) => status =>
+    Action<enStatusCode> CheckPurchaseLimit(Action<enStatusCode> next) => status =>
     {
-        if (status == enStatusCode.PurchaseLimit) Error(Notice.Di_Buy_Text_21);
+        if (status == enStatusCode.PurchaseLimit) ShowError(Notice.Di_Buy_Text_21);
         else next(status);
     };
 
     void Pay(Api.Shop.Nimbocreateorder.Response.Main order)
     {
-        if (SysMaster.GetProductObject(m_product_id) is not { } product) Error(Notice.Di_Buy_Text_07);
+        if (SysMaster.GetProductObject(m_product_id) is not { } product) ShowError(Notice.Di_Buy_Text_07);
         else if (string.IsNullOrEmpty(order.out_trade_no)) userErrorDialog(Notice.Di_Buy_Text_20.Text(), true);
         else
         {
             string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
             WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name,
-                $"{product.num}", UsedUp, order.extension_info ?? "", price);
+                $"{product.num}", ConsumableKind, order.extension_info ?? "", price);
         }
     }
 
-    void Error(Notice text) => userErrorDialog(text.Text(), false);
+    void ShowError(Notice text) => userErrorDialog(text.Text(), false);
 
     public void userErrorDialog(string text, bool titleBack)
     {
-        Hold(false);
+        BlockTouches(false);
         UIDialogBuyManager.InSimpleMi(Notice.Di_BuyInfo_04.Text(), text, titleBack ? static () =>
             AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
     }
 
     public void OnPurchaseOk()
     {
-        Hold(false);
+        BlockTouches(false);
         finishPurchase();
         UIDialogBuyManager.InBuyResult(m_product_id);
         m_product_id = 0;
@@ -141,32 +142,33 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
 
     public void setIgnoreProductIDs(int productId)
     {
-        AppSaveDataManager.SetString(Withdrawn, $"{AppSaveDataManager.GetString(Withdrawn, "")}{productId}:");
+        AppSaveDataManager.SetString(AccountWithdrawnKey,
+            $"{AppSaveDataManager.GetString(AccountWithdrawnKey, "")}{productId}:");
         AppSaveDataManager.Save();
     }
 
     /// <summary>The products that this account is never offered again, besides those that the server hides.</summary>
-    static HashSet<int> getIgnoreProductIDs() => Read(AppSaveDataManager.GetString(Withdrawn, ""), ':');
-    static string Withdrawn => WithdrawnKey + ApiCommManager.Instance?.Uuid;
+    static HashSet<int> getIgnoreProductIDs() => Read(AppSaveDataManager.GetString(AccountWithdrawnKey, ""), ':');
+    static string AccountWithdrawnKey => WithdrawnKey + ApiCommManager.Instance?.Uuid;
 
-    public void setMypageIgnoreProduceIDs(string ids) => m_hidden = Read(ids);
+    public void setMypageIgnoreProduceIDs(string ids) => m_hiddenProducts = Read(ids);
 
     public void setAlreadyBuyProduceIDs(string ids)
     {
-        m_bought = Read(ids);
+        m_boughtProducts = Read(ids);
         UIDialogBuy.OnFilter();
     }
 
-    static HashSet<int> Read(string ids, char mark = ',') =>
-        [.. ids.Split(mark).Select(static id => int.TryParse(id, out int number) ? number : 0)
+    static HashSet<int> Read(string ids, char separator = ',') =>
+        [.. ids.Split(separator).Select(static id => int.TryParse(id, out int number) ? number : 0)
             .Where(static id => id != 0)];
 
     /// <summary>Turns touches off for a purchase, and on again exactly once, however the purchase ends.</summary>
-    void Hold(bool on)
+    void BlockTouches(bool isBlocked)
     {
-        bool holds = m_held.Live() != null;
-        m_held = on ? AppSceneManager.CurrentObject : null;
-        if (on && !holds) AppUICollider.On();
-        else if (!on && holds) AppUICollider.Off();
+        bool wasBlocked = m_blockedScreen.LiveOrNull() != null;
+        m_blockedScreen = isBlocked ? AppSceneManager.CurrentObject : null;
+        if (isBlocked && !wasBlocked) AppUICollider.On();
+        else if (!isBlocked && wasBlocked) AppUICollider.Off();
     }
 }

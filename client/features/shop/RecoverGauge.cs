@@ -10,11 +10,11 @@ public sealed class RecoverGauge : Component
     [Authored] public Sys.ItemEffectType m_type;
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_text = null!, m_number = null!;
-    long m_shown = -1;
+    long m_shownValue = -1;
 
-    public int Need { get; set; }
+    public int NeededAmount { get; set; }
 
-    protected override void Shown() => m_shown = -1;
+    protected override void Shown() => m_shownValue = -1;
 
     protected override void Tick(float step)
     {
@@ -23,22 +23,23 @@ public sealed class RecoverGauge : Component
         else Show(AppUser.Lp, AppUser.LpMax, SysString.Lp, Notice.Di_Recov_Need);
     }
 
-    void Show(int have, int most, string? name, Notice need)
+    void Show(int current, int max, string? name, Notice needText)
     {
-        if (m_shown == have) return;
-        m_shown = have;
-        m_gauge.Filled = most == 0 ? 0 : Math.Min(1, have / (float)most);
-        m_number.Text = $"{have}/{most}";
-        m_number.Tint = have < Need ? s_tooLittle : s_enough;
-        m_text.Text = Need > 0 ? need.Text(Need) : name ?? "";
+        if (m_shownValue == current) return;
+        m_shownValue = current;
+        m_gauge.Filled = max == 0 ? 0 : Math.Min(1, current / (float)max);
+        m_number.Text = $"{current}/{max}";
+        m_number.Tint = current < NeededAmount ? s_tooLittle : s_enough;
+        m_text.Text = NeededAmount > 0 ? needText.Text(NeededAmount) : name ?? "";
     }
 
     void ShowRank()
     {
-        if (m_shown == SysUser.NeedEXP) return;
-        m_shown = SysUser.NeedEXP;
+        if (m_shownValue == SysUser.NeedEXP) return;
+        m_shownValue = SysUser.NeedEXP;
         m_gauge.Filled = SysUser.ExpFillAmount;
         m_text.Text = $"{Common.Rank.Text()} {AppUser.Rank}";
-        m_number.Text = (AppUser.Rank < AppUser.RankMax ? Notice.Di_Exp_Need : Notice.Di_Exp_NeedTop).Text(m_shown);
+        m_number.Text = (AppUser.Rank < AppUser.RankMax ? Notice.Di_Exp_Need : Notice.Di_Exp_NeedTop)
+            .Text(m_shownValue);
     }
 }

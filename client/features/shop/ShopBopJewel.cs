@@ -12,32 +12,32 @@ public sealed class ShopBopJewel : Component
     [Authored] SceneObject m_get = null!, m_use = null!;
     [Authored] Label m_blank = null!;
 
-    GetListObject[] m_got = [];
-    ConsumeListObject[] m_used = [];
+    GetListObject[] m_gained = [];
+    ConsumeListObject[] m_spent = [];
 
     public void Init(Api.Shop.Support.Response.Main answer)
     {
-        (m_got, m_used) = (answer.get_list ?? [], answer.consume_list ?? []);
-        m_get.First<UIScrollViewCamera>()!
-            .OnStart(ShopBopJewelItem01.Path, m_got.Length, AppSceneShop.TagName,
+        (m_gained, m_spent) = (answer.get_list ?? [], answer.consume_list ?? []);
+        m_get.FindFirst<UIScrollViewCamera>()!
+            .OnStart(ShopBopJewelItem01.Path, m_gained.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem01>()!
-                    .SetParam(m_got[index].in_date, m_got[index].price, m_got[index].num), null);
-        m_use.First<UIScrollViewCamera>()!
-            .OnStart(ShopBopJewelItem02.Path, m_used.Length, AppSceneShop.TagName,
+                    .SetParam(m_gained[index].in_date, m_gained[index].price, m_gained[index].num), null);
+        m_use.FindFirst<UIScrollViewCamera>()!
+            .OnStart(ShopBopJewelItem02.Path, m_spent.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem02>()!
-                    .SetParam(m_used[index].in_date, m_used[index].consume_message_id, m_used[index].option_name_id,
-                        m_used[index].num), null);
-        m_tabGet.SetDelegate(_ => Show(used: false));
-        m_tabUse.SetDelegate(_ => Show(used: true));
-        Show(used: false);
+                    .SetParam(m_spent[index].in_date, m_spent[index].consume_message_id, m_spent[index].option_name_id,
+                        m_spent[index].num), null);
+        m_tabGet.SetDelegate(_ => Show(showsSpent: false));
+        m_tabUse.SetDelegate(_ => Show(showsSpent: true));
+        Show(showsSpent: false);
     }
 
-    void Show(bool used)
+    void Show(bool showsSpent)
     {
-        (m_get.Active, m_use.Active) = (!used, used);
-        m_tabGet.EnableTabColor(!used);
-        m_tabUse.EnableTabColor(used);
-        m_blank.Text = (used ? m_used.Length : m_got.Length) == 0 ? Sp_BlankText02.Text() : "";
+        (m_get.Active, m_use.Active) = (!showsSpent, showsSpent);
+        m_tabGet.EnableTabColor(!showsSpent);
+        m_tabUse.EnableTabColor(showsSpent);
+        m_blank.Text = (showsSpent ? m_spent.Length : m_gained.Length) == 0 ? Sp_BlankText02.Text() : "";
     }
 }
 
@@ -51,12 +51,12 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
     /// <param name="price">In cents; 0 for pearls that were given.</param>
     public void SetParam(string? date, uint price, uint num)
     {
-        (m_labelDate.Text, m_labelCount.Text) = (Day(date), $"{num:#,0}");
+        (m_labelDate.Text, m_labelCount.Text) = (FormatDay(date), $"{num:#,0}");
         m_labelMoney.Text = price == 0 ? Sp_Log_Free.Text()
             : Notice.Di_Price.Text((price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
     }
 
-    internal static string Day(string? date) => SysString.Day(SysRequest.StringToDate(date ?? ""));
+    internal static string FormatDay(string? date) => SysString.FormatDay(SysRequest.StringToDate(date ?? ""));
 }
 
 /// <summary>A row for pearls that were spent: when, on what, and how many.</summary>
@@ -71,7 +71,7 @@ public sealed class ShopBopJewelItem02 : UIScrollViewItem
 
     public void SetParam(string? date, int consume_message_id, int? option_name_id, uint num) =>
         (m_labelDate.Text, m_labelUseReason.Text, m_labelCount.Text) =
-            (ShopBopJewelItem01.Day(date), UseReason(consume_message_id, option_name_id), $"{num:#,0}");
+            (ShopBopJewelItem01.FormatDay(date), UseReason(consume_message_id, option_name_id), $"{num:#,0}");
 
     /// <summary>
     /// What pearls were spent on. With an option, the message is the name of a draw; otherwise it is the number of a
@@ -90,7 +90,7 @@ public sealed class ShopBopJewelItem02 : UIScrollViewItem
 /// <summary>A dialog with all pearls that the player has, and how many of them were bought.</summary>
 public sealed class UIDialogConfirmJewel : UIDialog
 {
-    public void Refresh() => ui!.First<UIDialogConfirmJewelMain>()!.Refresh();
+    public void Refresh() => ui!.FindFirst<UIDialogConfirmJewelMain>()!.Refresh();
 }
 
 public sealed class UIDialogConfirmJewelMain : Component

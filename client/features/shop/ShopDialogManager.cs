@@ -20,12 +20,12 @@ public static class ShopDialogManager
             InLackJewel(Tag);
             return;
         }
-        var chairs = UIDialogManager.Content<ShopExtendConfirm>(ShopExtendConfirm.Path, Tag);
+        var chairs = UIDialogManager.CreateContent<ShopExtendConfirm>(ShopExtendConfirm.Path, Tag);
         chairs.Init();
         UIDialogManager.Open(UIDialog.Icon.Info, Sp_Dialog_Title10.Text(), chairs, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel),
                 new(SysString.OK,
-                    dialog => SysRequestShop.Cardmax(chairs.ExtendCount, dialog.Hears(SysRequest.Then(() =>
+                    dialog => SysRequestShop.Cardmax(chairs.ExtendCount, dialog.CloseOnRefusal(SysRequest.Then(() =>
                     {
                         StaticMenu.Instance?.Refresh();
                         dialog.Out(_ => InExtendResult(chairs.ExtendCount));
@@ -34,7 +34,7 @@ public static class ShopDialogManager
 
     static void InExtendResult(int added)
     {
-        var result = UIDialogManager.Content<ShopExtendResult>(ShopExtendResult.Path, Tag, App.UI.Fore);
+        var result = UIDialogManager.CreateContent<ShopExtendResult>(ShopExtendResult.Path, Tag, App.UI.Fore);
         result.Init(added);
         UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title11.Text(), result);
     }
@@ -43,13 +43,13 @@ public static class ShopDialogManager
         UIDialogManager.Tell(UIDialog.Icon.Caution, Sp_Dialog_Title12.Text(), Sp_Dialog_Text14.Text(), Tag);
 
     /// <summary>Asks whether the player would like to buy the pearls that are missing.</summary>
-    /// <param name="asking">The dialog that is open now; it closes before the packs of pearls are shown.</param>
-    public static void InLackJewel(Tag tagName, UIDialog? asking = null) =>
+    /// <param name="openDialog">The dialog that is open now; it closes before the packs of pearls are shown.</param>
+    public static void InLackJewel(Tag tagName, UIDialog? openDialog = null) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(),
             Notice.Di_Dialog_Recov_Text08.Text(), new(SysString.No), new(SysString.Yes, () =>
             {
-                if (asking == null) HeaderDialogs.Jewel();
-                else asking.Out(static _ => HeaderDialogs.Jewel());
+                if (openDialog == null) HeaderDialogs.OpenPearlShop();
+                else openDialog.Out(static _ => HeaderDialogs.OpenPearlShop());
             }), tagName, App.UI.Fore);
 
     /// <summary>
@@ -57,7 +57,7 @@ public static class ShopDialogManager
     /// </summary>
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(Calls.ShopSupport, static answer =>
     {
-        var pearls = UIDialogManager.Content<ShopBopJewel>(ShopBopJewel.Path, Tag);
+        var pearls = UIDialogManager.CreateContent<ShopBopJewel>(ShopBopJewel.Path, Tag);
         pearls.Init(answer);
         UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title13.Text(), pearls);
     }));

@@ -10,17 +10,20 @@ public static class ShopDialogs
     {
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, Tag tagName) =>
-            Refill<UIDialogRecoverLP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Lp), "DialogContL_Scroll_V",
+            CreateRefillDialog<UIDialogRecoverLP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Lp),
+                "DialogContL_Scroll_V",
                 finishDel, ui, tagName);
 
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, Tag tagName) =>
-            Refill<UIDialogRecoverSP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Sp), "DialogContL_Scroll_RecoverSp",
+            CreateRefillDialog<UIDialogRecoverSP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Sp),
+                "DialogContL_Scroll_RecoverSp",
                 finishDel, ui, tagName);
 
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, Tag tagName) =>
-            Refill<UIDialogGetEXP>(Notice.Di_Dialog_Exp_Title01.Text(), "DialogContL_Scroll_V", finishDel, ui, tagName);
+            CreateRefillDialog<UIDialogGetEXP>(Notice.Di_Dialog_Exp_Title01.Text(), "DialogContL_Scroll_V", finishDel,
+                ui, tagName);
 
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, Tag tagName) =>
@@ -72,12 +75,12 @@ public static class ShopDialogs
         }
     }
 
-    static T Refill<T>(string? title, string content, Action? closed, App.UI ui, Tag tagName)
+    static T CreateRefillDialog<T>(string? title, string content, Action? onClosed, App.UI ui, Tag tagName)
         where T : UIDialogRecoverBase, new()
     {
         var dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content,
             UIDialog.Button.S_Mi, [new(SysString.Close)], ui, tagName);
-        dialog.Additional(closed, tagName);
+        dialog.Additional(onClosed, tagName);
         return dialog;
     }
 }

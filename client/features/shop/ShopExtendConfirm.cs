@@ -15,29 +15,29 @@ public sealed class ShopExtendConfirm : Component
 
     public int ExtendCount { get; private set; } = DiamondConsumption;
 
-    static int Most =>
+    static int MaxExtendCount =>
         Math.Min(SysUser.DiamondCount, Sys.CardListCountMax - SysUser.CardCountMax) / DiamondConsumption
             * DiamondConsumption;
 
     public void Init()
     {
         (m_chairsBefore.Text, m_pearlsBefore.Text) = ($"{SysUser.CardCountMax} →", $"{SysUser.DiamondCount:#,0} →");
-        m_minus.SetDelegate(_ => Add(-DiamondConsumption));
-        m_plus.SetDelegate(_ => Add(DiamondConsumption));
-        HeldButton.Let(m_minus, m_plus);
+        m_minus.SetDelegate(_ => AddChairs(-DiamondConsumption));
+        m_plus.SetDelegate(_ => AddChairs(DiamondConsumption));
+        HeldButton.RepeatWhileHeld(m_minus, m_plus);
         Rolling.Of(m_chairsAfter).Set(SysUser.CardCountMax);
         Rolling.Of(m_pearlsAfter).Set(SysUser.DiamondCount);
-        Add(0);
+        AddChairs(0);
     }
 
-    void Add(int more)
+    void AddChairs(int count)
     {
-        ExtendCount = Math.Clamp(ExtendCount + more, DiamondConsumption, Most);
+        ExtendCount = Math.Clamp(ExtendCount + count, DiamondConsumption, MaxExtendCount);
         m_num.Text = $"{ExtendCount}";
         if (ExtendCount > DiamondConsumption) m_minus.Enable(); else m_minus.Disable();
-        if (ExtendCount < Most) m_plus.Enable(); else m_plus.Disable();
-        Rolling.Of(m_chairsAfter).To(SysUser.CardCountMax + ExtendCount, 0.3f);
-        Rolling.Of(m_pearlsAfter).To(SysUser.DiamondCount - ExtendCount, 0.3f);
+        if (ExtendCount < MaxExtendCount) m_plus.Enable(); else m_plus.Disable();
+        Rolling.Of(m_chairsAfter).RunTo(SysUser.CardCountMax + ExtendCount, 0.3f);
+        Rolling.Of(m_pearlsAfter).RunTo(SysUser.DiamondCount - ExtendCount, 0.3f);
     }
 }
 

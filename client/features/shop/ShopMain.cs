@@ -13,27 +13,27 @@ public sealed class ShopMain : GuidedPage
         m_saleText = null!;
     [Authored] SceneObject m_sale = null!;
 
-    (int, int, int, int) m_shown;
+    (int, int, int, int) m_shownValues;
 
     public void Init()
     {
         StaticMenu.Instance?.SetTitleBarText(Sp_Title01.Text(), Sp_Title01_FlowText01.Text(),
             Sp_Title01_FlowText02.Text(), Sp_Title01_FlowText03.Text());
         Show(Sp_ManagerText.Text());
-        var packs = InAppPurchaseManager.Instance!.Offers();
+        var packs = InAppPurchaseManager.Instance!.FindOffers();
         m_buyText.Text = packs.Count == 0
             ? ""
             : Sp_Range.Text(packs.Min(static pack => pack.num), packs.Max(static pack => pack.num));
         ResetPop();
-        Press(m_buy, static () => HeaderDialogs.Jewel());
-        Press(m_lp, HeaderDialogs.Lp);
-        Press(m_sp, HeaderDialogs.Sp);
-        Press(m_limit, ShopDialogManager.InExtendConfirm);
-        Press(m_confirm, ShopDialogManager.InConfirmJewel);
-        Press(m_history, ShopDialogManager.InBopJewel);
+        SetPressAction(m_buy, static () => HeaderDialogs.OpenPearlShop());
+        SetPressAction(m_lp, HeaderDialogs.OpenLp);
+        SetPressAction(m_sp, HeaderDialogs.OpenSp);
+        SetPressAction(m_limit, ShopDialogManager.InExtendConfirm);
+        SetPressAction(m_confirm, ShopDialogManager.InConfirmJewel);
+        SetPressAction(m_history, ShopDialogManager.InBopJewel);
     }
 
-    protected override int? Cue => 4;
+    protected override int? ArrivalCue => 4;
 
     /// <summary>Shows the mark for gifts as long as there are any.</summary>
     public void ResetPop()
@@ -49,15 +49,15 @@ public sealed class ShopMain : GuidedPage
     protected override void Tick(float step)
     {
         var now = (AppUser.Lp, AppUser.Sp, SysUser.CardCountMax, SysUser.DiamondCount);
-        if (now == m_shown) return;
-        m_shown = now;
+        if (now == m_shownValues) return;
+        m_shownValues = now;
         (m_lpText.Text, m_spText.Text) = ($"{now.Lp}/{AppUser.LpMax}", $"{now.Sp}/{AppUser.SpMax}");
         // The number of chairs, and the most that there can be.
         (m_limitText.Text, m_confirmText.Text) = ($"{now.CardCountMax}/{Sys.CardListCountMax}",
             $"{now.DiamondCount:#,0}");
     }
 
-    static void Press(TouchArea sign, Action open)
+    static void SetPressAction(TouchArea sign, Action open)
     {
         sign.Object.GetOrAdd<RowTouch>();
         TouchEvents.Of(sign).Click = _ => open();

@@ -8,40 +8,41 @@ public sealed class UIDialogBuy : UIDialog
     public const string Path = "Prefab/UI/Dialog/DialogContL_BuyJewel_Scroll";
 
     List<MProductObject> m_offers = [];
-    UIDialogBuyMain Main => ui!.First<UIDialogBuyMain>()!;
+    UIDialogBuyMain Main => ui!.FindFirst<UIDialogBuyMain>()!;
 
     public void Additional(Tag tagName)
     {
-        Main.m_settlement.SetDelegate(_ => Page(AppWebViewManager.webViewType.Settlement));
-        Main.m_specified.SetDelegate(_ => Page(AppWebViewManager.webViewType.Specified));
+        Main.m_settlement.SetDelegate(_ => OpenWebPage(AppWebViewManager.webViewType.Settlement));
+        Main.m_specified.SetDelegate(_ => OpenWebPage(AppWebViewManager.webViewType.Specified));
         UIDialogBuyMain.updateDialogFun = OnFilter;
-        m_offers = InAppPurchaseManager.Instance!.Offers();
+        m_offers = InAppPurchaseManager.Instance!.FindOffers();
         Main.m_list.OnStart(UIDialogBuyItemMain.Path, m_offers.Count, tagName,
             (index, pack) => pack.Get<UIDialogBuyItemMain>()!.Init(m_offers[index], tagName), null);
 
-        void Page(AppWebViewManager.webViewType page) => UIDialogManager.CreateWebView(null, page, tagName).InOnce();
+        void OpenWebPage(AppWebViewManager.webViewType page) =>
+            UIDialogManager.CreateWebView(null, page, tagName).InOnce();
     }
 
     /// <summary>Opens the dialog. In an edition with several currencies the player chooses one first.</summary>
     public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
-        if (App.isTw && InAppPurchaseManager.Chosen == Currency.None) Ask(finishDel, updateDel);
+        if (App.isTw && InAppPurchaseManager.ChosenCurrency == Currency.None) AskCurrency(finishDel, updateDel);
         else base.In(finishDel, updateDel);
     }
 
-    void Ask(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    void AskCurrency(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         UIDialogManager.Offer(Icon.Info, Common.CurrencyChooseText01.Text(), Common.CurrencyChooseText02.Text(),
-            new(Common.NewTaiwanCurrency.Text(), () => Confirm(Currency.Taiwan)),
-            new(Common.HongKongCurrency.Text(), () => Confirm(Currency.HongKong)), TagName);
+            new(Common.NewTaiwanCurrency.Text(), () => ConfirmCurrency(Currency.Taiwan)),
+            new(Common.HongKongCurrency.Text(), () => ConfirmCurrency(Currency.HongKong)), TagName);
 
-        void Confirm(Currency currency)
+        void ConfirmCurrency(Currency currency)
         {
             var name = currency == Currency.Taiwan ? Common.NewTaiwanCurrency : Common.HongKongCurrency;
             UIDialogManager.Ask(Icon.Caution, name.Text(), Common.CurrencyChooseText03.Text(),
-                new(SysString.No, () => Ask(finishDel, updateDel)), new(SysString.Yes, () =>
+                new(SysString.No, () => AskCurrency(finishDel, updateDel)), new(SysString.Yes, () =>
                 {
-                    InAppPurchaseManager.Chosen = currency;
+                    InAppPurchaseManager.ChosenCurrency = currency;
                     base.In(finishDel, updateDel);
                     Main.m_list.OnRefresh();
                 }), TagName);
@@ -51,10 +52,10 @@ public sealed class UIDialogBuy : UIDialog
     /// <summary>Updates the packs in open dialogs.</summary>
     public static void OnFilter()
     {
-        foreach (var dialog in Scene.Current.Root.All<UIDialogBuy>())
+        foreach (var dialog in Scene.Current.Root.FindAll<UIDialogBuy>())
         {
             if (!dialog.IsActive) continue;
-            dialog.m_offers = InAppPurchaseManager.Instance!.Offers();
+            dialog.m_offers = InAppPurchaseManager.Instance!.FindOffers();
             dialog.Main.m_list.OnFilter(dialog.m_offers.Count, false);
         }
     }

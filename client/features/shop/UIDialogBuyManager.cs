@@ -20,11 +20,11 @@ public static class UIDialogBuyManager
         else InAppPurchaseManager.Instance!.DiaPurchase((int)product.product_id);
     }
 
-    static void inBirthDay(Action known) => MenuProfileDialogManager.AskBirthday(AppTag.Dynamic, () =>
+    static void inBirthDay(Action onKnown) => MenuProfileDialogManager.AskBirthday(AppTag.Dynamic, () =>
     {
         var date = DateTime.Parse(SysUser.Instance.birthday!, System.Globalization.CultureInfo.InvariantCulture);
         TellBirthday(Notice.Di_Dialog_BirthTitle02,
-            Notice.Di_Dialog_BirthText02.Text($"{date.Year}", date.Month, date.Day), known);
+            Notice.Di_Dialog_BirthText02.Text($"{date.Year}", date.Month, date.Day), onKnown);
     }, static () => TellBirthday(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01.Text(), null));
 
     static void TellBirthday(Notice title, string text, Action? then) =>
@@ -41,7 +41,8 @@ public static class UIDialogBuyManager
     {
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
         PushServiceManager.Instance?.Purchase(product_id);
-        var result = UIDialogManager.Content<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path, AppTag.Dynamic,
+        var result = UIDialogManager.CreateContent<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path,
+            AppTag.Dynamic,
             App.UI.Fore);
         result.SetResult(product);
         UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_BuyInfo_01.Text(), result, RefreshBuyDialog);

@@ -4,11 +4,11 @@ namespace Quorel.Features.Shop;
 public sealed class UIDialogGetEXP : UIDialogRecoverBase
 {
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.EXP;
-    protected override List<Way> Ways => [.. Things(SysUser.GetEXPItemList())];
+    protected override List<RefillOption> Options => [.. ItemOptions(SysUser.GetEXPItemList())];
 
     public override void Additional(Action? finishDel, Tag tagName)
     {
         base.Additional(finishDel, tagName);
-        ShowAbove(PathRank, tagName);
+        ShowGauge(PathRank, tagName);
     }
 }

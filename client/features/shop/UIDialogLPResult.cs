@@ -6,7 +6,7 @@ public sealed class UIDialogLPResult : UIDialog
     public void In(UseItemInfo item)
     {
         SetTitleText(Notice.Di_Dialog_Recov_Title03.Text(item.typeString));
-        ui!.First<UIDialogResultItem>()!.Init(item);
+        ui!.FindFirst<UIDialogResultItem>()!.Init(item);
         In();
     }
 }
@@ -16,7 +16,7 @@ public sealed class UIDialogEXPResult : UIDialog
 {
     public void In(UseItemInfo item)
     {
-        ui!.First<UIDialogResultItem>()!.InitEXP(item);
+        ui!.FindFirst<UIDialogResultItem>()!.InitEXP(item);
         In();
     }
 }
@@ -30,10 +30,10 @@ public sealed class UIDialogResultItem : Component
 
     public void Init(UseItemInfo item)
     {
-        bool jewels = item.recoverType == Sys.RecoverType.Diamond;
-        m_labelText.Text = (jewels ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04)
-            .Text(jewels ? item.typeString : item.itemName, item.typeString);
-        m_labelHave.Text = SysString.GetCommon(jewels ? Common.HaveDiamond : Common.HaveNumber) ?? "";
+        bool usesPearls = item.recoverType == Sys.RecoverType.Diamond;
+        m_labelText.Text = (usesPearls ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04)
+            .Text(usesPearls ? item.typeString : item.itemName, item.typeString);
+        m_labelHave.Text = SysString.GetCommon(usesPearls ? Common.HaveDiamond : Common.HaveNumber) ?? "";
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = item.typeString;
         int now = item.effectType == Sys.ItemEffectType.SP ? AppUser.Sp : AppUser.Lp;

@@ -23,10 +23,10 @@ public sealed class UIDialogRankUp : Component
         m_hint = null!;
 
     const float LongestWait = 1;
-    const int Troupes = 4;
+    const int TroupeCount = 4;
 
     Tag m_tagName;
-    bool m_tapped, m_invited;
+    bool m_tapped, m_areFriendsReady;
 
     public void Init(Tag tagName)
     {
@@ -34,7 +34,7 @@ public sealed class UIDialogRankUp : Component
         AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName, false,
             AppSound.RankUpSeCueSheetPath);
         TouchEvents.Of(m_col).Click = _ => Tap();
-        AppAndroidBackManager.Cover(Object, Tap, Tap);
+        AppAndroidBackManager.RegisterCover(Object, Tap, Tap);
         Object.Active = false;
     }
 
@@ -43,7 +43,8 @@ public sealed class UIDialogRankUp : Component
     /// <param name="finishDel">Called when the player has seen everything.</param>
     /// <param name="body">The server's answer when the rank came from reading, which may also have counted for a small
     /// event; otherwise null.</param>
-    public void In(Action? finishDel, int beforeRank, int afterRank, bool story, bool program, bool spot, bool friend,
+    public void In(Action? finishDel, int beforeRank, int afterRank, bool opensStory, bool opensProgram, bool opensSpot,
+        bool opensFriend,
         ItemEventInfoObject[]? rewards, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
         long event_point_after = 0)
     {
@@ -52,18 +53,21 @@ public sealed class UIDialogRankUp : Component
             LtvManager.Instance?.LtvTrackEvent((LtvManager.ltvPointId)rank, 0);
             AttributionManager.Instance?.TrackEvent((AttributionManager.EventType)rank, 0);
         }
-        (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), Change(beforeRank, afterRank));
-        m_labelLPMax.Text = Change(LpOf(beforeRank), LpOf(afterRank));
-        var notices = Chapter(body);
-        if (story && notices.Count == 0)
+        (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), FormatChange(beforeRank, afterRank));
+        m_labelLPMax.Text = FormatChange(LpOf(beforeRank), LpOf(afterRank));
+        var notices = ChapterNotices(body);
+        if (opensStory && notices.Count == 0)
             notices.Add((StorySign, Notice.Di_Dialog_RankUp_Title01, Notice.Di_Dialog_RankUp_Text01.Text()));
-        if (program) notices.Add(("Ic_Acting", Notice.Di_Dialog_RankUp_Title02, Notice.Di_Dialog_RankUp_Text02.Text()));
-        if (spot) notices.Add(("Ic_Arbeit", Notice.Di_Dialog_RankUp_Title03, Notice.Di_Dialog_RankUp_Text03.Text()));
-        if (friend) notices.Add(("Ic_Friend", Notice.Di_Dialog_RankUp_Title04, Notice.Di_Dialog_RankUp_Text04.Text()));
+        if (opensProgram)
+            notices.Add(("Ic_Acting", Notice.Di_Dialog_RankUp_Title02, Notice.Di_Dialog_RankUp_Text02.Text()));
+        if (opensSpot)
+            notices.Add(("Ic_Arbeit", Notice.Di_Dialog_RankUp_Title03, Notice.Di_Dialog_RankUp_Text03.Text()));
+        if (opensFriend)
+            notices.Add(("Ic_Friend", Notice.Di_Dialog_RankUp_Title04, Notice.Di_Dialog_RankUp_Text04.Text()));
         Show(beforeRank == AppUser.RankMax, notices, rewards ?? [],
             (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
         if (afterRank > beforeRank + 1)
-            m_ribbon.First<Label>()!.Text = Notice.Di_RankUp_Several.Text(afterRank - beforeRank);
+            m_ribbon.FindFirst<Label>()!.Text = Notice.Di_RankUp_Several.Text(afterRank - beforeRank);
     }
 
     /// <summary>Shows what experience brings at the top rank, which is only rewards.</summary>
@@ -71,32 +75,33 @@ public sealed class UIDialogRankUp : Component
         long event_point_after = 0, ItemEventInfoObject[]? rewards = null)
     {
         m_sealRank.Text = m_labelRank.Text = AppUser.RankMax.ToString();
-        Show(true, Chapter(body), rewards ?? [], (event_point_before, event_point_after, body?.event_point_achievement),
+        Show(true, ChapterNotices(body), rewards ?? [],
+            (event_point_before, event_point_after, body?.event_point_achievement),
             finishDel);
     }
 
     /// <summary>The notice of a new chapter. From a high rank on, experience also opens the later chapters.</summary>
-    static List<(string Sign, Notice Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
+    static List<(string Sign, Notice Title, string? Text)> ChapterNotices(Api.Shop.Exp.Response.Main? body) =>
         body is { rank_exp_story_open_flag: 1 }
             ? [(StorySign, Notice.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())]
             : [];
 
     const string StorySign = "Ic_Story";
 
-    void Show(bool top, List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
+    void Show(bool isTopRank, List<(string Sign, Notice Title, string? Text)> notices, ItemEventInfoObject[] rewards,
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         StaticMenu.Instance?.FooterBadgeCheckStory(false);
         StaticMenu.Instance?.FooterBadgeCheckActing();
         StaticMenu.Instance?.FooterBadgeCheckArbeit();
-        m_root_rankup.Active = m_root_Lp.Active = !top;
-        m_root_ranklimit.Active = top;
-        m_ribbon.Active = !top;
+        m_root_rankup.Active = m_root_Lp.Active = !isTopRank;
+        m_root_ranklimit.Active = isTopRank;
+        m_ribbon.Active = !isTopRank;
         m_hint.Active = false;
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
-        Panel.Raise(Object);
-        Invite(int.Parse(m_sealRank.Text));
+        Panel.BringToFront(Object);
+        ShowFriends(int.Parse(m_sealRank.Text));
         Run(Play(notices, rewards, points, finishDel));
     }
 
@@ -104,7 +109,7 @@ public sealed class UIDialogRankUp : Component
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         foreach (var part in (Animator[])[m_filter, m_upList, m_rankUp, m_friends]) part.Play("Off");
-        for (float waited = 0; !m_invited && waited < LongestWait; waited += Time.Step) yield return null;
+        for (float waited = 0; !m_areFriendsReady && waited < LongestWait; waited += Time.Step) yield return null;
         // The first frame with the friends takes long, and would swallow the beginning of the star's animation.
         yield return null;
         yield return null;
@@ -125,22 +130,18 @@ public sealed class UIDialogRankUp : Component
         }
 
         foreach (var (sign, title, text) in notices)
-            yield return Tell(UIDialog.Icon.None, title, text, window => window.ShowPage(sign));
+            yield return ShowWindow(UIDialog.Icon.None, title, text, window => window.ShowPage(sign));
         while (AppResourceManager.IsDownload) yield return null;
         foreach (var reward in rewards)
-            yield return Tell(UIDialog.Icon.Reward, Notice.Di_Dialog_RankUp_Title05, TextOf(reward),
+            yield return ShowWindow(UIDialog.Icon.Reward, Notice.Di_Dialog_RankUp_Title05, TextOf(reward),
                 window => window.textureItem.Texture =
                     AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName));
 
         if (points.After > points.Before)
-        {
-            bool shown = false;
-            UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName)
-                .In(points.Before, points.After, null, points.Rewards, () => shown = true);
-            while (!shown) yield return null;
-        }
+            yield return Wait.For(done => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName)
+                .In(points.Before, points.After, null, points.Rewards, done));
 
-        yield return UntilTap();
+        yield return WaitForTap();
         // The star flies into its corner.
         m_upList.Play("Out");
         m_friends.Play("Out", 0);
@@ -154,33 +155,33 @@ public sealed class UIDialogRankUp : Component
     /// <summary>
     /// Shows four actors of a troupe who blow their horns; a fifth is left out. Each rank has another troupe.
     /// </summary>
-    void Invite(int rank)
+    void ShowFriends(int rank)
     {
-        m_invited = false;
+        m_areFriendsReady = false;
         var master = SysMaster.Instance;
-        int[] troupe = [.. (master.m_chara ?? []).Where(one => one.team_type == 1 + rank % Troupes)
+        int[] troupe = [.. (master.m_chara ?? []).Where(one => one.team_type == 1 + rank % TroupeCount)
             .Select(static one => one.chara_id)];
-        int absent = rank / Troupes % Math.Max(troupe.Length, 1);
-        string[] looks = [.. troupe.Where((_, i) => i != absent).Take(m_friend.Length)
+        int absentIndex = rank / TroupeCount % Math.Max(troupe.Length, 1);
+        string[] looks = [.. troupe.Where((_, i) => i != absentIndex).Take(m_friend.Length)
             .Select(person => SysPath.GetSdChr(master.m_card?.FirstOrDefault(card => card.chara_id == person)?.card_id
                 ?? 0))];
-        SysDownload.Then(this, m_tagName, [SysPath.SdChr.Prefab.SdChr, .. looks], () =>
+        SysDownload.DownloadThen(this, m_tagName, [SysPath.SdChr.Prefab.SdChr, .. looks], () =>
         {
             for (int i = 0; i < looks.Length; i++)
             {
-                var place = m_friend[i].Child("Person")!;
-                var person = place.First<CharactorSdScript>()
+                var place = m_friend[i].FindChild("Person")!;
+                var person = place.FindFirst<CharactorSdScript>()
                     ?? AppUIManager.CreateInstance<CharactorSdScript>(SysPath.SdChr.Prefab.SdChr, place, m_tagName);
                 person.SetTexture(AppResourceManager.Load<Texture>(looks[i], m_tagName));
                 person.ctrlFaceAnimator!.Play("Face_Close");
             }
-            m_invited = true;
-        }, () => m_invited = true);
+            m_areFriendsReady = true;
+        }, () => m_areFriendsReady = true);
     }
 
-    IEnumerator Tell(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> show)
+    IEnumerator ShowWindow(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> show)
     {
-        var window = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.SmallPath, m_tagName,
+        var window = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.SmallPath, m_tagName,
             App.UI.Overlay);
         window.labelItem.Text = text ?? "";
         show(window);
@@ -195,7 +196,7 @@ public sealed class UIDialogRankUp : Component
             SysString.GetRewardUnit(reward.type, reward.option_id));
     }
 
-    IEnumerator UntilTap()
+    IEnumerator WaitForTap()
     {
         m_tapped = false;
         m_hint.Active = true;
@@ -208,6 +209,6 @@ public sealed class UIDialogRankUp : Component
     /// <summary>
     /// The number before and after, with the new one highlighted; a single number when nothing has grown.
     /// </summary>
-    static string Change(int before, int after) =>
+    static string FormatChange(int before, int after) =>
         after > before ? $"[9C8CCB]{before} → [FFC94D]{after}" : after.ToString();
 }

@@ -8,34 +8,34 @@ public abstract class UIDialogRecoverBase : UIDialog
 
     /// <param name="Item">The item that is used; null for pearls.</param>
     /// <param name="Count">How many are used at once.</param>
-    public readonly record struct Way(int? Item, int Count);
+    public readonly record struct RefillOption(int? Item, int Count);
 
     Action? m_finishDel;
     UIDialogScrollView m_scrollView = null!;
     UIDialogRecoverManager m_manager = null!;
-    List<Way> m_ways = [];
+    List<RefillOption> m_options = [];
 
     protected abstract Sys.ItemEffectType m_type { get; }
 
     /// <summary>The ways to refill that the player has now.</summary>
-    protected abstract List<Way> Ways { get; }
+    protected abstract List<RefillOption> Options { get; }
 
     /// <summary>A way for each of the items, which uses one at a time.</summary>
-    protected static IEnumerable<Way> Things(List<UItemObject>? items) =>
-        (items ?? []).Select(static item => new Way(item.item_id, 1));
+    protected static IEnumerable<RefillOption> ItemOptions(List<UItemObject>? items) =>
+        (items ?? []).Select(static item => new RefillOption(item.item_id, 1));
 
     public virtual void Additional(Action? finishDel, Tag tagName)
     {
         m_finishDel = finishDel;
-        m_manager = UIDialogRecoverManager.Of(tagName);
-        m_scrollView = ui!.First<UIDialogScrollView>()!;
+        m_manager = UIDialogRecoverManager.GetOrCreate(tagName);
+        m_scrollView = ui!.FindFirst<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(Notice.Di_BlankText_Item.Text());
         m_scrollView.EnableBlankText(false);
         m_scrollView.scrollViewCamera!.OnStart(PathItem, 0, tagName, setItem, null);
     }
 
     /// <summary>Shows a gauge above the list, with how much there is of what is being refilled.</summary>
-    protected RecoverGauge ShowAbove(string gauge, Tag tagName)
+    protected RecoverGauge ShowGauge(string gauge, Tag tagName)
     {
         m_scrollView.LeaveRoomAbove();
         return AppUIManager.CreateInstance<RecoverGauge>(gauge, ui!, tagName);
@@ -45,15 +45,15 @@ public abstract class UIDialogRecoverBase : UIDialog
     {
         m_manager.BaseDialog = this;
         base.In(finishDel, updateDel);
-        Refill();
+        RefreshOptions();
     }
 
     /// <summary>Brings the list of ways up to date.</summary>
-    public void Refill()
+    public void RefreshOptions()
     {
-        m_ways = Ways;
-        m_scrollView.EnableBlankText(m_ways.Count == 0);
-        m_scrollView.scrollViewCamera!.OnFilter(m_ways.Count, true);
+        m_options = Options;
+        m_scrollView.EnableBlankText(m_options.Count == 0);
+        m_scrollView.scrollViewCamera!.OnFilter(m_options.Count, true);
     }
 
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
@@ -68,7 +68,7 @@ public abstract class UIDialogRecoverBase : UIDialog
 
     void setItem(int index, SceneObject row)
     {
-        var (item, count) = m_ways[index];
+        var (item, count) = m_options[index];
         if (item is { } id) row.Get<UIDialogRecoverItem>()!.Init(id, count, m_manager);
         else row.Get<UIDialogRecoverItem>()!.InitDiamond(count, m_type, m_manager);
     }

@@ -14,32 +14,33 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
         // Several buns can be eaten at once, so their description is followed by what all of them give.
-        int buns = (Sys.ItemID)id switch { Sys.ItemID.Pebbman => 5204, Sys.ItemID.Limit_Pebbman => 5205, _ => 0 };
+        int bunTextId = (Sys.ItemID)id switch { Sys.ItemID.Pebbman => 5204, Sys.ItemID.Limit_Pebbman => 5205, _ => 0 };
         Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP
             ? Notice.Di_Item_Number.Text(name, count) : name,
-            buns > 0 ? $"{SysString.GetItemText(buns)} {Gain(count)}" : SysString.GetItemDetail(id),
+            bunTextId > 0 ? $"{SysString.GetItemText(bunTextId)} {GainText(count)}" : SysString.GetItemDetail(id),
             own?.consume_date, manager.TagName);
-        Enable(effect, () => manager.PressUseItem(id, count));
+        SetUpButton(effect, () => manager.PressUseItem(id, count));
     }
 
     public void InitDiamond(int num, Sys.ItemEffectType effect, UIDialogRecoverManager manager)
     {
-        string? what = effect == Sys.ItemEffectType.LP ? Notice.Diamond_Text01.Text() : Gain(num);
-        Show(SysPath.GetItem(1), SysUser.DiamondCount, Notice.Diamond_Number.Text(num), what, null, manager.TagName);
-        Enable(effect, () => manager.PressUseJewel(num, effect));
+        string? description = effect == Sys.ItemEffectType.LP ? Notice.Diamond_Text01.Text() : GainText(num);
+        Show(SysPath.GetItem(1), SysUser.DiamondCount, Notice.Diamond_Number.Text(num), description, null,
+            manager.TagName);
+        SetUpButton(effect, () => manager.PressUseJewel(num, effect));
     }
 
-    static string Gain(int points) => Notice.Diamond_Text02.Text(SysString.Sp, points);
+    static string GainText(int points) => Notice.Diamond_Text02.Text(SysString.Sp, points);
 
-    void Show(string picture, int have, string? name, string? info, string? limit, Tag tagName)
+    void Show(string picture, int owned, string? name, string? info, string? limit, Tag tagName)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(picture, tagName);
-        (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = (SysString.Times(have), name ?? "", info ?? "");
+        (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = (SysString.FormatCount(owned), name ?? "", info ?? "");
         m_labelLimit.Text = string.IsNullOrEmpty(limit) ? ""
             : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(limit));
     }
 
-    void Enable(Sys.ItemEffectType effect, Action use)
+    void SetUpButton(Sys.ItemEffectType effect, Action use)
     {
         if (effect switch
         {

@@ -8,20 +8,21 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
     RecoverGauge m_gauge = null!;
 
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.LP;
-    protected override List<Way> Ways => [.. Things(SysUser.GetLpItemList()), new(null, DefaultDiamondUsage)];
+    protected override List<RefillOption> Options =>
+        [.. ItemOptions(SysUser.GetLpItemList()), new(null, DefaultDiamondUsage)];
 
     /// <summary>The LP that the player wants to spend; 0 when nothing is planned.</summary>
-    public int Need { get; set; }
+    public int NeededLp { get; set; }
 
     public override void Additional(Action? finishDel, Tag tagName)
     {
         base.Additional(finishDel, tagName);
-        m_gauge = ShowAbove(PathGauge, tagName);
+        m_gauge = ShowGauge(PathGauge, tagName);
     }
 
     public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
-        m_gauge.Need = Need;
+        m_gauge.NeededAmount = NeededLp;
         base.In(finishDel, updateDel);
     }
 }

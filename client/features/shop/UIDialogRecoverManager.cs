@@ -29,7 +29,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     public Action? OnRefreshCallBack { get; set; }
 
     /// <summary>The manager of the present screen, made when there is none.</summary>
-    public static UIDialogRecoverManager Of(Tag tagName)
+    public static UIDialogRecoverManager GetOrCreate(Tag tagName)
     {
         var manager = Instance ?? AppSceneManager.CurrentObject!.Add<UIDialogRecoverManager>();
         manager.TagName = tagName;
@@ -46,7 +46,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         }
         if (m_item.effectType != Sys.ItemEffectType.EXP)
         {
-            Ask(Notice.Di_Dialog_Recov_Title02_01, WhatFor(), lastCheck);
+            Ask(Notice.Di_Dialog_Recov_Title02_01, QuestionText(), lastCheck);
             return;
         }
         int ranks = SysUser.GetRankUpNum(m_item.value);
@@ -58,14 +58,14 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     public void PressUseJewel(int useNum, Sys.ItemEffectType effectType)
     {
         m_item = UseItemInfo.Jewels(useNum, effectType);
-        bool all = effectType == Sys.ItemEffectType.SP && AppUser.Sp + useNum == AppUser.SpMax;
+        bool fillsGauge = effectType == Sys.ItemEffectType.SP && AppUser.Sp + useNum == AppUser.SpMax;
         Ask(Notice.Di_Dialog_Recov_Title02_02,
-            all
+            fillsGauge
                 ? Notice.Di_Dialog_Recov_Text02_02.Text(m_item.itemName, useNum, m_item.unitString, m_item.typeString)
-                : WhatFor(), lastCheck);
+                : QuestionText(), lastCheck);
     }
 
-    string WhatFor() =>
+    string QuestionText() =>
         Notice.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
             m_item.Gain);
 
@@ -79,35 +79,35 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// <summary>LP and SP may have come back by themselves while the question was open.</summary>
     void lastCheck()
     {
-        if (IsFull) Close(inFull);
+        if (IsFull) CloseQuestion(inFull);
         else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count)
-            Close(inLackJewel);
+            CloseQuestion(inLackJewel);
         else if (m_item.effectType == Sys.ItemEffectType.LP)
-            SysRequestRecover.Lp(m_item, Heard(Calls.ShopLp, _ => inResult()));
+            SysRequestRecover.Lp(m_item, HandleStatus(Calls.ShopLp, _ => inResult()));
         else if (m_item.effectType == Sys.ItemEffectType.SP)
-            SysRequestRecover.Sp(m_item, Heard(Calls.ShopSp, _ => inResult()));
+            SysRequestRecover.Sp(m_item, HandleStatus(Calls.ShopSp, _ => inResult()));
         else
         {
             (m_event_point_before, LastRank) = (SysUser.GetPetitEventPoint(), AppUser.Rank);
-            SysRequestRecover.Exp(m_item, Heard(Calls.ShopExp, inResultEXP));
+            SysRequestRecover.Exp(m_item, HandleStatus(Calls.ShopExp, inResultEXP));
         }
     }
 
-    Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> result)
+    Action<enStatusCode> HandleStatus<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> showResult)
         where TBody : class, IMessage, new() => status =>
         {
             switch (status)
             {
-                case enStatusCode.ConsumeLimit: Close(inTimeOut); break;
-                case enStatusCode.UpperLimit: Close(inFull); break;
+                case enStatusCode.ConsumeLimit: CloseQuestion(inTimeOut); break;
+                case enStatusCode.UpperLimit: CloseQuestion(inFull); break;
                 default:
-                    m_question.Hears(SysRequest.Then(call, answer =>
+                    m_question.CloseOnRefusal(SysRequest.Then(call, answer =>
                     {
                         StaticMenu.Instance?.Refresh();
-                        Close(() =>
+                        CloseQuestion(() =>
                         {
-                            if (BaseDialog is { } list) list.Out(_ => result(answer));
-                            else result(answer);
+                            if (BaseDialog is { } list) list.Out(_ => showResult(answer));
+                            else showResult(answer);
                         });
                     }))(status);
                     break;
@@ -132,51 +132,53 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         {
             var opened = answer.rank_up_event_info;
             UIDialogManager.CreateRankUp(TagName)
-                .In(Last, LastRank, AppUser.Rank, opened is { story_open_flag: 1 }, opened is { program_open_flag: 1 },
+                .In(ShowExperience, LastRank, AppUser.Rank, opened is { story_open_flag: 1 },
+                    opened is { program_open_flag: 1 },
                     opened is { spot_open_flag: 1 }, opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info,
                     answer, m_event_point_before, points);
         }
         else if (answer is { loop_rank_up_flag: 1 })
-            UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points,
+            UIDialogManager.CreateRankUp(TagName).InLimit(ShowExperience, answer, m_event_point_before, points,
                 answer.rank_up?.item_event_info);
         else if (answer is { rank_exp_story_open_flag: 1 })
             UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
-                SysString.GetNeedEXPForAct2(), TagName, Points);
-        else Points();
+                SysString.GetNeedEXPForAct2(), TagName, ShowEventPoints);
+        else ShowEventPoints();
 
-        void Points()
+        void ShowEventPoints()
         {
             if (points > m_event_point_before)
                 UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName)
-                    .In(m_event_point_before, points, null, answer.event_point_achievement, Last);
-            else Last();
+                    .In(m_event_point_before, points, null, answer.event_point_achievement, ShowExperience);
+            else ShowExperience();
         }
 
-        void Last() =>
+        void ShowExperience() =>
             UIDialogManager.CreateResultEXP(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
-    void inLackJewel() => Ask(Notice.Di_Dialog_Recov_Title05, Notice.Di_Dialog_Recov_Text08.Text(), () => Close(() =>
+    void inLackJewel() =>
+        Ask(Notice.Di_Dialog_Recov_Title05, Notice.Di_Dialog_Recov_Text08.Text(), () => CloseQuestion(() =>
     {
-        if (BaseDialog is { } list) list.Out(static _ => HeaderDialogs.Jewel());
-        else HeaderDialogs.Jewel();
+        if (BaseDialog is { } list) list.Out(static _ => HeaderDialogs.OpenPearlShop());
+        else HeaderDialogs.OpenPearlShop();
     }));
 
     void inTimeOut() => Tell(Notice.Di_Dialog_Recov_Text06.Text(m_item.itemName));
     void inFull() => Tell(Notice.Di_Dialog_Recov_Text07.Text(m_item.typeString));
 
     /// <summary>Asks a question. It stays open after "Yes", and is closed by the given action.</summary>
-    void Ask(Notice title, string text, Action yes) =>
+    void Ask(Notice title, string text, Action onYes) =>
         m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No),
-            new(SysString.Yes, _ => yes()), TagName, App.UI.Fore);
+            new(SysString.Yes, _ => onYes()), TagName, App.UI.Fore);
 
-    void Close(Action then) => m_question.Out(_ => then());
+    void CloseQuestion(Action then) => m_question.Out(_ => then());
 
     void Tell(string text) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), text, TagName, () =>
         {
             // An item that has expired meanwhile isn't offered again.
-            BaseDialog?.Refill();
+            BaseDialog?.RefreshOptions();
             OnRefreshCallBack?.Invoke();
         }, App.UI.Fore);
 }

@@ -14,23 +14,24 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     int m_useSp;
 
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.SP;
-    protected override List<Way> Ways => m_tabGroup.CurrentSelectButton == m_tabGroup.Button[1] ? Jewels() : Food();
+    protected override List<RefillOption> Options =>
+        m_tabGroup.CurrentSelectButton == m_tabGroup.Button[1] ? PearlOptions() : FoodOptions();
 
     /// <summary>The SP that can still be added; with a full gauge, as many as fill an empty one.</summary>
-    static int Room(int sp) => sp < AppUser.SpMax ? AppUser.SpMax - sp : AppUser.SpMax;
+    static int AddableSp(int sp) => sp < AppUser.SpMax ? AppUser.SpMax - sp : AppUser.SpMax;
 
     public override void Additional(Action? finishDel, Tag tagName)
     {
         base.Additional(finishDel, tagName);
-        m_tabGroup = ui!.First<CommonTab>()!;
-        for (int i = 0; i < 2; i++) m_tabGroup.SetDelegate(i, _ => Refill());
+        m_tabGroup = ui!.FindFirst<CommonTab>()!;
+        for (int i = 0; i < 2; i++) m_tabGroup.SetDelegate(i, _ => RefreshOptions());
     }
 
     /// <param name="useSp">The SP that a planned show needs, if the player has fewer; 0 when no show is
     /// planned.</param>
     public void In(int useSp)
     {
-        m_useSp = ui!.First<RecoverGauge>()!.Need = useSp;
+        m_useSp = ui!.FindFirst<RecoverGauge>()!.NeededAmount = useSp;
         In();
     }
 
@@ -40,22 +41,23 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
         base.In(finishDel, updateDel);
     }
 
-    static List<Way> Food()
+    static List<RefillOption> FoodOptions()
     {
         var own = SysUser.GetSpItemList() ?? [];
         return [.. s_food.SelectMany(food => Enumerable.Range(1,
             Math.Min(food.IsBox ? MaxPebbmanBoxNum : MaxPebbmanNum,
-                Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, Room(AppUser.Sp))))
-            .Select(count => new Way(food.Id, count)))];
+                Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, AddableSp(AppUser.Sp))))
+            .Select(count => new RefillOption(food.Id, count)))];
     }
 
     /// <summary>
     /// The numbers of pearls on offer. The first is enough for the planned show, also after a point of SP has come
     /// back.
     /// </summary>
-    List<Way> Jewels()
+    List<RefillOption> PearlOptions()
     {
-        int need = Math.Max(m_useSp, AppUser.Sp + 1);
-        return [.. Enumerable.Range(need - AppUser.Sp, Room(need - 1)).Select(static count => new Way(null, count))];
+        int neededSp = Math.Max(m_useSp, AppUser.Sp + 1);
+        return [.. Enumerable.Range(neededSp - AppUser.Sp, AddableSp(neededSp - 1))
+            .Select(static count => new RefillOption(null, count))];
     }
 }

@@ -11,7 +11,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public const string ToLesson = "lesson";
     /// <summary>The tables that all episodes share.</summary>
     public const string Path_MasterAsser = "DataAsset/Story/Master_Basic.asset";
-    const string Path_Story = "DataAsset/Story/", Folder = "Prefab/UI/StoryMain/StoryMain";
+    const string Path_Story = "DataAsset/Story/", UiFolder = "Prefab/UI/StoryMain/StoryMain";
     const int PrologueStep = 2;
 
     /// <summary>For developers: a kind of story that no list shows.</summary>
@@ -51,10 +51,10 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public bool storyViewerFlag { get; private set; }
 
     /// <summary>Opens an episode from the list of stories.</summary>
-    public static void Open(StoryType type, int story, int episode, int sound = 1, int program = 0, int initial = 0) =>
+    public static void Open(StoryType type, int story, int episode, int sound = 1, int program = 0, int listPage = 0) =>
         AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story),
             ("storyEpisodeId", episode), ("storySoundDL", sound), ("storyProgramId", program),
-            ("storyInitial", initial));
+            ("storyInitial", listPage));
 
     /// <summary>Opens an episode that a lesson tells. The lesson goes on afterwards.</summary>
     public static void OpenFromLesson(int program, int lesson, int episode) =>
@@ -66,7 +66,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         Object.Add<StoryEngine>();
         m_dataLoader = Object.Add<StoryDataLoader>();
         m_cueInfo = SysSound.GetStorySe();
-        if (path != "") View();
+        if (path != "") PlayTestEpisode();
     }
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
@@ -211,16 +211,17 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         var main = Create<StoryMain>("");
         var monologue = Create<StoryMonologueMain>("_Monologue");
         var tapArea = Create<StoryTapAreaMain>("_TapArea");
-        var filter = AppUIManager.CreateInstance<StoryFilterMain>(Folder + "_Filter", App.UI.Fore, TagName);
-        var stage = AppUIManager.CreateInstancePanel("Prefab/3D/StoryMain/Story3DMain", TagName).First<Story3DMain>()!;
-        if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(Folder + "_TrialBelt", TagName);
+        var filter = AppUIManager.CreateInstance<StoryFilterMain>(UiFolder + "_Filter", App.UI.Fore, TagName);
+        var stage = AppUIManager.CreateInstancePanel("Prefab/3D/StoryMain/Story3DMain", TagName)
+            .FindFirst<Story3DMain>()!;
+        if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(UiFolder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;
         bottle.SetActiveAnchor(false);
         porthole.SetActive(false);
         StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, bottle, porthole, isAuto);
 
         static T Create<T>(string part) where T : Component =>
-            AppUIManager.CreateInstancePanel(Folder + part, TagName).First<T>()!;
+            AppUIManager.CreateInstancePanel(UiFolder + part, TagName).FindFirst<T>()!;
     }
 
     public override void UnloadResource()
@@ -232,7 +233,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         base.UnloadResource();
     }
 
-    void View()
+    void PlayTestEpisode()
     {
         App.Log("再生 : " + path);
         (storyViewerFlag, isStorySoundDL, m_storyFileKey) = (true, 1, "test");

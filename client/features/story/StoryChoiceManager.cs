@@ -23,15 +23,16 @@ public sealed class StoryChoiceManager : Component
     /// <summary>Shows the line that was read last above the buttons, in small, since the text window is gone.</summary>
     public void ShowQuestion()
     {
-        const float halfButton = 31, gap = 7, air = 16;
+        const float halfButton = 31, gap = 7, plateMargin = 16;
         var (engine, history) = (StoryEngine.Current, StoryEngine.Current.historyManager.historyDataDictionary);
         var (page, last) = (engine.storyMain, history.GetValueOrDefault(history.Count - 1));
         page.choiceQuestion.Active = last is { Read.Text: not "" };
         if (last == null) return;
         string text = last.Read.Text.Replace(StorySetting.kDefaultTextColor, "").Replace('\n', ' ');
         page.choiceAsked.Text = last.Read.Name == "" ? text : $"{last.Read.Name}: {text}";
-        page.choicePlate.Height = page.choiceAsked.Height + air;
-        page.choiceQuestion.Place = new(0, engine.choiceList.Max(static button => button.Object.Place.Y) + halfButton
+        page.choicePlate.Height = page.choiceAsked.Height + plateMargin;
+        page.choiceQuestion.Position = new(0, engine.choiceList.Max(static button => button.Object.Position.Y)
+            + halfButton
             + gap + page.choicePlate.Height / 2, 0);
     }
 

@@ -7,56 +7,57 @@ namespace Quorel.Features.Story;
 public sealed class StoryContinueMain : Component
 {
     /// <summary>Seconds of the clip until the last hole tears.</summary>
-    public const float Torn = 0.4f;
+    public const float TearEndTime = 0.4f;
 
     /// <summary>Seconds of the clip until the torn half has fallen.</summary>
-    public const float Fallen = 1.3f;
-    public const int Holes = 8;
+    public const float FallEndTime = 1.3f;
+    public const int HoleCount = 8;
 
     /// <summary>How far a finger moves to tear the whole ticket, in units.</summary>
-    const float Way = 170;
+    const float TearDistance = 170;
 
     [Authored, Plays("In")] public Animator storyContinue = null!;
     [Authored, Plays("Off", "Tear")] Animator m_ticket = null!;
     [Authored] SceneObject m_words = null!;
     [Authored] TouchArea m_stub = null!;
     [Authored] Label m_guest = null!;
-    float m_pulled;
-    bool m_torn;
+    float m_pulledPart;
+    bool m_isTorn;
 
     /// <summary>Whether the ticket is torn and has fallen.</summary>
-    public bool IsOver => m_torn && (!m_ticket.Object.Active || m_ticket.Progress >= 1);
+    public bool IsOver => m_isTorn && (!m_ticket.Object.Active || m_ticket.Progress >= 1);
 
     protected override void Begin()
     {
         if (!(m_ticket.Object.Active = SysUser.Instance.main_tutorial_id == TutorialStep.Start)) return;
-        m_words.Place += new Vector3(0, 112, 0);
-        m_guest.Text = Stm_Ticket.Text(Label.AsWritten(SysUser.Instance.heroine_name ?? ""));
+        m_words.Position += new Vector3(0, 112, 0);
+        m_guest.Text = Stm_Ticket.Text(Label.EscapeMarks(SysUser.Instance.heroine_name ?? ""));
         var touches = TouchEvents.Of(m_stub);
-        touches.Click += _ => Tear();
-        touches.Drag += (_, way) => Pull(way.Length() * Canvas.Current.UnitsPerPixel(m_stub.Object) / Way);
+        touches.Click += _ => TearTicket();
+        touches.Drag += (_, way) =>
+            PullTicket(way.Length() * Canvas.Current.UnitsPerPixel(m_stub.Object) / TearDistance);
     }
 
-    public void Tear()
+    public void TearTicket()
     {
-        if (m_torn) return;
-        m_torn = true;
-        Open();
+        if (m_isTorn) return;
+        m_isTorn = true;
+        ShowTear();
     }
 
-    void Pull(float part)
+    void PullTicket(float distance)
     {
-        if (m_torn) return;
-        int hole = (int)(m_pulled * Holes);
-        m_pulled = Math.Min(m_pulled + part, 1);
-        if ((int)(m_pulled * Holes) > hole) m_ticket.Object.Tell("PlaySe", "se_story03");
-        if (m_pulled >= 1) Tear();
+        if (m_isTorn) return;
+        int hole = (int)(m_pulledPart * HoleCount);
+        m_pulledPart = Math.Min(m_pulledPart + distance, 1);
+        if ((int)(m_pulledPart * HoleCount) > hole) m_ticket.Object.CallMethod("PlaySe", "se_story03");
+        if (m_pulledPart >= 1) TearTicket();
         else
         {
-            Open();
+            ShowTear();
             m_ticket.Weight = 0;
         }
     }
 
-    void Open() => m_ticket.Play("Tear", m_pulled * Torn / Fallen);
+    void ShowTear() => m_ticket.Play("Tear", m_pulledPart * TearEndTime / FallEndTime);
 }

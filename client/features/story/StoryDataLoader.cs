@@ -49,27 +49,27 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
         Merge(m_layerDatas, master.storyLayerDataList, basic.storyLayerDataList, static row => row.mLabel,
             static row => new(row), static (row, other) =>
             {
-                Complete(ref row.mX, other.mX);
-                Complete(ref row.mY, other.mY);
-                Complete(ref row.mZ, other.mZ);
+                FillIfEmpty(ref row.mX, other.mX);
+                FillIfEmpty(ref row.mY, other.mY);
+                FillIfEmpty(ref row.mZ, other.mZ);
             }, static _ => { });
 
     void setCharData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
         Merge(m_charaDatas, master.storyCharaDataList, basic.storyCharaDataList, static row => row.mLabel,
             static row => new(row), static (row, other) =>
             {
-                Complete(ref row.mNameText, other.mNameText);
-                Complete(ref row.mNameBoxColor, other.mNameBoxColor);
-                Complete(ref row.mFileName, other.mFileName);
-                Complete(ref row.mFaceFileName, other.mFaceFileName);
+                FillIfEmpty(ref row.mNameText, other.mNameText);
+                FillIfEmpty(ref row.mNameBoxColor, other.mNameBoxColor);
+                FillIfEmpty(ref row.mFileName, other.mFileName);
+                FillIfEmpty(ref row.mFaceFileName, other.mFaceFileName);
             }, row => m_downloadList.AddRange([row.mFileName, row.mFaceFileName]));
 
     void setTextureData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
         Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel,
             static row => new(row), static (row, other) =>
             {
-                Complete(ref row.mType, other.mType);
-                Complete(ref row.mFileName, other.mFileName);
+                FillIfEmpty(ref row.mType, other.mType);
+                FillIfEmpty(ref row.mFileName, other.mFileName);
             }, row => m_downloadList.Add(row.mFileName));
 
     /// <summary>The files with an episode's voices that aren't on the device yet.</summary>
@@ -95,14 +95,14 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
         });
 
     static void MergeSounds(Dictionary<string, StorySoundData> table, StoryBasicDataSet master, StoryBasicDataSet basic,
-        Action<StorySoundData> merged) =>
+        Action<StorySoundData> onMerged) =>
             Merge(table, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel,
                 static row => new(row), static (row, other) =>
                 {
-                    Complete(ref row.mType, other.mType);
-                    Complete(ref row.mCueSheet, other.mCueSheet);
-                    Complete(ref row.mCueName, other.mCueName);
-                }, merged);
+                    FillIfEmpty(ref row.mType, other.mType);
+                    FillIfEmpty(ref row.mCueSheet, other.mCueSheet);
+                    FillIfEmpty(ref row.mCueName, other.mCueName);
+                }, onMerged);
 
     void setScenarioDataList(StoryScenarioDataSet scenario) =>
         scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
@@ -125,12 +125,12 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     public static string VoicePath(string cueSheet) =>
         cueSheet.Split('_') is [var type, var folder, ..] ? $"Sound/{type}/{folder}/{cueSheet}" : "";
 
-    void AddSheet(string path, bool streams) => m_downloadList.AddRange(FilesOf(path, streams));
-    static string[] FilesOf(string path, bool streams) =>
-        streams ? [path + ".bank", path + ".stream"] : [path + ".bank"];
+    void AddSheet(string path, bool isStreamed) => m_downloadList.AddRange(FilesOf(path, isStreamed));
+    static string[] FilesOf(string path, bool isStreamed) =>
+        isStreamed ? [path + ".bank", path + ".stream"] : [path + ".bank"];
 
     static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> label,
-        Func<T, T> copy, Action<T, T> complete, Action<T> merged)
+        Func<T, T> copy, Action<T, T> complete, Action<T> onMerged)
     {
         table.Clear();
         var shared = (master ?? []).ToLookup(label);
@@ -139,11 +139,11 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
             var row = copy(own);
             foreach (var other in shared[label(own)]) complete(row, other);
             table[label(row)] = row;
-            merged(row);
+            onMerged(row);
         }
     }
 
-    static void Complete(ref string cell, string other)
+    static void FillIfEmpty(ref string cell, string other)
     {
         if (cell.IsNullOrWhiteSpace()) cell = other;
     }

@@ -9,7 +9,7 @@ public sealed partial class StoryEngine
     {
         Log("[シナリオ終了] NextScene", "white");
         soundManager.removeCueSheet();
-        if (!Screen.storyViewerFlag && !Tell(null)) nextScene();
+        if (!Screen.storyViewerFlag && !ReportEpisodeRead(null)) nextScene();
     }
 
     /// <summary>
@@ -18,57 +18,58 @@ public sealed partial class StoryEngine
     /// </summary>
     public void onEndPanel()
     {
-        if (!Screen.storyViewerFlag) Tell(SysRequest.Later);
+        if (!Screen.storyViewerFlag) ReportEpisodeRead(SysRequest.Later);
     }
 
     /// <summary>Tells the server that the episode was read.</summary>
-    /// <param name="heard">Called with the server's answer; null to open the next screen after it.</param>
+    /// <param name="onAnswer">Called with the server's answer; null to open the next screen after it.</param>
     /// <returns>False when there is nothing to tell the server.</returns>
-    bool Tell(Action<enStatusCode>? heard)
+    bool ReportEpisodeRead(Action<enStatusCode>? onAnswer)
     {
         if (!string.IsNullOrEmpty(Screen.storyReturn))
         {
-            if (Screen.storyReturn == AppSceneStoryMain.ToLesson) apiStoryLesson(heard);
+            if (Screen.storyReturn == AppSceneStoryMain.ToLesson) apiStoryLesson(onAnswer);
             else App.LogFatal($"[storyReturn][{Screen.storyReturn}]Invalid value");
             return true;
         }
         if (Screen.storyClearFlag) return false;
         switch (Screen.storyType)
         {
-            case StoryType.Back: apiStoryBack(heard); break;
-            case StoryType.Event: apiStoryEvent(heard); break;
-            case StoryType.Cross: apiStoryCross(heard); break;
-            case StoryType.Camp: apiStoryCamp(heard); break;
+            case StoryType.Back: apiStoryBack(onAnswer); break;
+            case StoryType.Event: apiStoryEvent(onAnswer); break;
+            case StoryType.Cross: apiStoryCross(onAnswer); break;
+            case StoryType.Camp: apiStoryCamp(onAnswer); break;
             case StoryType.Mini or StoryType.CampSample or AppSceneStoryMain.TestStory: return false;
-            default: apiStoryMain(heard); break;
+            default: apiStoryMain(onAnswer); break;
         }
         return true;
     }
 
-    void apiStoryMain(Action<enStatusCode>? heard) =>
-        SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, heard ?? Read(Calls.StoryMain, static answer =>
+    void apiStoryMain(Action<enStatusCode>? onAnswer) =>
+        SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, onAnswer ?? Read(Calls.StoryMain, static answer =>
         {
             if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
             return answer.story_first_read;
         }));
 
-    void apiStoryBack(Action<enStatusCode>? heard) => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
-        heard ?? Read(Calls.StoryBackstage, static answer => answer.story_first_read));
-    void apiStoryEvent(Action<enStatusCode>? heard) => SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
-        heard ?? Read(Calls.StoryEvent, static answer => answer.story_first_read));
-    void apiStoryCross(Action<enStatusCode>? heard) => SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
-        heard ?? Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
-    void apiStoryCamp(Action<enStatusCode>? heard) => SysRequestStory.Campbackstage(Screen.storyEpisodeId,
-        heard ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
+    void apiStoryBack(Action<enStatusCode>? onAnswer) =>
+        SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
+        onAnswer ?? Read(Calls.StoryBackstage, static answer => answer.story_first_read));
+    void apiStoryEvent(Action<enStatusCode>? onAnswer) => SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
+        onAnswer ?? Read(Calls.StoryEvent, static answer => answer.story_first_read));
+    void apiStoryCross(Action<enStatusCode>? onAnswer) => SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
+        onAnswer ?? Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
+    void apiStoryCamp(Action<enStatusCode>? onAnswer) => SysRequestStory.Campbackstage(Screen.storyEpisodeId,
+        onAnswer ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
 
-    /// <param name="reward">Takes from the answer what the first reading has brought.</param>
-    Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> reward)
+    /// <param name="findReward">Takes from the answer what the first reading has brought.</param>
+    Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> findReward)
         where TBody : class, IMessage, new() => status =>
         {
             if (status == enStatusCode.AlreadyFlagged) errorDialogAlreadyFlagged();
             else SysRequest.Then(call, answer =>
             {
-                if (reward(answer) is { } won) Screen.rewards.Add(won);
+                if (findReward(answer) is { } won) Screen.rewards.Add(won);
                 nextScene();
             })(status);
         };
@@ -78,9 +79,9 @@ public sealed partial class StoryEngine
             .InOnce();
 
     /// <summary>Ends a story that is told in a lesson, and resumes the lesson.</summary>
-    void apiStoryLesson(Action<enStatusCode>? heard) =>
+    void apiStoryLesson(Action<enStatusCode>? onAnswer) =>
         SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId,
-            heard ?? SysRequest.Then(apiLessonResume));
+            onAnswer ?? SysRequest.Then(apiLessonResume));
 
     void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.Then(nextScene));
 

@@ -7,7 +7,7 @@ namespace Quorel.Features.Story;
 /// <summary>The hub of the story player, through which all its parts reach each other.</summary>
 public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
 {
-    const string Stage = "Prefab/3D/StoryMain/";
+    const string TemplateFolder = "Prefab/3D/StoryMain/";
 
     /// <summary>Buttons of the open choice.</summary>
     public readonly List<StoryChoiceMain> choiceList = [];
@@ -86,7 +86,7 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         storyUIManager.SetOnTouch(monologueManager.StoryInputTouch);
         startScenario(isAuto);
 
-        static Template? Load(string name) => AppResourceManager.Load<Template>($"{Stage}{name}.prefab", Tag);
+        static Template? Load(string name) => AppResourceManager.Load<Template>($"{TemplateFolder}{name}.prefab", Tag);
     }
 
     void startScenario(bool isAuto)
@@ -121,14 +121,14 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     /// <param name="colour">"white", "yellow" or "red".</param>
     public static void Log(string message, string colour, string title = "")
     {
-        if (m_isLog) Write(message, colour, title, new StackFrame(1));
+        if (m_isLog) WriteLog(message, colour, title, new StackFrame(1));
     }
 
     public static void Log(StoryLogText message, string colour, string title = "")
     {
-        if (m_isLog) Write(message.ToString(), colour, title, new StackFrame(1));
+        if (m_isLog) WriteLog(message.ToString(), colour, title, new StackFrame(1));
     }
 
-    static void Write(string message, string colour, string title, StackFrame caller) =>
+    static void WriteLog(string message, string colour, string title, StackFrame caller) =>
         App.Log($"{title}{message} ({colour}, {caller.GetMethod()?.DeclaringType?.Name}.{caller.GetMethod()?.Name})");
 }

@@ -13,8 +13,8 @@ public sealed partial class StoryHistoryManager
             var thing = one.Object;
             var data = new HistoryObjectData
             {
-                _historySetActive = thing.Active, _historyLocalPosition = thing.Place,
-                _historyLocalRotation = thing.TurnDegrees, _historyLocalScale = thing.Scale
+                _historySetActive = thing.Active, _historyLocalPosition = thing.Position,
+                _historyLocalRotation = thing.RotationDegrees, _historyLocalScale = thing.Scale
             };
             switch (one)
             {
@@ -49,8 +49,8 @@ public sealed partial class StoryHistoryManager
             {
                 data._historyColor = sprite.Tint;
                 if (StoryFadePlayer.Get(sprite.Object) is not { isPlaying: true } fade) return;
-                bool comes = fade.fadeType == StoryFadePlayer.FadeType.FadeIn;
-                (data._historyColor, data._historySetActive) = (sprite.Tint.WithAlpha(comes ? 1 : 0), comes);
+                bool isFadeIn = fade.fadeType == StoryFadePlayer.FadeType.FadeIn;
+                (data._historyColor, data._historySetActive) = (sprite.Tint.WithAlpha(isFadeIn ? 1 : 0), isFadeIn);
             }
         }
         return saved;
@@ -71,9 +71,9 @@ public sealed partial class StoryHistoryManager
             switch (one)
             {
                 case StoryObjMain { spriteRenderer: var sprite }: sprite.Tint = data._historyColor; break;
-                case StoryBgMain place:
-                    place.SetTextrue();
-                    place.spriteRenderer.Tint = data._historyColor;
+                case StoryBgMain background:
+                    background.SetTextrue();
+                    background.spriteRenderer.Tint = data._historyColor;
                     break;
                 case StoryChrMain figure:
                     figure.SetTexture();
@@ -90,7 +90,8 @@ public sealed partial class StoryHistoryManager
                     effect.SetFilter(data._historyFilter);
                     break;
             }
-            (thing.Place, thing.TurnDegrees, thing.Scale) = (data._historyLocalPosition, data._historyLocalRotation,
+            (thing.Position, thing.RotationDegrees, thing.Scale) = (data._historyLocalPosition,
+                data._historyLocalRotation,
                 data._historyLocalScale);
         }
     }
@@ -99,7 +100,7 @@ public sealed partial class StoryHistoryManager
     {
         switch (one)
         {
-            case StoryBgMain place: place.Release(); break;
+            case StoryBgMain background: background.Release(); break;
             case StoryChrMain figure: figure.Release(); break;
             case StoryEffectMain effect:
                 effect.Off(null);

@@ -44,9 +44,9 @@ public sealed partial class StoryHistoryManager : Component
             _historyScenarioLael = player.scenarioLabel, _historyLine = player.scenarioLine - 1
         };
         StoryEngine.Log($"saveHistory[{data._historyScenarioLael}][{data._historyLine}]", "white");
-        (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleOf(page.titleAnimator);
+        (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleStateOf(page.titleAnimator);
         (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) =
-            TitleOf(page.subTitleAnimator);
+            TitleStateOf(page.subTitleAnimator);
         (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag,
             data._historyMenuBarFlag) = (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
         data._historyPost = PostOf(command.GetScenarioData);
@@ -78,11 +78,11 @@ public sealed partial class StoryHistoryManager : Component
         (data._historyReflectionData, data._historyBlossomData, data._historyCornerFilterFlag) =
             (stage.storyEffectReflection is { Active: true }, stage.storyEffectBlossom is { Active: true },
                 stage.storyEffectCornerFilter is { Active: true });
-        if (stage.storyEffectSpeedLine is { } lines && lines.First<StoryEmoMain>()!.animator is var rush)
+        if (stage.storyEffectSpeedLine is { } lines && lines.FindFirst<StoryEmoMain>()!.animator is var lineAnimator)
             data._historySpeedLineData = new()
             {
-                _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = rush.State,
-                _historySpeedLineNormalizedTime = rush.Progress,
+                _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = lineAnimator.State,
+                _historySpeedLineNormalizedTime = lineAnimator.Progress,
             };
         foreach (var (key, item) in m_engine.zoreManager.ZoreList)
             data._historyZoreDataList[key] = item.StoryZoreItemInfo with { };
@@ -106,7 +106,7 @@ public sealed partial class StoryHistoryManager : Component
 
     static (string, Colour, string)? PostOf(StoryScenarioData row) => row.mCommand switch
     {
-        StorySetting.IdMonologue => ("", Colour.White, StoryTextManager.WithPlayer(row.mText)),
+        StorySetting.IdMonologue => ("", Colour.White, StoryTextManager.WithPlayerName(row.mText)),
         StorySetting.IdZore when row.mText != ""
             && m_engine.zoreManager.ZoreList.Values.LastOrDefault()?.StoryZoreItemInfo is { } last =>
                 (last.NameLabel, Colour.Parse(last.BaseColor), last.Label.Replace('\n', ' ')),
@@ -117,7 +117,7 @@ public sealed partial class StoryHistoryManager : Component
         _ => null,
     };
 
-    static (bool Shown, string State, float Time) TitleOf(Animator title) =>
+    static (bool Shown, string State, float Time) TitleStateOf(Animator title) =>
         (title.Object.Scale == Vector3.One && title.State != "Off", title.State, title.Progress);
 
     /// <summary>The sounds that go on behind the pages: music, rain, the sea.</summary>
@@ -171,12 +171,12 @@ public sealed partial class StoryHistoryManager : Component
         restoreHistoryObject(stage.storyObjMainList, data._historyObjDataList);
         restoreHistoryObject(stage.storyIllustMainList, data._historyIllustList);
         restoreHistoryObject(stage.storyEffectMainList, data._historyEffectDataList);
-        Set(stage.storyEffectBlossom, data._historyBlossomData);
-        Set(stage.storyEffectReflection, data._historyReflectionData);
-        Set(stage.storyEffectCornerFilter, data._historyCornerFilterFlag);
-        Set(stage.storyEffectSpeedLine, data._historySpeedLineData._historyIsPlaying);
+        SetActive(stage.storyEffectBlossom, data._historyBlossomData);
+        SetActive(stage.storyEffectReflection, data._historyReflectionData);
+        SetActive(stage.storyEffectCornerFilter, data._historyCornerFilterFlag);
+        SetActive(stage.storyEffectSpeedLine, data._historySpeedLineData._historyIsPlaying);
         if (data._historySpeedLineData is { _historyIsPlaying: true } line)
-            stage.storyEffectSpeedLine!.First<StoryEmoMain>()!.animator
+            stage.storyEffectSpeedLine!.FindFirst<StoryEmoMain>()!.animator
                 .Play(line._historySpeedLineAnimeNameHAsh, line._historySpeedLineNormalizedTime);
 
         m_engine.monologueManager.RestoreMonologue(data._historyMonologueDataList);
@@ -212,7 +212,7 @@ public sealed partial class StoryHistoryManager : Component
         m_engine.storyZoreMain.isZoreOn = false;
         m_engine.zoreManager.RestoreZore(data._historyZoreDataList, data._historyZorePosition);
         if (data._historyZorePosition == null) m_engine.zoreManager.EndZoreForcing();
-        else if (ScrollBefore(data) is { } row)
+        else if (FindLastScroll(data) is { } row)
         {
             m_engine.storyZoreMain.isZoreOn = true;
             m_engine.zoreManager.ZoreOn(new(row) { mArg4 = "Off" }, true, false);
@@ -224,7 +224,7 @@ public sealed partial class StoryHistoryManager : Component
     }
 
     /// <returns>The command that had scrolled to a message, or null if a newer message has ended that scroll.</returns>
-    StoryScenarioData? ScrollBefore(HistoryData data)
+    StoryScenarioData? FindLastScroll(HistoryData data)
     {
         var commands = m_commandDictionary[data._historyScenarioLael];
         for (int i = data._historyLine; i >= 0; i--)
@@ -242,7 +242,7 @@ public sealed partial class StoryHistoryManager : Component
         m_engine.animationManager.Play(StorySetting.WaitType.NoWait, title, "On");
     }
 
-    static void Set(SceneObject? thing, bool on)
+    static void SetActive(SceneObject? thing, bool on)
     {
         if (thing != null) thing.Active = on;
     }

@@ -8,10 +8,10 @@ public ref struct StoryLogText
 {
     DefaultInterpolatedStringHandler m_text;
 
-    public StoryLogText(int literals, int values, out bool isHeard)
+    public StoryLogText(int literals, int values, out bool isEnabled)
     {
-        isHeard = StoryEngine.m_isLog;
-        if (isHeard) m_text = new(literals, values);
+        isEnabled = StoryEngine.m_isLog;
+        if (isEnabled) m_text = new(literals, values);
     }
 
     public void AppendLiteral(string text) => m_text.AppendLiteral(text);

@@ -14,8 +14,8 @@ public sealed class StoryMonologueManager : Component
     /// <param name="line">How many lines high it is.</param>
     public sealed record MonologueInfo(string scenarioLabel, int scenarioLine, Label uILabel, int line, string objName);
 
-    const int MostLines = 10;
-    const float FadeTime = 2, EndTime = 1;
+    const int MaxLines = 10;
+    const float FadeTime = 2, EndDelay = 1;
 
     // In the order in which the lines stand on the page.
     OrderedDictionary<string, MonologueInfo> m_uiLabelList = [];
@@ -54,11 +54,11 @@ public sealed class StoryMonologueManager : Component
             Engine.storyUIManager.isMenuBarOn = true;
             resetUiLabel();
         }
-        bool typed = row.mArg1 == "typing";
-        m_monologueStatus = typed ? MonologueStatus._kMonologueTyping : MonologueStatus._kMonologueFade;
+        bool isTyped = row.mArg1 == "typing";
+        m_monologueStatus = isTyped ? MonologueStatus._kMonologueTyping : MonologueStatus._kMonologueFade;
         if (IsTextSkip)
         {
-            Restart(row, typed);
+            ShowRestoredLine(row, isTyped);
             return;
         }
         if (row.mVoice != "")
@@ -68,16 +68,16 @@ public sealed class StoryMonologueManager : Component
         }
         if (row.mArg5 == "") row.mArg5 = "1";
         int lines = Number(row.mArg5, 1);
-        if (row.mArg3 == "reset" || m_monologueCount + lines > MostLines) resetUiLabel();
+        if (row.mArg3 == "reset" || m_monologueCount + lines > MaxLines) resetUiLabel();
         if (row.mArg4 != "")
         {
-            int first = Number(row.mArg4, 1);
-            if (m_monologueCount >= first) resetUiLabel();
-            while (m_monologueCount < first - 1) MakeLabel(1);
+            int firstLine = Number(row.mArg4, 1);
+            if (m_monologueCount >= firstLine) resetUiLabel();
+            while (m_monologueCount < firstLine - 1) MakeLabel(1);
         }
-        m_fadeStatus = typed ? FadeStatus._kNone : FadeStatus._kFade;
+        m_fadeStatus = isTyped ? FadeStatus._kNone : FadeStatus._kFade;
         var label = MakeLabel(lines).uILabel;
-        label.Text = typed ? "" : StoryTextManager.WithPlayer(row.mText);
+        label.Text = isTyped ? "" : StoryTextManager.WithPlayerName(row.mText);
         label.Align = row.mArg2.ToLowerInvariant() switch
         {
             "center" => TextAlign.Centre,
@@ -86,7 +86,7 @@ public sealed class StoryMonologueManager : Component
         };
         label.FontSize = Number(row.mArg7, StorySetting.kDefaultMonologueFontSize);
         Page.monologueTable.Arrange();
-        if (typed)
+        if (isTyped)
         {
             label.Tint = Colour.White;
             Engine.textManager.SendTextMonologue(row, label);
@@ -100,11 +100,11 @@ public sealed class StoryMonologueManager : Component
     /// <summary>
     /// Shows the line to which the player has stepped back. The line has been restored already, as the page's newest.
     /// </summary>
-    void Restart(StoryScenarioData row, bool typed)
+    void ShowRestoredLine(StoryScenarioData row, bool isTyped)
     {
         if (m_uiLabelList.Values.LastOrDefault()?.uILabel is not { } label) return;
         label.Tint = Colour.White;
-        if (typed)
+        if (isTyped)
         {
             m_fadeStatus = FadeStatus._kNone;
             Engine.textManager.SendTextMonologue(row, label);
@@ -112,7 +112,7 @@ public sealed class StoryMonologueManager : Component
         else
         {
             m_fadeStatus = FadeStatus._kFadeEnd;
-            label.Text = StoryTextManager.WithPlayer(row.mText);
+            label.Text = StoryTextManager.WithPlayerName(row.mText);
             Engine.historyManager.SetHistorySkipFlag(false);
         }
         Page.monologueTable.Arrange();
@@ -130,10 +130,10 @@ public sealed class StoryMonologueManager : Component
     {
         if (m_uiLabelList.TryGetValue(key, out var known)) return known;
         var pattern = lines == 2 ? Page.labelMonologueBase02 : Page.labelMonologueBase01;
-        var under = Page.monologueTable.Object;
-        var made = Template.Of(pattern).Copy(under, Keep.Nothing, under.Layer);
+        var parent = Page.monologueTable.Object;
+        var made = Template.Of(pattern).Copy(parent, Keep.Nothing, parent.Layer);
         (made.Name, made.Active) = (key, true);
-        var label = made.First<Label>()!;
+        var label = made.FindFirst<Label>()!;
         label.Text = "";
         return m_uiLabelList[key] = new(scenarioLabel, scenarioLine, label, lines, key);
     }
@@ -219,7 +219,7 @@ public sealed class StoryMonologueManager : Component
 
     IEnumerator endMonologue()
     {
-        yield return Wait.Seconds(EndTime);
+        yield return Wait.Seconds(EndDelay);
         EndMonologueForcing();
         yield return null;
     }
@@ -253,6 +253,6 @@ public sealed class StoryMonologueManager : Component
         Page.monologueTable.Arrange();
     }
 
-    static int Number(string cell, int otherwise) =>
-        int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+    static int Number(string cell, int defaultValue) =>
+        int.TryParse(cell, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 }

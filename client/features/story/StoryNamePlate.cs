@@ -5,31 +5,31 @@ namespace Quorel.Features.Story;
 /// </summary>
 public sealed class StoryNamePlate : Component
 {
-    const float Least = 140, Margin = 64, Gap = 26;
+    const float MinWidth = 140, Margin = 64, Gap = 26;
 
     [Authored] Sprite m_plate = null!;
     [Authored] Label m_name = null!;
     [Authored] public SceneObject? m_behind;
 
-    static readonly Colour s_ink = Colour.Parse("2D2145"), s_paper = Colour.Parse("FFFBF2");
-    string m_shown = "";
-    float m_size;
+    static readonly Colour s_darkText = Colour.Parse("2D2145"), s_lightText = Colour.Parse("FFFBF2");
+    string m_shownName = "";
+    float m_scale;
 
     /// <summary>
     /// The colour for a name that is written on paper instead of its plate; light colours are darkened to be readable.
     /// </summary>
-    public static Colour OnPaper(Colour plate) => IsLight(plate) ? Colour.Lerp(plate, s_ink, 0.5f) : plate;
+    public static Colour ColourOnPaper(Colour plate) => IsLight(plate) ? Colour.Lerp(plate, s_darkText, 0.5f) : plate;
 
     static bool IsLight(Colour plate) => plate.R * 3 + plate.G * 6 + plate.B > 1600;
 
     protected override void AfterTick(float step)
     {
-        m_name.Tint = IsLight(m_plate.Tint) ? s_ink : s_paper;
-        if (m_name.Text == m_shown && Object.Scale.X == m_size) return;
-        (m_shown, m_size) = (m_name.Text, Object.Scale.X);
-        m_plate.Width = MathF.Max(Least, m_name.Width + Margin);
-        m_name.Object.Place = m_name.Object.Place with { X = m_plate.Width / 2 };
+        m_name.Tint = IsLight(m_plate.Tint) ? s_darkText : s_lightText;
+        if (m_name.Text == m_shownName && Object.Scale.X == m_scale) return;
+        (m_shownName, m_scale) = (m_name.Text, Object.Scale.X);
+        m_plate.Width = MathF.Max(MinWidth, m_name.Width + Margin);
+        m_name.Object.Position = m_name.Object.Position with { X = m_plate.Width / 2 };
         if (m_behind != null)
-            m_behind.Place = m_behind.Place with { X = Object.Place.X + (m_plate.Width + Gap) * m_size };
+            m_behind.Position = m_behind.Position with { X = Object.Position.X + (m_plate.Width + Gap) * m_scale };
     }
 }

@@ -8,13 +8,13 @@ public sealed class StoryScenarioPlayer : Component
     const string StartLabel = "StartLabel";
 
     /// <summary>The most commands that can run in one frame. Only a script that runs in a circle has more.</summary>
-    const int MostInFrame = 1000;
+    const int MaxCommandsPerFrame = 1000;
 
     readonly Procedure m_proc = new();
     readonly Dictionary<string, List<StoryCommandBase>> m_commandDictionary = [];
     StoryCommandBase? m_endCommand, m_currentCommand;
     bool m_historyFlag, m_isBack;
-    int m_debugCount, m_frame, m_inFrame;
+    int m_debugCount, m_countedFrame, m_commandsInFrame;
     Action? onEnd;
 
     /// <summary>Whether pages go on by themselves.</summary>
@@ -110,11 +110,11 @@ public sealed class StoryScenarioPlayer : Component
 
     void doCommand()
     {
-        if (m_frame != AppTime.frameCount) (m_frame, m_inFrame) = (AppTime.frameCount, 0);
+        if (m_countedFrame != AppTime.frameCount) (m_countedFrame, m_commandsInFrame) = (AppTime.frameCount, 0);
         string? fault = !m_commandDictionary.TryGetValue(scenarioLabel, out var commands)
             ? "シナリオラベルが存在しません : " + scenarioLabel
             : scenarioLine >= commands.Count ? "コマンドが見つかりません : " + scenarioLine
-            : ++m_inFrame > MostInFrame ? "The script never waits : " + scenarioLabel
+            : ++m_commandsInFrame > MaxCommandsPerFrame ? "The script never waits : " + scenarioLabel
             : null;
         if (fault != null)
         {

@@ -5,13 +5,13 @@ namespace Quorel.Features.Story;
 /// <summary>Music, effects and voices of the episode, by their labels.</summary>
 public sealed class StorySoundManager : Component
 {
-    const string VoiceSheets = "Sound004";
+    const string VoiceSheetPrefix = "Sound004";
     readonly List<string> m_cueSheets = [];
 
     /// <summary>Whether commands run without their sounds, as after a step back.</summary>
     public bool soundSkipFlag { get; set; }
 
-    static Dictionary<string, StorySoundPlayer> Playing => StoryEngine.Current.currentCueList;
+    static Dictionary<string, StorySoundPlayer> PlayingSounds => StoryEngine.Current.currentCueList;
     static IReadOnlyDictionary<string, StorySoundData> Sounds => StoryEngine.Current.dataLoader.soundDatas;
 
     public void Init(StoryEngine storyEngine) { }
@@ -23,7 +23,7 @@ public sealed class StorySoundManager : Component
             if (row.mCueSheet == "" || AppCueSheetManager.Instance is not { } sheets
                 || sheets.getCueSheet(row.mCueSheet) != null)
                 continue;
-            string path = row.mCueSheet.Split('_') is [VoiceSheets, var folder, ..]
+            string path = row.mCueSheet.Split('_') is [VoiceSheetPrefix, var folder, ..]
                 ? $"{row.mType}/{folder}/{row.mCueSheet}"
                 : $"{row.mType}/{row.mCueSheet}";
             if (sheets.addCueSheetList(row.mCueSheet, false, path) != null) m_cueSheets.Add(row.mCueSheet);
@@ -33,7 +33,7 @@ public sealed class StorySoundManager : Component
     public void removeCueSheet()
     {
         // Sheets that the game itself has loaded aren't removed, so their sounds have to be stopped.
-        foreach (var player in Playing.Values.ToArray()) player.soundStop();
+        foreach (var player in PlayingSounds.Values.ToArray()) player.soundStop();
         foreach (string name in m_cueSheets) AppCueSheetManager.Instance?.removeCueSheet(name);
         m_cueSheets.Clear();
     }
@@ -57,8 +57,8 @@ public sealed class StorySoundManager : Component
         {
             if (Find(label) is not var (row, sheet) || row.mCueName == "") return null;
             string key = StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName);
-            if (!Playing.TryGetValue(key, out var player))
-                Playing[key] = player = new(sheet, row.mCueName, type, data, OnComplete);
+            if (!PlayingSounds.TryGetValue(key, out var player))
+                PlayingSounds[key] = player = new(sheet, row.mCueName, type, data, OnComplete);
             player.SoundPlay(type, startSeconds);
             return player;
         }
@@ -68,14 +68,14 @@ public sealed class StorySoundManager : Component
     {
         if (Find(data.mArg1) is not var (row, sheet)) return;
         sheet.stop(row.mCueName);
-        Playing.GetValueOrDefault(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName))?.IsLeaving = true;
+        PlayingSounds.GetValueOrDefault(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName))?.IsLeaving = true;
     }
 
     public void SoundAllOff(StoryScenarioData data)
     {
         if (Find(data.mArg1) is not var (_, sheet)) return;
         sheet.stop();
-        foreach (var player in Playing.Values) player.IsLeaving |= player.cueSheetName == sheet.cueSheetName;
+        foreach (var player in PlayingSounds.Values) player.IsLeaving |= player.cueSheetName == sheet.cueSheetName;
     }
 
     public void voiceOff(string label)
@@ -87,7 +87,7 @@ public sealed class StorySoundManager : Component
     /// <summary>Stops all voices at once, without a fade.</summary>
     public void voiceAllOff()
     {
-        foreach (var player in Playing.Values.ToArray())
+        foreach (var player in PlayingSounds.Values.ToArray())
             if (player.soundType == StorySetting.kSoundVoice) player.soundForceStop();
     }
 
@@ -95,20 +95,20 @@ public sealed class StorySoundManager : Component
     public bool IsWaitSoundCommand(string waitType)
     {
         if (waitType == "Wait")
-            foreach (var player in Playing.Values) if (player.IsSoundStatus()) return true;
+            foreach (var player in PlayingSounds.Values) if (player.IsSoundStatus()) return true;
         return false;
     }
 
     /// <summary>Whether the sound still plays, because it fades out.</summary>
     public bool IsWaitSoundOffCommand(string label) =>
         Find(label) is var (row, sheet)
-            && Playing.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player)
+            && PlayingSounds.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player)
             && player.IsSoundOffStatus();
 
     public bool IsWaitSoundAllOffCommand(string label)
     {
         if (Find(label) is var (_, sheet))
-            foreach (var player in Playing.Values)
+            foreach (var player in PlayingSounds.Values)
                 if (player.cueSheetName == sheet.cueSheetName && player.IsSoundOffStatus()) return true;
         return false;
     }

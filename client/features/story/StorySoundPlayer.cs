@@ -36,10 +36,10 @@ public sealed class StorySoundPlayer
         (volume, isLoop, fadeInTime, fadeOutTime) = (Number(scenarioData.mArg2, 1), scenarioData.mArg3 == "On",
             Number(scenarioData.mArg5, 0), Number(scenarioData.mArg6, 0));
 
-        static float Number(string cell, float otherwise) =>
+        static float Number(string cell, float defaultValue) =>
             float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
                 ? number
-                : otherwise;
+                : defaultValue;
     }
 
     public static string KeyOf(string cueSheet, string cue) => $"{cueSheet}_cue_{cue}";
@@ -54,8 +54,8 @@ public sealed class StorySoundPlayer
             StorySetting.kSoundBgm => SysOption.GetOptionVolumeBgm(),
             _ => null,
         };
-        if (option is not { } loud) return;
-        m_cueSheet.SetStatus(volume * loud, isLoop, fadeInTime, fadeOutTime);
+        if (option is not { } optionVolume) return;
+        m_cueSheet.SetStatus(volume * optionVolume, isLoop, fadeInTime, fadeOutTime);
         m_cueSheet.setSeek(startSeconds);
         (isPlaying, IsLeaving) = (true, false);
         m_cueSheet.play(cueName);

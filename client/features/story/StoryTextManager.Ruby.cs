@@ -71,18 +71,18 @@ public sealed partial class StoryTextManager
     }
 
     /// <summary>Appends three letters, of which the first lies over the last one of the word before.</summary>
-    static void setRuby02Text(StringBuilder line, string three)
+    static void setRuby02Text(StringBuilder line, string letters)
     {
-        if (line.Length > 0 && line[^1] == '\n') line.Append(three);
+        if (line.Length > 0 && line[^1] == '\n') line.Append(letters);
         else
         {
-            if (three[0] != WHITESPACE)
+            if (letters[0] != WHITESPACE)
             {
                 if (line.Length > 0) line.Length--;
-                line.Append(three[0]);
+                line.Append(letters[0]);
             }
-            else if (line.Length == 0) line.Append(three[0]);
-            line.Append(three, 1, 2);
+            else if (line.Length == 0) line.Append(letters[0]);
+            line.Append(letters, 1, 2);
         }
     }
 }

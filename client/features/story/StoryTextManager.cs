@@ -15,8 +15,8 @@ public sealed partial class StoryTextManager : Component
     /// <summary>The next letter comes when speed times seconds has added up to this.</summary>
     const double WaitEndSec = 0.5;
     const float MonologueSpeed = (float)SysOption.OptionTextSpeed.Normal,
-        AtOnce = (float)SysOption.OptionTextSpeed.Bulk;
-    const string Plate = "PlateName01";
+        InstantSpeed = (float)SysOption.OptionTextSpeed.Bulk;
+    const string NamePlateSprite = "PlateName01";
 
     // A typed text and how far it has come.
     sealed class Line
@@ -26,7 +26,7 @@ public sealed partial class StoryTextManager : Component
 
         public void Start(string text) => (Text, Length) = (text, 0);
 
-        public string Rest()
+        public string TakeRest()
         {
             string rest = Text[Math.Min(Length, Text.Length)..];
             Length = Text.Length;
@@ -34,7 +34,7 @@ public sealed partial class StoryTextManager : Component
         }
 
         /// <summary>The next letter, together with the tags before it.</summary>
-        public string Next()
+        public string TakeNextLetter()
         {
             int from = Length;
             while (Length < Text.Length && Text[Length] == '[' && Text.IndexOf(']', Length) is var end and > 0)
@@ -64,62 +64,62 @@ public sealed partial class StoryTextManager : Component
     /// <summary>What the player is called in stories.</summary>
     public static string PlayerName =>
         AppSceneStoryMain.Instance is { storyViewerFlag: false } && SysUser.Instance.heroine_name is { } name
-            ? Label.AsWritten(name)
+            ? Label.EscapeMarks(name)
             : StorySetting.kPlayerame;
 
-    public static string WithPlayer(string text) => text.Replace(StorySetting.kReplacePlayerName, PlayerName);
+    public static string WithPlayerName(string text) => text.Replace(StorySetting.kReplacePlayerName, PlayerName);
 
     public void SendText(StoryScenarioData data)
     {
         m_textStatus = TextStatus.Text;
         (m_label, m_labelRuby, m_labelRuby2) = (Window.windowUILabel, Window.windowUILabelRuby,
             Window.windowUILabelRuby2);
-        SetSize(data);
+        SetFontSize(data);
         var (plain, tags) = SplitTags(data.mText);
-        var (text, ruby, ruby2) = LayRuby(Fitted(plain, m_label));
+        var (text, ruby, ruby2) = LayRuby(BreakLines(plain, m_label));
         string colour = StorySetting.kDefaultTextColor + (tags.Count > 0 ? tags[0] : "");
-        m_windowText.Start(WithPlayer($"{colour}{text}[-]"));
+        m_windowText.Start(WithPlayerName($"{colour}{text}[-]"));
         m_windowRubyText.Start($"{colour}{ruby}[-]");
         m_windowRuby2Text.Start($"{colour}{ruby2}[-]");
         m_speed = SysOption.GetOptionTextSpeed();
-        Begin(data);
+        StartPage(data);
         ShowSpeaker(data);
     }
 
     /// <summary>Breaks the lines of a page anew if they don't fit: scripts break them for wide windows.</summary>
-    static string Fitted(string text, Label label)
+    static string BreakLines(string text, Label label)
     {
-        if (Lines(text) <= text.Count(static letter => letter == '\n') + 1) return text;
+        if (CountLines(text) <= text.Count(static letter => letter == '\n') + 1) return text;
         var (page, line) = ("", "");
-        foreach (string word in Gaps().Split(text))
+        foreach (string word in WordGaps().Split(text))
         {
             string longer = line == "" ? word : $"{line} {word}";
-            if (line != "" && Lines(longer) > 1) (page, line) = ($"{page}{line}\n", word);
+            if (line != "" && CountLines(longer) > 1) (page, line) = ($"{page}{line}\n", word);
             else line = longer;
         }
         return page + line;
 
         // Readings in small letters don't make a line longer.
-        int Lines(string part)
+        int CountLines(string part)
         {
-            label.Text = WithPlayer(LayRuby(part).Text);
-            return label.Lines;
+            label.Text = WithPlayerName(LayRuby(part).Text);
+            return label.LineCount;
         }
     }
 
     /// <summary>The gaps between words, but not those within a reading in small letters.</summary>
     [GeneratedRegex(@"[ \n](?![^{}]*\})")]
-    private static partial Regex Gaps();
+    private static partial Regex WordGaps();
 
     /// <param name="uiLabel">The label into which the text is typed.</param>
     public void SendTextMonologue(StoryScenarioData data, Label uiLabel)
     {
         (m_textStatus, m_label, m_speed) = (TextStatus.Monologue, uiLabel, MonologueSpeed);
-        m_windowText.Start(WithPlayer(data.mText));
+        m_windowText.Start(WithPlayerName(data.mText));
         m_windowRubyText.Start("");
         m_windowRuby2Text.Start("");
-        Begin(data);
-        SetSize(data);
+        StartPage(data);
+        SetFontSize(data);
     }
 
     public void SetPageStatusNone() => m_pageStatus = PageStatus.None;
@@ -139,7 +139,7 @@ public sealed partial class StoryTextManager : Component
         else if (m_pageStatus == PageStatus.SendChar) ShowAll();
     }
 
-    void Begin(StoryScenarioData data)
+    void StartPage(StoryScenarioData data)
     {
         m_pageStatus = PageStatus.SendChar;
         m_label!.Text = "";
@@ -148,7 +148,7 @@ public sealed partial class StoryTextManager : Component
         m_waitingSec = 0;
     }
 
-    void SetSize(StoryScenarioData data) =>
+    void SetFontSize(StoryScenarioData data) =>
         m_label!.FontSize = int.TryParse(data.mArg7, CultureInfo.InvariantCulture, out int size)
             ? size
             : m_textStatus == TextStatus.Monologue ? StorySetting.kDefaultMonologueFontSize
@@ -158,7 +158,7 @@ public sealed partial class StoryTextManager : Component
     {
         var engine = StoryEngine.Current;
         engine.story3DMain.CharaTalk(data.mArg1);
-        Window.windowNameUISprite.Name = Plate;
+        Window.windowNameUISprite.Name = NamePlateSprite;
         string name = "", tint = "";
         if (data.mArg1 != "")
         {
@@ -196,7 +196,7 @@ public sealed partial class StoryTextManager : Component
 
     void updateSendChar()
     {
-        if (isTextSkip || m_speed == AtOnce)
+        if (isTextSkip || m_speed == InstantSpeed)
         {
             ShowAll();
             return;
@@ -204,11 +204,11 @@ public sealed partial class StoryTextManager : Component
         m_waitingSec += m_speed * AppTime.unscaledDeltaTime;
         if (m_waitingSec < WaitEndSec) return;
         m_waitingSec = 0;
-        m_label!.Text += m_windowText.Next();
+        m_label!.Text += m_windowText.TakeNextLetter();
         if (m_textStatus == TextStatus.Text)
         {
-            m_labelRuby!.Text += m_windowRubyText.Next() + m_windowRubyText.Next();
-            m_labelRuby2!.Text += m_windowRuby2Text.Next() + m_windowRuby2Text.Next();
+            m_labelRuby!.Text += m_windowRubyText.TakeNextLetter() + m_windowRubyText.TakeNextLetter();
+            m_labelRuby2!.Text += m_windowRuby2Text.TakeNextLetter() + m_windowRuby2Text.TakeNextLetter();
         }
         if (m_windowText.Length >= m_windowText.Text.Length) updateSendCharEnd();
     }
@@ -216,20 +216,20 @@ public sealed partial class StoryTextManager : Component
     void ShowAll()
     {
         StoryEngine.Current.historyManager.SetHistorySkipFlag(false);
-        m_label!.Text += m_windowText.Rest();
+        m_label!.Text += m_windowText.TakeRest();
         if (m_textStatus == TextStatus.Text)
         {
-            m_labelRuby!.Text += m_windowRubyText.Rest();
-            m_labelRuby2!.Text += m_windowRuby2Text.Rest();
+            m_labelRuby!.Text += m_windowRubyText.TakeRest();
+            m_labelRuby2!.Text += m_windowRuby2Text.TakeRest();
         }
         updateSendCharEnd();
     }
 
     void updateSendCharEnd()
     {
-        bool window = m_textStatus == TextStatus.Text;
-        if (window) Window.windowChgtxt.Active = true;
-        m_pageStatus = window && StoryEngine.Current.scenarioPlayer.isAuto
+        bool isWindow = m_textStatus == TextStatus.Text;
+        if (isWindow) Window.windowChgtxt.Active = true;
+        m_pageStatus = isWindow && StoryEngine.Current.scenarioPlayer.isAuto
             ? PageStatus.NextCommand
             : PageStatus.WaitInput;
     }

@@ -42,7 +42,8 @@ public sealed class StoryTweenData
         {
             for (int i = 0; i < pieces.Length; i += 2)
             {
-                if (!ArgTbl[(int)Type].Contains(pieces[i]) || Read(pieces[i], pieces[i + 1]) is not { } value) continue;
+                if (!ArgTbl[(int)Type].Contains(pieces[i]) || ParseValue(pieces[i], pieces[i + 1]) is not { } value)
+                    continue;
                 Add(pieces[i], value);
                 if (pieces[i] == Path) Add("movetopath", false);
             }
@@ -57,16 +58,16 @@ public sealed class StoryTweenData
         m_hashObjects.Add(value);
     }
 
-    static object? Read(string word, string text) => word switch
+    static object? ParseValue(string word, string text) => word switch
     {
         Color => null,
         Islocal => bool.TryParse(text, out bool local) ? local : null,
-        Path => Points(text),
+        Path => ParsePoints(text),
         _ => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null,
     };
 
     /// <summary>Reads points written as "[0,0,0][50,20,0]"; null when one of them isn't valid.</summary>
-    static Vector3[]? Points(string text)
+    static Vector3[]? ParsePoints(string text)
     {
         var points = new List<Vector3>();
         foreach (string point in text.Split([']', '['], StringSplitOptions.RemoveEmptyEntries))

@@ -30,7 +30,7 @@ public sealed class StoryTweenManager : Component
 
     public void ForceStopAll()
     {
-        foreach (var player in m_currentTweens) player.Live()?.ForceEndTween();
+        foreach (var player in m_currentTweens) player.LiveOrNull()?.ForceEndTween();
         m_currentTweens.Clear();
     }
 

@@ -13,7 +13,7 @@ public sealed class StoryTweenPlayer : Component
 
         public static AfterTransform Of(SceneObject thing)
         {
-            var (place, turn, size) = (thing.Place, thing.TurnDegrees, thing.Scale);
+            var (place, turn, size) = (thing.Position, thing.RotationDegrees, thing.Scale);
             return new()
             {
                 localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z, localRotationX = turn.X,
@@ -37,7 +37,7 @@ public sealed class StoryTweenPlayer : Component
         (m_tweenData, this.waitType, m_callbackComplete, m_hashTbl) = (data, waitType, onComplete, []);
         for (int i = 0; i + 1 < data.HashObjects.Count; i += 2)
             m_hashTbl[(string)data.HashObjects[i]] = data.HashObjects[i + 1];
-        if (Object.First<StoryChrMain>() is not { } figure) return;
+        if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
         figure.SetGreyedOut(false, true);
         if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var z)) figure.default_z = (float)z;
     }
@@ -50,16 +50,16 @@ public sealed class StoryTweenPlayer : Component
         switch (m_tweenData.Type)
         {
             case StoryTweenType.MoveTo:
-                Given(ref after.localpositionX, ref after.localpositionY, ref after.localpositionZ);
+                ReadTarget(ref after.localpositionX, ref after.localpositionY, ref after.localpositionZ);
                 if (m_hashTbl.TryGetValue(StoryTweenData.Path, out var path) && path is Vector3[] points)
                     (after.localpositionX, after.localpositionY, after.localpositionZ) = (points[^1].X, points[^1].Y,
                         points[^1].Z);
                 break;
             case StoryTweenType.RotateTo:
-                Given(ref after.localRotationX, ref after.localRotationY, ref after.localRotationZ);
+                ReadTarget(ref after.localRotationX, ref after.localRotationY, ref after.localRotationZ);
                 break;
             case StoryTweenType.ScaleTo:
-                Given(ref after.localScaleX, ref after.localScaleY, ref after.localScaleZ);
+                ReadTarget(ref after.localScaleX, ref after.localScaleY, ref after.localScaleZ);
                 break;
         }
         // The kinds that add to the present place have no tween, and no script uses them.
@@ -67,7 +67,7 @@ public sealed class StoryTweenPlayer : Component
             ObjectTween.Play(Object, kind, m_hashTbl, tweenOnComplete);
         else isPlaying = false;
 
-        void Given(ref float x, ref float y, ref float z)
+        void ReadTarget(ref float x, ref float y, ref float z)
         {
             if (m_hashTbl.TryGetValue(StoryTweenData.X, out var one)) x = (float)one;
             if (m_hashTbl.TryGetValue(StoryTweenData.Y, out var two)) y = (float)two;

@@ -7,7 +7,7 @@ public sealed partial class StoryUIManager
         ListPath = "Prefab/UI/Dialog/DialogContL_Scroll_V";
 
     /// <summary>The entries that fit into the window. When there are more, the list opens at the newest ones.</summary>
-    const int Fitting = 3;
+    const int VisibleEntries = 3;
 
     /// <param name="Place">The number of the page in the episode's history.</param>
     readonly record struct LogEntry(int Place, (string Name, Colour Plate, string Text) Read, string Voice);
@@ -22,7 +22,7 @@ public sealed partial class StoryUIManager
     /// <summary>
     /// The button of the row whose voice is heard. Rows are reused while the list scrolls, so this changes with them.
     /// </summary>
-    Animator? m_voiceLight;
+    Animator? m_voiceButton;
 
     public string? _voiceLabel { get; private set; }
 
@@ -32,43 +32,44 @@ public sealed partial class StoryUIManager
     {
         if (!chkPlayingScenario() || !isHistoryLog) return;
         autoOff(true);
-        Collect();
-        if (_uiDialogHistory == null) MakeLog();
+        CollectEntries();
+        if (_uiDialogHistory == null) CreateLogDialog();
         var list = _historyUIDialogScrollView!.scrollViewCamera!;
-        list.IsReverse = m_entries.Count > Fitting;
+        list.IsReverse = m_entries.Count > VisibleEntries;
         list.OnFilter(m_entries.Count, true);
         _uiDialogHistory!.In();
     }
 
-    void Collect()
+    void CollectEntries()
     {
         m_entries.Clear();
         (string Name, string Text) last = default;
-        foreach (var (place, one) in Engine.historyManager.historyDataDictionary)
+        foreach (var (pageIndex, one) in Engine.historyManager.historyDataDictionary)
         {
-            Answer(place, one._historyAnswer);
+            AddAnswer(pageIndex, one._historyAnswer);
             var read = one.Read;
             if (read.Text == "" || last == (read.Name, read.Text)) continue;
             last = (read.Name, read.Text);
-            m_entries.Add(new(place, read, one._historyVoiceLabel));
+            m_entries.Add(new(pageIndex, read, one._historyVoiceLabel));
         }
-        Answer(-1, Engine.choiceManager.Answer);
+        AddAnswer(-1, Engine.choiceManager.Answer);
 
-        void Answer(int place, string text)
+        void AddAnswer(int pageIndex, string text)
         {
             if (text != "")
-                m_entries.Add(new(place, (StoryTextManager.PlayerName, Colour.Parse(StorySetting.kPlayerColor), text),
+                m_entries.Add(new(pageIndex, (StoryTextManager.PlayerName, Colour.Parse(StorySetting.kPlayerColor),
+                    text),
                     ""));
         }
     }
 
-    void MakeLog()
+    void CreateLogDialog()
     {
         _uiDialogHistory = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.None,
             Stm_Dilog_Title02.Text(), ListPath, UIDialog.Button.S_Mi, UIDialog.ButtonLabel.Close, _ => CloseLog(),
             App.UI.Front, Tag);
         _uiDialogHistory.Object.Name = "uiDialogHistory";
-        _historyUIDialogScrollView = _uiDialogHistory.ui!.First<UIDialogScrollView>()!;
+        _historyUIDialogScrollView = _uiDialogHistory.ui!.FindFirst<UIDialogScrollView>()!;
         _historyUIDialogScrollView.EnableBlankText(false);
         _historyUIDialogScrollView.scrollViewCamera!.OnStart(LogItemPath, m_entries.Count, Tag, setupItem, null);
     }
@@ -82,34 +83,34 @@ public sealed partial class StoryUIManager
     void setupItem(int index, SceneObject item)
     {
         item.Name = $"history_{index}";
-        var (entry, view) = (m_entries[index], item.First<StoryLogItemMain>()!);
+        var (entry, view) = (m_entries[index], item.FindFirst<StoryLogItemMain>()!);
         var (name, plate, text) = entry.Read;
-        var colour = StoryNamePlate.OnPaper(plate);
+        var colour = StoryNamePlate.ColourOnPaper(plate);
         view.nameUILabel.Text = $"[{colour.R:X2}{colour.G:X2}{colour.B:X2}]{name}[-]";
         view.nameUILabel.Object.Active = name != "";
         view.textUILabel.Text = text;
         view.lines.Arrange();
         view.btnVoice.Active = entry.Voice != "";
         if (entry.Voice == "") return;
-        bool heard = entry.Place == _voicePlayIndex && IsHeard(entry);
-        view.btnVoiceAnimator.Play(heard ? "On" : "Off");
-        if (heard) m_voiceLight = view.btnVoiceAnimator;
-        TouchEvents.Of(view.btnVoice).Click = _ => SayAgain(entry, view.btnVoiceAnimator);
+        bool isPlaying = entry.Place == _voicePlayIndex && IsVoicePlaying(entry);
+        view.btnVoiceAnimator.Play(isPlaying ? "On" : "Off");
+        if (isPlaying) m_voiceButton = view.btnVoiceAnimator;
+        TouchEvents.Of(view.btnVoice).Click = _ => ReplayVoice(entry, view.btnVoiceAnimator);
     }
 
-    static bool IsHeard(LogEntry entry) =>
+    static bool IsVoicePlaying(LogEntry entry) =>
         Engine.currentCueList.Values.Any(player => player.label == entry.Voice && player.isPlaying);
 
-    void SayAgain(LogEntry entry, Animator button)
+    void ReplayVoice(LogEntry entry, Animator button)
     {
         voiceRoutine?.Stop();
-        m_voiceLight?.Play("Off");
+        m_voiceButton?.Play("Off");
         _voicePlayIndex = entry.Place;
         Engine.soundManager.voiceAllOff();
-        m_voiceLight = button;
+        m_voiceButton = button;
         button.Play("On");
         var players = Engine.soundManager.SoundPlay(new() { mVoice = entry.Voice }, StorySetting.kSoundVoice, false);
-        voiceRoutine = Run(logVoiceEndCheck(players, () => m_voiceLight.Play("Off")));
+        voiceRoutine = Run(logVoiceEndCheck(players, () => m_voiceButton.Play("Off")));
         _voiceLabel = entry.Voice;
     }
 

@@ -4,41 +4,42 @@ namespace Quorel.Features.Story;
 public sealed partial class StoryUIManager
 {
     /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
-    const float WheelWay = 60;
+    const float WheelDistance = 60;
 
     /// <summary>
     /// Seconds between two steps of the wheel that count. A touchpad sends many steps for one stroke.
     /// </summary>
-    const float BetweenSteps = 0.3f;
+    const float WheelStepDelay = 0.3f;
 
-    double m_nextStep;
+    double m_nextWheelTime;
 
-    void TakeStage()
+    void ListenToStage()
     {
         var stage = TouchEvents.Of(Engine.storyTapAreaMain.tapArea);
-        stage.Click = _ => Tapped();
+        stage.Click = _ => OnStageTap();
         stage.Drag = static (_, way) =>
         {
             // A drag that scrolls through messages or photos isn't a tap to go on.
-            if (Engine.storyZoreMain.Leaf(way) || Engine.storyDuzurMain.Leaf(way))
-                TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
+            if (Engine.storyZoreMain.Scroll(way) || Engine.storyDuzurMain.Scroll(way))
+                TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
         };
-        stage.DragEnd = static _ => Engine.storyDuzurMain.Settle();
-        stage.Scroll = (_, steps) => Turn(steps);
-        AppAndroidBackManager.SetEnter(Tapped);
+        stage.DragEnd = static _ => Engine.storyDuzurMain.CenterNearest();
+        stage.Scroll = (_, steps) => OnWheel(steps);
+        AppAndroidBackManager.SetEnter(OnStageTap);
     }
 
-    void Tapped()
+    void OnStageTap()
     {
         if (isFullScreen) FullScreenOff();
         else onTouch?.Invoke();
     }
 
-    void Turn(float steps)
+    void OnWheel(float steps)
     {
-        if (Engine.storyZoreMain.Leaf(new(0, -steps * WheelWay)) || isFullScreen || Time.Real < m_nextStep) return;
-        m_nextStep = Time.Real + BetweenSteps;
-        if (Engine.storyDuzurMain.Turn(steps > 0 ? -1 : 1)) return;
+        if (Engine.storyZoreMain.Scroll(new(0, -steps * WheelDistance)) || isFullScreen
+            || Time.RealNow < m_nextWheelTime) return;
+        m_nextWheelTime = Time.RealNow + WheelStepDelay;
+        if (Engine.storyDuzurMain.TurnPhotos(steps > 0 ? -1 : 1)) return;
         if (steps > 0) makeHistoryIn();
         else onTouch?.Invoke();
     }
@@ -47,7 +48,8 @@ public sealed partial class StoryUIManager
     {
         // An animation that is hidden on its way ends only when it is seen again, and would keep touches off until
         // then.
-        if (m_moving.Count > 0 && m_moving.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hidden)
+        if (m_movingAnimators.Count > 0 && m_movingAnimators.FirstOrDefault(static one =>
+            !AnimatorHelper.Get(one).IsPlay) is { } hidden)
             Release(hidden);
     }
 }

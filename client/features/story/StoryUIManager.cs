@@ -8,7 +8,7 @@ namespace Quorel.Features.Story;
 public sealed partial class StoryUIManager : Component
 {
     /// <summary>The animators that move just now and keep touches off.</summary>
-    readonly HashSet<Animator> m_moving = [];
+    readonly HashSet<Animator> m_movingAnimators = [];
     Action? onTouch;
 
     /// <summary>
@@ -53,39 +53,39 @@ public sealed partial class StoryUIManager : Component
     public void MakeButton()
     {
         _storyLogTemplate = AppResourceManager.Load<Template>(LogItemPath, Tag);
-        On(Page.menuBtnSkip, Skip);
-        On(Page.menuBtnAuto, () => AutoOn(false));
-        On(Page.menuBtnAutoStop, () => autoOff(true));
-        On(Page.menuBtnBack, () =>
+        OnClick(Page.menuBtnSkip, Skip);
+        OnClick(Page.menuBtnAuto, () => AutoOn(false));
+        OnClick(Page.menuBtnAutoStop, () => autoOff(true));
+        OnClick(Page.menuBtnBack, () =>
         {
             if (!chkPlayingScenario() || !isBackBtn) return;
             autoOff(true);
             Engine.historyManager.RestoreHistory();
         });
-        On(Page.menuBtnLog, makeHistoryIn);
-        On(Page.menuBtnMenu, () =>
+        OnClick(Page.menuBtnLog, makeHistoryIn);
+        OnClick(Page.menuBtnMenu, () =>
         {
             if (isMenuOpen) menuOut();
         });
         AppAndroidBackManager.SetDelegate(setAndroidBackButton);
-        On(Page.menuBtnMenu2, () =>
+        OnClick(Page.menuBtnMenu2, () =>
         {
             if (!isMenuOpen) menuIn();
         });
-        On(Page.menuBtnDisp, () =>
+        OnClick(Page.menuBtnDisp, () =>
         {
             if (!isFullScreen) FullScreenOn();
         });
-        TakeStage();
+        ListenToStage();
 
-        static void On(SceneObject button, Action act) => AppClickSoundEventClick.Get(button).Click += _ => act();
+        static void OnClick(SceneObject button, Action act) => AppClickSoundEventClick.Get(button).Click += _ => act();
     }
 
     /// <summary>The back key closes the menu, unless something lies over it.</summary>
     public void setAndroidBackButton()
     {
-        if (Sight.Of(Page.menuBtnMenu) is { } place
-            && TouchSystem.Instance.At(place, out _) == Page.menuBtnMenu.First<TouchArea>()!.Object)
+        if (ScreenFinder.FindOnScreen(Page.menuBtnMenu) is { } position
+            && TouchSystem.Instance.FindTouched(position, out _) == Page.menuBtnMenu.FindFirst<TouchArea>()!.Object)
             TouchEvents.Of(Page.menuBtnMenu).Click?.Invoke(null);
     }
 
@@ -95,9 +95,9 @@ public sealed partial class StoryUIManager : Component
         if (!chkPlayingScenario()) return;
         IsAsking = true;
         // A sample episode isn't marked as read, so the question doesn't say so.
-        bool counts = AppSceneStoryMain.Instance is not { storyType: StoryType.CampSample };
+        bool marksAsRead = AppSceneStoryMain.Instance is not { storyType: StoryType.CampSample };
         UIDialogManager.Ask(UIDialog.Icon.Caution, Stm_Dialog_Title01.Text(),
-            (counts ? Stm_Dialog_Text01 : Stm_Dialog_Text03).Text(),
+            (marksAsRead ? Stm_Dialog_Text01 : Stm_Dialog_Text03).Text(),
             new(SysString.No, () => IsAsking = false), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 
@@ -105,14 +105,14 @@ public sealed partial class StoryUIManager : Component
     public void AutoOn(bool isForce)
     {
         if (Engine.scenarioPlayer.isAuto && !isForce || !chkPlayingScenario() || isFullScreen) return;
-        Move(Page.menuAutoStopAnimator, "In");
+        PlayControl(Page.menuAutoStopAnimator, "In");
         Engine.scenarioPlayer.isAuto = true;
     }
 
     public void autoOff(bool isOff)
     {
         if (!Engine.scenarioPlayer.isAuto || !chkPlayingScenario()) return;
-        Move(Page.menuAutoStopAnimator, "Out");
+        PlayControl(Page.menuAutoStopAnimator, "Out");
         if (isOff) Engine.scenarioPlayer.StopAuto();
     }
 
@@ -137,7 +137,7 @@ public sealed partial class StoryUIManager : Component
     {
         if (isWindow || isSystem) return;
         isWindow = true;
-        Move(Page.windowAnimator, "In", act, waited: true);
+        PlayControl(Page.windowAnimator, "In", act, isWaitedFor: true);
     }
 
     /// <summary>Brings in the text window, emptied.</summary>
@@ -149,7 +149,7 @@ public sealed partial class StoryUIManager : Component
 
     public void windowOut()
     {
-        if (isWindow) Move(Page.windowAnimator, "Out");
+        if (isWindow) PlayControl(Page.windowAnimator, "Out");
         isWindow = false;
     }
 
@@ -162,12 +162,12 @@ public sealed partial class StoryUIManager : Component
             return;
         }
         isMenuBar = true;
-        Move(Page.menuBarAnimator, "In", act, waited: true);
+        PlayControl(Page.menuBarAnimator, "In", act, isWaitedFor: true);
     }
 
     public void menuBarOut(Action? act = null)
     {
-        if (isMenuBar) Move(Page.menuBarAnimator, "Out", act, waited: true);
+        if (isMenuBar) PlayControl(Page.menuBarAnimator, "Out", act, isWaitedFor: true);
         isMenuBar = false;
     }
 
@@ -175,68 +175,70 @@ public sealed partial class StoryUIManager : Component
     {
         if (isMenuOpen) return;
         isMenuOpen = true;
-        Move(Page.menuAnimator, "In");
+        PlayControl(Page.menuAnimator, "In");
     }
 
     public void menuOut()
     {
         if (!isMenuOpen) return;
         isMenuOpen = false;
-        Move(Page.menuAnimator, "Out");
+        PlayControl(Page.menuAnimator, "Out");
     }
 
     public void windowVoiceOn() => Page.windowVoice.Active = AppSceneStoryMain.Instance is { isStorySoundDL: 1 };
     public void windowVoiceOff() => Page.windowVoice.Active = false;
 
-    public void systemToWindow(bool flag) => Place(Page.windowAnimator, flag);
+    public void systemToWindow(bool flag) => SetShown(Page.windowAnimator, flag);
 
     public void systemToMenuBar(bool flag)
     {
-        Place(Page.menuBarAnimator, flag);
-        Place(Page.menuAnimator, flag);
+        SetShown(Page.menuBarAnimator, flag);
+        SetShown(Page.menuAnimator, flag);
         // When the menu bar comes back later, its menu is open.
         isMenuOpen = true;
     }
 
-    public void historyLogWindowOn() => SetLog(true);
-    public void historyLogWindowOff() => SetLog(false);
-    public void historyBackOn() => SetBack(true);
-    public void historyBackBackOff() => SetBack(false);
+    public void historyLogWindowOn() => EnableLog(true);
+    public void historyLogWindowOff() => EnableLog(false);
+    public void historyBackOn() => EnableBack(true);
+    public void historyBackBackOff() => EnableBack(false);
 
-    void SetLog(bool on) =>
-        (isHistoryLog, Page.menuBtnLogBase.ApplyColorIndex, Page.menuBtnLogLabelSLog.ApplyColorIndex) = (on, on ? 0 : 1,
-            on ? 0 : 1);
-    void SetBack(bool on) =>
-        (isBackBtn, Page.menuBtnBackBase.ApplyColorIndex, Page.menuBtnBackLabelSLog.ApplyColorIndex) = (on, on ? 0 : 1,
-            on ? 0 : 1);
+    void EnableLog(bool isEnabled) =>
+        (isHistoryLog, Page.menuBtnLogBase.ApplyColorIndex, Page.menuBtnLogLabelSLog.ApplyColorIndex) = (isEnabled,
+            isEnabled ? 0 : 1,
+            isEnabled ? 0 : 1);
+    void EnableBack(bool isEnabled) =>
+        (isBackBtn, Page.menuBtnBackBase.ApplyColorIndex, Page.menuBtnBackLabelSLog.ApplyColorIndex) = (isEnabled,
+            isEnabled ? 0 : 1,
+            isEnabled ? 0 : 1);
 
     /// <summary>
     /// Plays a state of a control and keeps touches off until it ends. A control that turns round on its way keeps them
     /// off only once.
     /// </summary>
-    /// <param name="waited">Whether commands wait for the animation.</param>
-    void Move(Animator animator, string state, Action? after = null, bool waited = false)
+    /// <param name="isWaitedFor">Whether commands wait for the animation.</param>
+    void PlayControl(Animator animator, string state, Action? onEnd = null, bool isWaitedFor = false)
     {
-        if (m_moving.Add(animator)) appUIColliderOn();
-        if (waited) Engine.animationManager.Play(StorySetting.WaitType.Wait, animator, state, Arrived);
-        else animator.Restart(state, Arrived);
+        if (m_movingAnimators.Add(animator)) appUIColliderOn();
+        if (isWaitedFor) Engine.animationManager.Play(StorySetting.WaitType.Wait, animator, state, OnArrived);
+        else animator.Restart(state, OnArrived);
 
-        void Arrived()
+        void OnArrived()
         {
             Release(animator);
-            after?.Invoke();
+            onEnd?.Invoke();
         }
     }
 
-    void Place(Animator animator, bool on)
+    void SetShown(Animator animator, bool isShown)
     {
         AnimatorHelper.Get(animator).Stop();
-        animator.Play(on ? "On" : "Off", 0);
+        animator.Play(isShown ? "On" : "Off", 0);
         Release(animator);
     }
 
     void Release(Animator animator)
     {
-        if (m_moving.Remove(animator)) appUIColliderOff();
+        if (m_movingAnimators.Remove(animator)) appUIColliderOff();
     }
 }

@@ -54,12 +54,12 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     }
 
     /// <summary>Starts to download the look that will probably be shown, and the files that all looks need.</summary>
-    public static void DownloadLikely() => Download(LikelyPath, SysSound.GetTitleVoice(Default_cue_id));
+    public static void DownloadLikelyLook() => Download(LikelyPath, SysSound.GetTitleVoice(Default_cue_id));
 
-    static void Download(string look, SysSound.CueSheetInfo voice)
+    static void Download(string lookPath, SysSound.CueSheetInfo voice)
     {
         TutorialMainManager.DownloadResource();
-        foreach (string path in PathArray.Prepend(look)) AppResourceManager.Download(path, TagName);
+        foreach (string path in PathArray.Prepend(lookPath)) AppResourceManager.Download(path, TagName);
         AppResourceManager.Download(voice.cueSheetBankDownloadPath, TagName);
         AppResourceManager.Download(voice.cueSheetStreamDownloadPath, TagName);
     }
@@ -73,7 +73,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// Prepares the pictures of the look that will probably be shown, before the server has said whether all players
     /// see another one today.
     /// </summary>
-    public static void ReadLikely()
+    public static void LoadLikelyLook()
     {
         if (AppResourceManager.IsDownloaded(LikelyPath)) AppResourceManager.Load<Template>(LikelyPath, TagName);
     }
@@ -94,9 +94,9 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         LoadingRequestObj = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
 
         var art = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName);
-        m_title = art.First<TitleMain>()!;
+        m_title = art.FindFirst<TitleMain>()!;
         m_title.OnAwake();
-        m_titleBase = art.First<Title000Base>();
+        m_titleBase = art.FindFirst<Title000Base>();
         m_titleBase?.OnAwake();
         yield return null;
 
@@ -144,10 +144,11 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     void ChooseLook()
     {
         string? sheet = null, voices = null;
-        if (SysMaster.Instance.m_title_background is { Length: > 0 } forAll)
+        if (SysMaster.Instance.m_title_background is { Length: > 0 } serverLooks)
         {
-            App.Assert(forAll.Length == 1, "[AppSceneTitle] m_title_background が複数存在しています.");
-            (Prefab_id, sheet, voices) = (forAll[0].prefab_id, forAll[0].queue_sheet_name, forAll[0].voice_name);
+            App.Assert(serverLooks.Length == 1, "[AppSceneTitle] m_title_background が複数存在しています.");
+            (Prefab_id, sheet, voices) = (serverLooks[0].prefab_id, serverLooks[0].queue_sheet_name,
+                serverLooks[0].voice_name);
         }
         else
         {
@@ -155,11 +156,11 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
             if (SysMaster.GetOptionBackgroundObject(Prefab_id) is { } chosen)
                 (sheet, voices) = (chosen.queue_sheet_name, chosen.voice_name);
         }
-        int cue = Default_cue_id;
+        int cueId = Default_cue_id;
         if (sheet != null)
-            App.Assert(int.TryParse(sheet, out cue),
+            App.Assert(int.TryParse(sheet, out cueId),
                 "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
-        CueSheetInfo = SysSound.GetTitleVoice(cue);
+        CueSheetInfo = SysSound.GetTitleVoice(cueId);
         // A comma too many names no voice.
         CueNameArray = (voices ?? Default_CueNameArray)
             .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

@@ -3,7 +3,7 @@ namespace Quorel.Features.Title;
 /// <summary>Shows a name on flaps, as an old timetable does. Flaps with a new letter turn over in turn.</summary>
 public sealed class FlapLine : Component
 {
-    const float Turn = 0.2f, Later = 0.05f, Blink = 0.5f;
+    const float TurnDuration = 0.2f, LetterDelay = 0.05f, BlinkInterval = 0.5f;
 
     /// <summary>An invisible label that holds the name.</summary>
     [Authored] Label m_label = null!;
@@ -14,38 +14,38 @@ public sealed class FlapLine : Component
     [Authored] Label? m_labelCall;
     [Authored] SceneObject? m_call;
 
-    string m_old = "", m_name = "";
+    string m_previousName = "", m_name = "";
     float m_time;
 
-    protected override void Begin() => Write("");
+    protected override void Begin() => ShowName("");
 
     protected override void Tick(float step)
     {
-        if (m_label.Text != m_name) Write(m_label.Text);
-        if (m_time > m_letter.Length * Later + Turn)
+        if (m_label.Text != m_name) ShowName(m_label.Text);
+        if (m_time > m_letter.Length * LetterDelay + TurnDuration)
         {
             // A cursor blinks in an empty line.
-            if (m_name == "") m_letter[0].Text = Time.Real % (2 * Blink) < Blink ? "_" : " ";
+            if (m_name == "") m_letter[0].Text = Time.RealNow % (2 * BlinkInterval) < BlinkInterval ? "_" : " ";
             return;
         }
         m_time += step;
         for (int i = 0; i < m_letter.Length; i++)
         {
-            char from = At(m_old, i), to = At(m_name, i);
-            float turned = from == to ? 1 : Math.Clamp((m_time - i * Later) / Turn, 0, 1);
-            m_letter[i].Text = (turned < 0.5f ? from : to).ToString();
-            m_letter[i].Object.Parent!.Scale = new(1, MathF.Abs(1 - 2 * turned), 1);
+            char from = GetLetter(m_previousName, i), to = GetLetter(m_name, i);
+            float progress = from == to ? 1 : Math.Clamp((m_time - i * LetterDelay) / TurnDuration, 0, 1);
+            m_letter[i].Text = (progress < 0.5f ? from : to).ToString();
+            m_letter[i].Object.Parent!.Scale = new(1, MathF.Abs(1 - 2 * progress), 1);
         }
     }
 
-    void Write(string name)
+    void ShowName(string name)
     {
-        (m_old, m_name, m_time) = (m_name, name, 0);
+        (m_previousName, m_name, m_time) = (m_name, name, 0);
         m_labelCount.Text = Sys.GetFixedString(m_labelCount, name.Length, m_letter.Length) ?? "";
         if (m_labelCall == null) return;
         m_call!.Active = !string.IsNullOrWhiteSpace(name);
         m_labelCall.Text = Sys.GetFixedString(m_labelCall, name) ?? "";
     }
 
-    static char At(string name, int place) => place < name.Length ? name[place] : ' ';
+    static char GetLetter(string name, int index) => index < name.Length ? name[index] : ' ';
 }

@@ -9,7 +9,7 @@ public sealed class Title005 : Title000Base
     const string KeyTeamType = "Key_Title000Base_TeamType";
 
     /// <summary>The distance between two teams, in units of the interface.</summary>
-    const float Apart = 1720;
+    const float TeamDistance = 1720;
 
     /// <summary>The seconds until the ring turns by itself.</summary>
     [Authored] public float m_scroll_per_seconds;
@@ -25,11 +25,11 @@ public sealed class Title005 : Title000Base
     public override void OnAwake()
     {
         base.OnAwake();
-        m_items = [.. Object.All<Title005Item>().OrderBy(static item => item.GetTeamType)];
-        int kept = AppSaveDataManager.GetInt(KeyTeamType, (int)Sys.TeamType.Spring);
+        m_items = [.. Object.FindAll<Title005Item>().OrderBy(static item => item.GetTeamType)];
+        int savedTeam = AppSaveDataManager.GetInt(KeyTeamType, (int)Sys.TeamType.Spring);
         m_ring = Object.GetOrAdd<Carousel>();
-        m_ring.Fill([.. m_items.Select(static item => item.Object)], Apart,
-            Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == kept)));
+        m_ring.Fill([.. m_items.Select(static item => item.Object)], TeamDistance,
+            Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == savedTeam)));
         m_ring.Listen(m_btnScreen);
         m_ring.Turned += _ => m_second = 0;
         m_proc.Func = turnProc;

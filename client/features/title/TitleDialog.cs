@@ -44,7 +44,7 @@ public abstract class TitleDialog : LoadingRequestDialog
         {
             var dialog = make().Dialog;
             yield return null;
-            var content = dialog.ui!.First<T>() ?? dialog.ui!.Add<T>();
+            var content = dialog.ui!.FindFirst<T>() ?? dialog.ui!.Add<T>();
             fill(content, dialog);
             created?.Invoke(content);
             dialog.In();
@@ -55,20 +55,21 @@ public abstract class TitleDialog : LoadingRequestDialog
         where T : TitleDialog, new() => Build(AppSceneTitle.Instance!.LoadingRequestObj, make, fill, created);
 
     /// <summary>Fills and shows a notice, which is made when it is needed first.</summary>
-    internal static void OpenNotice<T>(T? made, Action<T> keep, UIDialog.Icon icon, string? title, string? text,
+    internal static void OpenNotice<T>(T? existing, Action<T> onCreated, UIDialog.Icon icon, string? title,
+        string? text,
         Action? finishDel) where T : Notice, new()
     {
-        if (made == null)
+        if (existing == null)
         {
             Build<T>(() => CreateDialogSimple(UIDialog.Window.Small, icon, UIDialog.Button.S_Mi, "", App.UI.Fore),
                 (notice, dialog) =>
                 {
                     notice.SetDialogClose(dialog, null);
                     notice.Setup(title, text, finishDel);
-                }, keep);
+                }, onCreated);
             return;
         }
-        made.Setup(title, text, finishDel);
-        made.Dialog!.In();
+        existing.Setup(title, text, finishDel);
+        existing.Dialog!.In();
     }
 }

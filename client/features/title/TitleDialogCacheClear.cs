@@ -36,7 +36,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
 
     protected override bool onOk()
     {
-        FinishDel = result;
+        FinishDel = OnConfirm;
         return true;
     }
 
@@ -46,7 +46,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
         return true;
     }
 
-    void result()
+    void OnConfirm()
     {
         AppResourceManager.IsCacheClear = true;
         if (m_dialog != null) m_dialog.Dialog!.In();
@@ -54,13 +54,13 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
     }
 
     static void Create<T>(LoadingRequestObject parent, Tag tagName, UIDialog.Window window, UIDialog.Icon icon,
-        UIDialog.Button button, Words title, Words text, App.UI layer, Action<T, UIDialog> wire,
+        UIDialog.Button button, Words title, Words text, App.UI layer, Action<T, UIDialog> setupButtons,
         Action<T> created) where T : LoadingRequestDialog, new() =>
             TitleDialog.Build(parent,
                 () => CreateDialogSimple(window, icon, button, SysString.GetOption(title), layer, tagName),
                 (made, dialog) =>
                 {
                     ((UIDialogSimple)dialog).Text = SysString.GetOption(text);
-                    wire(made, dialog);
+                    setupButtons(made, dialog);
                 }, created);
 }

@@ -6,10 +6,10 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     Tag m_tagName;
 
     /// <summary>The key under which the settings keep which terms the player has agreed to.</summary>
-    static string Agreed => ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid;
+    static string AgreedTermsKey => ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid;
 
     static string Heading =>
-        (AppSaveDataManager.IsString(Agreed) ? Ti_Dialog_Title09 : Ti_Dialog_Title06).Text();
+        (AppSaveDataManager.IsString(AgreedTermsKey) ? Ti_Dialog_Title09 : Ti_Dialog_Title06).Text();
 
     public static void CreateIn(LoadingRequestObject parent, Tag tagName,
         Action<TitleDialogTermsConfirm>? created) =>
@@ -19,7 +19,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
                     {
                         terms.m_tagName = tagName;
                         terms.SetDialogAgreeDis(dialog, null);
-                        var content = dialog.ui!.First<TermsWarning>()!;
+                        var content = dialog.ui!.FindFirst<TermsWarning>()!;
                         content.Warning.Text = Ti_Dialog_Title10.Text();
                         content.SetBtn(() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms,
                             tagName, "").InOnce());
@@ -27,7 +27,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 
     protected override bool onOk()
     {
-        AppSaveDataManager.SetString(Agreed, ApiCommManager.Instance!.RevTerms);
+        AppSaveDataManager.SetString(AgreedTermsKey, ApiCommManager.Instance!.RevTerms);
         // Saved at once, or the player would be asked again after a crash.
         AppSaveDataManager.Save();
         FinishDel = null;
@@ -36,11 +36,11 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 
     protected override bool onCancel()
     {
-        FinishDel = Refuse;
+        FinishDel = ShowRefusalNotice;
         return true;
     }
 
-    void Refuse() =>
+    void ShowRefusalNotice() =>
         UIDialogManager.Open(UIDialog.Icon.Caution, Heading, Ti_Dialog_Title12.Text(), UIDialog.Button.L_Mi,
             [new(SysString.Close)], m_tagName);
 }

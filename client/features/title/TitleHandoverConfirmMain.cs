@@ -8,7 +8,7 @@ namespace Quorel.Features.Title;
 /// </summary>
 public sealed class TitleHandoverConfirmMain : TitleDialog
 {
-    const string Content = "Prefab/UI/Title/DialogContL_Handover_Confirm";
+    const string ContentPath = "Prefab/UI/Title/DialogContL_Handover_Confirm";
 
     [Authored]
     Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!,
@@ -22,18 +22,18 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
 
     public static void CreateIn(Action<TitleHandoverConfirmMain> created) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
-            Ti_Dialog_Title02.Text(), Content, App.UI.Fore), static (confirm, dialog) =>
+            Ti_Dialog_Title02.Text(), ContentPath, App.UI.Fore), static (confirm, dialog) =>
             {
-                confirm.Explain(Ti_Text01, Ti_Text02);
+                confirm.SetTexts(Ti_Text01, Ti_Text02);
                 confirm.SetDialogOkCancel(dialog, null);
             }, created);
 
     static void createCloseIn(Action<TitleHandoverConfirmMain> created) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
-            Ti_Dialog_Title03.Text(), Content, App.UI.Fore), static (done, dialog) =>
+            Ti_Dialog_Title03.Text(), ContentPath, App.UI.Fore), static (done, dialog) =>
             {
                 done.m_isClose = true;
-                done.Explain(Ti_Text01_b, Ti_Text02_b);
+                done.SetTexts(Ti_Text01_b, Ti_Text02_b);
                 if (done.m_ctrl_info2 != null) done.m_ctrl_info2.Active = false;
                 done.SetDialogStartGame(dialog, null);
             }, created);
@@ -41,9 +41,10 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     /// <summary>Shows the account that was found.</summary>
     public void Setup(Api.Transfer.Check.Response.Main answer)
     {
-        if (answer.transfer_data is { } found)
-            SetInfo(Label.AsWritten(found.player_name ?? ""), found.player_rank.ToString(CultureInfo.InvariantCulture),
-                found.diamond.ToString(CultureInfo.InvariantCulture));
+        if (answer.transfer_data is { } account)
+            SetInfo(Label.EscapeMarks(account.player_name ?? ""),
+                account.player_rank.ToString(CultureInfo.InvariantCulture),
+                account.diamond.ToString(CultureInfo.InvariantCulture));
     }
 
     public void SetInfo(string name, string rank, string jewel) =>
@@ -64,13 +65,13 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
                 AppSceneTitle.Instance.Transfer_code, SysRequest.Then(() =>
                 {
                     AppUser.Instance!.SuccessHandover();
-                    FinishDel = Done;
+                    FinishDel = ShowDone;
                     OnFinish();
                 }));
         return false;
     }
 
-    void Done()
+    void ShowDone()
     {
         if (m_dialogConfirm != null)
         {
@@ -82,6 +83,6 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
         void Fill(TitleHandoverConfirmMain done) => done.SetInfo(m_labelName.Text, m_labelRank.Text, m_labelJewel.Text);
     }
 
-    void Explain(Words top, Words bottom) =>
+    void SetTexts(Words top, Words bottom) =>
         (m_labelTop.Text, m_labelButtom.Text) = (SysString.GetTitle(top) ?? "", SysString.GetTitle(bottom) ?? "");
 }

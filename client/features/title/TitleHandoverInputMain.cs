@@ -24,13 +24,13 @@ public sealed class TitleHandoverInputMain : TitleDialog
         m_code.m_label.Text = m_userID.m_label.Text = "";
         AppClickSoundEventClick.Get(m_code.m_btn.Object).Click += _ =>
             Edit(m_dialogInputAlphanumeric ??= UIDialogManager.CreateInput_oneLine_Alphanumeric(
-                CodeLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_code);
+                CodeLength, OnTextEntered, App.UI.Overlay, AppSceneTitle.TagName), m_code);
         AppClickSoundEventClick.Get(m_userID.m_btn.Object).Click += _ =>
             Edit(m_dialogInputInteger ??= UIDialogManager.CreateInput_oneLine_Integer(
-                UserIdLength, Entered, App.UI.Overlay, AppSceneTitle.TagName), m_userID);
+                UserIdLength, OnTextEntered, App.UI.Overlay, AppSceneTitle.TagName), m_userID);
     }
 
-    void Entered(string text) => m_inputDel?.Invoke(text);
+    void OnTextEntered(string text) => m_inputDel?.Invoke(text);
 
     void Edit(UIDialogUIInput editor, InputButton field)
     {
@@ -51,22 +51,22 @@ public sealed class TitleHandoverInputMain : TitleDialog
     {
         FinishDel = null;
         string userId = m_userID.m_label.Text, code = m_code.m_label.Text;
-        if (!uint.TryParse(userId, NumberStyles.None, CultureInfo.InvariantCulture, out uint number) || code == "")
-            Refuse(Ti_Dialog_Text01);
-        else if (number == SysUser.Instance.public_id
+        if (!uint.TryParse(userId, NumberStyles.None, CultureInfo.InvariantCulture, out uint publicId) || code == "")
+            ShowError(Ti_Dialog_Text01);
+        else if (publicId == SysUser.Instance.public_id
             && code.Equals(SysUser.Instance.transfer_code, StringComparison.OrdinalIgnoreCase))
-            Refuse(Ti_Dialog_Text05);
-        else SysRequestHandover.Check(number, code, status =>
+            ShowError(Ti_Dialog_Text05);
+        else SysRequestHandover.Check(publicId, code, status =>
         {
             switch (status)
             {
-                case enStatusCode.BadRequest or enStatusCode.Conflict: Refuse(Ti_Dialog_Text01); break;
-                case enStatusCode.TimeOver: Refuse(Ti_Dialog_Text07); break;
+                case enStatusCode.BadRequest or enStatusCode.Conflict: ShowError(Ti_Dialog_Text01); break;
+                case enStatusCode.TimeOver: ShowError(Ti_Dialog_Text07); break;
                 default:
                     SysRequest.Then(Calls.TransferCheck, answer =>
                     {
                         (AppSceneTitle.Instance!.Public_id, AppSceneTitle.Instance.Transfer_code) = (userId, code);
-                        FinishDel = () => Confirm(answer);
+                        FinishDel = () => ShowConfirmation(answer);
                         OnFinish();
                     })(status);
                     break;
@@ -75,7 +75,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
         return false;
     }
 
-    void Confirm(Api.Transfer.Check.Response.Main account)
+    void ShowConfirmation(Api.Transfer.Check.Response.Main account)
     {
         if (m_dialogConfirm != null)
         {
@@ -85,7 +85,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
         else TitleHandoverConfirmMain.CreateIn(made => (m_dialogConfirm = made).Setup(account));
     }
 
-    void Refuse(Words text)
+    void ShowError(Words text)
     {
         m_dialogError ??= UIDialogManager.CreateError("", null, App.UI.Overlay, AppSceneTitle.TagName);
         m_dialogError.Text = SysString.GetTitle(text);

@@ -8,23 +8,23 @@ public sealed partial class TitleMain
     void infoBasic()
     {
         // An automatic login taps the screen and would send the call a second time.
-        if (m_asking) return;
-        m_asking = true;
-        SysRequestInfo.Basic(Here(status =>
+        if (m_isRequestingInfo) return;
+        m_isRequestingInfo = true;
+        SysRequestInfo.Basic(UnlessDiscarded(status =>
         {
-            m_asking = false;
+            m_isRequestingInfo = false;
             getBasic = true;
             if (status == enStatusCode.RequiredPlayerInfo)
             {
                 AppUser.Instance!.IsRequiredPlayerInfo = true;
-                HaveAll();
+                OnDataLoaded();
                 return;
             }
-            SysRequest.Then(Welcome)(status);
+            SysRequest.Then(OnBasicInfo)(status);
         }));
     }
 
-    void Welcome()
+    void OnBasicInfo()
     {
         m_sdk?.SdkNotifyGameServer(m_sdk.ServerId, m_sdk.ServerName, SysUser.Instance.player_id.ToString(),
             SysUser.Instance.player_name ?? "");
@@ -32,12 +32,12 @@ public sealed partial class TitleMain
         Menu?.InitPop();
     }
 
-    void infoEvent() => SysRequestInfo.Event(Then(infoLow));
+    void infoEvent() => SysRequestInfo.Event(OnSuccess(infoLow));
 
-    void infoLow() => SysRequestInfo.Low(Then(() =>
+    void infoLow() => SysRequestInfo.Low(OnSuccess(() =>
     {
         reportCrashreport();
-        HaveAll();
+        OnDataLoaded();
     }));
 
     /// <summary>Sends the report of the last crash. One that doesn't arrive is sent at the next start.</summary>
@@ -54,11 +54,11 @@ public sealed partial class TitleMain
 
     void requestLonginBonus()
     {
-        m_entering = true;
+        m_isEntering = true;
         Menu?.FooterBadgeCheckScout();
-        SysRequestMypage.Mypage(Here(SysRequest.Then(Calls.MypageMypage, home =>
+        SysRequestMypage.Mypage(UnlessDiscarded(SysRequest.Then(Calls.MypageMypage, home =>
         {
-            if (Scene.Current.Root.First<IPurchases>() is { } shop)
+            if (Scene.Current.Root.FindFirst<IPurchases>() is { } shop)
             {
                 shop.setMypageIgnoreProduceIDs(home.product_hide ?? "");
                 shop.setAlreadyBuyProduceIDs(home.product_alreadyBuy ?? "");
@@ -82,7 +82,7 @@ public sealed partial class TitleMain
     }
 
     /// <summary>Continues the tutorial where the player left it.</summary>
-    void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(Then(nextTutorial));
+    void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(OnSuccess(nextTutorial));
 
     void nextTutorial()
     {
@@ -92,7 +92,7 @@ public sealed partial class TitleMain
         {
             case TutorialStep.InLesson:
                 SysRequestLesson.Resume(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
-                    Then(static () => AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
+                    OnSuccess(static () => AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
                         resumed: true)));
                 break;
             case TutorialStep.Lesson:
@@ -100,9 +100,9 @@ public sealed partial class TitleMain
                 break;
             case TutorialStep.Start:
                 AppBgmManager.Instance?.PlayStop();
-                bool there = AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie);
-                AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, there ? 2 : 1);
-                AppSceneManager.Next(there ? ScreenType.Story_Game : ScreenType.Title_Movie_Game);
+                bool hasMovie = AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie);
+                AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, hasMovie ? 2 : 1);
+                AppSceneManager.Next(hasMovie ? ScreenType.Story_Game : ScreenType.Title_Movie_Game);
                 break;
             default:
                 AppSceneManager.Next(AppScreen.GetScreen(TutorialMainManager.GetScreenId(step)));
@@ -110,11 +110,11 @@ public sealed partial class TitleMain
         }
     }
 
-    Action<enStatusCode> Then(Action next) => Here(SysRequest.Then(next));
+    Action<enStatusCode> OnSuccess(Action next) => UnlessDiscarded(SysRequest.Then(next));
 
     /// <summary>Ignores an answer that comes after the player has left the title screen.</summary>
-    Action<enStatusCode> Here(Action<enStatusCode> answered) => status =>
+    Action<enStatusCode> UnlessDiscarded(Action<enStatusCode> onAnswer) => status =>
     {
-        if (!IsDiscarded) answered(status);
+        if (!IsDiscarded) onAnswer(status);
     };
 }

@@ -22,22 +22,22 @@ public sealed partial class TitleMain : LoadingRequestObject
 
     /// <summary>Whether the account's data has come. After a change of accounts the data is asked for anew.</summary>
     bool getBasic;
-    bool m_asking, mYybAutoLogin;
+    bool m_isRequestingInfo, mYybAutoLogin;
 
     /// <summary>The text shown at the moment, which asks the player to tap or to wait.</summary>
-    Words m_line;
+    Words m_shownPrompt;
 
     /// <summary>Whether the player is about to see the first show. The title then has its own text.</summary>
-    bool m_isExpected;
+    bool m_isFirstShowDue;
 
     /// <summary>Whether the player has tapped to enter, and the game goes on as soon as the data is there.</summary>
-    bool m_wantsIn;
+    bool m_hasTapped;
 
     /// <summary>
     /// Whether the player is on the way into the game. Another tap would ask the server again, and take away the answer
     /// that the next screen reads.
     /// </summary>
-    bool m_entering;
+    bool m_isEntering;
 
     QxSdkState State => m_sdk?.QxSdkLoginState ?? QxSdkState.OffLine;
     static StaticMenu? Menu => StaticMenu.Instance;
@@ -63,7 +63,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         ShowButtons();
         if (State == QxSdkState.OnLine && !getBasic) infoBasic();
         // In the edition with login buttons the player chooses the service.
-        if (!App.isAndroidDARUV) m_sdk?.Object.Get<IPublisherSdk>()?.AtTitle();
+        if (!App.isAndroidDARUV) m_sdk?.Object.Get<IPublisherSdk>()?.OnTitleShown();
     }
 
     public void OnStart()
@@ -78,24 +78,24 @@ public sealed partial class TitleMain : LoadingRequestObject
         base.Tick(step);
         ShowButtons();
         if (!App.isAndroidDARUV || State == QxSdkState.OffLine || mYybAutoLogin || m_sdk == null) return;
-        int last = AppSaveDataManager.GetInt(kLastLoginType, -1);
-        if (last == -1) return;
+        int lastLoginType = AppSaveDataManager.GetInt(kLastLoginType, -1);
+        if (lastLoginType == -1) return;
         mYybAutoLogin = true;
         OnScreen();
-        App.Log($"YYB 自动登录: {last}");
+        App.Log($"YYB 自动登录: {lastLoginType}");
     }
 
     void ShowButtons()
     {
-        bool byButtons = App.isAndroidDARUV && State == QxSdkState.OffLine;
-        m_btnQQLogin.Object.Active = m_btnWXLogin.Object.Active = byButtons;
-        m_btnScreen.Object.Active = !byButtons;
+        bool showsLoginButtons = App.isAndroidDARUV && State == QxSdkState.OffLine;
+        m_btnQQLogin.Object.Active = m_btnWXLogin.Object.Active = showsLoginButtons;
+        m_btnScreen.Object.Active = !showsLoginButtons;
         // A tap is answered at once, also when the server takes its time.
-        var line = m_wantsIn && (m_asking || m_entering || State == QxSdkState.LoginLoading)
+        var prompt = m_hasTapped && (m_isRequestingInfo || m_isEntering || State == QxSdkState.LoginLoading)
             ? Ti_Wait
-            : m_isExpected ? Ti_Enter : Ti_Tap;
-        if (line != m_line)
-            m_labelStart.Text = (m_line = line).Text(Label.AsWritten(SysUser.Instance.player_name ?? ""));
+            : m_isFirstShowDue ? Ti_Enter : Ti_Tap;
+        if (prompt != m_shownPrompt)
+            m_labelStart.Text = (m_shownPrompt = prompt).Text(Label.EscapeMarks(SysUser.Instance.player_name ?? ""));
     }
 
     /// <summary>Does nothing. It is set while the title comes in, so that the buttons don't react yet.</summary>
@@ -114,7 +114,7 @@ public sealed partial class TitleMain : LoadingRequestObject
 
     void OnScreen()
     {
-        m_wantsIn = true;
+        m_hasTapped = true;
         if (State == QxSdkState.OnLine)
         {
             if (getBasic) onScreen();
@@ -169,10 +169,10 @@ public sealed partial class TitleMain : LoadingRequestObject
     }
 
     /// <summary>Ends the title's intro when all data is there, or enters the game if the player has tapped.</summary>
-    void HaveAll()
+    void OnDataLoaded()
     {
-        m_isExpected = FirstShow.IsDue;
-        if (m_wantsIn || Proc.Func == waitProc) onScreen();
+        m_isFirstShowDue = FirstShow.IsDue;
+        if (m_hasTapped || Proc.Func == waitProc) onScreen();
     }
 
     /// <summary>
@@ -193,7 +193,7 @@ public sealed partial class TitleMain : LoadingRequestObject
             EndIntro();
             return;
         }
-        if (Proc.Func != null || m_entering) return;
+        if (Proc.Func != null || m_isEntering) return;
         if (!AppSaveDataManager.CheckUUID())
         {
             AppSceneTitle.OpenDialogError(Common.Error.Text(), Error_066.Text(), null);

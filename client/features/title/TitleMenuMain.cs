@@ -36,8 +36,8 @@ public sealed class TitleMenuMain : TitleDialog
             else TitleHandoverMain.CreateIn(made => m_dialogHandover = made, null);
         });
 
-        static void Bind(TouchArea button, Action pressed) =>
-            AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
+        static void Bind(TouchArea button, Action onPress) =>
+            AppClickSoundEventClick.Get(button.Object).Click += _ => onPress();
     }
 
     void OnCacheClear()

@@ -21,7 +21,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     public void SetInfo(string user, string heroine)
     {
         (m_user, m_heroine) = (user, heroine);
-        (m_labelUser.Text, m_labelHeroine.Text) = (Label.AsWritten(user), Label.AsWritten(heroine));
+        (m_labelUser.Text, m_labelHeroine.Text) = (Label.EscapeMarks(user), Label.EscapeMarks(heroine));
     }
 
     protected override bool onCancel()
@@ -50,13 +50,13 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         return false;
     }
 
-    void Config() => SysRequestInfo.Config(Here(SysRequest.Then(Calls.InfoConfig, answer =>
+    void Config() => SysRequestInfo.Config(UnlessDiscarded(SysRequest.Then(Calls.InfoConfig, answer =>
     {
         if (answer.apple_review_change_flag == 1) Config();
-        else SysRequestInfo.Basic(Then(Registered));
+        else SysRequestInfo.Basic(OnSuccess(OnRegistered));
     })));
 
-    void Registered()
+    void OnRegistered()
     {
         if (m_register && WkCallbackListerner.Instance is { } sdk)
         {
@@ -65,27 +65,27 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
             sdk.SdkNotifyGameServer(sdk.ServerId, sdk.ServerName, id, name);
         }
         m_register = false;
-        SysRequestInfo.Event(Then(() => SysRequestInfo.Low(Then(() =>
+        SysRequestInfo.Event(OnSuccess(() => SysRequestInfo.Low(OnSuccess(() =>
         {
-            FinishDel = Prologue;
+            FinishDel = StartPrologue;
             OnFinish();
         }))));
     }
 
-    void Prologue()
+    void StartPrologue()
     {
         FinishDel = null;
-        SysRequestTutorial.SetMainTutorialID(TutorialStep.Start, Then(() =>
+        SysRequestTutorial.SetMainTutorialID(TutorialStep.Start, OnSuccess(() =>
         {
             if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
             else TitleDialogPrologueSkip.CreateIn(made => m_dialogPrologue = made);
         }));
     }
 
-    Action<enStatusCode> Then(Action next) => Here(SysRequest.Then(next));
+    Action<enStatusCode> OnSuccess(Action next) => UnlessDiscarded(SysRequest.Then(next));
 
-    Action<enStatusCode> Here(Action<enStatusCode> heard) => status =>
+    Action<enStatusCode> UnlessDiscarded(Action<enStatusCode> onAnswer) => status =>
     {
-        if (!IsDiscarded) heard(status);
+        if (!IsDiscarded) onAnswer(status);
     };
 }

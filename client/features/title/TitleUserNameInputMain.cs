@@ -33,28 +33,28 @@ public sealed class TitleUserNameInputMain : TitleDialog
     }
 
     void EditUser(string typed = "") =>
-        Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(Entered, App.UI.Overlay,
+        Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(OnTextEntered, App.UI.Overlay,
             AppSceneTitle.TagName), m_user, typed);
 
     void EditHeroine(string typed = "") =>
-        Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay,
+        Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(OnTextEntered, App.UI.Overlay,
             AppSceneTitle.TagName), m_heroine, typed);
 
     /// <summary>Letters that are typed without a click go to the first name that is missing.</summary>
     protected override void AfterTick(float step)
     {
-        if (Scene.Current.Touches.Pressed(Key.Tab)) GoOn();
+        if (Scene.Current.Touches.Pressed(Key.Tab)) EditNextName();
         if (m_user.m_label.Text == "")
         {
-            if (UIDialogUIInput.TypedFor(m_user.m_btn) is not "" and var typed) EditUser(typed);
+            if (UIDialogUIInput.GetTypedText(m_user.m_btn) is not "" and var typed) EditUser(typed);
         }
         else
-            if (m_heroine.m_label.Text == "" && UIDialogUIInput.TypedFor(m_heroine.m_btn) is not "" and var typed)
+            if (m_heroine.m_label.Text == "" && UIDialogUIInput.GetTypedText(m_heroine.m_btn) is not "" and var typed)
                 EditHeroine(typed);
     }
 
     /// <summary>Accepts the name that is being edited, and opens the editor for the other name.</summary>
-    void GoOn()
+    void EditNextName()
     {
         if (m_dialogInput10 is { IsPress: true })
         {
@@ -68,7 +68,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
         }
     }
 
-    void Entered(string text) => m_inputDel?.Invoke(text);
+    void OnTextEntered(string text) => m_inputDel?.Invoke(text);
 
     void Edit(UIDialogUIInput editor, InputButton field, string typed)
     {
@@ -90,11 +90,11 @@ public sealed class TitleUserNameInputMain : TitleDialog
 
     protected override bool onOk()
     {
-        FinishDel = Confirm;
+        FinishDel = ShowConfirmation;
         return true;
     }
 
-    void Confirm()
+    void ShowConfirmation()
     {
         FinishDel = null;
         if (m_dialogConfirm != null)

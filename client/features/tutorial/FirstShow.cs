@@ -9,44 +9,44 @@ namespace Quorel.Features.Tutorial;
 public static class FirstShow
 {
     /// <summary>The highest rank at which a player is still led to the first show.</summary>
-    const int MostRank = 3;
+    const int MaxRank = 3;
 
-    static string Told => SysUser.OwnKey("FirstShow");
+    static string DoneKey => SysUser.PlayerSettingKey("FirstShow");
 
     public static bool IsDue =>
-        SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MostRank
-            && AppSaveDataManager.GetInt(Told, 0) == 0
+        SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MaxRank
+            && AppSaveDataManager.GetInt(DoneKey, 0) == 0
             && ActingUtil.IsOpen(ActingUtil.GetPopType(AppSceneActing.FirstProgram))
             && SysUser.Instance.u_program_performance is { } shows
             && Array.TrueForAll(shows, static show => show is { performance_level: <= 1, performed_satisfy_point: 0 });
 
-    public static bool IsLed => AppUser.Instance is { IsLedToShow: true };
+    public static bool IsGuiding => AppUser.Instance is { IsLedToShow: true };
 
     /// <summary>Points at the Departures button if the player hasn't seen a show yet.</summary>
     public static void Begin()
     {
         AppUser.Instance!.IsLedToShow = IsDue;
-        Light(TutorialMainDef.CursorType.FooterActing);
+        PointAt(TutorialMainDef.CursorType.FooterActing);
     }
 
     /// <summary>Points at the next step if the player is being led to the first show.</summary>
-    public static void Light(TutorialMainDef.CursorType at)
+    public static void PointAt(TutorialMainDef.CursorType target)
     {
-        if (IsLed) TutorialMainManager.Instance?.InCursor(at, null);
+        if (IsGuiding) TutorialMainManager.Instance?.InCursor(target, null);
     }
 
     /// <summary>Removes the light when the player has taken the step.</summary>
-    public static void Unlight()
+    public static void HidePointer()
     {
-        if (IsLed) TutorialMainManager.Instance?.OffFilter();
+        if (IsGuiding) TutorialMainManager.Instance?.OffFilter();
     }
 
     /// <summary>Ends the guidance for good, because the player has found the show or gone elsewhere.</summary>
-    public static void Arrive()
+    public static void Finish()
     {
-        if (!IsLed) return;
+        if (!IsGuiding) return;
         AppUser.Instance!.IsLedToShow = false;
-        AppSaveDataManager.SetInt(Told, 1);
+        AppSaveDataManager.SetInt(DoneKey, 1);
         AppSaveDataManager.Save();
     }
 }

@@ -6,7 +6,7 @@ namespace Quorel.Features.Tutorial;
 /// </summary>
 public sealed class NaviFit : WindowFit
 {
-    const float Larger = 1.7f;
+    const float UprightScale = 1.7f;
 
     [Authored] Sprite m_window = null!, m_face = null!, m_page = null!;
     [Authored] Label m_label = null!;
@@ -14,13 +14,13 @@ public sealed class NaviFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        bool upright = height > Upright;
-        Object.Scale = new(new Vector2(upright ? Larger : 1), 1);
-        (m_window.Width, m_window.Height) = upright ? (620, 216) : (896, 160);
-        (m_label.Width, m_label.Height) = (upright ? 540 : 620, 110);
-        m_face.Object.Place = upright ? new(-212, 204, 0) : new(-338, 118, 0);
-        m_speaker.Place = upright ? new(-36, 189, 0) : new(-154, 161, 0);
-        m_label.Object.Place = upright ? new(-268, 56, 0) : new(-212, 78, 0);
-        m_page.Object.Place = upright ? new(268, 6, 0) : new(408, 32, 0);
+        bool isUpright = height > MinUprightHeight;
+        Object.Scale = new(new Vector2(isUpright ? UprightScale : 1), 1);
+        (m_window.Width, m_window.Height) = isUpright ? (620, 216) : (896, 160);
+        (m_label.Width, m_label.Height) = (isUpright ? 540 : 620, 110);
+        m_face.Object.Position = isUpright ? new(-212, 204, 0) : new(-338, 118, 0);
+        m_speaker.Position = isUpright ? new(-36, 189, 0) : new(-154, 161, 0);
+        m_label.Object.Position = isUpright ? new(-268, 56, 0) : new(-212, 78, 0);
+        m_page.Object.Position = isUpright ? new(268, 6, 0) : new(408, 32, 0);
     }
 }

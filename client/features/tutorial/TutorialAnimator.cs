@@ -4,49 +4,49 @@ namespace Quorel.Features.Tutorial;
 public class TutorialAnimator : Component
 {
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_anime = null!;
-    bool m_holds;
+    bool m_blocksTouches;
 
     public void In(Action? finish = null) => Play("In", finish);
     public void Out(Action? finish = null) => Play("Out", finish);
     public void On(Action? finish = null) => Play("On", finish);
     public void Off(Action? finish = null) => Play("Off", finish);
 
-    protected override void Hidden() => Release();
+    protected override void Hidden() => AllowTouches();
 
     void Play(string state, Action? finish)
     {
         var helper = AnimatorHelper.Get(m_anime);
         helper.Stop();
-        Release();
-        m_holds = true;
+        AllowTouches();
+        m_blocksTouches = true;
         AppUICollider.On();
         helper.Play(state, _ =>
         {
-            Release();
+            AllowTouches();
             finish?.Invoke();
         });
     }
 
     /// <summary>Moves a part to a place in the window, given in pixels.</summary>
-    protected static void Put(SceneObject part, Vector2 pixel)
+    protected static void MoveToPixel(SceneObject part, Vector2 pixel)
     {
         var camera = AppUIManager.GetCamera(part);
-        part.ScenePlace = camera.ScreenToScene(new(pixel, camera.SceneToScreen(part.ScenePlace).Z));
+        part.ScenePosition = camera.ScreenToScene(new(pixel, camera.SceneToScreen(part.ScenePosition).Z));
     }
 
     /// <summary>The number of window pixels that one unit of the part takes.</summary>
-    protected static float Unit(SceneObject part)
+    protected static float GetPixelsPerUnit(SceneObject part)
     {
         var camera = AppUIManager.GetCamera(part);
         return MathF.Abs(camera.SceneToScreen(part.ToScenePoint(Vector3.UnitX)).X
-            - camera.SceneToScreen(part.ScenePlace).X);
+            - camera.SceneToScreen(part.ScenePosition).X);
     }
 
     /// <summary>Allows touches again, also after an animation that was cut off and therefore never ends.</summary>
-    void Release()
+    void AllowTouches()
     {
-        if (m_holds) AppUICollider.Off();
-        m_holds = false;
+        if (m_blocksTouches) AppUICollider.Off();
+        m_blocksTouches = false;
     }
 }
 
@@ -54,7 +54,7 @@ public class TutorialAnimator : Component
 public sealed class TutorialCursor : TutorialAnimator
 {
     /// <summary>The hand's height, and the distance of its fingertip from the target, in units.</summary>
-    const float Hand = 92, Fingertip = 46;
+    const float HandHeight = 92, FingertipDistance = 46;
 
     /// <summary>The animator that has a gesture for each kind of target.</summary>
     [Authored] Animator m_animeCursor = null!;
@@ -69,40 +69,42 @@ public sealed class TutorialCursor : TutorialAnimator
     [Authored] public SceneObject m_ctrlCol = null!;
 
     /// <summary>The areas above, below, left and right of the target that block touches.</summary>
-    TouchArea[]? m_around;
-    const float Far = 6000;
+    TouchArea[]? m_blockingAreas;
+    const float CoverSize = 6000;
 
-    public void PointAt(string state) => AnimatorHelper.Get(m_animeCursor).Play(state);
+    public void PlayGesture(string state) => AnimatorHelper.Get(m_animeCursor).Play(state);
 
     /// <summary>Points at a target in the window, and blocks touches everywhere else.</summary>
-    /// <param name="lit">The lit area, in pixels. The hand stays beside it.</param>
+    /// <param name="litArea">The lit area, in pixels. The hand stays beside it.</param>
     /// <param name="fromBelow">Whether the hand should point from below, if there is room.</param>
-    public void Follow((Vector2 Low, Vector2 High) thing, (Vector2 Low, Vector2 High) lit, bool fromBelow)
+    public void Follow((Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea, bool fromBelow)
     {
-        var (low, high) = lit;
-        Put(m_animeCursor.Object, (low + high) / 2);
-        float unit = Unit(m_animeCursor.Object);
-        m_edge.Place = new(0, (high.Y - low.Y) / 2 / unit + Fingertip, 0);
-        bool isBelow = (fromBelow || Scene.Current.Painter.Size.Y - high.Y < Hand * unit) && low.Y > Hand * unit;
-        m_base.TurnDegrees = new(0, 0, isBelow ? 180 : 0);
+        var (low, high) = litArea;
+        MoveToPixel(m_animeCursor.Object, (low + high) / 2);
+        float pixelsPerUnit = GetPixelsPerUnit(m_animeCursor.Object);
+        m_edge.Position = new(0, (high.Y - low.Y) / 2 / pixelsPerUnit + FingertipDistance, 0);
+        bool isBelow = (fromBelow || Scene.Current.Painter.Size.Y - high.Y < HandHeight * pixelsPerUnit)
+            && low.Y > HandHeight * pixelsPerUnit;
+        m_base.RotationDegrees = new(0, 0, isBelow ? 180 : 0);
 
-        Vector3 from = Here(thing.Low), to = Here(thing.High);
-        m_around ??= [.. m_ctrlCol.All<TouchArea>()];
-        float middle = (from.Y + to.Y) / 2, height = to.Y - from.Y;
-        Cover(m_around[0], 0, to.Y + Far / 2, 2 * Far, Far);
-        Cover(m_around[1], 0, from.Y - Far / 2, 2 * Far, Far);
-        Cover(m_around[2], from.X - Far / 2, middle, Far, height);
-        Cover(m_around[3], to.X + Far / 2, middle, Far, height);
+        Vector3 bottomLeft = ToLocalPoint(target.Low), topRight = ToLocalPoint(target.High);
+        m_blockingAreas ??= [.. m_ctrlCol.FindAll<TouchArea>()];
+        float middle = (bottomLeft.Y + topRight.Y) / 2, height = topRight.Y - bottomLeft.Y;
+        SetArea(m_blockingAreas[0], 0, topRight.Y + CoverSize / 2, 2 * CoverSize, CoverSize);
+        SetArea(m_blockingAreas[1], 0, bottomLeft.Y - CoverSize / 2, 2 * CoverSize, CoverSize);
+        SetArea(m_blockingAreas[2], bottomLeft.X - CoverSize / 2, middle, CoverSize, height);
+        SetArea(m_blockingAreas[3], topRight.X + CoverSize / 2, middle, CoverSize, height);
 
-        Vector3 Here(Vector2 pixel)
+        Vector3 ToLocalPoint(Vector2 pixel)
         {
             var camera = AppUIManager.GetCamera(m_ctrlCol);
-            return m_ctrlCol.FromScene(camera.ScreenToScene(new(pixel,
-                camera.SceneToScreen(m_ctrlCol.ScenePlace).Z)));
+            return m_ctrlCol.FromScenePoint(camera.ScreenToScene(new(pixel,
+                camera.SceneToScreen(m_ctrlCol.ScenePosition).Z)));
         }
 
-        static void Cover(TouchArea side, float x, float y, float width, float height) =>
-            (side.Centre, side.Extent) = (new Vector3(x, y, 0) - side.Object.Place, new(width, height, side.Extent.Z));
+        static void SetArea(TouchArea side, float x, float y, float width, float height) =>
+            (side.Centre, side.Extent) = (new Vector3(x, y, 0) - side.Object.Position,
+                new(width, height, side.Extent.Z));
     }
 }
 
@@ -113,7 +115,7 @@ public sealed class TutorialSpot : TutorialAnimator
     /// The units by which the light is larger than its target, and by which it stays inside the window. It may leave
     /// the window at the lower edge, as its rim would cross the footer's names there.
     /// </summary>
-    const float Margin = 10, Edge = 2, Far = 6000;
+    const float Margin = 10, WindowMargin = 2, ShadeSize = 6000;
 
     [Authored] Animator m_animeCursor = null!;
     [Authored, Plays("ScaleXY_Loop", "ScaleXY_Off")] Animator m_animScaleLoop = null!;
@@ -123,34 +125,34 @@ public sealed class TutorialSpot : TutorialAnimator
     [Authored] Sprite m_above = null!, m_below = null!, m_before = null!, m_behind = null!;
     Vector2 m_low, m_high;
 
-    public void PointAt(string state, bool breathes)
+    public void PlayState(string state, bool isPulsing)
     {
         AnimatorHelper.Get(m_animeCursor).Play(state);
-        AnimatorHelper.Get(m_animScaleLoop).Play(breathes ? "ScaleXY_Loop" : "ScaleXY_Off");
+        AnimatorHelper.Get(m_animScaleLoop).Play(isPulsing ? "ScaleXY_Loop" : "ScaleXY_Off");
     }
 
     /// <summary>Moves the light to an area of the window, given in pixels.</summary>
     public void Follow(Vector2 low, Vector2 high)
     {
         var light = m_animeCursor.Object;
-        float unit = Unit(light);
-        Vector2 margin = new(Margin * unit), edge = new(Edge * unit);
+        float pixelsPerUnit = GetPixelsPerUnit(light);
+        Vector2 margin = new(Margin * pixelsPerUnit), edge = new(WindowMargin * pixelsPerUnit);
         (m_low, m_high) = (new(MathF.Max(low.X - margin.X, edge.X), low.Y - margin.Y),
             Vector2.Min(high + margin, Scene.Current.Painter.Size - edge));
-        Put(light, (m_low + m_high) / 2);
-        var size = (m_high - m_low) / unit;
-        Fit(m_hole, 0, 0, size.X, size.Y);
-        Fit(m_ring, 0, 0, size.X, size.Y);
-        Fit(m_above, 0, (size.Y + Far) / 2, 2 * Far, Far);
-        Fit(m_below, 0, -(size.Y + Far) / 2, 2 * Far, Far);
-        Fit(m_before, -(size.X + Far) / 2, 0, Far, size.Y);
-        Fit(m_behind, (size.X + Far) / 2, 0, Far, size.Y);
+        MoveToPixel(light, (m_low + m_high) / 2);
+        var size = (m_high - m_low) / pixelsPerUnit;
+        SetRect(m_hole, 0, 0, size.X, size.Y);
+        SetRect(m_ring, 0, 0, size.X, size.Y);
+        SetRect(m_above, 0, (size.Y + ShadeSize) / 2, 2 * ShadeSize, ShadeSize);
+        SetRect(m_below, 0, -(size.Y + ShadeSize) / 2, 2 * ShadeSize, ShadeSize);
+        SetRect(m_before, -(size.X + ShadeSize) / 2, 0, ShadeSize, size.Y);
+        SetRect(m_behind, (size.X + ShadeSize) / 2, 0, ShadeSize, size.Y);
 
-        static void Fit(Sprite part, float x, float y, float width, float height) =>
-            (part.Object.Place, part.Width, part.Height) = (new(x, y, 0), width, height);
+        static void SetRect(Sprite part, float x, float y, float width, float height) =>
+            (part.Object.Position, part.Width, part.Height) = (new(x, y, 0), width, height);
     }
 
-    public bool Lights(Vector2 pixel) =>
+    public bool IsLit(Vector2 pixel) =>
         pixel.X >= m_low.X && pixel.Y >= m_low.Y && pixel.X <= m_high.X && pixel.Y <= m_high.Y;
 }
 
@@ -163,23 +165,23 @@ public sealed class TutorialMask : Component
     TutorialCursor[] m_cursors = [];
 
     /// <summary>Called when the player taps beside the target.</summary>
-    public Action? Beside { private get; set; }
+    public Action? OnTapBeside { private get; set; }
 
     /// <summary>The objects that block touches. One of them is active whenever any touches are blocked.</summary>
-    public IEnumerable<SceneObject> Covers => [m_col, .. m_cursors.Select(static cursor => cursor.m_ctrlCol)];
+    public IEnumerable<SceneObject> TouchBlockers => [m_col, .. m_cursors.Select(static cursor => cursor.m_ctrlCol)];
 
     protected override void Begin()
     {
         m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
             AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor, anchor,
                 TutorialMainManager.TagName))];
-        foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.All<TouchArea>()))
-            TouchEvents.Of(side).Click += _ => Beside?.Invoke();
+        foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.FindAll<TouchArea>()))
+            TouchEvents.Of(side).Click += _ => OnTapBeside?.Invoke();
         OffAll(false);
     }
 
     /// <summary>Blocks all touches but those on the guide's words.</summary>
-    public void Cover() => (Object.Active, m_col.Active) = (true, true);
+    public void BlockTouches() => (Object.Active, m_col.Active) = (true, true);
 
     public void Show(int anchor, string state)
     {
@@ -187,25 +189,25 @@ public sealed class TutorialMask : Component
         for (int i = 0; i < m_cursors.Length; i++)
         {
             var cursor = m_cursors[i];
-            bool points = i == anchor && !string.IsNullOrWhiteSpace(state);
-            cursor.m_ctrlCol.Active = points;
-            if (!points)
+            bool isPointing = i == anchor && !string.IsNullOrWhiteSpace(state);
+            cursor.m_ctrlCol.Active = isPointing;
+            if (!isPointing)
             {
                 cursor.Off();
                 continue;
             }
-            cursor.PointAt(state);
+            cursor.PlayGesture(state);
             cursor.In();
         }
     }
 
-    public void Follow(int anchor, (Vector2 Low, Vector2 High) thing, (Vector2 Low, Vector2 High) lit) =>
-        m_cursors[anchor].Follow(thing, lit, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
+    public void Follow(int anchor, (Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea) =>
+        m_cursors[anchor].Follow(target, litArea, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
 
-    /// <param name="covers">Whether touches stay blocked.</param>
-    public void OffAll(bool covers)
+    /// <param name="staysBlocked">Whether touches stay blocked.</param>
+    public void OffAll(bool staysBlocked)
     {
-        m_col.Active = covers;
+        m_col.Active = staysBlocked;
         foreach (var cursor in m_cursors)
         {
             cursor.m_ctrlCol.Active = false;
@@ -233,7 +235,7 @@ public sealed class TutorialUIRoot : Component
     }
 
     /// <summary>Shows a light. The general dark goes, as the light brings its own with a hole in it.</summary>
-    public void Show(int anchor, string state, bool breathes, bool atOnce)
+    public void Show(int anchor, string state, bool isPulsing, bool atOnce)
     {
         for (int i = 0; i < m_spots.Length; i++)
         {
@@ -242,7 +244,7 @@ public sealed class TutorialUIRoot : Component
                 m_spots[i].Off();
                 continue;
             }
-            m_spots[i].PointAt(state, breathes);
+            m_spots[i].PlayState(state, isPulsing);
             if (atOnce) m_spots[i].On();
             else m_spots[i].In();
         }
@@ -250,7 +252,7 @@ public sealed class TutorialUIRoot : Component
     }
 
     public void Follow(int anchor, Vector2 low, Vector2 high) => m_spots[anchor].Follow(low, high);
-    public bool Lights(int anchor, Vector2 pixel) => m_spots[anchor].Lights(pixel);
+    public bool IsLit(int anchor, Vector2 pixel) => m_spots[anchor].IsLit(pixel);
 
     public void OffAll()
     {

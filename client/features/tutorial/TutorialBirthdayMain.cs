@@ -30,7 +30,7 @@ public sealed class TutorialBirthdayMain : Component
     }
 
     /// <summary>Shows a date that the player has chosen before.</summary>
-    public void Return(Birthday chosen)
+    public void ShowDate(Birthday chosen)
     {
         m_year.Set(chosen.year);
         m_month.Set(chosen.month);
@@ -89,7 +89,7 @@ public sealed class TutorialBirthdayMain : Component
         public int Value => Math.Clamp((int)MathF.Round(m_pressed ? m_at : m_target), m_min, Max);
         public bool Rests => !m_pressed && m_at == m_target;
 
-        public void Setup(int min, int max, int first, Tag? tagName, Action touched)
+        public void Setup(int min, int max, int first, Tag? tagName, Action onTouch)
         {
             (m_min, m_at, m_target) = (min, first, first);
             for (int i = 0; i < MaxItemInstance; i++)
@@ -105,15 +105,16 @@ public sealed class TutorialBirthdayMain : Component
                 if (down)
                 {
                     m_speed = m_way = 0;
-                    touched();
+                    onTouch();
                 }
                 else m_target = m_at + m_speed * Swing;
             };
-            touch.Drag += (_, way) => m_way += way.Y * Canvas.Current.UnitsPerPixel(m_gridMain) / ScrollIntervalWidth;
-            touch.Scroll += (_, way) =>
+            touch.Drag += (_, distance) =>
+                m_way += distance.Y * Canvas.Current.UnitsPerPixel(m_gridMain) / ScrollIntervalWidth;
+            touch.Scroll += (_, distance) =>
             {
-                m_target = Math.Clamp(Value - Math.Sign(way), m_min, Max);
-                touched();
+                m_target = Math.Clamp(Value - Math.Sign(distance), m_min, Max);
+                onTouch();
             };
             Max = max;
         }
@@ -152,7 +153,7 @@ public sealed class TutorialBirthdayMain : Component
                 int index = (number + MaxItemInstance) % MaxItemInstance;
                 var item = m_items[index];
                 item.Object.Active = number >= m_min && number <= Max;
-                item.Object.Place = new(0, (m_at - number) * ScrollIntervalWidth, 0);
+                item.Object.Position = new(0, (m_at - number) * ScrollIntervalWidth, 0);
                 if (m_numbers[index] == number) continue;
                 m_numbers[index] = number;
                 item.Label = number.ToString(CultureInfo.InvariantCulture);

@@ -21,7 +21,7 @@ public static class TutorialDialogs
             wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
             wheels.Setup(dialog.button, tagName);
             dialog.button.EnableRight(false);
-            if (chosen != null) wheels.Return(chosen);
+            if (chosen != null) wheels.ShowDate(chosen);
             return dialog;
         }
     }

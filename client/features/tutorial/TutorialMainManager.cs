@@ -19,13 +19,13 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     const float FixedSecond = 3;
 
     /// <summary>The seconds in which the target has to turn up. Otherwise the tutorial's dark goes.</summary>
-    const float Patience = 3;
+    const float SearchDuration = 3;
 
     /// <summary>The units by which a ribbon may reach into the light's margin before the light grows.</summary>
     const float RibbonMargin = 7;
 
     /// <summary>The taps beside the light that remove it, but not during the tutorial for new players.</summary>
-    const int TapsBeside = 3;
+    const int MaxTapsBeside = 3;
 
     readonly Procedure m_proc = new();
     AppCueSheet? m_cueSheet;
@@ -35,35 +35,35 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     TutorialMainInfoAsset? m_info;
     TutorialMainInfoAsset.NaviData m_naviData = null!;
     (string key, string value)[] m_args = [];
-    int m_naviIndex, m_index = 1, m_restoringNumber, m_beside;
+    int m_naviIndex, m_index = 1, m_restoringNumber, m_tapsBeside;
     Action? m_finishDel, m_onEndSpot;
-    float m_second, m_searched;
+    float m_second, m_searchTime;
 
     /// <summary>The target of the light, also while its object is being looked for. Null without a light.</summary>
     TutorialMainInfoAsset.CursorData? m_cursor;
     SceneObject? m_target;
-    bool m_breathes, m_atOnce;
+    bool m_isPulsing, m_atOnce;
 
     /// <summary>Whether the tutorial darkens the screen. Dialogs then leave out their own dark.</summary>
     public bool IsFilter { get; private set; }
 
     /// <summary>Called when the player has removed the light by taps beside it. Each new light resets this.</summary>
-    public Action? LeftAlone { private get; set; }
+    public Action? OnDismissed { private get; set; }
 
     public static void Create()
     {
         if (Instance != null) return;
         var holder = new SceneObject("TutorialMain", AppSceneManager.Instance!.Object);
         AppTagManager.Attach(holder, TagName);
-        AppSceneManager.Follow(holder.Add<TutorialMainManager>());
+        AppSceneManager.AddFollower(holder.Add<TutorialMainManager>());
         UIDialog.IsTutorialFilter = static () => Instance is { IsFilter: true };
     }
 
     public static void DownloadResource()
     {
         SysDownload.Download(SysSound.GetPartVoiceRuvel(), TagName);
-        SysDownload.Several(TagName, PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot);
-        SysDownload.Several(TagName, TutorialMainInfoAsset.AssetPath, TutorialNavi.PathFaces);
+        SysDownload.DownloadAll(TagName, PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot);
+        SysDownload.DownloadAll(TagName, TutorialMainInfoAsset.AssetPath, TutorialNavi.PathFaces);
     }
 
     public static void Init()
@@ -95,7 +95,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     public void OnFilter()
     {
         IsFilter = true;
-        Cover();
+        BlockTouches();
         m_root!.Filter.On();
     }
 
@@ -134,9 +134,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         }
         (m_naviData, m_naviIndex, m_finishDel, m_args) = (found, 0, finishDel, args);
         IsFilter = true;
-        Cover();
+        BlockTouches();
         // The guide speaks about the new page, so she waits until the old one has gone.
-        PageCover.Then(() =>
+        PageCover.RunWhenSeen(() =>
         {
             if (IsDiscarded || !IsFilter || m_naviData != found) return;
             OnFilter();
@@ -161,7 +161,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     protected override void Tick(float step)
     {
         m_proc.Update();
-        Follow(step);
+        FollowTarget(step);
     }
 
     void init()
@@ -169,56 +169,57 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         var voice = SysSound.GetPartVoiceRuvel();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(voice.cueSheetName, false, voice.cueSheetPath);
         m_info = AppResourceManager.Load<TutorialMainInfoAsset>(TutorialMainInfoAsset.AssetPath, TagName) ?? new();
-        m_root = Part<TutorialUIRoot>(PathUIRoot);
-        m_mask = Part<TutorialMask>(PathMask);
-        m_navi = Part<TutorialNavi>(PathNavi);
-        m_mask.Beside = TapBeside;
+        m_root = CreatePart<TutorialUIRoot>(PathUIRoot);
+        m_mask = CreatePart<TutorialMask>(PathMask);
+        m_navi = CreatePart<TutorialNavi>(PathNavi);
+        m_mask.OnTapBeside = OnTapBeside;
 
-        static T Part<T>(string path) where T : Component =>
+        static T CreatePart<T>(string path) where T : Component =>
             AppUIManager.CreateInstance<T>(path, App.UI.Fore, TagName);
     }
 
-    void Cover()
+    void BlockTouches()
     {
-        m_mask!.Cover();
-        foreach (var cover in m_mask.Covers) AppAndroidBackManager.Cover(cover, OnBack, OnEnter);
+        m_mask!.BlockTouches();
+        foreach (var cover in m_mask.TouchBlockers) AppAndroidBackManager.RegisterCover(cover, OnBack, OnEnter);
     }
 
     /// <summary>
     /// Handles a tap beside the target. A tap into the light still presses the target. A tour or a hint ends after a
     /// few taps beside the light.
     /// </summary>
-    void TapBeside()
+    void OnTapBeside()
     {
-        if (m_cursor is { } cursor && Target is { } thing
-            && m_root!.Lights(cursor.anchorId, TouchSystem.Instance.Current.Place))
+        if (m_cursor is { } cursor && TapTarget is { } thing
+            && m_root!.IsLit(cursor.anchorId, TouchSystem.Instance.CurrentFinger.Position))
             TouchEvents.Of(thing).Click?.Invoke(thing);
-        else if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
+        else if (SysUser.TutorialClear && ++m_tapsBeside >= MaxTapsBeside) Dismiss();
     }
 
     /// <summary>What a tap into the light presses. This may lie in front of the target, as on a poster.</summary>
-    SceneObject? Target => m_target.Live() is { } target && Sight.BoxOf(Lit(target)) is var (low, high)
-        ? TouchSystem.Instance.At((low + high) / 2, out _)
+    SceneObject? TapTarget =>
+        m_target.LiveOrNull() is { } target && ScreenFinder.BoxOf(FindLitObject(target)) is var (low, high)
+        ? TouchSystem.Instance.FindTouched((low + high) / 2, out _)
         : null;
 
     /// <summary>The object to light: the given one, or the row around it if only the row can be pressed.</summary>
-    static SceneObject Lit(SceneObject thing) =>
-        thing.First<TouchArea>() == null && thing.Above<TouchArea>() is { } row ? row.Object : thing;
+    static SceneObject FindLitObject(SceneObject thing) =>
+        thing.FindFirst<TouchArea>() == null && thing.FindAbove<TouchArea>() is { } row ? row.Object : thing;
 
-    void LeaveAlone()
+    void Dismiss()
     {
-        var then = LeftAlone;
+        var onDismissed = OnDismissed;
         OffFilter();
         AppUser.Instance!.IsReview = false;
-        FirstShow.Arrive();
-        then?.Invoke();
+        FirstShow.Finish();
+        onDismissed?.Invoke();
     }
 
     /// <summary>Handles the back key while the player is led, in place of the screen.</summary>
     void OnBack()
     {
         if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
-        else if (SysUser.TutorialClear && m_cursor != null) LeaveAlone();
+        else if (SysUser.TutorialClear && m_cursor != null) Dismiss();
         else if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
     }
 
@@ -226,15 +227,15 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void OnEnter()
     {
         if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
-        else if (m_cursor != null && Target is { } thing) TouchEvents.Of(thing).Click?.Invoke(thing);
+        else if (m_cursor != null && TapTarget is { } thing) TouchEvents.Of(thing).Click?.Invoke(thing);
     }
 
     void NextNavi()
     {
         var navi = m_naviData.navis[m_naviIndex++];
         string text = m_args.Aggregate(navi.text, static (text, arg) => text.Replace("{" + arg.key + "}", arg.value));
-        bool last = m_naviIndex == m_naviData.navis.Count;
-        m_navi!.Setup(navi.faceId, navi.cueId, text, last ? m_finishDel : NextNavi, last);
+        bool isLast = m_naviIndex == m_naviData.navis.Count;
+        m_navi!.Setup(navi.faceId, navi.cueId, text, isLast ? m_finishDel : NextNavi, isLast);
     }
 
     void Point(TutorialMainDef.CursorType type, Action? onEndSpot, bool atOnce)
@@ -244,50 +245,51 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             m_onEndSpot = onEndSpot;
             m_proc.Func = waitSpot;
         }
-        (m_cursor, m_target, m_searched, m_breathes, m_atOnce) = (m_info!.cursors[(int)type], null, 0,
+        (m_cursor, m_target, m_searchTime, m_isPulsing, m_atOnce) = (m_info!.cursors[(int)type], null, 0,
             onEndSpot != null, atOnce);
-        (m_beside, LeftAlone) = (0, null);
-        Cover();
-        Follow(0);
+        (m_tapsBeside, OnDismissed) = (0, null);
+        BlockTouches();
+        FollowTarget(0);
     }
 
     /// <summary>Keeps the light on its target while pages come in, lists move and the window changes.</summary>
-    void Follow(float step)
+    void FollowTarget(float step)
     {
         if (m_cursor is not { } cursor || PageCover.IsOn) return;
         if (m_target is { IsDiscarded: false, ActiveInScene: true })
         {
-            if (Sight.BoxOf(Lit(m_target)) is { } box) Move(box);
+            if (ScreenFinder.BoxOf(FindLitObject(m_target)) is { } box) MoveLight(box);
             return;
         }
-        foreach (var thing in Sight.Named(cursor.target))
+        foreach (var thing in ScreenFinder.FindByPath(cursor.target))
         {
-            if (Sight.BoxOf(Lit(thing)) is not { } box) continue;
+            if (ScreenFinder.BoxOf(FindLitObject(thing)) is not { } box) continue;
             m_target = thing;
-            Move(box);
-            m_root!.Show(cursor.anchorId, cursor.animeNameSpot, m_breathes, m_atOnce);
+            MoveLight(box);
+            m_root!.Show(cursor.anchorId, cursor.animeNameSpot, m_isPulsing, m_atOnce);
             m_mask!.Show(cursor.anchorId, cursor.animeNameCursor);
             return;
         }
-        m_searched += step;
-        if (m_searched < Patience) return;
+        m_searchTime += step;
+        if (m_searchTime < SearchDuration) return;
         App.LogError($"There is no {cursor.target} to point at");
         OffFilter();
 
-        void Move((Vector2 Low, Vector2 High) box)
+        void MoveLight((Vector2 Low, Vector2 High) box)
         {
-            var lit = box;
-            if (cursor.ribbon != "" && m_target.FirstNamed(cursor.ribbon) is { ActiveInScene: true } ribbon
-                && Sight.BoxOf(ribbon) is { } more)
+            var litBox = box;
+            if (cursor.ribbon != "" && m_target.FindNamed(cursor.ribbon) is { ActiveInScene: true } ribbon
+                && ScreenFinder.BoxOf(ribbon) is { } ribbonBox)
             {
                 // The light grows by what sticks out beyond its margin, and by as much on the opposite side.
                 float margin = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
-                var over = Vector2.Max(Vector2.Max(box.Low - more.Low, more.High - box.High) - new Vector2(margin),
+                var overhang = Vector2.Max(Vector2.Max(box.Low - ribbonBox.Low, ribbonBox.High - box.High)
+                    - new Vector2(margin),
                     Vector2.Zero);
-                lit = (box.Low - over, box.High + over);
+                litBox = (box.Low - overhang, box.High + overhang);
             }
-            m_root!.Follow(cursor.anchorId, lit.Low, lit.High);
-            m_mask!.Follow(cursor.anchorId, box, lit);
+            m_root!.Follow(cursor.anchorId, litBox.Low, litBox.High);
+            m_mask!.Follow(cursor.anchorId, box, litBox);
         }
     }
 
@@ -295,8 +297,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     {
         m_second += Time.Step;
         if (m_second < FixedSecond) return;
-        var end = m_onEndSpot;
+        var onEnd = m_onEndSpot;
         (m_onEndSpot, m_second, m_proc.Func) = (null, 0, null);
-        end?.Invoke();
+        onEnd?.Invoke();
     }
 }

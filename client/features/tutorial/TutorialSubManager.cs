@@ -41,7 +41,7 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
     public Tag TagName { get; set; } = tagName;
 
     /// <summary>The help for a feature if the player hasn't seen it yet, else null.</summary>
-    public static TutorialSubManager? Due(TutorialSubDef.ScreenType type, Tag tagName) =>
+    public static TutorialSubManager? CreateIfUnseen(TutorialSubDef.ScreenType type, Tag tagName) =>
         SysRequestTutorial.IsSub((int)type) ? new(type, tagName) : null;
 
     public void DownloadResource()
@@ -53,7 +53,8 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
             App.Assert(m_data != null, "asset none:" + path);
             if (m_data == null) return;
             if (m_data.pathUI != "") SysDownload.Download(TutorialMainManager.PathCursor, TagName);
-            SysDownload.Download(m_data.guides.Where(static page => page.pathImage != "").Select(PictureOf), TagName);
+            SysDownload.Download(m_data.guides.Where(static page => page.pathImage != "").Select(GetPicturePath),
+                TagName);
         });
         SysDownload.Download(PathDialog, TagName);
     }
@@ -70,7 +71,7 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
         if (hand != null) hand.m_ctrlCol.Active = false;
         m_dialog.Setup([.. m_data.guides.Select(page => new TutorialDialog.Guide(page.pathImage == ""
             ? null
-            : AppResourceManager.Load<Texture>(PictureOf(page), TagName), page.text))], hand?.Object);
+            : AppResourceManager.Load<Texture>(GetPicturePath(page), TagName), page.text))], hand?.Object);
     }
 
     /// <param name="finishDel">Called when the pages have gone, or at once if there are none.</param>
@@ -78,10 +79,10 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
     public void In(Action? finishDel, bool sendRequest)
     {
         if (m_dialog == null) finishDel?.Invoke();
-        else PageCover.Then(() => m_dialog.Live()?.In(finishDel, sendRequest ? m_typeId : null));
+        else PageCover.RunWhenSeen(() => m_dialog.LiveOrNull()?.In(finishDel, sendRequest ? m_typeId : null));
     }
 
-    static string PictureOf(TutorialSubInfoAsset.Guide page) => $"Img/Tutorial/{page.pathImage}.png";
+    static string GetPicturePath(TutorialSubInfoAsset.Guide page) => $"Img/Tutorial/{page.pathImage}.png";
 }
 
 /// <summary>Pages with a picture and a text, and at the end perhaps a hand that points.</summary>
@@ -190,7 +191,7 @@ public sealed class TutorialDialog : Component
     public void In(Action? finishDel, TutorialSubDef.ScreenType? typeId = null)
     {
         Object.Active = true;
-        AppAndroidBackManager.Cover(Object, Close, () =>
+        AppAndroidBackManager.RegisterCover(Object, Close, () =>
         {
             if (m_page + 1 < m_guides.Length) setPage(m_page + 1);
             else Close();
@@ -234,27 +235,27 @@ public sealed class TutorialDialog : Component
             m_lower.Out(Finish);
             if (m_isFilter) m_filter.Out();
         }
-        else m_lower.Out(Point);
+        else m_lower.Out(ShowHand);
     }
 
-    void Point()
+    void ShowHand()
     {
         var hand = m_link!;
         hand.Active = m_filter.Self.Active = true;
         // The buttons of the lower part would still react to touches.
         m_lower.Self.Active = false;
-        var moves = AnimatorHelper.Get(hand.First<Animator>("Anime")!);
-        moves.Play("In");
+        var handAnimator = AnimatorHelper.Get(hand.FindFirst<Animator>("Anime")!);
+        handAnimator.Play("In");
         m_filter.In();
         var touch = TouchEvents.Of(m_filter.Self);
-        touch.Click = _ => End();
+        touch.Click = _ => HideHand();
         touch.Click += AppClickSoundHelper.Get(m_filter.Self, AppSound.BasicSeCue.Click).OnClickSound;
-        AppAndroidBackManager.Cover(m_filter.Self, End, End);
+        AppAndroidBackManager.RegisterCover(m_filter.Self, HideHand, HideHand);
 
-        void End()
+        void HideHand()
         {
             touch.Click = null;
-            moves.Play("Out");
+            handAnimator.Play("Out");
             m_filter.Out(() =>
             {
                 hand.Active = false;

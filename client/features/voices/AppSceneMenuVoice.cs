@@ -3,11 +3,12 @@ namespace Quorel.Features.Voices;
 /// <summary>The screen on which the player hears the characters' voice lines again.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuVoice)]
 public sealed class AppSceneMenuVoice()
-    : PageScene<AppSceneMenuVoice, MenuVoiceMain>(MenuVoiceMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Voice,
+    : PageScene<AppSceneMenuVoice, MenuVoiceMain>(MenuVoiceMain.Path, SceneryName, ScreenType.Menu_Top, TagName,
+        Texts.Voice,
         Texts.Exchange)
 {
     public static readonly Tag TagName = new("MenuVoice");
-    const string Place = "lamp-store", KeyCharaId = "chara_id";
+    const string SceneryName = "lamp-store", KeyCharaId = "chara_id";
 
     int m_charaId = -1;
 
@@ -20,10 +21,10 @@ public sealed class AppSceneMenuVoice()
 
     public override IEnumerator DownloadResource()
     {
-        GuidedPage.Download(MenuVoiceMain.Path, Place, TagName);
-        SysDownload.Several(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path,
+        GuidedPage.Download(MenuVoiceMain.Path, SceneryName, TagName);
+        SysDownload.DownloadAll(TagName, MenuVoiceSelectItemMain.Path, MenuVoiceListItemMain.Path,
             DialogMenuVoiceFilterMain.Path);
-        SysDownload.Download(MenuVoiceMainSelect.People.Select(MenuVoiceSelectItemMain.PictureOf), TagName);
+        SysDownload.Download(MenuVoiceMainSelect.CharaIds.Select(MenuVoiceSelectItemMain.GetPicturePath), TagName);
         if (m_charaId > 0) SysDownload.Download(SysPath.GetCard20(m_charaId, 1), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;

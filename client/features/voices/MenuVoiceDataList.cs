@@ -6,7 +6,7 @@ namespace Quorel.Features.Voices;
 public sealed class MenuVoiceDataList
 {
     /// <summary>The category in which the exchange offers voices.</summary>
-    const int VoiceShelf = 3;
+    const int VoiceCategory = 3;
 
     /// <summary>A voice line with its package.</summary>
     public sealed record ItemData(MVoiceObject mVoice, MVoicePackageObject mPackage)
@@ -25,7 +25,7 @@ public sealed class MenuVoiceDataList
 
     /// <summary>The lines by character. Each is listed once, whatever its prices; everyday lines aren't.</summary>
     readonly ILookup<int, ItemData> m_list = (SysMaster.Instance.m_exchange ?? [])
-        .Where(static row => row.exchange_category == VoiceShelf)
+        .Where(static row => row.exchange_category == VoiceCategory)
         .SelectMany(static row => row.to?.item_event_info ?? [])
         .Where(static gift => gift is { type: (int)Sys.ItemType.VoiceSet, option_id: not null })
         .Select(static gift => gift!.option_id!.Value).Distinct()
@@ -49,13 +49,13 @@ public sealed class MenuVoiceDataList
         SysUser.GetVoiceObject(voice.voiceId) is { new_flag: > 0 } && !m_playedList.Contains(voice.voiceId);
     public int NewNum(int charaId) => m_list[charaId].Count(IsNew);
 
-    public void Played(ItemData voice)
+    public void MarkPlayed(ItemData voice)
     {
         if (IsNew(voice)) m_playedList.Add(voice.voiceId);
     }
 
     /// <summary>Forgets which lines were heard, as the server knows of them now.</summary>
-    public void Reported() => m_playedList.Clear();
+    public void ClearPlayed() => m_playedList.Clear();
 }
 
 /// <summary>How the lines of one character are filtered and sorted, for as long as the page is open.</summary>

@@ -8,28 +8,28 @@ public sealed class MenuVoiceMain : GuidedPage
     [Authored] MenuVoiceMainSelect m_select = null!;
     [Authored] MenuVoiceMainList m_list = null!;
 
-    public static MenuVoiceMain Instance => Opened<MenuVoiceMain>();
+    public static MenuVoiceMain Instance => GetOpenPage<MenuVoiceMain>();
     public MenuVoiceMainList List => m_list;
     public MenuVoiceDataList Data { get; private set; } = null!;
 
     public void Init(int chara)
     {
         Data = new();
-        Before = Report;
+        BeforeLeave = ReportPlayed;
         m_select.SetUp();
         m_list.Init(Data);
         if (chara > 0) ShowLines(chara);
-        else ShowPeople();
+        else ShowSelection();
     }
 
     /// <summary>Goes back to the choice of a character, with the same troupe in front.</summary>
-    public void BackSelect() => Report(() => PageCover.Turn(PageCover.Way.Down, () =>
+    public void BackSelect() => ReportPlayed(() => PageCover.ChangePage(PageCover.Way.Down, () =>
     {
         StaticMenu.Instance?.ClearDelegate();
-        ShowPeople();
+        ShowSelection();
     }));
 
-    void ShowPeople()
+    void ShowSelection()
     {
         int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? 1;
         m_list.Out();
@@ -41,8 +41,8 @@ public sealed class MenuVoiceMain : GuidedPage
     }
 
     public void Open(int chara) =>
-        SysDownload.Then(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)],
-            () => PageCover.Turn(PageCover.Way.Up, () => ShowLines(chara)));
+        SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)],
+            () => PageCover.ChangePage(PageCover.Way.Up, () => ShowLines(chara)));
 
     void ShowLines(int chara)
     {
@@ -55,19 +55,19 @@ public sealed class MenuVoiceMain : GuidedPage
     }
 
     /// <summary>Shows the whole line in the speech balloon, and notes that the player has heard it.</summary>
-    public void Hear(MenuVoiceDataList.ItemData voice)
+    public void ShowHeardLine(MenuVoiceDataList.ItemData voice)
     {
-        Data.Played(voice);
+        Data.MarkPlayed(voice);
         Show(voice.mVoice.serif, voice.mVoice.chara_id);
     }
 
-    void Report(Action then)
+    void ReportPlayed(Action then)
     {
         m_list.Stop();
         if (Data.PlayedList.Count == 0) then();
         else SysRequestVoice.Read([.. Data.PlayedList], SysRequest.Then(() =>
         {
-            Data.Reported();
+            Data.ClearPlayed();
             then();
         }));
     }

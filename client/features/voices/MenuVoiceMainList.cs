@@ -54,18 +54,18 @@ public sealed class MenuVoiceMainList : Component
         m_blank.Text = lines.Length > 0 ? "" : (m_data[CharaId].Any() ? Vo_BlankText01 : Vo_BlankText02).Text();
     }
 
-    public ItemData Line(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
+    public ItemData FindLine(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
 
     /// <summary>Downloads a line and plays it. Missing files are no failure, as few cue sheets have both.</summary>
     public void Play(ItemData voice) =>
-        SysDownload.Then(this, AppSceneMenuVoice.TagName,
-            [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath], () => Speak(voice),
-            () => Speak(voice));
+        SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName,
+            [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath], () => StartVoice(voice),
+            () => StartVoice(voice));
 
-    void Speak(ItemData voice)
+    void StartVoice(ItemData voice)
     {
         if (CharaId != voice.mVoice.chara_id || !m_voice.Play(voice)) return;
-        MenuVoiceMain.Instance.Hear(voice);
+        MenuVoiceMain.Instance.ShowHeardLine(voice);
         m_list.OnRefresh();
     }
 }
@@ -85,20 +85,20 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int id)
     {
-        var (list, voice) = (MenuVoiceMain.Instance.List, MenuVoiceMain.Instance.List.Line(id));
-        bool owned = voice.getFlg, plays = list.PlayVoiceId == id;
+        var (list, voice) = (MenuVoiceMain.Instance.List, MenuVoiceMain.Instance.List.FindLine(id));
+        bool isOwned = voice.getFlg, isPlaying = list.PlayVoiceId == id;
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? TypeBirthday : TypeSeason;
         m_kind.Object.Active = voice.Type != Type.Others;
         m_title.Text = SysString.GetVoicePackageTitleName(voice.mVoice.voice_package_id);
         string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
         m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{line}”";
-        m_text.Shorten("...”");
-        (m_lit.Active, m_grey.Active, m_new.Active) = (plays, !owned, MenuVoiceMain.Instance.Data.IsNew(voice));
-        (m_lock.Active, m_play.Object.Active) = (!owned, owned);
-        m_audio.Name = plays ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
-        Action press = !owned ? MenuVoiceDialogNotGet.In : plays ? list.Stop : () => list.Play(voice);
-        m_play.SetDelegate(_ => press());
-        TouchEvents.Of(m_row).Click = _ => press();
+        m_text.ShortenToFit("...”");
+        (m_lit.Active, m_grey.Active, m_new.Active) = (isPlaying, !isOwned, MenuVoiceMain.Instance.Data.IsNew(voice));
+        (m_lock.Active, m_play.Object.Active) = (!isOwned, isOwned);
+        m_audio.Name = isPlaying ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
+        Action onPress = !isOwned ? MenuVoiceDialogNotGet.In : isPlaying ? list.Stop : () => list.Play(voice);
+        m_play.SetDelegate(_ => onPress());
+        TouchEvents.Of(m_row).Click = _ => onPress();
     }
 }
 

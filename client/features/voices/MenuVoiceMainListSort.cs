@@ -10,30 +10,30 @@ public sealed class MenuVoiceMainListSort : Component
     [Authored] Sprite m_tick = null!;
 
     /// <param name="years">The years from which the character has lines.</param>
-    public void SetUp(MenuVoiceDataListSort data, int[] years, Action change)
+    public void SetUp(MenuVoiceDataListSort data, int[] years, Action onChange)
     {
         // A character without lines leaves nothing to sort.
         m_sort.Object.Active = m_owned.Object.Active = years.Length > 0;
-        m_sort.SetDelegateMain(() => MenuVoiceDialogFilter.In(data, years, Changed));
+        m_sort.SetDelegateMain(() => MenuVoiceDialogFilter.In(data, years, ApplyChange));
         m_sort.SetDelegateSub(arrow =>
         {
             data.IsAscend = arrow == CommonSortButtonSet.ArrowType.Up;
-            Changed();
+            ApplyChange();
         });
         m_owned.SetDelegate(_ =>
         {
             data.IsOnly = !data.IsOnly;
-            Changed();
+            ApplyChange();
         });
-        Show();
+        ShowSettings();
 
-        void Changed()
+        void ApplyChange()
         {
-            Show();
-            change();
+            ShowSettings();
+            onChange();
         }
 
-        void Show()
+        void ShowSettings()
         {
             m_tick.Name = data.IsOnly ? "Check_1" : "Check_0";
             m_sort.SetLabel((data.IsFilter ? SysString.Mix : SysString.All) ?? "");
@@ -45,9 +45,9 @@ public sealed class MenuVoiceMainListSort : Component
 /// <summary>Lets the player choose a year and an occasion.</summary>
 public static class MenuVoiceDialogFilter
 {
-    public static void In(MenuVoiceDataListSort data, int[] years, Action change)
+    public static void In(MenuVoiceDataListSort data, int[] years, Action onChange)
     {
-        var rows = UIDialogManager.Content<DialogMenuVoiceFilterMain>(DialogMenuVoiceFilterMain.Path,
+        var rows = UIDialogManager.CreateContent<DialogMenuVoiceFilterMain>(DialogMenuVoiceFilterMain.Path,
             AppSceneMenuVoice.TagName);
         rows.gridFilter1.Init(Common.ReleaseYear.Text(), Array.IndexOf(years, data.OpYear) + 1,
             [SysString.All, .. years.Select(YearName)]);
@@ -56,11 +56,11 @@ public static class MenuVoiceDialogFilter
         UIDialogManager.Open(UIDialog.Icon.None, Vo_Dialog_Title01.Text(), rows, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
-                (int year, var type) = (rows.gridFilter1.Lit == 0 ? 0 : years[rows.gridFilter1.Lit - 1],
-                    (Kind)rows.gridFilter2.Lit);
+                (int year, var type) = (rows.gridFilter1.LitIndex == 0 ? 0 : years[rows.gridFilter1.LitIndex - 1],
+                    (Kind)rows.gridFilter2.LitIndex);
                 if ((year, type) == (data.OpYear, data.Type)) return;
                 (data.OpYear, data.Type) = (year, type);
-                change();
+                onChange();
             })]);
     }
 

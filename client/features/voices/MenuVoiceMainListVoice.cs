@@ -34,7 +34,7 @@ public sealed class MenuVoiceMainListVoice : Component
     public void Stop()
     {
         if (PlayVoiceId == 0) return;
-        m_sheet.Live()?.stop();
+        m_sheet.LiveOrNull()?.stop();
         Finish();
     }
 

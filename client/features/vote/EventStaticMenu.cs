@@ -14,15 +14,15 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     EventVoteInfoPtManager m_infoPt = null!;
     bool m_isInfoDateInAnim, m_isInfoPtInAnim, m_isOver;
     int m_eventId;
-    DateTime m_end;
+    DateTime m_endDate;
 
-    public static void Download() => SysDownload.Several(TagName, PathEventVoteInfoData, PathEventVoteInfoPt);
+    public static void Download() => SysDownload.DownloadAll(TagName, PathEventVoteInfoData, PathEventVoteInfoPt);
 
     /// <summary>Makes the panels for a vote, or shows another vote in the existing panels.</summary>
     public static void Init(int event_id)
     {
         if (SysMaster.GetEventObjectPassEventId(event_id) is not { event_type: (int)Sys.EventType.Vote } row) return;
-        var menu = Instance.Live();
+        var menu = Instance.LiveOrNull();
         if (menu == null)
         {
             menu = new SceneObject(nameof(EventStaticMenu)).Add<EventStaticMenu>();
@@ -32,23 +32,23 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
                 TagName);
             menu.VoteInfoDateIn(null);
             menu.VoteInfoPtOut(null);
-            AppSceneManager.Follow(menu);
+            AppSceneManager.AddFollower(menu);
         }
-        (menu.m_eventId, menu.m_end) = (event_id, SysRequest.StringToDate(row.event_ed_date!));
-        menu.Write();
+        (menu.m_eventId, menu.m_endDate) = (event_id, SysRequest.StringToDate(row.event_ed_date!));
+        menu.UpdatePanels();
     }
 
-    void Write()
+    void UpdatePanels()
     {
-        m_isOver = AppUser.Date >= m_end;
-        m_infoDate.Set(m_end);
+        m_isOver = AppUser.Date >= m_endDate;
+        m_infoDate.Set(m_endDate);
         m_infoPt.Init(m_eventId);
     }
 
     /// <summary>Updates the panels when the vote ends while the player looks at them.</summary>
     protected override void Tick(float step)
     {
-        if (!m_isOver && AppUser.Date >= m_end) Write();
+        if (!m_isOver && AppUser.Date >= m_endDate) UpdatePanels();
     }
 
     /// <summary>Updates the cheers, after the player has given or won some.</summary>
@@ -84,12 +84,12 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     }
 
     /// <summary>Shows or hides a panel. A panel that is already shown doesn't come in again.</summary>
-    static void Show(CommonAnimatorObject panel, ref bool shown, bool on, Action? finish)
+    static void Show(CommonAnimatorObject panel, ref bool wasShown, bool show, Action? finish)
     {
-        if (on && shown) panel.On(finish, true);
-        else if (on) panel.In(finish, true);
-        else if (shown) panel.Out(finish, true);
+        if (show && wasShown) panel.On(finish, true);
+        else if (show) panel.In(finish, true);
+        else if (wasShown) panel.Out(finish, true);
         else panel.Off(finish, true);
-        shown = on;
+        wasShown = show;
     }
 }

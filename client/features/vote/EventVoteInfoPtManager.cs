@@ -11,15 +11,16 @@ public sealed class EventVoteInfoPtManager : CommonAnimatorObject
     public void Init(int event_id)
     {
         EventId = event_id;
-        bool over = SysMaster.GetEventVoteSection(event_id) == Sys.VoteSection.End;
-        (m_ctrlInfoPt.Active, m_ctrlCloseMsg.Active) = (!over, over);
+        bool isOver = SysMaster.GetEventVoteSection(event_id) == Sys.VoteSection.End;
+        (m_ctrlInfoPt.Active, m_ctrlCloseMsg.Active) = (!isOver, isOver);
         VoteEventPointUpdate();
     }
 
     /// <summary>Shows how many cheers the player has, or a dash for a player who has never had any.</summary>
     public void VoteEventPointUpdate()
     {
-        long have = SysUser.GetVoteEventPoint(EventId);
-        m_label.Text = Common.NumPt.Text(have == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{have:#,0}");
+        long cheerPoints = SysUser.GetVoteEventPoint(EventId);
+        m_label.Text = Common.NumPt.Text(cheerPoints == 0 && SysUser.GetEventPoint(EventId) == 0
+            ? "- " : $"{cheerPoints:#,0}");
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class AppSceneArbeit()
         Object.Add<ArbeitSoundManager>();
         Object.Add<ArbeitReelManager>();
         Object.Add<TouchManager>();
-        TouchSystem.Instance.ManyFingers = true;
+        TouchSystem.Instance.AllowsManyFingers = true;
     }
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
@@ -56,15 +56,15 @@ public sealed partial class AppSceneArbeit()
     {
         AppUICollider.On();
         StaticMenu.Instance?.BgOff();
-        Result = Made<ArbeitResultMain>(Path.MainResult);
-        BeltStart = Made<ArbeitBeltMain>(Path.MainStart);
-        BeltFinish = Made<ArbeitBeltMain>(Path.MainFinish);
+        Result = CreateHidden<ArbeitResultMain>(Path.MainResult);
+        BeltStart = CreateHidden<ArbeitBeltMain>(Path.MainStart);
+        BeltFinish = CreateHidden<ArbeitBeltMain>(Path.MainFinish);
         TouchScreen = UIDialogManager.CreateTouchScreen(App.UI.Front, TagName);
         TouchScreen.Object.Active = false;
         // A speech balloon takes the corner in which the arrow usually stands.
-        var arrow = TouchScreen.Object.First<UIAnchor>()!;
+        var arrow = TouchScreen.Object.FindFirst<UIAnchor>()!;
         arrow.side = UIAnchor.Side.Bottom;
-        arrow.Object.Child("Place")!.Place = new(0, 56, 0);
+        arrow.Object.FindChild("Place")!.Position = new(0, 56, 0);
         yield return null;
         var data = ArbeitDataManager.Instance!;
         Map = AppUIManager.CreateInstance<ArbeitMapMain>(Path.Map, App.UI.D3D, TagName);
@@ -73,13 +73,13 @@ public sealed partial class AppSceneArbeit()
         for (var pair = Map.Charactor.Setting(data.Chara, TagName); pair.MoveNext();) yield return null;
         for (var sounds = ArbeitSoundManager.Instance!.Regist(); sounds.MoveNext();) yield return null;
         ArbeitSoundManager.Instance.BGM.PlayBGM();
-        Main = Made<ArbeitMain>(Path.Main);
+        Main = CreateHidden<ArbeitMain>(Path.Main);
         Main.Object.Active = true;
         InGame = new(data.AreaId, Main, Map.LinkObj, TagName);
         Main.onAwake(Map);
         AppAndroidBackManager.SetDelegate(Main.Back);
 
-        static T Made<T>(string path) where T : Component
+        static T CreateHidden<T>(string path) where T : Component
         {
             var made = AppUIManager.CreateInstance(path, App.UI.Main, TagName);
             made.Active = false;
@@ -95,7 +95,7 @@ public sealed partial class AppSceneArbeit()
 
     public override void UnloadResource()
     {
-        TouchSystem.Instance.ManyFingers = false;
+        TouchSystem.Instance.AllowsManyFingers = false;
         StaticMenu.Instance?.BgOn();
         ArbeitSoundManager.Instance?.Remove();
         base.UnloadResource();

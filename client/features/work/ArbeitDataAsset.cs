@@ -59,8 +59,8 @@ public abstract class ArbeitRateDataBase
     /// <summary>Draws one of the rows by their weights. Null if no row has a weight.</summary>
     public static T? Draw<T>(IReadOnlyList<T>? rows, double chance) where T : ArbeitRateDataBase
     {
-        double left = chance * (rows?.Sum(static row => row.rate) ?? 0);
-        return rows?.FirstOrDefault(row => row.rate > 0 && (left -= row.rate) < 0);
+        double remaining = chance * (rows?.Sum(static row => row.rate) ?? 0);
+        return rows?.FirstOrDefault(row => row.rate > 0 && (remaining -= row.rate) < 0);
     }
 }
 

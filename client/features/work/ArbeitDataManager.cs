@@ -13,9 +13,10 @@ public sealed class ArbeitDataManager : SingletonComponent<ArbeitDataManager>
             new(sceneData.cardNums, sceneData.areaId, AppSceneArbeit.TagName));
 
     /// <summary>Passes on the paths of all files that belong to this area and this pair.</summary>
-    public IEnumerator DownloadPaths(Action<IEnumerable<string>> result)
+    public IEnumerator DownloadPaths(Action<IEnumerable<string>> onPathsFound)
     {
-        for (var area = Spot.DownloadPaths(paths => result([.. Chara.DownloadPaths(), .. paths])); area.MoveNext();)
+        for (var area = Spot.DownloadPaths(paths =>
+            onPathsFound([.. Chara.DownloadPaths(), .. paths])); area.MoveNext();)
             yield return null;
     }
 

@@ -28,7 +28,7 @@ public sealed class ArbeitDataSpot
     {
         m_areaId = areaId;
         SpotList = [.. Places(areaId).Select(static place => new SpotData(place.workspot_id, place.workspot_name_id,
-            place.spot_open_rank, ArbeitUnitSelData.FindsOf(place)))];
+            place.spot_open_rank, ArbeitUnitSelData.GetPossibleItems(place)))];
         foreach (var spot in SpotList) DataUpdate(spot.spotId);
     }
 
@@ -60,20 +60,20 @@ public sealed class ArbeitDataSpot
     /// Passes on the paths of the town, its finds and its sequences. The area's data asset is downloaded first, as it
     /// names the sequences.
     /// </summary>
-    public IEnumerator DownloadPaths(Action<IEnumerable<string>> result)
+    public IEnumerator DownloadPaths(Action<IEnumerable<string>> onPathsFound)
     {
-        string level = AppSceneArbeit.Path.GetArea(m_areaId);
-        SysDownload.Download(level, AppSceneArbeit.TagName);
+        string areaAsset = AppSceneArbeit.Path.GetArea(m_areaId);
+        SysDownload.Download(areaAsset, AppSceneArbeit.TagName);
         do yield return null;
         while (AppResourceManager.IsDownload);
-        result(
+        onPathsFound(
         [
             AppSceneArbeit.Path.GetTalkArea(m_areaId), AppSceneArbeit.Path.GetAreaEnv(m_areaId),
             AppSceneArbeit.Path.GetAreaAudience(m_areaId),
             .. SpotList.Select(spot => AppSceneArbeit.Path.GetAreaSpot(m_areaId, spot.spotId)),
             .. SpotList.SelectMany(static spot => spot.dropItemList)
                 .Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)),
-            .. ArbeitReelManager.Paths(AppResourceManager.Load<ArbeitDataAsset>(level, AppSceneArbeit.TagName)
+            .. ArbeitReelManager.Paths(AppResourceManager.Load<ArbeitDataAsset>(areaAsset, AppSceneArbeit.TagName)
                 ?? new()),
         ]);
     }

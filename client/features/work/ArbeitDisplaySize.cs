@@ -14,6 +14,6 @@ public sealed class ArbeitDisplaySize
     /// <param name="thing">Any object of the interface.</param>
     public void CalculateSize(SceneObject thing)
     {
-        if (thing.Above<UiRoot>() is { } root) (width, height) = (root.ActiveWidth, root.ActiveHeight);
+        if (thing.FindAbove<UiRoot>() is { } root) (width, height) = (root.ActiveWidth, root.ActiveHeight);
     }
 }

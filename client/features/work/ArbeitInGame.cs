@@ -9,20 +9,20 @@ public sealed class ArbeitInGame
         public int coin, item;
     }
 
-    const int MostRun = 4;
+    const int MaxStreak = 4;
 
     /// <summary>The seconds within which a hit has to follow the last one to count as part of the same run.</summary>
-    const float RunTime = 0.7f;
+    const float StreakTimeout = 0.7f;
 
     /// <summary>The distance between the numbers of several hits at once, which stand above each other.</summary>
-    const float Pile = 34;
+    const float StackOffset = 34;
     const float EffectTime = 1;
 
     readonly ArbeitInGameData m_data;
     readonly ArbeitInGameTapItem m_tapItems;
     readonly ArbeitMain m_main;
-    float m_lastHit;
-    int m_run, m_atOnce;
+    float m_lastHitTime;
+    int m_streak, m_simultaneousHits;
 
     public InGameGet Get { get; private set; } = new();
     public ArbeitInGameTime Time { get; }
@@ -30,7 +30,7 @@ public sealed class ArbeitInGame
     public SceneObject? Newest => m_tapItems.Newest;
 
     /// <summary>Whether the player has hit a target in this shift.</summary>
-    public bool HasHit => m_run > 0;
+    public bool HasHit => m_streak > 0;
 
     static ArbeitSoundManager Sound => ArbeitSoundManager.Instance!;
 
@@ -38,7 +38,7 @@ public sealed class ArbeitInGame
     {
         (m_main, m_data) = (main, new(areaId, reelItemLink, tagName));
         Time = new(m_data);
-        m_tapItems = new(main.TapLink, tagName) { hitCallBack = hitCallBack, lostCallBack = main.Score.Lose };
+        m_tapItems = new(main.TapLink, tagName) { hitCallBack = hitCallBack, lostCallBack = main.Score.SwingFringe };
     }
 
     /// <summary>Prepares everything for a shift at a place.</summary>
@@ -47,16 +47,17 @@ public sealed class ArbeitInGame
         for (var steps = m_data.Change(spotId); steps.MoveNext();) yield return null;
         ArbeitDisplaySize.Instance.CalculateSize(m_main.Object);
         Time.Init();
-        (Get, m_lastHit, m_run, m_atOnce) = (new(), float.MinValue, 0, 0);
+        (Get, m_lastHitTime, m_streak, m_simultaneousHits) = (new(), float.MinValue, 0, 0);
         m_tapItems.Effect.Init();
     }
 
     public void TimeUpdate(float delta)
     {
         Time.Update(delta);
-        bool came = false;
-        for (; m_data.SheetData.TargetSpot(Time.CurrentTime, out var target); came = true) m_tapItems.Setting(target);
-        if (came) Sound.SE.PlayPopHeart();
+        bool hasNewTarget = false;
+        for (; m_data.SheetData.TargetSpot(Time.CurrentTime, out var target); hasNewTarget = true)
+            m_tapItems.Setting(target);
+        if (hasNewTarget) Sound.SE.PlayPopHeart();
         if (Time.IsCountDownMoment && !Time.IsEnd)
         {
             if (Time.IsCountDownStart) Sound.Voice.PlayCountDown();
@@ -73,19 +74,20 @@ public sealed class ArbeitInGame
     void hitCallBack(SceneObject target, int coin, int itemCount)
     {
         // All targets that one tap takes are one step of a run.
-        m_atOnce = m_lastHit == Time.CurrentTime ? m_atOnce + 1 : 0;
-        if (m_atOnce == 0) m_run = Time.CurrentTime - m_lastHit <= RunTime ? Math.Min(m_run + 1, MostRun) : 1;
-        m_lastHit = Time.CurrentTime;
+        m_simultaneousHits = m_lastHitTime == Time.CurrentTime ? m_simultaneousHits + 1 : 0;
+        if (m_simultaneousHits == 0) m_streak = Time.CurrentTime - m_lastHitTime <= StreakTimeout
+            ? Math.Min(m_streak + 1, MaxStreak) : 1;
+        m_lastHitTime = Time.CurrentTime;
         if (coin + itemCount == 0) return;
         Get.coin += coin;
         Get.item += itemCount;
-        var at = target.Place + new Vector3(0, m_atOnce * Pile, 0);
-        var effect = coin > 0 ? m_tapItems.Effect.CoinEffect(at) : m_tapItems.Effect.ItemEffect(at);
+        var position = target.Position + new Vector3(0, m_simultaneousHits * StackOffset, 0);
+        var effect = coin > 0 ? m_tapItems.Effect.CoinEffect(position) : m_tapItems.Effect.ItemEffect(position);
         effect.Run(EffectTime);
         effect.Object.Get<ArbeitHit>()!
-            .Burst(m_main.Score.PlaceOf(coin > 0, effect.Object.Parent!), coin + itemCount, m_run,
-                () => m_main.Score.Count(coin, itemCount));
-        if (coin > 0) Sound.SE.PlayGetCoin(m_run);
-        else Sound.SE.PlayGetItem(m_run);
+            .Burst(m_main.Score.GetCounterPlace(coin > 0, effect.Object.Parent!), coin + itemCount, m_streak,
+                () => m_main.Score.AddGains(coin, itemCount));
+        if (coin > 0) Sound.SE.PlayGetCoin(m_streak);
+        else Sound.SE.PlayGetItem(m_streak);
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class ArbeitInGameData
     public sealed class InGameDataReel(SceneObject parentItem, Tag tagName)
     {
         SceneObject? m_stage;
-        List<SceneObject> m_things = [];
+        List<SceneObject> m_props = [];
 
         public IEnumerator Change(SheetSpot sheetSpot)
         {
@@ -18,24 +18,24 @@ public sealed partial class ArbeitInGameData
             m_stage.Name = row.objectName;
             // The spectators sit in front of the flying targets, and so not on this stage. Their shouts still come from
             // its seats.
-            foreach (var seat in m_stage.Named("Rig_rowA")?.Children ?? []) seat.Active = false;
-            m_things = m_stage.All<Prop>().ConvertAll(static prop => prop.Object);
+            foreach (var seat in m_stage.FindByPath("Rig_rowA")?.Children ?? []) seat.Active = false;
+            m_props = m_stage.FindAll<Prop>().ConvertAll(static prop => prop.Object);
             yield return null;
             var reels = ArbeitReelManager.Instance!;
             reels.SetCurrentSequenceId(id, m_stage);
-            reels.SetReelSequenceStart(Make(AppSceneArbeit.Path.GetSeqAct01(id)), id);
+            reels.SetReelSequenceStart(CreateSequence(AppSceneArbeit.Path.GetSeqAct01(id)), id);
             yield return null;
-            reels.SetReelSequenceShow(Make(AppSceneArbeit.Path.GetSeqAct02(id)), id);
+            reels.SetReelSequenceShow(CreateSequence(AppSceneArbeit.Path.GetSeqAct02(id)), id);
             yield return null;
-            reels.SetReelSequenceEnd(Make(AppSceneArbeit.Path.GetSeqAct03(id)), id);
+            reels.SetReelSequenceEnd(CreateSequence(AppSceneArbeit.Path.GetSeqAct03(id)), id);
 
-            SceneObject Make(string path) => AppUIManager.CreateInstance(path, m_stage!, tagName);
+            SceneObject CreateSequence(string path) => AppUIManager.CreateInstance(path, m_stage!, tagName);
         }
 
         /// <summary>Removes the stage and its props, also those that the two actors still wear.</summary>
         public void End()
         {
-            foreach (var thing in m_things) thing.Discard();
+            foreach (var thing in m_props) thing.Discard();
             m_stage?.Discard();
         }
     }

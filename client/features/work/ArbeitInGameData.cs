@@ -6,12 +6,12 @@ public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelI
     /// <summary>The length of a shift.</summary>
     public sealed class InGameDataMaster(Tag tagName)
     {
-        const float Usual = 30;
+        const float DefaultTime = 30;
 
         public ArbeitMasterDataAsset Data { get; } =
             AppResourceManager.Load<ArbeitMasterDataAsset>(AppSceneArbeit.Path.AssetMaster, tagName) ?? new();
 
-        public float GetTime() => Data.timeList is [{ gameTime: var seconds }, ..] ? seconds : Usual;
+        public float GetTime() => Data.timeList is [{ gameTime: var seconds }, ..] ? seconds : DefaultTime;
     }
 
     public ArbeitDataAsset ArbeitData { get; } =

@@ -11,7 +11,7 @@ public abstract class ArbeitInGameItemBase(SceneObject parent, string holder, Ta
         if (!m_poolObjects.TryGetValue(template, out var pool)) m_poolObjects[template] = pool = [];
         var thing = pool.Find(static one => !one.Active);
         if (thing == null) pool.Add(thing = AppUIManager.CreateInstance(template, m_cache, tagName));
-        thing.Place = position;
+        thing.Position = position;
         thing.Active = true;
         return thing;
     }

@@ -26,12 +26,13 @@ public sealed class ArbeitInGameTapItem(SceneObject parent, Tag tagName)
 
     public void Update(float delta)
     {
-        foreach (var target in m_poolScripts) if (target.TimeUpdate(delta)) lostCallBack?.Invoke(target.Object.Place.X);
+        foreach (var target in m_poolScripts)
+            if (target.TimeUpdate(delta)) lostCallBack?.Invoke(target.Object.Position.X);
     }
 
     /// <summary>Removes the targets that still fly when time is up.</summary>
     public void End()
     {
-        foreach (var target in m_poolScripts) target.Leave();
+        foreach (var target in m_poolScripts) target.Deactivate();
     }
 }

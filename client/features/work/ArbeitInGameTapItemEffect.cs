@@ -4,13 +4,13 @@ namespace Quorel.Features.Work;
 public sealed class ArbeitInGameTapItemEffect(SceneObject parent, Tag tagName)
     : ArbeitInGameItemBase(parent, "tapCacheEffect", tagName)
 {
-    const float Unseen = -3000;
+    const float HiddenY = -3000;
 
     /// <summary>Makes one effect of each kind beforehand, so that the first hit is no slower than the others.</summary>
     public void Init()
     {
-        CoinEffect(new(0, Unseen, 0)).Run(0);
-        ItemEffect(new(0, Unseen, 0)).Run(0);
+        CoinEffect(new(0, HiddenY, 0)).Run(0);
+        ItemEffect(new(0, HiddenY, 0)).Run(0);
     }
 
     public ArbeitLifeTimeActiveScript CoinEffect(Vector3 position) =>

@@ -41,7 +41,7 @@ public sealed partial class ArbeitMain
         AppUICollider.Off();
 
         yield return StartTalk();
-        yield return TapToGoOn();
+        yield return WaitForTap();
         Sound.BGM.StopBGM();
         m_balloon.Out();
         m_audience.In();
@@ -50,9 +50,9 @@ public sealed partial class ArbeitMain
         m_score.In(null, true);
         yield return Wait.Seconds(0.5f);
 
-        reels.Enter(pair, m_wordsLink);
+        reels.EnterStage(pair, m_wordsLink);
         Page.BeltStart.InOut();
-        yield return Until(reels.PlayStart);
+        yield return Wait.For(reels.PlayStart);
         reels.PlayShow();
         Sound.BGM.PlayGameBGM();
         m_isPlayingArbeit = true;
@@ -61,7 +61,7 @@ public sealed partial class ArbeitMain
             yield return null;
             if (m_isSuspendDialogOpen) continue;
             game.TimeUpdate(AppTime.deltaTime);
-            m_tutorialMain?.Point(m_tapHand, game);
+            m_tutorialMain?.PointAtTarget(m_tapHand, game);
             m_score.SetTime(game.Time.RemainTime);
             if (game.Time is { IsCountDownMoment: true, IsEnd: false }) m_audience.GetUp(6 - game.Time.RemainTime);
         }
@@ -70,22 +70,20 @@ public sealed partial class ArbeitMain
         Sound.SE.PlayGameEnd();
         Sound.BGM.StopGameBGM();
         game.EndTapItems();
-        ArbeitManager.Instance!.Earn(SpotId, game.Get);
-        yield return Until(Page.BeltFinish.InOut);
+        ArbeitManager.Instance!.ReportResult(SpotId, game.Get);
+        yield return Wait.For(Page.BeltFinish.InOut);
         m_audience.Out();
         m_score.Out(() => m_score.Object.Active = false, true);
         Sound.BGM.PlayResult();
-        yield return Until(reels.PlayEnd);
-        pair.Return();
+        yield return Wait.For(reels.PlayEnd);
+        pair.LeaveStage();
 
         yield return EndTalk();
-        bool paid = false;
-        ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, () => paid = true,
-            () => m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top)));
-        while (!paid) yield return null;
+        yield return Wait.For(done => ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, done,
+            () => m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top))));
         Data.DataUpdate(SpotId);
-        yield return InGameResult();
-        yield return TapToGoOn();
+        yield return ShowResult();
+        yield return WaitForTap();
         Sound.BGM.StopResult();
         if (m_tutorialMain != null)
         {
@@ -123,29 +121,29 @@ public sealed partial class ArbeitMain
     /// <summary>Lets the two actors speak one after the other. A tap shows both lines at once.</summary>
     IEnumerator Talk(bool leftFirst, params (string Act, string Face)[] clips)
     {
-        m_tapped = false;
+        m_hasTapped = false;
         foreach (int who in (int[])(leftFirst ? [0, 1] : [1, 0]))
         {
             m_balloon[who].Say();
-            bool said = false;
-            m_map.Charactor.Figures[who].Speak(clips[who].Act, clips[who].Face, () => said = true);
-            while (!said && !m_tapped) yield return null;
+            bool hasSpoken = false;
+            m_map.Charactor.Figures[who].Speak(clips[who].Act, clips[who].Face, () => hasSpoken = true);
+            while (!hasSpoken && !m_hasTapped) yield return null;
             m_map.Charactor.Figures[who].SpeakStop(clips[who].Face);
         }
     }
 
-    IEnumerator TapToGoOn()
+    IEnumerator WaitForTap()
     {
         var screen = Page.TouchScreen;
         screen.Object.Active = true;
         screen.In();
-        m_tapped = false;
-        while (!m_tapped) yield return null;
+        m_hasTapped = false;
+        while (!m_hasTapped) yield return null;
         AppBasicCueSheet.ClickPlay();
         screen.Out(static thing => thing.Active = false);
     }
 
-    IEnumerator InGameResult()
+    IEnumerator ShowResult()
     {
         var manager = ArbeitManager.Instance!;
         // The tutorial's shift doesn't mention a bonus, so that its numbers explain themselves.
@@ -153,30 +151,22 @@ public sealed partial class ArbeitMain
         Page.Result.SetBonusItem(m_tutorialMain == null ? Data.Campaign.GetStringBonusItem() : "");
         Page.Result.SetCoin(manager.PrevCoin, manager.TotalCoin, manager.GetCoin());
         var finds = manager.GetDropItemList();
-        yield return SysDownload.Gained(finds, AppSceneArbeit.TagName);
+        yield return SysDownload.DownloadGained(finds, AppSceneArbeit.TagName);
         Page.Result.SetGetItem(finds, AppSceneArbeit.TagName);
         bool done = false;
         Page.Result.Run(() => done = true);
-        m_tapped = false;
+        m_hasTapped = false;
         while (!done)
         {
-            if (m_tapped) Page.Result.DoForceEnd();
+            if (m_hasTapped) Page.Result.DoForceEnd();
             yield return null;
         }
         // The player reads the numbers before a dialog covers them.
         yield return Wait.Seconds(0.5f);
-        if (manager.HasLeftOver) yield return Until(m_dialog.Belt.In);
-        yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(), manager.First, App.UI.Fore,
+        if (manager.HasLeftOver) yield return Wait.For(m_dialog.Belt.In);
+        yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(), manager.FirstRewards, App.UI.Fore,
             AppSceneArbeit.TagName);
-        Page.Result.CountOn(SysUser.CoinCount);
-    }
-
-    /// <summary>Starts something that takes a callback, and waits until the callback is called.</summary>
-    static IEnumerator Until(Action<Action> begin)
-    {
-        bool done = false;
-        begin(() => done = true);
-        while (!done) yield return null;
+        Page.Result.CountCoinsTo(SysUser.CoinCount);
     }
 
     /// <summary>Pauses the shift while the player is away. A dialog waits for the player to go on.</summary>

@@ -16,7 +16,7 @@ public sealed partial class ArbeitMain : Component
     ArbeitTutorialMain? m_tutorialMain;
 
     /// <summary>Whether a finger has been lifted since this was last set to false.</summary>
-    bool m_tapped;
+    bool m_hasTapped;
 
     public ArbeitMainScore Score => m_score;
 
@@ -28,7 +28,7 @@ public sealed partial class ArbeitMain : Component
     public int SpotId => m_map.SpotId;
 
     static ArbeitDataManager Data => ArbeitDataManager.Instance!;
-    static float PixelsAUnit => Scene.Current.Painter.Size.Y / UiRoot.HeightIn(Scene.Current.Painter.Size);
+    static float PixelsPerUnit => Scene.Current.Painter.Size.Y / UiRoot.HeightIn(Scene.Current.Painter.Size);
     bool CanTurn => IsBackOk && m_tutorialMain == null && AppAndroidBackManager.CanInDialog();
 
     public void onAwake(ArbeitMapMain map)
@@ -50,7 +50,7 @@ public sealed partial class ArbeitMain : Component
         var touches = TouchManager.Instance!;
         touches.OnPress += (_, _, down) =>
         {
-            if (!down) m_tapped = true;
+            if (!down) m_hasTapped = true;
             else m_map.SpotSelectOnPressDown();
         };
         touches.OnDrag += (_, _, way) =>
@@ -60,11 +60,11 @@ public sealed partial class ArbeitMain : Component
         touches.OnFlick += (touch, _) =>
         {
             if (CanTurn && touch.swipe is { dir: TouchManager.SwipeDir.Left or TouchManager.SwipeDir.Right } swipe)
-                m_map.SpotSelectOnFlick(swipe.vec2.X / PixelsAUnit, swipe.time);
+                m_map.SpotSelectOnFlick(swipe.vec2.X / PixelsPerUnit, swipe.time);
         };
         m_spotInfo.RegitBtnStart(StartWork);
         SpotSelectInit();
-        m_map.Arrive();
+        m_map.PlayArrival();
         if (ArbeitTutorialMain.IsTutorial()) (m_tutorialMain = new()).onStart();
         else ArbeitSoundManager.Instance!.Voice.PlayStart();
     }
@@ -90,14 +90,14 @@ public sealed partial class ArbeitMain : Component
     protected override void Tick(float step)
     {
         if (!IsBackOk) return;
-        int before = SpotId;
+        int previousSpotId = SpotId;
         m_map.MarkOnOff(Data.Spot.SpotList);
-        m_jumpBtn.ShowRest();
+        m_jumpBtn.UpdateClocks();
         m_map.MoveUpdate(step);
         if (m_map.Charactor.JumpState) return;
         if (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && Data.Spot.IsSpotOpen(SpotId))
         {
-            if (m_spotInfo.IsDisp && before == SpotId) return;
+            if (m_spotInfo.IsDisp && previousSpotId == SpotId) return;
             ArbeitSoundManager.Instance!.SE.PlayDispSpot();
             m_jumpBtn.Control(SpotId);
             m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);

@@ -4,7 +4,7 @@ namespace Quorel.Features.Work;
 public sealed class ArbeitMainBalloon : WindowFit
 {
     /// <summary>The distance from the middle of an upright window to the arrow below the balloons, in units.</summary>
-    const float Lowest = 912;
+    const float ArrowDistance = 912;
 
     public sealed class Balloon : CommonAnimatorObject
     {
@@ -33,8 +33,8 @@ public sealed class ArbeitMainBalloon : WindowFit
     protected override void Fit(float width, float height)
     {
         // In lower upright windows the balloons would lie below the edge, so they move up.
-        float up = height > Upright ? Math.Max(0, Lowest - height / 2) : 0;
-        foreach (var layer in m_layers) layer.Place = layer.Place with { Y = up };
+        float offsetY = height > MinUprightHeight ? Math.Max(0, ArrowDistance - height / 2) : 0;
+        foreach (var layer in m_layers) layer.Position = layer.Position with { Y = offsetY };
     }
 
     public void Off()

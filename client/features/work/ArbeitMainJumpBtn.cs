@@ -18,27 +18,27 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
     [Authored] Sprite m_board = null!;
 
     /// <summary>The distance between two buttons, and by how much the board is wider than all of them.</summary>
-    const int Apart = 80, Rim = 24;
+    const int ButtonDistance = 80, BoardMargin = 24;
 
     static ArbeitDataSpot Spots => ArbeitDataManager.Instance!.Spot;
 
     /// <summary>Shows the buttons of the open places only.</summary>
     public void SetActives()
     {
-        int open = Spots.OpenCnt(), place = 0;
-        m_board.Width = open * Apart + Rim;
+        int openCount = Spots.OpenCnt(), index = 0;
+        m_board.Width = openCount * ButtonDistance + BoardMargin;
         for (int i = 0; i < m_jump.Length; i++)
         {
             var jump = m_jump[i].m_btnJump.Object.Parent!;
             if (jump.Active = Spots.GetSpotDataForIdx(i) is { openFlg: true })
-                jump.Place = jump.Place with { X = (place++ - (open - 1) / 2f) * Apart };
+                jump.Position = jump.Position with { X = (index++ - (openCount - 1) / 2f) * ButtonDistance };
         }
     }
 
-    public void Regist(Action<int> btnResult)
+    public void Regist(Action<int> onJump)
     {
         for (int i = 0; i < m_jump.Length; i++)
-            if (Spots.GetSpotDataForIdx(i) is { } spot) m_jump[i].m_btnJump.SetDelegate(_ => btnResult(spot.spotId));
+            if (Spots.GetSpotDataForIdx(i) is { } spot) m_jump[i].m_btnJump.SetDelegate(_ => onJump(spot.spotId));
     }
 
     /// <param name="spotId">The place that is on top of the town, or 0 while the town stands between two
@@ -48,14 +48,14 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
         for (int i = 0; i < m_jump.Length; i++)
         {
             if (Spots.GetSpotDataForIdx(i) is not { } spot) continue;
-            bool here = spot.spotId == spotId;
-            m_jump[i].m_base.Name = here ? "BtnRound_Lamp" : "BtnRound_Paper";
-            m_jump[i].m_btnJump.EnableCollider(!here);
+            bool isCurrent = spot.spotId == spotId;
+            m_jump[i].m_base.Name = isCurrent ? "BtnRound_Lamp" : "BtnRound_Paper";
+            m_jump[i].m_btnJump.EnableCollider(!isCurrent);
         }
     }
 
     /// <summary>Updates the clocks on the buttons, which go as soon as a place has rested.</summary>
-    public void ShowRest()
+    public void UpdateClocks()
     {
         for (int i = 0; i < m_jump.Length; i++)
         {

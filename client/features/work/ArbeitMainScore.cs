@@ -3,7 +3,7 @@ namespace Quorel.Features.Work;
 /// <summary>The coins, finds and remaining time of a shift. At the end the clock turns red and beats.</summary>
 public sealed class ArbeitMainScore : CommonAnimatorObject
 {
-    const int Late = 5;
+    const int FinalSeconds = 5;
 
     [Authored] Label m_coin = null!, m_item = null!, m_time = null!;
     [Authored] Sprite m_clock = null!;
@@ -12,7 +12,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
 
     /// <summary>The piece of the valance, as wide as a target, that swings when one slips behind it.</summary>
     [Authored, Plays("Rest", "Swing")] Animator m_fringe = null!;
-    const float Tile = 64;
+    const float FringeWidth = 64;
 
     int m_coins, m_items, m_remainTime;
 
@@ -31,23 +31,25 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         if (seconds == m_remainTime) return;
         m_remainTime = seconds;
         m_time.Text = seconds.ToString();
-        m_clock.Name = seconds <= Late ? "Work_Clock2" : "Work_Clock";
-        m_beat.Play(seconds <= Late ? "Beat" : "Rest", 0);
+        m_clock.Name = seconds <= FinalSeconds ? "Work_Clock2" : "Work_Clock";
+        m_beat.Play(seconds <= FinalSeconds ? "Beat" : "Rest", 0);
     }
 
     /// <summary>The place to which coins or finds fly, relative to the given object.</summary>
-    public Vector3 PlaceOf(bool coins, SceneObject within) =>
-        within.FromScene((coins ? m_coinNod : m_itemNod).Object.ScenePlace);
+    public Vector3 GetCounterPlace(bool forCoins, SceneObject parent) =>
+        parent.FromScenePoint((forCoins ? m_coinNod : m_itemNod).Object.ScenePosition);
 
     /// <summary>Lets the valance swing at the place where a target has slipped behind it.</summary>
-    public void Lose(float x)
+    public void SwingFringe(float x)
     {
-        m_fringe.Object.Place = m_fringe.Object.Place with { X = MathF.Floor(x / Tile) * Tile + Tile / 2 };
+        m_fringe.Object.Position = m_fringe.Object.Position
+            with
+        { X = MathF.Floor(x / FringeWidth) * FringeWidth + FringeWidth / 2 };
         m_fringe.Play("Swing", 0);
     }
 
     /// <summary>Counts coins or finds that have arrived at the counter.</summary>
-    public void Count(int coins, int items)
+    public void AddGains(int coins, int items)
     {
         if (coins > 0) m_coin.Text = (m_coins += coins).ToString();
         else m_item.Text = (m_items += items).ToString();

@@ -8,11 +8,11 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     string m_hash = "";
 
     /// <summary>The server's answer to the end of the last shift.</summary>
-    public Api.Work.End.Response.Main Paid { get; private set; } = new();
+    public Api.Work.End.Response.Main EndAnswer { get; private set; } = new();
 
     /// <summary>The coins that the player had before the last shift was paid.</summary>
     public int PrevCoin { get; private set; }
-    ItemEventInfoObject[] Earned => Paid.work_clear?.item_event_info ?? [];
+    ItemEventInfoObject[] EarnedItems => EndAnswer.work_clear?.item_event_info ?? [];
 
     /// <param name="error">Called when the place still rests by the server's clock.</param>
     public void ConnectInGameStart(int spotId, Action success, Action error) =>
@@ -27,36 +27,36 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
         });
 
     /// <summary>Reports the result when time is up, so that a player who leaves during the talk is paid, too.</summary>
-    public void Earn(int spotId, ArbeitInGame.InGameGet get) =>
+    public void ReportResult(int spotId, ArbeitInGame.InGameGet get) =>
         SysRequestWork.End(m_hash, AreaId, spotId, get.coin, get.item, SysRequest.Later);
 
-    /// <param name="injustice">Called when the server doesn't accept the result.</param>
-    public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet get, Action success, Action injustice)
+    /// <param name="onRejected">Called when the server doesn't accept the result.</param>
+    public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet get, Action success, Action onRejected)
     {
         PrevCoin = SysUser.CoinCount;
         SysRequestWork.End(m_hash, AreaId, spotId, get.coin, get.item, SysRequest.Then(Calls.WorkEnd, answer =>
         {
-            Paid = answer;
-            if (answer.injustice_flag == 1) injustice();
+            EndAnswer = answer;
+            if (answer.injustice_flag == 1) onRejected();
             else success();
         }));
     }
 
     /// <summary>What the first shift at a place brings beside its pay.</summary>
-    public ItemEventInfoObject[] First => Paid.work_first_clear?.item_event_info ?? [];
+    public ItemEventInfoObject[] FirstRewards => EndAnswer.work_first_clear?.item_event_info ?? [];
 
     /// <summary>Whether some of the reward had no room and was put into the presents.</summary>
-    public bool HasLeftOver => Paid is { work_clear.over_flag: > 0 } or { work_first_clear.over_flag: > 0 };
+    public bool HasLeftOver => EndAnswer is { work_clear.over_flag: > 0 } or { work_first_clear.over_flag: > 0 };
 
     /// <summary>The coins that the shift has brought. If the purse is full they are in the presents.</summary>
-    public int GetCoin() => Earned.Where(IsCoin).Sum(static thing => thing.num);
+    public int GetCoin() => EarnedItems.Where(IsCoin).Sum(static thing => thing.num);
 
     /// <summary>The player's coins after the shift, without the reward for the first shift at a place.</summary>
     public int TotalCoin => Math.Min(SysUser.CoinCount, PrevCoin + GetCoin());
 
     /// <summary>The finds, without the coins.</summary>
     public ItemEventInfoObject[] GetDropItemList() =>
-        [.. Earned.Where(static thing => !IsCoin(thing))];
+        [.. EarnedItems.Where(static thing => !IsCoin(thing))];
 
     static bool IsCoin(ItemEventInfoObject thing) => thing.type == (int)Sys.ItemType.Coin;
 }

@@ -3,16 +3,16 @@ namespace Quorel.Features.Work;
 /// <summary>The sky over an area. Its clouds are further away than the town, and so they turn less.</summary>
 public sealed class ArbeitMapAreaEnvMain : Component
 {
-    const float Share = 1 / 3f;
+    const float TurnShare = 1 / 3f;
 
     [Authored] SceneObject m_cloud = null!;
 
     /// <param name="angle">The angle by which the town is turned, in degrees.</param>
     public void Update(float angle)
     {
-        m_cloud.TurnDegrees = new(0, 0, angle * Share);
+        m_cloud.RotationDegrees = new(0, 0, angle * TurnShare);
         // The clouds lie flat wherever they are.
         for (int i = 0; i < m_cloud.Children.Count; i++)
-            m_cloud.Children[i].Children[0].SceneTurn = Quaternion.Identity;
+            m_cloud.Children[i].Children[0].SceneRotation = Quaternion.Identity;
     }
 }

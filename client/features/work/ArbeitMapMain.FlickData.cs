@@ -8,17 +8,18 @@ public sealed partial class ArbeitMapMain
         const float MoveTime = 2, SettleTime = 0.9f;
 
         /// <summary>The length, in screens, of a flick that takes a second and turns the town by four places.</summary>
-        const float Screens = 1.5f;
+        const float ScreensPerFlick = 1.5f;
 
         float m_amountMoveAngle, m_amountTime;
 
         public bool IsMove => m_amountTime > 0 && m_amountMoveAngle != 0;
 
-        /// <param name="way">The way of the finger to the right, in units.</param>
-        public void SetMove(float way, float seconds)
+        /// <param name="distance">The way of the finger to the right, in units.</param>
+        public void SetMove(float distance, float seconds)
         {
             float accelTime = Math.Clamp((1 - seconds) * 0.72f + 1, 0, 2);
-            (m_amountMoveAngle, m_amountTime) = (-way / (UiRoot.DesignWidth * Screens) * IntervalAreaAngle * accelTime
+            (m_amountMoveAngle, m_amountTime) = (-distance / (UiRoot.DesignWidth * ScreensPerFlick) * IntervalAreaAngle
+                * accelTime
                 * 2, MoveTime);
         }
 
@@ -32,10 +33,10 @@ public sealed partial class ArbeitMapMain
         public float AddForce(float step)
         {
             if (!IsMove) return 0;
-            float before = m_amountTime;
+            float previousTime = m_amountTime;
             m_amountTime = Math.Max(0, m_amountTime - step);
             // The town turns as far in few long frames as in many short ones.
-            return m_amountMoveAngle * (before * before - m_amountTime * m_amountTime) / 2;
+            return m_amountMoveAngle * (previousTime * previousTime - m_amountTime * m_amountTime) / 2;
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class ArbeitMapMain : Component
     const float Radius = 520;
 
     /// <summary>The degrees by which the town still turns when the page opens.</summary>
-    const float LastAngle = 6;
+    const float ArrivalAngle = 6;
 
     [Authored] SceneObject m_linkArea = null!, m_link_Obj = null!, m_linkEnv = null!;
     [Authored, Plays("Map_In", "Map_Out", "Map_On")] Animator m_anime = null!;
@@ -26,16 +26,16 @@ public sealed partial class ArbeitMapMain : Component
     readonly FlickData m_flick = new();
     ArbeitMapAreaMain[] m_areaList = [];
     ArbeitMapAreaEnvMain m_env = null!;
-    float m_turn, m_shown;
+    float m_angle, m_shownAngle;
 
     public ArbeitMapMainCharactor Charactor => m_charactor;
     public SceneObject LinkObj => m_link_Obj;
 
     /// <summary>The number of the place on top of the town, from 1.</summary>
-    public int SpotId => Index((int)MathF.Round(m_turn / IntervalAreaAngle)) + 1;
+    public int SpotId => WrapIndex((int)MathF.Round(m_angle / IntervalAreaAngle)) + 1;
 
     /// <summary>By how many degrees the town is turned away from the current place.</summary>
-    public float CurrentAreaAngle => m_turn - MathF.Round(m_turn / IntervalAreaAngle) * IntervalAreaAngle;
+    public float CurrentAreaAngle => m_angle - MathF.Round(m_angle / IntervalAreaAngle) * IntervalAreaAngle;
 
     public bool IsCurrentSpot(int spotId) => spotId == SpotId;
     public bool IsFlick() => m_flick.IsMove;
@@ -48,65 +48,67 @@ public sealed partial class ArbeitMapMain : Component
         {
             m_areaList[i] = AppUIManager.CreateInstance<ArbeitMapAreaMain>(
                 AppSceneArbeit.Path.GetAreaSpot(areaId, i + 1), m_linkArea, tagName);
-            if (!spots[i].openFlg) m_areaList[i].Close(spots[i].openRank);
+            if (!spots[i].openFlg) m_areaList[i].CloseBelowRank(spots[i].openRank);
             yield return null;
         }
         m_env = AppUIManager.CreateInstance<ArbeitMapAreaEnvMain>(AppSceneArbeit.Path.GetAreaEnv(areaId), m_linkEnv,
             tagName);
-        m_turn = -LastAngle;
-        Show();
+        m_angle = -ArrivalAngle;
+        UpdateTown();
     }
 
     /// <summary>Turns the town by its last few degrees when the page opens.</summary>
-    public void Arrive() => m_flick.Settle(LastAngle);
+    public void PlayArrival() => m_flick.Settle(ArrivalAngle);
 
     // The next methods are for the time in which the player looks for a place.
 
     public void SpotSelectOnPressDown() => m_flick.Stop();
 
-    /// <param name="way">The way of the finger to the right, in window pixels.</param>
-    public void SpotSelectOnDrag(float way)
+    /// <param name="distance">The way of the finger to the right, in window pixels.</param>
+    public void SpotSelectOnDrag(float distance)
     {
         if (!m_charactor.JumpState)
-            m_turn -= way * Canvas.Current.UnitsPerPixel(m_linkArea) / Radius * (180 / MathF.PI);
+            m_angle -= distance * Canvas.Current.UnitsPerPixel(m_linkArea) / Radius * (180 / MathF.PI);
     }
 
     /// <param name="seconds">The time that the flick took.</param>
-    public void SpotSelectOnFlick(float way, float seconds)
+    public void SpotSelectOnFlick(float distance, float seconds)
     {
-        if (!m_charactor.JumpState) m_flick.SetMove(way, seconds);
+        if (!m_charactor.JumpState) m_flick.SetMove(distance, seconds);
     }
 
     public void MoveUpdate(float step)
     {
-        m_turn += m_flick.AddForce(step);
-        float turned = m_turn - m_shown;
-        if (turned != 0) Show();
+        m_angle += m_flick.AddForce(step);
+        float turned = m_angle - m_shownAngle;
+        if (turned != 0) UpdateTown();
         m_charactor.Control(turned, step);
     }
 
     /// <summary>Jumps to a place: the actors hang in the air while the town turns once round and on to it.</summary>
     public IEnumerator SetSpotJump(int spotId)
     {
-        const float back = 0.7f;
+        const float overshoot = 0.7f;
         m_flick.Stop();
         bool landed = false;
         m_charactor.Jump(() => landed = true);
-        float from = m_turn, now = MathF.Round(m_turn / IntervalAreaAngle),
-            to = (now + m_areaList.Length + Index(spotId - 1 - (int)now)) * IntervalAreaAngle, far = to - from + back;
-        foreach (var (start, end, seconds, even) in ((float, float, float, bool)[])[(0, far * 0.8f, 0.25f, true),
-            (far * 0.8f, far, 0.45f, false), (far, far - back, 0.1f, false)])
+        float startAngle = m_angle, currentIndex = MathF.Round(m_angle / IntervalAreaAngle),
+            targetAngle = (currentIndex + m_areaList.Length + WrapIndex(spotId - 1 - (int)currentIndex))
+            * IntervalAreaAngle, turnAngle = targetAngle - startAngle + overshoot;
+        foreach (var (start, end, seconds, isLinear) in ((float, float, float, bool)[])[(0, turnAngle * 0.8f, 0.25f,
+            true),
+            (turnAngle * 0.8f, turnAngle, 0.45f, false), (turnAngle, turnAngle - overshoot, 0.1f, false)])
             for (float time = 0; time < seconds;)
             {
                 time = Math.Min(time + AppTime.deltaTime, seconds);
-                m_turn = from + start
-                    + (end - start) * (even ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2));
-                Show();
+                m_angle = startAngle + start
+                    + (end - start) * (isLinear ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2));
+                UpdateTown();
                 yield return null;
             }
         while (!landed) yield return null;
-        m_turn = Index((int)MathF.Round(to / IntervalAreaAngle)) * IntervalAreaAngle;
-        Show();
+        m_angle = WrapIndex((int)MathF.Round(targetAngle / IntervalAreaAngle)) * IntervalAreaAngle;
+        UpdateTown();
         m_charactor.Base();
     }
 
@@ -116,9 +118,9 @@ public sealed partial class ArbeitMapMain : Component
         for (int i = 0; i < m_areaList.Length && i < spots.Count; i++) m_areaList[i].Mark(spots[i].IsReady);
     }
 
-    public void MarkOut() => Current.Mark(false);
-    public void MobIn() => Current.Mob("In");
-    public void MobOut() => Current.Mob("Out");
+    public void MarkOut() => CurrentArea.Mark(false);
+    public void MobIn() => CurrentArea.Mob("In");
+    public void MobOut() => CurrentArea.Mob("Out");
 
     /// <summary>Moves the town nearer and opens the place like a book.</summary>
     public void ZoomIn()
@@ -133,23 +135,25 @@ public sealed partial class ArbeitMapMain : Component
         m_book.Play("Shut", 0);
     }
 
-    ArbeitMapAreaMain Current => m_areaList[SpotId - 1];
-    int Index(int place) => (place % m_areaList.Length + m_areaList.Length) % m_areaList.Length;
+    ArbeitMapAreaMain CurrentArea => m_areaList[SpotId - 1];
+    int WrapIndex(int index) => (index % m_areaList.Length + m_areaList.Length) % m_areaList.Length;
 
     /// <summary>Turns the town. Only the visible places are put where they belong, as all come round again.</summary>
-    void Show()
+    void UpdateTown()
     {
-        m_shown = m_turn;
-        int on = (int)MathF.Round(m_turn / IntervalAreaAngle), beside = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
+        m_shownAngle = m_angle;
+        int topIndex = (int)MathF.Round(m_angle / IntervalAreaAngle),
+            sideCount = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
         for (int i = 0; i < m_areaList.Length; i++)
         {
             // The distance to the place, counted the shorter way round.
-            int away = Index(i - on + beside) - beside;
+            int distance = WrapIndex(i - topIndex + sideCount) - sideCount;
             var area = m_areaList[i].Object;
-            if (area.Active = away <= beside) area.TurnDegrees = new(0, 0, -(on + away) * IntervalAreaAngle);
-            m_areaList[i].Stand(inFront: away == 0);
+            if (area.Active = distance <= sideCount)
+                area.RotationDegrees = new(0, 0, -(topIndex + distance) * IntervalAreaAngle);
+            m_areaList[i].UpdateClosedSign(isInFront: distance == 0);
         }
-        m_linkArea.TurnDegrees = new(0, 0, m_turn);
-        m_env.Update(m_turn);
+        m_linkArea.RotationDegrees = new(0, 0, m_angle);
+        m_env.Update(m_angle);
     }
 }

@@ -3,7 +3,7 @@ namespace Quorel.Features.Work;
 /// <summary>The spectators in front of the stage, who rise from their seats in the last seconds.</summary>
 public sealed class ArbeitMapMainAudience : Component
 {
-    const int Step = 7;
+    const int RiseStep = 7;
 
     [Authored, Plays("Audience_In", "Audience_Out", "Audience_On", "Audience_Off")] Animator m_anim = null!;
     [Authored] SceneObject m_rowA = null!;
@@ -19,6 +19,6 @@ public sealed class ArbeitMapMainAudience : Component
 
     public void Out() => m_anim.Play("Audience_Out", 0);
 
-    /// <param name="by">Which of the last seconds has begun, from 1.</param>
-    public void GetUp(int by) => m_rowA.Place = new(0, by * Step, 0);
+    /// <param name="second">Which of the last seconds has begun, from 1.</param>
+    public void GetUp(int second) => m_rowA.Position = new(0, second * RiseStep, 0);
 }

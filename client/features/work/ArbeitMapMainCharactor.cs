@@ -9,10 +9,10 @@ public sealed class ArbeitMapMainCharactor : Component
     public const float InGamePrevMoveTime = 1;
 
     /// <summary>The figures' places and size during the talk. Their feet are below the window.</summary>
-    const float TalkX = 404, TalkY = -380, TalkSize = 1.14f;
+    const float TalkX = 404, TalkY = -380, TalkScale = 1.14f;
 
     /// <summary>The places and the size with which sequences begin and end, in the units of the stage.</summary>
-    const float StageX = 402.5f, StageY = -284, StageSize = 0.62f;
+    const float StageX = 402.5f, StageY = -284, StageScale = 0.62f;
 
     [Authored] SceneObject[] m_linkChr = [];
 
@@ -28,7 +28,7 @@ public sealed class ArbeitMapMainCharactor : Component
             var figure = AppUIManager.CreateInstance(AppSceneArbeit.Path.GetSdChr(i + 1), m_linkChr[i], tagName);
             var script = figure.Get<CharactorSdScript>()!;
             script.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(pair.CardIds[i]), tagName));
-            figure.First<Puppet>()!.Who = pair.CharaIds[i];
+            figure.FindFirst<Puppet>()!.CharacterId = pair.CharaIds[i];
             figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
             // The steps of one figure are loud enough.
             figures[i].Setting(i == 0, [.. new[] { AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12 }
@@ -39,17 +39,18 @@ public sealed class ArbeitMapMainCharactor : Component
     }
 
     /// <summary>Puts a figure between its place on the stage and its place for the talk.</summary>
-    /// <param name="near">0 for the place on the stage, 1 for the place of the talk.</param>
-    public static void Stand(SceneObject link, int who, float near)
+    /// <param name="nearness">0 for the place on the stage, 1 for the place of the talk.</param>
+    public static void PlaceFigure(SceneObject link, int figureIndex, float nearness)
     {
-        float size = 1 + (TalkSize / StageSize - 1) * near, side = who == 0 ? -1 : 1;
-        link.Scale = new(size, size, 1);
-        link.Place = new Vector3(side * (TalkX - StageX * TalkSize / StageSize), TalkY - StageY * TalkSize / StageSize,
-            0) * near;
+        float scale = 1 + (TalkScale / StageScale - 1) * nearness, side = figureIndex == 0 ? -1 : 1;
+        link.Scale = new(scale, scale, 1);
+        link.Position = new Vector3(side * (TalkX - StageX * TalkScale / StageScale),
+            TalkY - StageY * TalkScale / StageScale,
+            0) * nearness;
     }
 
     /// <summary>Takes the figures off the stage, back to where they talk.</summary>
-    public void Return()
+    public void LeaveStage()
     {
         for (int i = 0; i < Figures.Length; i++) Figures[i].Object.PutUnder(m_linkChr[i], Keep.Nothing);
         MotionStop();
@@ -58,7 +59,7 @@ public sealed class ArbeitMapMainCharactor : Component
     /// <summary>Lets the figures stand and look at each other.</summary>
     public void MotionStop()
     {
-        for (int i = 0; i < Figures.Length; i++) Figures[i].Rest(i == 1);
+        for (int i = 0; i < Figures.Length; i++) Figures[i].StandStill(i == 1);
     }
 
     /// <param name="degrees">The degrees by which the town turned below the figures in this frame.</param>
@@ -67,10 +68,10 @@ public sealed class ArbeitMapMainCharactor : Component
         foreach (var figure in Figures) figure.Control(degrees, step);
     }
 
-    /// <param name="result">Called when both figures have landed.</param>
-    public void Jump(Action result)
+    /// <param name="onLanded">Called when both figures have landed.</param>
+    public void Jump(Action onLanded)
     {
-        for (int i = 0; i < Figures.Length; i++) Figures[i].ChangeJump(i == Figures.Length - 1 ? result : null);
+        for (int i = 0; i < Figures.Length; i++) Figures[i].ChangeJump(i == Figures.Length - 1 ? onLanded : null);
     }
 
     public void Base()

@@ -11,19 +11,19 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         StateJump = "Act_601_Arbeit_Jump";
 
     /// <summary>The seconds after which a figure stops walking when the ground stands still.</summary>
-    const float WalkOn = 0.32f;
+    const float WalkStopDelay = 0.32f;
 
     /// <summary>The degrees of the town that two steps take, walking and running; degrees a second to run.</summary>
-    const float WalkWay = 13, RunWay = 22, RunFrom = 32;
+    const float WalkDegrees = 13, RunDegrees = 22, MinRunSpeed = 32;
 
     /// <summary>The seconds after which eyes that closed during a line open again, and an open mouth closes.</summary>
-    const float Shut = 3;
+    const float FaceResetDelay = 3;
 
     Animator m_act = null!, m_face = null!;
     Puppet m_puppet = null!;
     MotionWait m_wait = null!;
     bool m_isHeard;
-    float m_phase, m_still, m_shut;
+    float m_phase, m_stillTime, m_faceResetTime;
 
     public MotionType Type { get; private set; }
 
@@ -32,13 +32,13 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     {
         var script = Object.Get<CharactorSdScript>()!;
         (m_act, m_face, m_puppet, m_isHeard, m_wait) = (script.ctrlActAnimator!, script.ctrlFaceAnimator!,
-            Object.First<Puppet>()!, isHeard, new(this, signs));
+            Object.FindFirst<Puppet>()!, isHeard, new(this, signs));
         ChangeBase();
     }
 
     protected override void Tick(float step)
     {
-        if (m_shut <= 0 || (m_shut -= step) > 0) return;
+        if (m_faceResetTime <= 0 || (m_faceResetTime -= step) > 0) return;
         if (m_face.State is nameof(ArbeitDataChara.TalkData.FaceType.Face_Close)
             or nameof(ArbeitDataChara.TalkData.FaceType.Face_Smile2)
             or nameof(ArbeitDataChara.TalkData.FaceType.Face_Surprise))
@@ -46,7 +46,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     }
 
     /// <summary>Lets the figure stand where it is, ready to talk.</summary>
-    public void Rest(bool looksLeft)
+    public void StandStill(bool looksLeft)
     {
         m_wait.WaitStop();
         (m_puppet.Size, m_puppet.LooksLeft, Type) = (1, looksLeft, MotionType.Normal);
@@ -67,19 +67,19 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         if (Type == MotionType.Jump) return;
         if (MathF.Abs(degrees) < 0.001f)
         {
-            m_still += step;
-            if (Type != MotionType.Normal && m_still >= WalkOn) ChangeBase();
+            m_stillTime += step;
+            if (Type != MotionType.Normal && m_stillTime >= WalkStopDelay) ChangeBase();
             else if (Type == MotionType.Normal) m_wait.WaitUpdate(step);
             return;
         }
         if (Type == MotionType.Normal) m_wait.WaitStop();
-        m_still = 0;
-        Type = MathF.Abs(degrees) >= RunFrom * step ? MotionType.Run : MotionType.Walk;
+        m_stillTime = 0;
+        Type = MathF.Abs(degrees) >= MinRunSpeed * step ? MotionType.Run : MotionType.Walk;
         // The figure looks where it goes, and the ground comes from there.
         m_puppet.LooksLeft = degrees < 0;
-        float before = m_phase;
-        m_phase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunWay : WalkWay);
-        if (m_isHeard && (int)(m_phase * 2) != (int)(before * 2)) ArbeitSoundManager.Instance?.SE.PlayWalk();
+        float previousPhase = m_phase;
+        m_phase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunDegrees : WalkDegrees);
+        if (m_isHeard && (int)(m_phase * 2) != (int)(previousPhase * 2)) ArbeitSoundManager.Instance?.SE.PlayWalk();
         m_act.Play(Type == MotionType.Run ? StateRun : StateWalk, m_phase % 1);
     }
 
@@ -91,17 +91,17 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_act.Play(StateWalk, 0);
     }
 
-    public void ChangeJump(Action? result)
+    public void ChangeJump(Action? onLanded)
     {
         m_wait.WaitStop();
         (Type, m_puppet.LooksLeft) = (MotionType.Jump, false);
-        Speak(StateJump, ArbeitDataChara.TalkData.GetFaceDefault(), result);
+        Speak(StateJump, ArbeitDataChara.TalkData.GetFaceDefault(), onLanded);
     }
 
-    public void Speak(string clipAct, string clipFace, Action? result)
+    public void Speak(string clipAct, string clipFace, Action? onFinish)
     {
-        Show(clipFace);
-        m_act.Restart(clipAct, result);
+        ShowFace(clipFace);
+        m_act.Restart(clipAct, onFinish);
     }
 
     /// <summary>Ends a line early. The callback that waits for its end isn't called.</summary>
@@ -109,12 +109,12 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     {
         AnimatorHelper.Get(m_act).Stop();
         m_act.Play(StateWait, 0);
-        Show(clipFace);
+        ShowFace(clipFace);
     }
 
-    void Show(string clipFace)
+    void ShowFace(string clipFace)
     {
         m_face.Play(clipFace);
-        m_shut = Shut;
+        m_faceResetTime = FaceResetDelay;
     }
 }

@@ -3,7 +3,7 @@ namespace Quorel.Features.Work;
 /// <summary>Shows what a shift has paid: coins are counted up, and finds hop out. A tap ends the counting.</summary>
 public sealed class ArbeitResultMain : CommonAnimatorObject
 {
-    const float Counting = 1.5f, Breath = 0.5f;
+    const float CountDuration = 1.5f, StartDelay = 0.5f;
 
     [Authored]
     public sealed class DropItem
@@ -21,7 +21,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     [Authored] Sprite m_window = null!;
 
     /// <summary>The window's height with finds, and without.</summary>
-    const int Long = 346, Short = 196;
+    const int HeightWithFinds = 346, HeightWithoutFinds = 196;
 
     int m_prevCoin, m_coin, m_getItemKindCount;
     bool m_endFlg;
@@ -31,7 +31,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         (m_prevCoin, m_coin) = (prevCoin, haveCoin);
         // The text is shrunk for the largest number that it will show.
         m_haveCoin.Text = $"{haveCoin:#,0}";
-        m_haveCoin.Shrink();
+        m_haveCoin.ShrinkToFit();
         Rolling.Of(m_haveCoin).Set(prevCoin);
         Rolling.Of(m_getCoin, "{0:+#,0;;–}").Set(getCoin);
     }
@@ -40,7 +40,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     public void SetBonusCoin(string text)
     {
         m_bonusCoin.Text = text;
-        m_bonusCoin.Shrink();
+        m_bonusCoin.ShrinkToFit();
     }
 
     public void SetBonusItem(string text) => m_bonusItem.Text = text;
@@ -49,54 +49,50 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     {
         m_getItemKindCount = Math.Min(itemList.Length, m_getItem.Length);
         m_finds.Active = m_getItemKindCount > 0;
-        m_window.Height = m_finds.Active ? Long : Short;
+        m_window.Height = m_finds.Active ? HeightWithFinds : HeightWithoutFinds;
         for (int i = 0; i < m_getItem.Length; i++)
         {
             m_getItem[i].m_animator.Object.Active = i < m_getItemKindCount;
             if (i >= m_getItemKindCount) continue;
             m_getItem[i].m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemList[i].type,
                 itemList[i].option_id), tagName);
-            m_getItem[i].m_num.Text = SysString.Times(itemList[i].num);
+            m_getItem[i].m_num.Text = SysString.FormatCount(itemList[i].num);
             m_getItem[i].m_animator.Play("Off");
         }
     }
 
-    public void Run(Action result)
+    public void Run(Action onFinish)
     {
         Object.Active = true;
         m_endFlg = false;
-        Run(Show(result));
+        Run(Show(onFinish));
     }
 
     /// <summary>Counts on to the player's coins after the reward for the first shift at a place.</summary>
-    public void CountOn(int haveCoin) => Rolling.Of(m_haveCoin).To(haveCoin);
+    public void CountCoinsTo(int haveCoin) => Rolling.Of(m_haveCoin).RunTo(haveCoin);
 
     public void DoForceEnd() => m_endFlg = true;
     public void UIOut() => Out(() => Object.Active = false, true);
 
-    IEnumerator Show(Action result)
+    IEnumerator Show(Action onFinish)
     {
         In(null, true);
-        yield return Wait.Seconds(Breath);
+        yield return Wait.Seconds(StartDelay);
         if (m_coin > m_prevCoin)
         {
             // The earned coins run into the purse, and their number goes when all have arrived.
             var (coins, earned) = (Rolling.Of(m_haveCoin), Rolling.Of(m_getCoin, "{0:+#,0;;''}"));
             var sound = ArbeitSoundManager.Instance!.SE;
             sound.PlayCoin();
-            coins.To(m_coin, Counting);
-            earned.To(0, Counting);
+            coins.RunTo(m_coin, CountDuration);
+            earned.RunTo(0, CountDuration);
             while (coins.IsRolling && !m_endFlg) yield return null;
             coins.Finish();
             earned.Finish();
             sound.StopCoin();
         }
         for (int i = 0; i < m_getItemKindCount; i++)
-        {
-            bool done = false;
-            m_getItem[i].m_animator.Restart(m_endFlg ? "After" : "Change", () => done = true);
-            while (!done) yield return null;
-        }
-        result();
+            yield return Wait.For(done => m_getItem[i].m_animator.Restart(m_endFlg ? "After" : "Change", done));
+        onFinish();
     }
 }

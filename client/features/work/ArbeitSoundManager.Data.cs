@@ -31,8 +31,8 @@ public sealed partial class ArbeitSoundManager
         public void PlayCountDown() => Play("se_d01", 40);
         public void PlayGameEnd() => Play("se_d03", 50);
         public void PlayPopHeart() => Play("se_d04", -10);
-        public void PlayGetCoin(int run) => PlayHit("se_d05", run);
-        public void PlayGetItem(int run) => PlayHit("se_d06", run);
+        public void PlayGetCoin(int streak) => PlayHit("se_d05", streak);
+        public void PlayGetItem(int streak) => PlayHit("se_d06", streak);
         public void PlayWarp() => Play("se_d07", 10);
         public void PlayDispSpot() => Play("se_d08", 10);
         public void PlayWalk() => Play("se_d09", -10);
@@ -43,11 +43,11 @@ public sealed partial class ArbeitSoundManager
 
         static void Play(string cue, int priority) => Sheet(s_sheet)?.playSe(cue, priority);
 
-        /// <param name="run">The number of the hit in its run. The tune climbs with each hit.</param>
-        static void PlayHit(string cue, int run)
+        /// <param name="streak">The number of the hit in its run. The tune climbs with each hit.</param>
+        static void PlayHit(string cue, int streak)
         {
             Play(cue, 10);
-            if (run > 1) Sheet(s_scenes)?.playSe($"run-{run}");
+            if (streak > 1) Sheet(s_scenes)?.playSe($"run-{streak}");
         }
     }
 
@@ -59,15 +59,15 @@ public sealed partial class ArbeitSoundManager
         internal IEnumerable<SysSound.CueSheetInfo> Sheets => m_voiceList;
 
         /// <summary>Lets the left actor call as the two set out; <see cref="PlayEnd"/> is for their return.</summary>
-        public void PlayStart() => Say(m_voiceList.Take(1), "arbeit01");
-        public void PlayEnd() => Say(m_voiceList.Take(1), "arbeit02");
+        public void PlayStart() => PlayVoice(m_voiceList.Take(1), "arbeit01");
+        public void PlayEnd() => PlayVoice(m_voiceList.Take(1), "arbeit02");
 
         /// <summary>Lets both actors call that time is running out.</summary>
-        public void PlayCountDown() => Say(m_voiceList, "arbeit03");
+        public void PlayCountDown() => PlayVoice(m_voiceList, "arbeit03");
 
-        static void Say(IEnumerable<SysSound.CueSheetInfo> who, string cue)
+        static void PlayVoice(IEnumerable<SysSound.CueSheetInfo> sheets, string cue)
         {
-            foreach (var one in who) Sheet(one)?.playVoice(cue);
+            foreach (var one in sheets) Sheet(one)?.playVoice(cue);
         }
     }
 }

@@ -4,8 +4,9 @@ namespace Quorel.Features.Work;
 public sealed class ArbeitTouchScript : TouchScript
 {
     /// <summary>The length of the steps in which hops are computed, in seconds.</summary>
-    const float Step = 1 / 60f;
-    const float Nod = 0.08f, NodTime = 0.3f, Squashed = 0.8f, SquashTime = 0.05f, DesignLimit = UiRoot.DesignHeight / 2;
+    const float HopStep = 1 / 60f;
+    const float NodScale = 0.08f, NodDuration = 0.3f, SquashScale = 0.8f, SquashTime = 0.05f,
+        DesignLimit = UiRoot.DesignHeight / 2;
 
     /// <summary>The area that reacts to the finger. It is wider than the picture.</summary>
     [Authored] TouchArea m_collider = null!;
@@ -14,7 +15,7 @@ public sealed class ArbeitTouchScript : TouchScript
     ArbeitInGameData.SheetSpot.SheetData m_arbeitSheetData;
     Action<SceneObject, int, int>? m_hitCallBack;
     bool m_activeFlg;
-    float m_limitHeight, m_time, m_hops, m_counted, m_squash;
+    float m_limitHeight, m_time, m_hopHeight, m_hopTime, m_squashTime;
 
     ArbeitDetailData Detail => m_arbeitSheetData.detailData;
 
@@ -25,7 +26,7 @@ public sealed class ArbeitTouchScript : TouchScript
         Action<SceneObject, int, int>? hitCallBack)
     {
         (m_arbeitSheetData, m_limitHeight, m_hitCallBack) = (record, limitHeight, hitCallBack);
-        (m_activeFlg, m_time, m_hops, m_counted, m_touchPoint) = (true, 0, 0, 0, default);
+        (m_activeFlg, m_time, m_hopHeight, m_hopTime, m_touchPoint) = (true, 0, 0, 0, default);
         m_targetScript.SetSpriteName(Detail.colorId);
         Move();
     }
@@ -36,71 +37,75 @@ public sealed class ArbeitTouchScript : TouchScript
         if (!m_activeFlg) return false;
         m_time += delta;
         Move();
-        if (Object.Place.Y - m_collider.Extent.Y / 2 * Detail.scale < m_limitHeight) return false;
-        Leave();
+        if (Object.Position.Y - m_collider.Extent.Y / 2 * Detail.scale < m_limitHeight) return false;
+        Deactivate();
         return true;
     }
 
-    public void Leave() => m_activeFlg = Object.Active = false;
+    public void Deactivate() => m_activeFlg = Object.Active = false;
 
     protected override void Tick(float step)
     {
-        if (!m_activeFlg && (m_squash -= step) <= 0) Object.Active = false;
+        if (!m_activeFlg && (m_squashTime -= step) <= 0) Object.Active = false;
     }
 
     void Move()
     {
-        var from = m_arbeitSheetData.pos;
-        float x = 0, y = m_time * (DesignLimit - from.Y) / Detail.speed;
+        var start = m_arbeitSheetData.pos;
+        float x = 0, y = m_time * (DesignLimit - start.Y) / Detail.speed;
         if (Detail.patternId == ArbeitDetailData.Way.Waves)
             x = Detail.radius * MathF.Sin(MathF.PI * Detail.laps * m_time);
         else if (Detail.patternId == ArbeitDetailData.Way.Hops)
         {
-            for (; m_counted + Step <= m_time; m_counted += Step)
-                m_hops += MathF.Abs(Detail.radius * MathF.Cos(MathF.Tau * Detail.laps * m_counted));
-            y = m_hops;
+            for (; m_hopTime + HopStep <= m_time; m_hopTime += HopStep)
+                m_hopHeight += MathF.Abs(Detail.radius * MathF.Cos(MathF.Tau * Detail.laps * m_hopTime));
+            y = m_hopHeight;
         }
-        Object.Place = new(from.X + x, (from.Y + y) * m_limitHeight / DesignLimit, 0);
-        float since = m_time - Detail.speed / 2,
-            size = Detail.scale * (since is > 0 and < NodTime ? 1 + Nod * MathF.Sin(since / NodTime * MathF.PI) : 1);
-        Object.Scale = new(size, size, 1);
+        Object.Position = new(start.X + x, (start.Y + y) * m_limitHeight / DesignLimit, 0);
+        float sinceNod = m_time - Detail.speed / 2,
+            scale = Detail.scale * (sinceNod is > 0 and < NodDuration
+                ? 1 + NodScale * MathF.Sin(sinceNod / NodDuration * MathF.PI) : 1);
+        Object.Scale = new(scale, scale, 1);
     }
 
     protected override void onPress(bool isDown)
     {
         if (!isDown || type != TouchScriptTapType.Tap || m_camera is not { } camera) return;
-        var finger = Object.Parent!.FromScene(camera.ScreenToScene(new(m_currentTouchPos, 0)));
+        var finger = Object.Parent!.FromScenePoint(camera.ScreenToScene(new(m_currentTouchPos, 0)));
         addScore();
         // Targets may overlap, and one tap takes all that it touches.
         foreach (var thing in Object.Parent.Children)
-            if (thing.Active && thing.Get<ArbeitTouchScript>() is { } other && other.Feels(finger)) other.addScore();
+            if (thing.Active && thing.Get<ArbeitTouchScript>() is { } other && other.IsTouchedBy(finger))
+                other.addScore();
     }
 
     protected override void onDrag(Vector2 delta) => m_touchPoint += delta;
 
     protected override void onDragEnd()
     {
-        var way = m_touchPoint;
+        var distance = m_touchPoint;
         m_touchPoint = default;
-        if (type != TouchScriptTapType.Tap && type == (MathF.Abs(way.X) > MathF.Abs(way.Y)
-                ? way.X >= 0 ? TouchScriptTapType.FlickRight : TouchScriptTapType.FlickLeft
-                : way.Y >= 0 ? TouchScriptTapType.FlickUp : TouchScriptTapType.FlickDown)) addScore();
+        if (type != TouchScriptTapType.Tap && type == (MathF.Abs(distance.X) > MathF.Abs(distance.Y)
+                ? distance.X >= 0 ? TouchScriptTapType.FlickRight : TouchScriptTapType.FlickLeft
+                : distance.Y >= 0 ? TouchScriptTapType.FlickUp : TouchScriptTapType.FlickDown)) addScore();
     }
 
-    bool Feels(Vector3 finger)
+    bool IsTouchedBy(Vector3 finger)
     {
-        var way = Vector3.Abs(finger - Object.Place);
-        return way.X <= m_collider.Extent.X / 2 * Object.Scale.X && way.Y <= m_collider.Extent.Y / 2 * Object.Scale.Y;
+        var distance = Vector3.Abs(finger - Object.Position);
+        return distance.X <= m_collider.Extent.X / 2 * Object.Scale.X
+            && distance.Y <= m_collider.Extent.Y / 2 * Object.Scale.Y;
     }
 
     /// <summary>Counts the hit at once, and only once.</summary>
     void addScore()
     {
         if (!m_activeFlg) return;
-        (m_activeFlg, m_squash) = (false, SquashTime);
-        float all = Detail.coinRate + Detail.itemRate;
-        bool coins = Random.Shared.NextDouble() * all < Detail.coinRate;
-        m_hitCallBack?.Invoke(Object, all > 0 && coins ? Detail.coinNum : 0, all > 0 && !coins ? Detail.itemCount : 0);
-        Object.Scale *= new Vector3(1 / Squashed, Squashed, 1);
+        (m_activeFlg, m_squashTime) = (false, SquashTime);
+        float totalRate = Detail.coinRate + Detail.itemRate;
+        bool isCoins = Random.Shared.NextDouble() * totalRate < Detail.coinRate;
+        m_hitCallBack?.Invoke(Object, totalRate > 0 && isCoins ? Detail.coinNum : 0,
+            totalRate > 0 && !isCoins ? Detail.itemCount : 0);
+        Object.Scale *= new Vector3(1 / SquashScale, SquashScale, 1);
     }
 }

@@ -7,7 +7,7 @@ public sealed class ArbeitTutorialMain
         TutorialIdNext = (int)TutorialMainDef.ID.Mypage_Navi_1, AreaId = 1;
 
     /// <summary>The distance from the target to the hand, whose fingertip then lies on the target.</summary>
-    static readonly Vector3 s_above = new(0, 52, 0);
+    static readonly Vector3 s_handOffset = new(0, 52, 0);
 
     SceneObject? m_target;
 
@@ -28,11 +28,11 @@ public sealed class ArbeitTutorialMain
     }
 
     /// <summary>Lets a hand follow a flying target until the player has hit one.</summary>
-    public void Point(SceneObject hand, ArbeitInGame game)
+    public void PointAtTarget(SceneObject hand, ArbeitInGame game)
     {
         if (m_target is not { Active: true }) m_target = game.Newest;
         hand.Active = !game.HasHit && m_target is { Active: true };
-        if (hand.Active) hand.Place = m_target!.Place + s_above;
+        if (hand.Active) hand.Position = m_target!.Position + s_handOffset;
     }
 
     public void End() => AppSceneManager.Next(ScreenType.Mypage_Top);

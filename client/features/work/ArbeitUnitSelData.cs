@@ -32,12 +32,12 @@ public sealed class ArbeitUnitSelData
         m_relationList = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster,
             tagName) ?? new();
         m_spots = [.. from own in SysUser.User.u_workspot ?? []
-                      let place = Place(own)
+                      let place = FindPlace(own)
                       where place != null
                       select new SpotData(own.workarea_id, own.workspot_id,
                           ((FixedStringAppStringD_ArbeitSpot.ID)place.workspot_name_id).Text(),
                           own.new_flag < 1, EndOfRest(own),
-                          FindsOf(place))];
+                          GetPossibleItems(place))];
         CampaignList = [.. SysMaster.GetCampaignInfoArbeit().Where(static row => row.campaign_detail_name_id != null)
             .Select(static row => ((FixedStringAppStringArbeitUnitSel.ID)row.campaign_detail_name_id!).Text())];
     }
@@ -46,7 +46,7 @@ public sealed class ArbeitUnitSelData
     public int SpotCount(int areaId) => m_spots.Count(spot => spot.areaId == areaId);
     public SpotData? GetSpotDataFromIdx(int areaId, int idx) => GetSpotList(areaId).ElementAtOrDefault(idx);
 
-    public static MWorkspotObject? Place(UWorkspotObject own) =>
+    public static MWorkspotObject? FindPlace(UWorkspotObject own) =>
         Array.Find(SysMaster.Instance.m_workspot ?? [],
             row => (row.workarea_id, row.workspot_id) == (own.workarea_id, own.workspot_id));
 
@@ -55,7 +55,7 @@ public sealed class ArbeitUnitSelData
         own?.limited_date is { Length: > 1 } date ? SysRequest.StringToDate(date) : AppUser.Date;
 
     /// <summary>What may be found at a place, without the coins, which are paid everywhere.</summary>
-    public static ItemEventInfoObject[] FindsOf(MWorkspotObject place) =>
+    public static ItemEventInfoObject[] GetPossibleItems(MWorkspotObject place) =>
         [.. (place.random_reward_item?.item_event_info ?? [])
             .Where(static thing => thing.type != (int)Sys.ItemType.Coin)];
 
@@ -66,9 +66,10 @@ public sealed class ArbeitUnitSelData
     public static bool IsClearPair(int areaId, int spotId, int one, int other)
     {
         if (one < 1 || other < 1) return false;
-        long both = 1L << (one - 1) % 64 | 1L << (other - 1) % 64;
+        long pairMask = 1L << (one - 1) % 64 | 1L << (other - 1) % 64;
         return Array.Exists(SysUser.User.u_workspot_chara ?? [],
-            row => (row.workarea_id, row.workspot_id) == (areaId, spotId) && (row.workspot_chara_bit & both) == both);
+            row => (row.workarea_id, row.workspot_id) == (areaId, spotId)
+            && (row.workspot_chara_bit & pairMask) == pairMask);
     }
 
     /// <summary>All actors who can work, ordered by their ids.</summary>
@@ -82,7 +83,7 @@ public sealed class ArbeitUnitSelData
             .OfType<MCharaObject>().Where(static row => row.chara_type == (int)Sys.CharaType.Main)];
 
     public static IEnumerable<string> GetPathItemIcons() =>
-        (SysUser.User.u_workspot ?? []).Select(Place).OfType<MWorkspotObject>().SelectMany(FindsOf)
+        (SysUser.User.u_workspot ?? []).Select(FindPlace).OfType<MWorkspotObject>().SelectMany(GetPossibleItems)
             .Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)).Distinct();
     public static IEnumerable<string> GetPathTalkCompIcons() =>
         GetUserTypeMain().Select(static chara => GetTalkCompIconPath(chara.chara_id));

@@ -13,16 +13,16 @@ public sealed class ArbeitUnitSelDialogTalkComp(Tag tagName)
     public void In(int areaId, int charaId)
     {
         m_dialog ??= Create(Ar_Dialog_Title02, ArbeitUnitSelData.PathTalkCompScroll, App.UI.Front);
-        m_dialog.ui!.First<UIDialogArbeitUnitSelTalkCompScrollMain>()!.Change(areaId, charaId, Choose);
+        m_dialog.ui!.FindFirst<UIDialogArbeitUnitSelTalkCompScrollMain>()!.Change(areaId, charaId, ShowFilter);
         m_dialog.In();
     }
 
-    void Choose(int current, Action<int> chosen)
+    void ShowFilter(int current, Action<int> onChosen)
     {
         m_filter ??= Create(Ar_Dialog_Title03, ArbeitUnitSelData.PathTalkCompFilterBtn, App.UI.Fore);
-        m_filter.ui!.First<UIDialogArbeitUnitSelFilterBtnChrName>()!.Set(current, chara =>
+        m_filter.ui!.FindFirst<UIDialogArbeitUnitSelFilterBtnChrName>()!.Set(current, chara =>
         {
-            chosen(chara);
+            onChosen(chara);
             m_filter.Out();
         });
         m_filter.In();

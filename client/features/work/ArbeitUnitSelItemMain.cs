@@ -33,11 +33,11 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         }
     }
 
-    void ShowRest(bool rests)
+    void ShowRest(bool isResting)
     {
-        (m_possible.Active, m_unlock.Active) = (!rests, rests);
-        m_row.Name = rests ? "Row_Grey" : "Row_0";
-        m_icon.Alpha = rests ? 0.55f : 1;
+        (m_possible.Active, m_unlock.Active) = (!isResting, isResting);
+        m_row.Name = isResting ? "Row_Grey" : "Row_0";
+        m_icon.Alpha = isResting ? 0.55f : 1;
     }
 
     static void Explain(ItemEventInfoObject thing)

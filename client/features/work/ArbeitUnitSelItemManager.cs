@@ -15,7 +15,7 @@ public sealed class ArbeitUnitSelItemManager : SingletonComponent<ArbeitUnitSelI
     public void Change(int[] charaIds)
     {
         CharaIds = charaIds;
-        m_list.ShowPlaces(ArbeitUnitSelData.PathSpotItem,
+        m_list.ShowIndices(ArbeitUnitSelData.PathSpotItem,
             ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId), AppSceneArbeitUnitSel.TagName,
             fromTop: false);
     }

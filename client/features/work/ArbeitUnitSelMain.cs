@@ -26,7 +26,7 @@ public sealed class ArbeitUnitSelMain : Component
     [Authored] Sprite[] m_talk = [];
     [Authored] CommonButton m_btnSupport = null!, m_btnStart = null!;
 
-    const float CampaignTurn = 4;
+    const float CampaignDuration = 4;
 
     readonly ArbeitUnitSelDialogManager m_dialogManager = new(AppSceneArbeitUnitSel.TagName);
     int m_selectedIdx, m_campaignIndex;
@@ -51,8 +51,8 @@ public sealed class ArbeitUnitSelMain : Component
         for (int i = 0; i < m_icon.Length; i++)
         {
             int slot = i;
-            foreach (var touched in (SceneObject[])[m_icon[i].m_card.Object, m_icon[i].m_change])
-                AppClickSoundEventClick.Get(touched).Click += _ =>
+            foreach (var button in (SceneObject[])[m_icon[i].m_card.Object, m_icon[i].m_change])
+                AppClickSoundEventClick.Get(button).Click += _ =>
                 {
                     m_selectedIdx = slot;
                     m_dialogManager.Member.In(Deck[slot]);
@@ -75,11 +75,11 @@ public sealed class ArbeitUnitSelMain : Component
 
     public void onStart(ArbeitUnitSelTutorialSub help)
     {
-        bool isNew = ArbeitUnitSelTutorialMain.IsTutorial(), isLed = isNew || AppUser.Instance is { IsReview: true };
+        bool isNew = ArbeitUnitSelTutorialMain.IsTutorial(), isGuided = isNew || AppUser.Instance is { IsReview: true };
         // Guided players have enough to read.
-        m_pop.Active = !isLed && Data.CampaignList.Count > 0;
+        m_pop.Active = !isGuided && Data.CampaignList.Count > 0;
         if (m_pop.Active) m_campaign.Text = Data.CampaignList[0];
-        if (isLed)
+        if (isGuided)
         {
             new ArbeitUnitSelTutorialMain(this).onStart(isNew
                 ? ArbeitUnitSelTutorialMain.TutorialType.New
@@ -113,12 +113,12 @@ public sealed class ArbeitUnitSelMain : Component
     public void Reset() => SysUser.SetUnitArray(Sys.UnitType.Work, 1, [m_deckDefault.Item1, m_deckDefault.Item2]);
 
     /// <summary>Tells the server which pair was chosen, then opens the shift.</summary>
-    public void GoToWork(Action? gone = null)
+    public void GoToWork(Action? beforeStart = null)
     {
         AppUICollider.On();
         ArbeitUnitSelManager.Instance!.ConnectArbeitStart([Deck[0] ?? 0, Deck[1] ?? 0], () =>
         {
-            gone?.Invoke();
+            beforeStart?.Invoke();
             AppSceneArbeit.Open(AreaId, [Deck[0] ?? 0, Deck[1] ?? 0]);
         });
     }
@@ -135,22 +135,22 @@ public sealed class ArbeitUnitSelMain : Component
         m_relation.Text = Data.GetRelationText(pair[0], pair[1]);
         m_relation.Object.GetOrAdd<LetterShow>().Play();
         ArbeitUnitSelItemManager.Instance!.Change(pair);
-        bool ready = !pair.Contains(0);
+        bool isPairComplete = !pair.Contains(0);
         var places = Data.GetSpotList(AreaId);
         for (int i = 0; i < m_talk.Length; i++)
         {
-            if (!(m_talk[i].Object.Active = ready && i < places.Count)) continue;
+            if (!(m_talk[i].Object.Active = isPairComplete && i < places.Count)) continue;
             m_talk[i].Alpha = ArbeitUnitSelData.IsClearPair(AreaId, places[i].spotId, pair[0], pair[1]) ? 1 : 0.25f;
-            m_talk[i].Object.Place = m_talk[i].Object.Place with { X = (i - (places.Count - 1) / 2f) * 28 };
+            m_talk[i].Object.Position = m_talk[i].Object.Position with { X = (i - (places.Count - 1) / 2f) * 28 };
         }
-        m_heart.Play(ready ? "Beat" : "Off", 0);
-        if (ready) m_btnStart.Enable();
+        m_heart.Play(isPairComplete ? "Beat" : "Off", 0);
+        if (isPairComplete) m_btnStart.Enable();
         else m_btnStart.Disable();
     }
 
     protected override void Tick(float step)
     {
-        if (!m_pop.Active || Data.CampaignList.Count < 2 || (m_campaignTime += step) < CampaignTurn) return;
+        if (!m_pop.Active || Data.CampaignList.Count < 2 || (m_campaignTime += step) < CampaignDuration) return;
         m_campaignTime = 0;
         m_campaign.Text = Data.CampaignList[m_campaignIndex = (m_campaignIndex + 1) % Data.CampaignList.Count];
     }

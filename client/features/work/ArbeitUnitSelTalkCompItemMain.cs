@@ -27,13 +27,14 @@ public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
         m_relation.Text = data.GetRelationText(pair[0], pair[1]);
         for (int i = 0; i < m_spot.Length; i++)
         {
-            var shown = m_spot[i];
-            if (!(shown.m_icon.Object.Active = i < places.Count)) continue;
+            var spotView = m_spot[i];
+            if (!(spotView.m_icon.Object.Active = i < places.Count)) continue;
             var place = places[i];
-            bool heard = ArbeitUnitSelData.IsClearPair(place.areaId, place.spotId, pair[0], pair[1]);
-            (shown.m_icon.Name, shown.m_icon.Alpha) = (ArbeitUnitSelData.PlaceIcon + place.spotId, heard ? 1 : 0.35f);
-            shown.m_spotName.Text = place.spotName;
-            shown.m_clear.Active = heard;
+            bool isHeard = ArbeitUnitSelData.IsClearPair(place.areaId, place.spotId, pair[0], pair[1]);
+            (spotView.m_icon.Name, spotView.m_icon.Alpha) = (ArbeitUnitSelData.PlaceIcon + place.spotId,
+                isHeard ? 1 : 0.35f);
+            spotView.m_spotName.Text = place.spotName;
+            spotView.m_clear.Active = isHeard;
         }
     }
 }

@@ -14,17 +14,18 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
     public void Change(int areaId, int charaId, bool ascend)
     {
         m_spots = ArbeitUnitSelDataManager.Instance!.Data.GetSpotList(areaId);
-        var own = ArbeitUnitSelData.GetUserTypeMain();
-        int all = ArbeitUnitSelData.GetMasterTypeMain().Count, places = ArbeitDataSpot.Places(areaId).Count();
-        CompCharaNum = $"{own.Sum(chara => Heard(charaId, chara))}/{places * (all - 1)}";
-        CompAllNum = $"{own.Sum(one => own.Where(other => other.chara_id > one.chara_id)
-            .Sum(other => Heard(one.chara_id, other))):#,0}/{places * all * (all - 1) / 2:#,0}";
-        var partners = own.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
+        var ownCharas = ArbeitUnitSelData.GetUserTypeMain();
+        int charaCount = ArbeitUnitSelData.GetMasterTypeMain().Count,
+            placeCount = ArbeitDataSpot.Places(areaId).Count();
+        CompCharaNum = $"{ownCharas.Sum(chara => CountHeard(charaId, chara))}/{placeCount * (charaCount - 1)}";
+        CompAllNum = $"{ownCharas.Sum(one => ownCharas.Where(other => other.chara_id > one.chara_id)
+            .Sum(other => CountHeard(one.chara_id, other))):#,0}/{placeCount * charaCount * (charaCount - 1) / 2:#,0}";
+        var partners = ownCharas.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
         list.OnStart(ArbeitUnitSelData.PathTalkCompItem, [.. ascend ? partners : partners.Reverse()],
             AppSceneArbeitUnitSel.TagName);
     }
 
-    int Heard(int one, MCharaObject other) =>
+    int CountHeard(int one, MCharaObject other) =>
         one == other.chara_id
             ? 0
             : m_spots.Count(spot => ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, one, other.chara_id));

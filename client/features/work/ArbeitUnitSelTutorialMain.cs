@@ -15,10 +15,10 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     public void onStart(TutorialType type)
     {
         main.AddBtnStartEvent(type == TutorialType.New ? GoToWork : static () => { });
-        main.UIIn(type == TutorialType.New ? Lead : Show);
+        main.UIIn(type == TutorialType.New ? GuideNewPlayer : ShowTourStop);
     }
 
-    static void Lead()
+    static void GuideNewPlayer()
     {
         AppUICollider.Off();
         TutorialMainManager.Instance?.InNavi(TutorialId,
@@ -32,7 +32,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
     });
 
     /// <summary>Shows the page as the last stop of a tour, which ends on the home page.</summary>
-    void Show() => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitMember, () =>
+    void ShowTourStop() => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitMember, () =>
     {
         AppUICollider.Off();
         TutorialMainManager.Instance?.OffCursor();

@@ -6,27 +6,27 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
     /// <summary>The buttons in rows, with ten character ids for each row.</summary>
     [Authored] CommonSortButton[] m_btnFilter = [];
 
-    const int Rows = 4, Numbers = 10;
+    const int RowCount = 4, IdsPerRow = 10;
 
-    public void Set(int charaId, Action<int> chosen)
+    public void Set(int charaId, Action<int> onChosen)
     {
         var all = ArbeitUnitSelData.GetMasterTypeMain();
-        var own = ArbeitUnitSelData.GetUserTypeMain().ConvertAll(static chara => chara.chara_id);
-        int next = 0, perRow = Math.Max(1, m_btnFilter.Length / Rows);
+        var ownIds = ArbeitUnitSelData.GetUserTypeMain().ConvertAll(static chara => chara.chara_id);
+        int next = 0, perRow = Math.Max(1, m_btnFilter.Length / RowCount);
         for (int i = 0; i < m_btnFilter.Length; i++)
         {
             var button = m_btnFilter[i];
             // An actor with a higher id belongs to a later row.
-            if (!(button.Object.Active = next < all.Count && all[next].chara_id <= Numbers * (i / perRow + 1)))
+            if (!(button.Object.Active = next < all.Count && all[next].chara_id <= IdsPerRow * (i / perRow + 1)))
                 continue;
             int id = button.Value = all[next++].chara_id;
             button.SetLabel(SysString.GetCharaFirstName(id));
             button.EnableButtonColor(id == charaId);
-            if (own.Contains(id)) button.Enable();
+            if (ownIds.Contains(id)) button.Enable();
             else button.Disable();
             // The actor of the lit button is chosen already.
-            button.EnableCollider(own.Contains(id) && id != charaId);
-            button.SetDelegate(_ => chosen(id));
+            button.EnableCollider(ownIds.Contains(id) && id != charaId);
+            button.SetDelegate(_ => onChosen(id));
         }
     }
 }

@@ -22,7 +22,7 @@ public static class WorkDialogs
         /// <summary>Explains a thing that may be found at a place.</summary>
         public static void ShowItemInfo(ItemEventInfoObject thing, Tag tagName)
         {
-            var info = UIDialogManager.Content<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo",
+            var info = UIDialogManager.CreateContent<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo",
                 tagName);
             info.Set(thing.type, thing.option_id, tagName);
             UIDialogManager.Tell(UIDialog.Icon.Info,

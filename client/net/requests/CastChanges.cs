@@ -6,18 +6,18 @@ namespace Quorel.Net.Requests;
 /// </summary>
 public sealed class CastChanges(Sys.UnitType kind)
 {
-    readonly HashSet<int> m_noted = [];
-    List<(long?[] Cards, int Main)> m_sent = Read(kind);
+    readonly HashSet<int> m_notedNumbers = [];
+    List<(long?[] Cards, int Main)> m_sentCasts = ReadCasts(kind);
 
     /// <summary>The numbers of the casts to send, from 1: those that have changed or were noted.</summary>
     public List<int> Numbers =>
-        [.. Read(kind).Zip(m_sent).Index()
+        [.. ReadCasts(kind).Zip(m_sentCasts).Index()
             .Where(one => one.Item.First.Main != one.Item.Second.Main
                 || !one.Item.First.Cards.SequenceEqual(one.Item.Second.Cards)).Select(static one => one.Index + 1)
-            .Union(m_noted)];
+            .Union(m_notedNumbers)];
 
     /// <summary>Has a cast sent also when it looks the same.</summary>
-    public void Note(int number) => m_noted.Add(number);
+    public void MarkChanged(int number) => m_notedNumbers.Add(number);
 
     /// <param name="then">Called when the changes are sent, or at once when there are none.</param>
     public void Send(Action? then)
@@ -30,19 +30,19 @@ public sealed class CastChanges(Sys.UnitType kind)
         }
         Request(numbers, SysRequest.Then(() =>
         {
-            m_noted.Clear();
-            m_sent = Read(kind);
+            m_notedNumbers.Clear();
+            m_sentCasts = ReadCasts(kind);
             then?.Invoke();
         }));
     }
 
     /// <summary>Sends the changes later, for a player who is led to the title instead of leaving the page.</summary>
-    public void Owe()
+    public void SendLater()
     {
         if (Numbers is { Count: > 0 } numbers) Request(numbers, SysRequest.Later);
     }
 
-    void Request(List<int> numbers, Action<enStatusCode> answered)
+    void Request(List<int> numbers, Action<enStatusCode> onAnswer)
     {
         Action<IReadOnlyList<int>, Action<enStatusCode>> request = kind switch
         {
@@ -50,19 +50,19 @@ public sealed class CastChanges(Sys.UnitType kind)
             Sys.UnitType.Performance => SysRequestUnit.DeckPerformance,
             _ => SysRequestUnit.DeckFavorite,
         };
-        request(numbers, answered);
+        request(numbers, onAnswer);
     }
 
-    public void PutBack()
+    public void Restore()
     {
-        foreach (var (deck, sent) in SysUser.DecksOf(kind).Zip(m_sent))
+        foreach (var (deck, sent) in SysUser.DecksOf(kind).Zip(m_sentCasts))
         {
             deck.Cards = sent.Cards;
             if (deck is UDeckLessonObject unit) unit.main_deck_flag = sent.Main;
         }
     }
 
-    static List<(long?[] Cards, int Main)> Read(Sys.UnitType kind) =>
+    static List<(long?[] Cards, int Main)> ReadCasts(Sys.UnitType kind) =>
         [.. SysUser.DecksOf(kind)
             .Select(static deck => (deck.Cards, (deck as UDeckLessonObject)?.main_deck_flag ?? 0))];
 }

@@ -9,7 +9,7 @@ public static class SysRequestMember
     /// <summary>Renames a cast. Changes to the casts that the server doesn't have yet are kept.</summary>
     public static void DeckNameChange(int deckType, int deckNo, string deckName, Action<enStatusCode> callback)
     {
-        var decks = new CastChanges(deckType switch
+        var castChanges = new CastChanges(deckType switch
         {
             1 => Sys.UnitType.Lesson,
             2 => Sys.UnitType.Performance,
@@ -18,7 +18,7 @@ public static class SysRequestMember
         });
         SysRequest.Request(Calls.DeckNamechange, status =>
         {
-            if (status == enStatusCode.OK) decks.PutBack();
+            if (status == enStatusCode.OK) castChanges.Restore();
             callback(status);
         }, new() { deck_type = deckType, deck_no = deckNo, deck_name = deckName });
     }

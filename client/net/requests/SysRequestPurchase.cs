@@ -9,10 +9,10 @@ public static class SysRequestPurchase
 
     /// <summary>Asks in its first step whether a payment has arrived, and doesn't wait for the answer.</summary>
     public static IEnumerator CheckGameServerPayResule(string wkTradeNo, string outTradeNo,
-        Action<enStatusCode> callback, Action lost)
+        Action<enStatusCode> callback, Action onBackToTitle)
     {
         SysRequest.Request(Calls.ShopCheckGameServerPayResule, callback,
-            new() { wk_trade_no = wkTradeNo, out_trade_no = outTradeNo }, lost);
+            new() { wk_trade_no = wkTradeNo, out_trade_no = outTradeNo }, onBackToTitle);
         yield return null;
     }
 

@@ -5,24 +5,24 @@ namespace Quorel.Net.Requests;
 /// <summary>Uses items or pearls to refill a stamina or to gain experience.</summary>
 public static class SysRequestRecover
 {
-    public static void Lp(UseItemInfo m_item, Action<enStatusCode> callback) =>
+    public static void Lp(UseItemInfo item, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.ShopLp, callback,
-            new() { consume_type = (int)m_item.recoverType, id = m_item.ID, count = m_item.count });
+            new() { consume_type = (int)item.recoverType, id = item.ID, count = item.count });
 
     /// <summary>Refills the stamina for shows, and notes the state before for the dialog with the result.</summary>
-    public static void Sp(UseItemInfo m_item, Action<enStatusCode> callback)
+    public static void Sp(UseItemInfo item, Action<enStatusCode> callback)
     {
         if (UIDialogRecoverManager.Instance is { } manager)
             (manager.TempSpValue, manager.TempDiamondValue) = (AppUser.Sp, SysUser.DiamondCount);
         SysRequest.Request(Calls.ShopSp, callback,
-            new() { consume_type = (int)m_item.recoverType, id = m_item.ID, count = m_item.count });
+            new() { consume_type = (int)item.recoverType, id = item.ID, count = item.count });
     }
 
     /// <summary>Gains experience. Only items bring any, so the server refuses a call without one.</summary>
-    public static void Exp(UseItemInfo m_item, Action<enStatusCode> callback)
+    public static void Exp(UseItemInfo item, Action<enStatusCode> callback)
     {
-        App.Assert(m_item.ID != null, " Expアイテムがnullの為、通信ができません");
+        App.Assert(item.ID != null, " Expアイテムがnullの為、通信ができません");
         SysRequest.Request(Calls.ShopExp, callback,
-            new() { consume_type = (int)m_item.recoverType, id = m_item.ID ?? 0, count = m_item.count });
+            new() { consume_type = (int)item.recoverType, id = item.ID ?? 0, count = item.count });
     }
 }

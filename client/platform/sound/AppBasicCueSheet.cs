@@ -19,7 +19,7 @@ public sealed class AppBasicCueSheet : SingletonComponent<AppBasicCueSheet>
 
     /// <summary>Plays the knock of a character on the home page who runs into the glass.</summary>
     public static void KnockPlay() => Instance?.play("5");
-    public static void SetVolume(float volume) => Instance?.m_cueSheet.Live()?.volume(volume);
+    public static void SetVolume(float volume) => Instance?.m_cueSheet.LiveOrNull()?.volume(volume);
 
-    void play(string cueName) => m_cueSheet.Live()?.playSe(cueName);
+    void play(string cueName) => m_cueSheet.LiveOrNull()?.playSe(cueName);
 }

@@ -74,7 +74,7 @@ public sealed partial class AppBgmManager
     {
         if (bgmPlayStatus != BgmPlayStatus.Favorite || IsPlaying) return;
         m_currentjukeboxPlayNumber++;
-        if (Current.cueSheet.Live() is { } sheet) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
+        if (Current.cueSheet.LiveOrNull() is { } sheet) AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         favoritePlayAction();
     }
 }

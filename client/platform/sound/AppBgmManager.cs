@@ -38,7 +38,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     /// Whether the current piece plays. A piece that was started again while it faded out reports its end twice, and
     /// the first report has started it already.
     /// </summary>
-    bool IsPlaying => Current.cueSheet.Live()?.getCueState(Current.cueName) == AppCueSheet.CueState.Playing;
+    bool IsPlaying => Current.cueSheet.LiveOrNull()?.getCueState(Current.cueName) == AppCueSheet.CueState.Playing;
 
     /// <summary>The player's songs, 0 for a free place.</summary>
     public static int[] Favourites =>
@@ -96,28 +96,28 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     /// <summary>Lets the music of a page end when the page closes. The player's own songs go on.</summary>
     public void PlayStop(string cueSheetName)
     {
-        if (bgmPlayStatus != BgmPlayStatus.Favorite) Leave();
+        if (bgmPlayStatus != BgmPlayStatus.Favorite) StopAfterScreen();
     }
 
     /// <summary>Lets the music play until the next screen is visible or starts its own.</summary>
-    public void Leave()
+    public void StopAfterScreen()
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
         m_isLeaving = true;
-        if (Current.cueSheet.Live() is { } sheet) sheet.IsLeft = true;
+        if (Current.cueSheet.LiveOrNull() is { } sheet) sheet.IsNoLongerNeeded = true;
     }
 
     /// <summary>Lets the music play on, as the next screen starts its own only later.</summary>
-    public void Stay() => m_isLeaving = false;
+    public void KeepPlaying() => m_isLeaving = false;
 
     /// <summary>Stops the music of the last screen, as the next one is visible.</summary>
-    public void StopLeft()
+    public void StopIfLeaving()
     {
         if (m_isLeaving) playStop();
     }
 
     /// <summary>Sets the volume of the current piece, as the options do while they are open.</summary>
-    public void ChangeVolume(float volume) => Current.cueSheet.Live()?.changeVolume(volume);
+    public void ChangeVolume(float volume) => Current.cueSheet.LiveOrNull()?.changeVolume(volume);
 
     /// <summary>Forgets all music, after the cue sheets have been removed.</summary>
     public void BgmReset()
@@ -138,7 +138,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     void RePlay()
     {
-        if (bgmPlayStatus == BgmPlayStatus.Personal && !IsPlaying && Current.cueSheet.Live() is { } sheet)
+        if (bgmPlayStatus == BgmPlayStatus.Personal && !IsPlaying && Current.cueSheet.LiveOrNull() is { } sheet)
             Start(Current.cueName, sheet, rePlayAction);
     }
 
@@ -168,13 +168,13 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
         bgmPlayStatus = BgmPlayStatus.None;
-        if (Current.cueSheet.Live() is not { } sheet) return;
-        if (!m_isLeaving) sheet.IsLeft = true;
-        var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.Live();
+        if (Current.cueSheet.LiveOrNull() is not { } sheet) return;
+        if (!m_isLeaving) sheet.IsNoLongerNeeded = true;
+        var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.LiveOrNull();
         sheet.setPlayEndFunc(Current.cueName, () =>
         {
             // By now another piece of the same sheet may play.
-            if (sheet.IsLeft && other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet)
+            if (sheet.IsNoLongerNeeded && other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet)
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
         // The next page may already play another cue of this sheet.

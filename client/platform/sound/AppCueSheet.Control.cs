@@ -17,8 +17,9 @@ public sealed partial class AppCueSheet
         if (m_atomSource.IsLive()) m_atomSource.Volume = volume;
     }
 
-    public float GetVolume() => m_atomSource.Live()?.Volume ?? 0;
-    public void changePlayingVolume(string cueName, float volume) => changePlayingVolume(Latest(cueName), volume);
+    public float GetVolume() => m_atomSource.LiveOrNull()?.Volume ?? 0;
+    public void changePlayingVolume(string cueName, float volume) =>
+        changePlayingVolume(GetLatestPlayback(cueName), volume);
 
     public void changePlayingVolume(Playback playback, float volume)
     {
@@ -31,11 +32,11 @@ public sealed partial class AppCueSheet
     public void stop()
     {
         resetSeek();
-        m_atomSource.Live()?.StopAll();
+        m_atomSource.LiveOrNull()?.StopAll();
     }
 
     /// <param name="forceFlag">Whether to stop at once, without a fade.</param>
-    public void stop(string cueName, bool forceFlag = false) => stop(Latest(cueName), forceFlag);
+    public void stop(string cueName, bool forceFlag = false) => stop(GetLatestPlayback(cueName), forceFlag);
 
     public void stop(Playback playback, bool forceFlag = false)
     {
@@ -45,8 +46,8 @@ public sealed partial class AppCueSheet
 
     public void forceStop(string cueName) => stop(cueName, true);
 
-    public void pause(string cueName) => Latest(cueName).Pause();
-    public void resume(string cueName) => Latest(cueName).Resume();
+    public void pause(string cueName) => GetLatestPlayback(cueName).Pause();
+    public void resume(string cueName) => GetLatestPlayback(cueName).Resume();
 
     public void pause(Playback playback)
     {
@@ -70,11 +71,12 @@ public sealed partial class AppCueSheet
         if (m_atomSource.IsLive()) m_atomSource.IsPaused = false;
     }
 
-    public bool isPaused(string cueName) => Latest(cueName).IsPaused;
+    public bool isPaused(string cueName) => GetLatestPlayback(cueName).IsPaused;
 
     /// <summary>Milliseconds since the cue's beginning.</summary>
-    public long getTime(string cueName) => (long)(Latest(cueName).Time * 1000);
-    public CueState getCueState(string cueName) => Latest(cueName).IsPlaying ? CueState.Playing : CueState.Removed;
+    public long getTime(string cueName) => (long)(GetLatestPlayback(cueName).Time * 1000);
+    public CueState getCueState(string cueName) =>
+        GetLatestPlayback(cueName).IsPlaying ? CueState.Playing : CueState.Removed;
 
     /// <summary>The names of the sheet's cues, in order.</summary>
     public List<string>? GetCueNameList()
@@ -86,7 +88,7 @@ public sealed partial class AppCueSheet
     public bool IsCueName(string cueName) =>
         m_atomSource.IsLive() && SoundServer.Current?.Sheet(cueSheetName)?.Find(cueName) != null;
 
-    Playback Latest(string cueName) => m_cuePlayDic.GetValueOrDefault(cueName);
+    Playback GetLatestPlayback(string cueName) => m_cuePlayDic.GetValueOrDefault(cueName);
 
     /// <summary>For developers: ends <see cref="soundErrorCheck"/> together with the cue.</summary>
     public IEnumerator errorEndFunc(string cueName)

@@ -11,7 +11,7 @@ public sealed partial class AppCueSheet : Component
     public enum CueState { Preparing = 1, Playing, Removed }
 
     const int SePriority = 0, BgmPriority = 50, VoicePriority = 100;
-    const float LongestFadeIn = 2000, LongestFadeOut = 10000;
+    const float MaxFadeInTime = 2000, MaxFadeOutTime = 10000;
 
     readonly Dictionary<string, Playback> m_cuePlayDic = [];
     SoundSource? m_atomSource;
@@ -25,7 +25,7 @@ public sealed partial class AppCueSheet : Component
     public string cueSheetName { get; private set; } = "";
 
     /// <summary>Whether the background music no longer needs this sheet. Loading the sheet again resets it.</summary>
-    public bool IsLeft { get; set; }
+    public bool IsNoLongerNeeded { get; set; }
 
     public void Init(string cueSheetName, bool androidUseLowLatencyVoicePool = false)
     {
@@ -52,8 +52,8 @@ public sealed partial class AppCueSheet : Component
 
     public void setVolume(float volume) => m_volume = volume;
     public void setLoopFlg(bool isLoop) => m_isLoop = isLoop;
-    public void setFadeInTime(float fadeInTime) => m_fadeInTime = Math.Min(fadeInTime * 1000, LongestFadeIn);
-    public void setFadeOutTime(float fadeOutTime) => m_fadeOutTime = Math.Min(fadeOutTime * 1000, LongestFadeOut);
+    public void setFadeInTime(float fadeInTime) => m_fadeInTime = Math.Min(fadeInTime * 1000, MaxFadeInTime);
+    public void setFadeOutTime(float fadeOutTime) => m_fadeOutTime = Math.Min(fadeOutTime * 1000, MaxFadeOutTime);
 
     /// <summary>Sets the position at which every start begins, until it is reset.</summary>
     public void setSeek(float startSeconds) => m_startSeconds = startSeconds * 1000;

@@ -27,19 +27,19 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     {
         if (getCueSheet(cueSheetName) is { } loaded)
         {
-            loaded.IsLeft = false;
+            loaded.IsNoLongerNeeded = false;
             return loaded;
         }
-        var files = AppPath.Private + "Asset/resource/sound/"
+        var basePath = AppPath.Private + "Asset/resource/sound/"
             + (PlatformDir + (path ?? cueSheetName)).ToLowerInvariant();
-        if (!File.Exists(files + ".bank")) return null;
+        if (!File.Exists(basePath + ".bank")) return null;
         var sheet = new SceneObject(cueSheetName, Object).Add<AppCueSheet>();
-        SoundServer.Current?.AddSheet(cueSheetName, files + ".bank", files + ".stream");
+        SoundServer.Current?.AddSheet(cueSheetName, basePath + ".bank", basePath + ".stream");
         sheet.Init(cueSheetName);
         return m_cueSheetDic[cueSheetName] = sheet;
     }
 
-    public AppCueSheet? getCueSheet(string cueSheetName) => m_cueSheetDic.GetValueOrDefault(cueSheetName).Live();
+    public AppCueSheet? getCueSheet(string cueSheetName) => m_cueSheetDic.GetValueOrDefault(cueSheetName).LiveOrNull();
 
     /// <summary>Unloads the sheet, unless it always stays.</summary>
     public void removeCueSheet(string cueSheetName)
@@ -59,10 +59,10 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     /// Whether a sheet always stays: the music and clicks of every screen, the guide's voice, and the songs that the
     /// player has chosen.
     /// </summary>
-    public bool isCommonCueSheet(string cheSheetName) =>
-        cheSheetName == SysSound.GetBasicBgm().cueSheetName || cheSheetName == SysSound.GetBasic().cueSheetName
-        || cheSheetName == SysSound.GetPartVoiceRuvel().cueSheetName
-        || AppBgmManager.Favourites.Any(music => cheSheetName == SysSound.GetMusic(music).cueSheetName);
+    public bool isCommonCueSheet(string cueSheetName) =>
+        cueSheetName == SysSound.GetBasicBgm().cueSheetName || cueSheetName == SysSound.GetBasic().cueSheetName
+        || cueSheetName == SysSound.GetPartVoiceRuvel().cueSheetName
+        || AppBgmManager.Favourites.Any(music => cueSheetName == SysSound.GetMusic(music).cueSheetName);
 
     public void removeCueSheetExecute(string cueSheetName)
     {

@@ -43,12 +43,12 @@ public sealed class SoundPlayerEffectSe : Component
     [Authored] public CueSheetSet[]? m_cueSheetSet;
 
     public void SetcueSheet(CueSheetSet[] cueSheetSet) => m_cueSheetSet = cueSheetSet;
-    public void play(string index_str) => With(index_str, static (sheet, cue) => sheet.playSe(cue));
-    public void stop(string index_str) => With(index_str, static (sheet, cue) => sheet.stop(cue));
+    public void play(string index_str) => ApplyToCue(index_str, static (sheet, cue) => sheet.playSe(cue));
+    public void stop(string index_str) => ApplyToCue(index_str, static (sheet, cue) => sheet.stop(cue));
 
-    void With(string place, Action<AppCueSheet, string> action)
+    void ApplyToCue(string indexText, Action<AppCueSheet, string> action)
     {
-        if (!int.TryParse(place, CultureInfo.InvariantCulture, out int index) || index < 0
+        if (!int.TryParse(indexText, CultureInfo.InvariantCulture, out int index) || index < 0
             || index >= (m_cueSheetSet?.Length ?? 0))
             return;
         var set = m_cueSheetSet![index];

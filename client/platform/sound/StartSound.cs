@@ -8,22 +8,22 @@ namespace Quorel.Platform.Sound;
 /// </summary>
 public static class StartSound
 {
-    const string Sheet = "start", Cue = "harbour";
-    const float Fade = 2;
-    static Playback s_playing;
+    const string SheetName = "start", CueName = "harbour";
+    const float FadeOutDuration = 2;
+    static Playback s_playback;
 
     public static void Play()
     {
-        var place = new SceneObject("Sound");
-        var server = place.Add<SoundServer>();
+        var holder = new SceneObject("Sound");
+        var server = holder.Add<SoundServer>();
         server.ReadSettings(AppPath.Root + AppCueSheetManager.Quorel_acf);
-        server.AddSheet(Sheet, $"{AppPath.Root}{Sheet}.bank", "");
-        var source = place.Add<SoundSource>();
-        source.Sheet = Sheet;
-        s_playing = source.Play(Cue,
+        server.AddSheet(SheetName, $"{AppPath.Root}{SheetName}.bank", "");
+        var source = holder.Add<SoundSource>();
+        source.Sheet = SheetName;
+        s_playback = source.Play(CueName,
             new(AppSaveDataManager.SavedFloat(SysOption.localKeyVolumeBgm, SysOption.optionVolumeDefault),
-                FadeOut: Fade));
+                FadeOut: FadeOutDuration));
     }
 
-    public static void Stop() => s_playing.Stop();
+    public static void Stop() => s_playback.Stop();
 }

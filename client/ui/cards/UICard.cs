@@ -52,7 +52,7 @@ public sealed class UICard : Component
     string? m_animationName;
 
     /// <summary>The path of the picture that was asked for last; empty for none.</summary>
-    string m_path = "";
+    string m_picturePath = "";
 
     /// <param name="cardNumber">Null or <see cref="NoNumber"/> for an empty place.</param>
     /// <param name="unitType">What the unit is for. Units for shows show event favours; units for lessons show
@@ -69,39 +69,40 @@ public sealed class UICard : Component
     /// <summary>Shows everything about a card except its picture.</summary>
     public void SetOption(long cardNum, UnitType unitType, bool isSeasonEff_)
     {
-        if (SysUser.GetCardObject(cardNum) is { } own) SetOption(own, unitType, isSeasonEff_);
+        if (SysUser.GetCardObject(cardNum) is { } ownCard) SetOption(ownCard, unitType, isSeasonEff_);
         else DisableAll();
     }
 
     /// <summary>Shows the level that a running level-up has reached.</summary>
-    public void ShowLevel(int cardLevel, int most)
+    public void ShowLevel(int cardLevel, int maxLevel)
     {
         level.num.Text = cardLevel.ToString();
-        level.max.Enabled = cardLevel >= most;
+        level.max.Enabled = cardLevel >= maxLevel;
     }
 
     /// <summary>Shows a card that the player has, or will have.</summary>
-    public void Init(UCardObject? own, Tag tagName)
+    public void Init(UCardObject? ownCard, Tag tagName)
     {
         DisableAll();
-        if (own != null) SetOption(own, UnitType.None, false);
-        SetTexture(own?.card_id ?? NoNumber, true, tagName);
+        if (ownCard != null) SetOption(ownCard, UnitType.None, false);
+        SetTexture(ownCard?.card_id ?? NoNumber, true, tagName);
     }
 
-    void SetOption(UCardObject own, UnitType unitType, bool isSeasonEff_)
+    void SetOption(UCardObject ownCard, UnitType unitType, bool isSeasonEff_)
     {
         DisableAll();
-        if (SysMaster.GetCardObject(own.card_id) is not { } card) return;
+        if (SysMaster.GetCardObject(ownCard.card_id) is not { } card) return;
         var season = UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0));
         classSeason.Name = season == UICardIcon.Season.None ? "" : $"Icon_Class0{(int)season}";
         type.Name = Enum.IsDefined((Sys.AttrType)card.attr_type) ? $"Icon_Type0{card.attr_type}" : "";
-        level.num.Text = own.card_level.ToString();
-        level.max.Enabled = own.card_level >= SysMaster.GetCardMaxLevel(own.card_id);
-        SysUser.SetIntimacy(SysUser.GetIntimacy(own.card_id), SysMaster.GetIntimacyMax_02(card.rarity),
+        level.num.Text = ownCard.card_level.ToString();
+        level.max.Enabled = ownCard.card_level >= SysMaster.GetCardMaxLevel(ownCard.card_id);
+        SysUser.SetIntimacy(SysUser.GetIntimacy(ownCard.card_id), SysMaster.GetIntimacyMax_02(card.rarity),
             closeness.gauge01, closeness.gauge02, closeness.gauge03, closeness.gaugeBase01, closeness.gaugeBase02,
             closeness.gaugeBase03, true);
-        int frame = (card.rarity - 1) * (Sys.BloomCountMax + 1) + card.bloom;
-        if (card.bloom is >= 0 and <= Sys.BloomCountMax && (uint)frame < rarity.Length) rarity[frame].Active = true;
+        int frameIndex = (card.rarity - 1) * (Sys.BloomCountMax + 1) + card.bloom;
+        if (card.bloom is >= 0 and <= Sys.BloomCountMax && (uint)frameIndex < rarity.Length)
+            rarity[frameIndex].Active = true;
         EnableCloseness(unitType == UnitType.Lesson);
         if (unitType is UnitType.Lesson or UnitType.Performance)
             SetBestSeason(SysMaster.GetSeasonBadgeList(SysMaster.GetBoostCardObjectList(), card.card_id),
@@ -114,14 +115,14 @@ public sealed class UICard : Component
     public void SetTexture(int cardID, bool isLoadAsync, Tag tagName)
     {
         StopSetTexture();
-        string path = m_path = SysPath.GetCard05(cardID);
+        string path = m_picturePath = SysPath.GetCard05(cardID);
         if (!isLoadAsync) SetTexture(AppResourceManager.Load<Texture>(path, tagName));
         else if (AppResourceManager.IsDownloaded(path))
             m_request = AppResourceManager.LoadRequest<Texture>(SetTexture, path, tagName);
         // A card that joined after the screen's downloads has no picture yet.
         else AppResourceManager.Download(path, tagName, _ =>
         {
-            if (!IsDiscarded && m_path == path) SetTexture(cardID, true, tagName);
+            if (!IsDiscarded && m_picturePath == path) SetTexture(cardID, true, tagName);
         });
     }
 
@@ -132,7 +133,7 @@ public sealed class UICard : Component
     {
         if (m_request is { IsDone: false }) m_request.Abort();
         m_request = null;
-        m_path = "";
+        m_picturePath = "";
     }
 
     public void EnableCloseness(bool enable) => closeness.parentCloseness.Active = enable;
@@ -153,20 +154,20 @@ public sealed class UICard : Component
     void SetBestSeason(List<UICardIcon.SeasonBadge> badges, UnitType unitType, bool isEff)
     {
         // Lessons have favours of their own. The last favour in the list counts, so the greatest has to come last.
-        bool lesson = unitType == UnitType.Lesson;
+        bool isLesson = unitType == UnitType.Lesson;
         var favours = badges.Where(badge => badge
-            is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson == lesson);
-        var (season, revival) = SeasonSprites.Of([.. lesson ? favours.OrderDescending() : favours]);
+            is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson == isLesson);
+        var (season, revival) = SeasonSprites.Of([.. isLesson ? favours.OrderDescending() : favours]);
         if (season == null && revival == null) return;
         (bestSeason.m_base.Name, bestSeason.m_baseR.Name) = (SpriteNameSeason + season, SpriteNameSeason + revival);
         PlayAnime(season != null && revival != null ? AnimeLoop : season != null ? AnimeOnNormal : AnimeOnRevival,
-            isEff && !lesson);
+            isEff && !isLesson);
     }
 
-    void PlayAnime(string name, bool effect)
+    void PlayAnime(string name, bool hasEffect)
     {
         m_animationName = name;
-        bestSeason.m_effSeason.Active = effect;
+        bestSeason.m_effSeason.Active = hasEffect;
         bestSeason.m_uiTable.ArrangeSoon();
         AnimatorHelper.Get(bestSeason.m_boostAnime).Play(name);
     }

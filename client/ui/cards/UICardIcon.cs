@@ -15,9 +15,10 @@ public sealed partial class UICardIcon : AutoHierarchy
     const int FullBloomStar = 5;
 
     // Sprite names by number. They are made once, since icons are filled anew while lists scroll.
-    static readonly string[] s_classes = Numbered<Season>("Icon_Class"), s_types = Numbered<Group>("Icon_Type");
-    static readonly string[] s_ribbons = [.. Enum.GetNames<Ribbon>().Select(static name => "Ribbon_" + name)];
-    static readonly string[] s_stars =
+    static readonly string[] s_classSprites = CreateSpriteNames<Season>("Icon_Class"),
+        s_typeSprites = CreateSpriteNames<Group>("Icon_Type");
+    static readonly string[] s_ribbonSprites = [.. Enum.GetNames<Ribbon>().Select(static name => "Ribbon_" + name)];
+    static readonly string[] s_starSprites =
         [.. Enumerable.Range(0, FullBloomStar + 1).Select(static number => $"Plus_Rarity{number:00}")];
 
     [Authored] Picture m_texture = null!;
@@ -40,7 +41,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     Tag? m_tagName;
     string? m_currentAnimeName;
     bool m_isIndicator;
-    Action<Texture?>? m_arrived;
+    Action<Texture?>? m_onTextureLoaded;
 
     /// <summary>The latest request for the icon's picture, under way or done. The icon's owner may abort it.</summary>
     public AppResourceManager.Request? Request => m_request;
@@ -64,7 +65,7 @@ public sealed partial class UICardIcon : AutoHierarchy
             SetTexture(AppResourceManager.Load<Texture>(path, tagName));
             return;
         }
-        m_request = AppResourceManager.LoadRequest(m_arrived ??= SetTexture, path, tagName);
+        m_request = AppResourceManager.LoadRequest(m_onTextureLoaded ??= SetTexture, path, tagName);
         EnableIndicator(true);
     }
 
@@ -160,20 +161,20 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetParamAc(int paramNum) => m_paramAc.SetLabel(paramNum);
     public void SetParamSr(int paramNum) => m_paramSr.SetLabel(paramNum);
     public void SetCountBadge(int countNum) => m_badgeCount.SetLabel(countNum);
-    public void SetClass(Season type) => m_grid.Get<Sprite>(0)!.Name = s_classes[(int)type];
+    public void SetClass(Season type) => m_grid.Get<Sprite>(0)!.Name = s_classSprites[(int)type];
     public void SetClass(Sys.TeamType team_type) => SetClass(getSeason(team_type));
-    public void SetGroup(Group group) => m_grid.Get<Sprite>(1)!.Name = s_types[(int)group];
+    public void SetGroup(Group group) => m_grid.Get<Sprite>(1)!.Name = s_typeSprites[(int)group];
     public void SetGroup(Sys.AttrType attrType) => SetGroup(getGroup(attrType));
-    public void SetRibbon(Ribbon ribbonType) => m_ribbon.SetSprite(s_ribbons[(int)ribbonType]);
+    public void SetRibbon(Ribbon ribbonType) => m_ribbon.SetSprite(s_ribbonSprites[(int)ribbonType]);
 
     /// <summary>Shows a star for each stage of bloom. The rarity decides how the stars look.</summary>
     public void SetRarity(Sys.Rarity rarity, int evolutionNum)
     {
-        Sprite first = m_rarity.Get<Sprite>(0)!, second = m_rarity.Get<Sprite>(1)!;
-        enableScale(first, evolutionNum > 0);
-        enableScale(second, evolutionNum > 1);
-        first.Name = s_stars[(int)rarity];
-        second.Name = s_stars[rarity == Sys.Rarity.SSR && evolutionNum == 2 ? FullBloomStar : (int)rarity];
+        Sprite firstStar = m_rarity.Get<Sprite>(0)!, secondStar = m_rarity.Get<Sprite>(1)!;
+        enableScale(firstStar, evolutionNum > 0);
+        enableScale(secondStar, evolutionNum > 1);
+        firstStar.Name = s_starSprites[(int)rarity];
+        secondStar.Name = s_starSprites[rarity == Sys.Rarity.SSR && evolutionNum == 2 ? FullBloomStar : (int)rarity];
     }
 
     /// <param name="isEffect">Whether the badge appears with an effect.</param>
@@ -235,7 +236,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         setHierarchy(out m_note, "Note");
     }
 
-    static string[] Numbered<T>(string name) where T : struct, Enum =>
+    static string[] CreateSpriteNames<T>(string name) where T : struct, Enum =>
         [.. Enum.GetValues<T>().Select(value => $"{name}{Convert.ToInt32(value):00}")];
 
     static void enableAnime(Animator animator, bool enable)

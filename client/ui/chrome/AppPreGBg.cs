@@ -13,7 +13,7 @@ public sealed class AppPreGBg
     public const int Default_Key = 0;
 
     /// <summary>How far the background lies behind everything else in its layer.</summary>
-    const float Distance = 500;
+    const float DepthOffset = 500;
 
     PreBgDataAsset.PathSet? m_pathSet;
 
@@ -24,13 +24,13 @@ public sealed class AppPreGBg
     public IEnumerator DownloadPreBg(int program_id, Tag tagName)
     {
         yield return AppResourceManager.Download(SysPath.Bg.Prefab.PrepBgPath, tagName);
-        var list = AppResourceManager.Download(PATH_ASSET, tagName);
-        while (list is { IsDone: false }) yield return null;
-        if (list is { IsError: true }) yield break;
-        m_pathSet = AppResourceManager.Load<PreBgDataAsset>(PATH_ASSET, tagName)?.GetPathSet(EventOf(program_id));
-        if (m_pathSet is not { } set) yield break;
-        foreach (string path in (string[])[set.PathLesson, set.PathDigest, set.PathPerformance,
-            set.PathOutingSpot01, set.PathOutingSpot02, set.PathOutingSpot03, set.PathOutingSpot04])
+        var listRequest = AppResourceManager.Download(PATH_ASSET, tagName);
+        while (listRequest is { IsDone: false }) yield return null;
+        if (listRequest is { IsError: true }) yield break;
+        m_pathSet = AppResourceManager.Load<PreBgDataAsset>(PATH_ASSET, tagName)?.GetPathSet(FindEventId(program_id));
+        if (m_pathSet is not { } paths) yield break;
+        foreach (string path in (string[])[paths.PathLesson, paths.PathDigest, paths.PathPerformance,
+            paths.PathOutingSpot01, paths.PathOutingSpot02, paths.PathOutingSpot03, paths.PathOutingSpot04])
             if (!string.IsNullOrWhiteSpace(path)) yield return AppResourceManager.Download(path, tagName);
     }
 
@@ -57,7 +57,7 @@ public sealed class AppPreGBg
     {
         if (m_pathSet == null) return;
         var background = AppUIManager.CreateInstancePanel(SysPath.Bg.Prefab.PrepBgPath, tagName);
-        background.Place = new(0, 0, Distance);
+        background.Position = new(0, 0, DepthOffset);
         if (!string.IsNullOrWhiteSpace(path)) background.Get<PrepBg>()?.SetBg(path, tagName);
     }
 
@@ -65,7 +65,7 @@ public sealed class AppPreGBg
     /// The id of the event whose pictures fit a program. For a revival's program that is the event that the player
     /// chose.
     /// </summary>
-    static int EventOf(int program_id) =>
+    static int FindEventId(int program_id) =>
         SysMaster.GetProgramObject(program_id)?.program_type == (int)Sys.ProgramType.EventRevival
             ? SysUser.Instance.u_event_revival_select?.event_id ?? Default_Key
             : SysMaster.GetEventObject(program_id)?.event_id ?? Default_Key;

@@ -3,16 +3,16 @@ namespace Quorel.Ui.Chrome;
 /// <summary>Shows the device's battery and the clock beside it.</summary>
 public sealed class BatteryController : ControllerBase
 {
-    static readonly string[] s_levels = ["Battery01_0", "Battery01_1", "Battery01_2", "Battery01_3"];
+    static readonly string[] s_batterySprites = ["Battery01_0", "Battery01_1", "Battery01_2", "Battery01_3"];
 
     [Authored] Sprite m_spriteBatteryChg = null!, m_spriteBattery = null!;
 
     public override void OnUpdate()
     {
-        bool charging = PluginManager.BatteryState() == (int)PluginManager.SmartPhoneBatteryState.Charging;
+        bool isCharging = PluginManager.BatteryState() == (int)PluginManager.SmartPhoneBatteryState.Charging;
         int percent = PluginManager.BatteryPercent();
-        m_spriteBatteryChg.Object.Active = charging;
-        m_spriteBattery.Name = s_levels[charging
+        m_spriteBatteryChg.Object.Active = isCharging;
+        m_spriteBattery.Name = s_batterySprites[isCharging
             ? 3
             : percent switch { < 6 => 0, < 31 => 1, < 61 => 2, < 101 => 3, _ => 0 }];
         setTime(AppUser.Date.Hour, AppUser.Date.Minute);

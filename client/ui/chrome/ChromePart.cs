@@ -7,27 +7,27 @@ public abstract class ChromePart : Component
     AnimatorHelper? m_anime;
 
     /// <summary>Plays an animation state. A state that still runs is stopped, and its callbacks are dropped.</summary>
-    protected void play(string state, Action? after, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    protected void play(string state, Action? onFinished, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         m_anime ??= AnimatorHelper.Get(m_animeMain);
         m_anime.Stop();
         m_anime.Play(state, thing =>
         {
-            after?.Invoke();
+            onFinished?.Invoke();
             finishDel?.Invoke(Object);
         }, updateDel);
     }
 
-    protected void playShown(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
+    protected void showAndPlay(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         Object.Active = true;
         play(state, null, finishDel, updateDel);
     }
 
-    protected void playHidden(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
-        Action? after = null) => play(state, () =>
+    protected void playAndHide(string state, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
+        Action? onHidden = null) => play(state, () =>
         {
             Object.Active = false;
-            after?.Invoke();
+            onHidden?.Invoke();
         }, finishDel, updateDel);
 }

@@ -12,82 +12,82 @@ public sealed partial class CommonBgManager : Component
     const string SaveKey = "BgType", PathSimple = "Prefab/3D/Mypage/Mypage_Bg_Simple",
         PathDrapes = "Prefab/3D/Mypage/Mypage_Drapes", PathEvent = "Prefab/3D/Event/Event_Bg",
         PathVote = "Prefab/3D/Event/Event_Vote_Bg", PathPetit = "Prefab/3D/Event/Event_Petit_Bg";
-    const int Teams = 4;
-    static readonly string[] s_seasons = ["", "spring", "summer", "autumn", "winter"];
+    const int TeamCount = 4;
+    static readonly string[] s_seasonNames = ["", "spring", "summer", "autumn", "winter"];
 
-    readonly SceneObject[] m_effects = new SceneObject[Teams + 1];
+    readonly SceneObject[] m_effects = new SceneObject[TeamCount + 1];
     SceneObject m_home = null!, m_simple = null!, m_drapes = null!, m_event = null!, m_vote = null!, m_petit = null!;
     BgQuality m_currentBgQuality;
     int m_currentBgType, m_event_id, m_hour;
     bool m_isOn, m_isHomePage;
 
     static string PathEffect(int team) => $"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team}";
-    static string PictureOf(int team) => $"Img/MypageBg/MypageBg_0{team}.png";
-    public static string PetitOf(int resource_no) => $"Img/PetitBg/PetitBg_0{resource_no}.png";
+    static string GetTeamPicturePath(int team) => $"Img/MypageBg/MypageBg_0{team}.png";
+    public static string GetPetitPicturePath(int resource_no) => $"Img/PetitBg/PetitBg_0{resource_no}.png";
 
     public static void Download(Tag tagName)
     {
         foreach (string path in (string[])[PathHome, PathSimple, PathDrapes, PathEvent, PathVote, PathPetit])
             AppResourceManager.Download(path, tagName);
-        for (int team = 1; team <= Teams; team++)
+        for (int team = 1; team <= TeamCount; team++)
         {
             AppResourceManager.Download(PathEffect(team), tagName);
-            AppResourceManager.Download(PictureOf(team), tagName);
-            foreach (string hour in s_hours) Scenery.Download($"home-{s_seasons[team]}-{hour}", tagName);
+            AppResourceManager.Download(GetTeamPicturePath(team), tagName);
+            foreach (string hour in s_hourNames) Scenery.Download($"home-{s_seasonNames[team]}-{hour}", tagName);
         }
         foreach (string stage in (string[])["stage-day", "stage-night"]) Scenery.Download(stage, tagName);
     }
 
-    static readonly string[] s_hours = ["morning", "noon", "evening", "night"];
+    static readonly string[] s_hourNames = ["morning", "noon", "evening", "night"];
 
     /// <summary>Changes the harbour's light with the hour, and slides in a new season.</summary>
     protected override void Tick(float step)
     {
         if (m_home.Active && TimeOfDay.Of(AppUser.Date) != m_hour) Apply();
-        if (m_read is { IsCompleted: true })
+        if (m_sceneryLoading is { IsCompleted: true })
         {
             Apply();
-            ComeIn();
+            StartSlide();
         }
-        else if (m_front != null) Roll(Time.EvenStep);
+        else if (m_frontPanel != null) UpdateSlide(Time.EvenStep);
     }
 
     public void Init()
     {
-        m_home = Make(PathHome);
-        for (int team = 1; team <= Teams; team++) m_effects[team] = Make(PathEffect(team));
-        m_event = Make(PathEvent);
-        m_vote = Make(PathVote);
-        m_petit = Make(PathPetit);
-        m_simple = Make(PathSimple);
-        m_drapes = Make(PathDrapes);
+        m_home = CreateBackground(PathHome);
+        for (int team = 1; team <= TeamCount; team++) m_effects[team] = CreateBackground(PathEffect(team));
+        m_event = CreateBackground(PathEvent);
+        m_vote = CreateBackground(PathVote);
+        m_petit = CreateBackground(PathPetit);
+        m_simple = CreateBackground(PathSimple);
+        m_drapes = CreateBackground(PathDrapes);
         m_currentBgQuality = (BgQuality)SysOption.GetOptionProduction();
         BgChange((Sys.TeamType)AppSaveDataManager.GetInt(SaveKey, 1), false);
         BgOff();
     }
 
-    SceneObject Make(string path) => AppUIManager.CreateInstance(path, Object, StaticMenu.TagName);
+    SceneObject CreateBackground(string path) => AppUIManager.CreateInstance(path, Object, StaticMenu.TagName);
 
     public void ChangeScene()
     {
-        var (left, entered) = (AppScreen.GetScene(AppSceneManager.CurrentScreen),
+        var (oldScene, newScene) = (AppScreen.GetScene(AppSceneManager.CurrentScreen),
             AppScreen.GetScene(AppSceneManager.NextScreen));
         // The login bonus shows the home page's background before the home page itself is there.
-        m_isHomePage = entered is AppSceneType.SceneType.Mypage or AppSceneType.SceneType.LoginBonus;
+        m_isHomePage = newScene is AppSceneType.SceneType.Mypage or AppSceneType.SceneType.LoginBonus;
         if (StaticMenu.Instance!.FooterState == CommonFooterManager.CurrentFooter.Off)
         {
             BgOff();
             return;
         }
-        if (left == AppSceneType.SceneType.EventTop && entered == AppSceneType.SceneType.Digest) return;
-        if (!AppSceneType.IsEventScene(entered))
+        if (oldScene == AppSceneType.SceneType.EventTop && newScene == AppSceneType.SceneType.Digest) return;
+        if (!AppSceneType.IsEventScene(newScene))
         {
             BgOffEvent();
             BgOn();
         }
         else
-            if (!AppSceneType.IsEventScene(left)
-                || entered is AppSceneType.SceneType.EventTop or AppSceneType.SceneType.EventTopCamp)
+            if (!AppSceneType.IsEventScene(oldScene)
+                || newScene is AppSceneType.SceneType.EventTop or AppSceneType.SceneType.EventTopCamp)
                 BgOnEvent();
     }
 
@@ -102,22 +102,23 @@ public sealed partial class CommonBgManager : Component
     /// </summary>
     void Apply()
     {
-        m_read = null;
-        bool harbour = m_isOn && m_isHomePage, high = m_currentBgQuality == BgQuality.High;
+        m_sceneryLoading = null;
+        bool showsHarbour = m_isOn && m_isHomePage, isHighQuality = m_currentBgQuality == BgQuality.High;
         m_drapes.Active = m_isOn && !m_isHomePage;
-        m_home.Active = harbour && high;
-        m_simple.Active = harbour && !high;
-        for (int team = 1; team <= Teams; team++) m_effects[team].Active = harbour && high && team == m_currentBgType;
+        m_home.Active = showsHarbour && isHighQuality;
+        m_simple.Active = showsHarbour && !isHighQuality;
+        for (int team = 1; team <= TeamCount; team++)
+            m_effects[team].Active = showsHarbour && isHighQuality && team == m_currentBgType;
         if (!m_home.Active)
         {
-            Stand();
+            EndSlide();
             return;
         }
         m_hour = TimeOfDay.Of(AppUser.Date);
-        m_home.First<Scenery>()?.Show(SceneryOf(m_currentBgType), StaticMenu.TagName);
+        m_home.FindFirst<Scenery>()?.Show(GetSceneryName(m_currentBgType), StaticMenu.TagName);
     }
 
-    string SceneryOf(int team) => $"home-{s_seasons[team]}-{s_hours[m_hour - 1]}";
+    string GetSceneryName(int team) => $"home-{s_seasonNames[team]}-{s_hourNames[m_hour - 1]}";
 
     public void BgOff()
     {
@@ -137,17 +138,17 @@ public sealed partial class CommonBgManager : Component
         {
             case Sys.EventType.Vote:
                 m_vote.Active = true;
-                m_vote.First<Scenery>()?.Show("stage-day", StaticMenu.TagName);
+                m_vote.FindFirst<Scenery>()?.Show("stage-day", StaticMenu.TagName);
                 return;
             case Sys.EventType.Petit:
                 m_petit.Active = true;
-                ShowPicture(m_petit, PetitOf(row!.event_resource_no));
+                ShowPicture(m_petit, GetPetitPicturePath(row!.event_resource_no));
                 return;
         }
-        int? program = row != null && Sys.IsRevivalEvent(row.event_type)
+        int? programId = row != null && Sys.IsRevivalEvent(row.event_type)
             ? SysMaster.GetEventRevivalObject(row.event_id)?.original_program_id
             : row?.program_id;
-        if (row != null && program == null)
+        if (row != null && programId == null)
         {
             App.Assert(
                 "イベントシーンへ遷移しましたが、イベントに対するprogram_idが"
@@ -155,27 +156,27 @@ public sealed partial class CommonBgManager : Component
             return;
         }
         m_event.Active = true;
-        m_event.First<Scenery>()?.Show("stage-night", StaticMenu.TagName);
-        int team = SysMaster.GetProgramObject(program ?? 0)?.team_type ?? 1;
-        if (m_event.First<TesselLib.WidgetColorContainerMaster>() is { } curtain)
-            curtain.ApplyColorIndex = team is >= 1 and <= Teams ? team - 1 : 0;
+        m_event.FindFirst<Scenery>()?.Show("stage-night", StaticMenu.TagName);
+        int team = SysMaster.GetProgramObject(programId ?? 0)?.team_type ?? 1;
+        if (m_event.FindFirst<TesselLib.WidgetColorContainerMaster>() is { } curtain)
+            curtain.ApplyColorIndex = team is >= 1 and <= TeamCount ? team - 1 : 0;
     }
 
-    /// <param name="active">Whether to switch the background on.</param>
-    public void BgChange(Sys.TeamType teamType, bool active)
+    /// <param name="switchOn">Whether to switch the background on.</param>
+    public void BgChange(Sys.TeamType teamType, bool switchOn)
     {
         var season = Sys.ConvertTeam(teamType);
         int team = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter ? (int)season : 1;
         if (team == m_currentBgType) return;
         // Behind a page cover or a fade the player wouldn't see the new season slide in.
-        bool rolls = m_isOn && m_home.Active && !PageCover.IsOn && !AppFade.IsFade;
-        if (rolls && m_read == null) m_before = SceneryOf(m_currentBgType);
+        bool slidesIn = m_isOn && m_home.Active && !PageCover.IsOn && !AppFade.IsFade;
+        if (slidesIn && m_sceneryLoading == null) m_previousSceneryName = GetSceneryName(m_currentBgType);
         m_currentBgType = team;
         AppSaveDataManager.SetInt(SaveKey, team);
         AppSaveDataManager.Save();
-        ShowPicture(m_simple, PictureOf(team));
-        if (rolls) m_read = Scenery.Read(SceneryOf(team), StaticMenu.TagName);
-        else if (active) BgOn();
+        ShowPicture(m_simple, GetTeamPicturePath(team));
+        if (slidesIn) m_sceneryLoading = Scenery.Preload(GetSceneryName(team), StaticMenu.TagName);
+        else if (switchOn) BgOn();
         else Apply();
     }
 
@@ -185,9 +186,9 @@ public sealed partial class CommonBgManager : Component
         Apply();
     }
 
-    static void ShowPicture(SceneObject on, string path)
+    static void ShowPicture(SceneObject background, string path)
     {
-        if (on.First<Picture>() is { } picture)
+        if (background.FindFirst<Picture>() is { } picture)
             picture.Texture = AppResourceManager.Load<Texture>(path, StaticMenu.TagName);
     }
 }

@@ -10,20 +10,20 @@ public sealed partial class CommonFooterManager
 
     const float BalloonMargins = 16;
 
-    static string? KeyOf(ButtonType type) =>
+    static string? GetBadgeKey(ButtonType type) =>
         type is >= ButtonType.Story and <= ButtonType.Scout ? "Footer_" + type : null;
 
     public void BadgeSetup(ButtonType type, bool enable, int badgeNum)
     {
         var button = getButton(type);
         // Marks would distract a new player from the tutorial, so they are only saved for later.
-        if (SysUser.TutorialClear) Mark(button, enable ? badgeNum : 0);
-        if (KeyOf(type) is not { } key) return;
+        if (SysUser.TutorialClear) ShowBadgeCount(button, enable ? badgeNum : 0);
+        if (GetBadgeKey(type) is not { } key) return;
         AppSaveDataManager.SetInt(key, type == ButtonType.Arbeit ? badgeNum : enable ? 1 : 0);
         AppSaveDataManager.Save();
     }
 
-    static void Mark(Button? button, int count)
+    static void ShowBadgeCount(Button? button, int count)
     {
         if (button?.pop != null) button.pop.Active = count > 0;
         if (button?.labelNum != null) button.labelNum.Text = count.ToString();
@@ -48,15 +48,15 @@ public sealed partial class CommonFooterManager
     public void BadgeCheckActing()
     {
         if (SysUser.User.u_program is { Length: > 0 } rows)
-            BadgeSetup(ButtonType.Acting, rows.Any(static row => ActingUtil.IsCalling(row.program_id)), 1);
+            BadgeSetup(ButtonType.Acting, rows.Any(static row => ActingUtil.IsNew(row.program_id)), 1);
     }
 
     public void BadgeCheckArbeit()
     {
         if (SysUser.User.u_workspot is not { Length: > 0 } rows) return;
-        int free = rows.Count(static row => row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date)
+        int freeSpots = rows.Count(static row => row.new_flag == 1 || string.IsNullOrEmpty(row.limited_date)
             || SysRequest.StringToDate(row.limited_date) < AppUser.Date);
-        BadgeSetup(ButtonType.Arbeit, free > 0, free);
+        BadgeSetup(ButtonType.Arbeit, freeSpots > 0, freeSpots);
     }
 
     public void BadgeCheckScout()
@@ -80,10 +80,11 @@ public sealed partial class CommonFooterManager
     /// <summary>Shows the saved marks, and the balloons about running campaigns.</summary>
     public void initPop()
     {
-        bool led = IsLed;
+        bool isInTutorial = IsInTutorial;
         foreach (var button in m_buttons)
         {
-            Mark(button, !led && KeyOf(button.buttonType) is { } key ? AppSaveDataManager.GetInt(key, 0) : 0);
+            ShowBadgeCount(button, !isInTutorial && GetBadgeKey(button.buttonType) is { } key
+                ? AppSaveDataManager.GetInt(key, 0) : 0);
             ShowCampaigns(button);
         }
     }
@@ -94,21 +95,21 @@ public sealed partial class CommonFooterManager
     }
 
     /// <summary>Whether the tutorial still guides the player. Until its end no marks or campaigns show.</summary>
-    static bool IsLed => SysUser.User.u_status != null && !SysUser.TutorialClear;
+    static bool IsInTutorial => SysUser.User.u_status != null && !SysUser.TutorialClear;
 
     void ShowCampaigns(Button button)
     {
         if (button.popInfo is not { } balloon) return;
-        var texts = IsLed ? [] : getCampaignString(button.buttonType);
+        var texts = IsInTutorial ? [] : getCampaignString(button.buttonType);
         // The balloon already shows these texts, and its animation goes on.
         if (texts.SequenceEqual(button.Campaigns) && balloon.Active == texts.Count > 0) return;
         button.Campaigns = texts;
         balloon.Active = texts.Count > 0;
-        if (texts.Count > 0) Tell(button, balloon, texts);
-        Hang(button);
+        if (texts.Count > 0) ShowBalloonTexts(button, balloon, texts);
+        PlaceBalloonAndMark(button);
     }
 
-    static void Tell(Button button, SceneObject balloon, List<string> texts)
+    static void ShowBalloonTexts(Button button, SceneObject balloon, List<string> texts)
     {
         // The balloon is as wide as its longest text, so that neighbouring balloons stay apart.
         float width = 0;
@@ -120,21 +121,21 @@ public sealed partial class CommonFooterManager
         balloon.Get<Sprite>()!.Width = width + BalloonMargins;
         button.labelInfo!.Text = texts[0];
         FooterAnimation.Get(balloon).PlayReserve(texts.Count == 1 ? "On" : "Loop");
-        int next = 1;
+        int nextIndex = 1;
         if (texts.Count > 1) balloon.GetOrAdd<AnimationEventHelper>().Event = _ =>
         {
-            button.labelInfo.Text = texts[next % texts.Count];
-            next++;
+            button.labelInfo.Text = texts[nextIndex % texts.Count];
+            nextIndex++;
         };
     }
 
     /// <summary>Places a button's balloon and mark so that both are seen.</summary>
-    void Hang(Button button)
+    void PlaceBalloonAndMark(Button button)
     {
         bool isLit = button == m_currentOnButton;
-        if (button.popInfo != null) button.popInfo.Place = isLit ? s_litBalloonPlace : s_balloonPlace;
+        if (button.popInfo != null) button.popInfo.Position = isLit ? s_litBalloonPlace : s_balloonPlace;
         if (button.pop != null)
-            button.pop.Place = button.popInfo is { Active: true } ? isLit ? s_litLowMarkPlace : s_lowMarkPlace
+            button.pop.Position = button.popInfo is { Active: true } ? isLit ? s_litLowMarkPlace : s_lowMarkPlace
                 : isLit ? LitMarkPlace : MarkPlace;
     }
 
@@ -151,10 +152,11 @@ public sealed partial class CommonFooterManager
         };
         if (target == null) return [];
         // A player who has already used the free draw isn't told of it.
-        bool free = SysMaster.Instance.m_scout?.Any(static row => ScoutRules.IsFree(row, SysUser.User.u_scout_limited,
+        bool hasFreeDraw = SysMaster.Instance.m_scout?.Any(static row =>
+            ScoutRules.IsFree(row, SysUser.User.u_scout_limited,
             AppUser.Date)) == true;
         var texts = SysMaster.GetCampaignInfo(target.Value, null)
-            .Where(row => free || row.campaign_name_id != (int)Common.Campaign_Scout01)
+            .Where(row => hasFreeDraw || row.campaign_name_id != (int)Common.Campaign_Scout01)
             .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null)
             .OfType<string>().ToList();
         if (type != ButtonType.Menu || texts.Count == 0) return texts;

@@ -42,8 +42,8 @@ public sealed partial class CommonFooterManager : ChromePart
 
     /// <summary>Where marks hang when there is a balloon above them.</summary>
     static readonly Vector3 s_lowMarkPlace = new(40, 41, 0), s_litLowMarkPlace = new(48, 50, 0);
-    static readonly Colour s_lit = Colour.Parse("2D2145");
-    static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_places =
+    static readonly Colour s_litTextColour = Colour.Parse("2D2145");
+    static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_buttonTargets =
     [
         (ButtonType.Mypage, AreaType.Mypage, ScreenType.Mypage_Top),
         (ButtonType.Story, AreaType.Story, ScreenType.Story_Main_Top),
@@ -64,13 +64,13 @@ public sealed partial class CommonFooterManager : ChromePart
     public Action? JumpSceneTop { get; set; }
 
     /// <summary>The index of the button that leads to a screen's area, from the left; -1 for none.</summary>
-    public static int PlaceOf(ScreenType screen) =>
-        Array.FindIndex(s_places, place => place.Area == AppScreen.GetArea(screen));
+    public static int GetButtonIndex(ScreenType screen) =>
+        Array.FindIndex(s_buttonTargets, place => place.Area == AppScreen.GetArea(screen));
 
     /// <summary>
     /// Whether a screen is the first page of its area. To come there from within the area means to go back.
     /// </summary>
-    public static bool IsFirst(ScreenType screen) => Array.Exists(s_places, place => place.Screen == screen);
+    public static bool IsAreaTop(ScreenType screen) => Array.Exists(s_buttonTargets, place => place.Screen == screen);
 
     Button? getButton(ButtonType type) => Array.Find(m_buttons, button => button.buttonType == type);
 
@@ -90,26 +90,26 @@ public sealed partial class CommonFooterManager : ChromePart
     {
         if (CurrentState == CurrentFooter.On) return;
         CurrentState = CurrentFooter.On;
-        playShown("In", finishDel, updateDel);
+        showAndPlay("In", finishDel, updateDel);
     }
 
     public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         if (CurrentState == CurrentFooter.Off) return;
         CurrentState = CurrentFooter.Off;
-        playHidden("Out", finishDel, updateDel);
+        playAndHide("Out", finishDel, updateDel);
     }
 
     public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         CurrentState = CurrentFooter.On;
-        playShown("On", finishDel, updateDel);
+        showAndPlay("On", finishDel, updateDel);
     }
 
     public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         CurrentState = CurrentFooter.Off;
-        playHidden("Off", finishDel, updateDel);
+        playAndHide("Off", finishDel, updateDel);
     }
 
     public void ChangeScene()
@@ -119,7 +119,7 @@ public sealed partial class CommonFooterManager : ChromePart
         if (AppScreen.GetScene(next) != AppSceneType.SceneType.None)
         {
             JumpSceneTop = null;
-            Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
+            SetLitButton(getButton(Array.Find(s_buttonTargets, place => place.Area == area).Button));
             // Banners lead to the scouts, too. In the tutorial only one scout can be seen, so the others stay new.
             if (area == AreaType.Scout && SysUser.TutorialClear) FooterBadgeScoutDone();
         }
@@ -132,17 +132,17 @@ public sealed partial class CommonFooterManager : ChromePart
         }
         // Scenes that fill the screen begin without the area's music, which is heard while they load.
         if (area is not (AreaType.DownloadShort or AreaType.DownloadLong or AreaType.Title or AreaType.Mypage)
-            && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.Leave();
+            && next != ScreenType.Member_Viewer) AppBgmManager.Instance?.StopAfterScreen();
         Out(null, null);
     }
 
-    void Light(Button? button)
+    void SetLitButton(Button? button)
     {
         if (button == m_currentOnButton) return;
-        var before = m_currentOnButton;
+        var previousButton = m_currentOnButton;
         // Some areas have no button of their own. No button is lit there, so that every button leads on.
         m_currentOnButton = button;
-        buttonOn(before, false);
+        buttonOn(previousButton, false);
         buttonOn(button, true);
     }
 
@@ -150,29 +150,29 @@ public sealed partial class CommonFooterManager : ChromePart
     {
         if (button == null) return;
         button.sprite.Name = $"BtnFt0{(int)button.buttonType}_{(enable ? 1 : 0)}";
-        button.sprite.Fit();
-        button.labelName.Tint = enable ? s_lit : Colour.White;
+        button.sprite.FitToSprite();
+        button.labelName.Tint = enable ? s_litTextColour : Colour.White;
         button.rise.Play(enable ? "Lit" : "On", 0);
-        Hang(button);
+        PlaceBalloonAndMark(button);
     }
 
     void tapButton(Button button)
     {
         if (button == m_currentOnButton) JumpSceneTop?.Invoke();
-        else if (Array.Find(s_places, place => place.Button == button.buttonType).Screen is var screen)
+        else if (Array.Find(s_buttonTargets, place => place.Button == button.buttonType).Screen is var screen)
         {
-            PageCover.Keep();
-            void Go()
+            PageCover.CoverPage();
+            void GoToScreen()
             {
-                Light(button);
+                SetLitButton(button);
                 AppSceneManager.Next(screen);
             }
-            if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
+            if (StaticMenu.Instance?.NextSceneCallBack is { } leaveScreen)
             {
-                Next = Go;
-                leave();
+                Next = GoToScreen;
+                leaveScreen();
             }
-            else Go();
+            else GoToScreen();
         }
         if (button.buttonType == ButtonType.Scout) FooterBadgeScoutDone();
     }

@@ -17,8 +17,8 @@ public sealed class CommonHeaderManager : ChromePart
 
     /// <summary>The present layout. While the header slides out, that is still the old one.</summary>
     public AppScreen.HeaderType CurrentHeaderType { get; set; }
-    bool m_leaves;
-    float m_width;
+    bool m_isSlidingOut;
+    float m_countersWidth;
     bool IsShown =>
         CurrentHeaderType
             is not (AppScreen.HeaderType.None or AppScreen.HeaderType.Footer or AppScreen.HeaderType.Mypage);
@@ -36,55 +36,55 @@ public sealed class CommonHeaderManager : ChromePart
         m_coinCont.Object.Active = type == AppScreen.HeaderType.Coin;
         m_jewelCont.Object.Active = type is AppScreen.HeaderType.Jewel or AppScreen.HeaderType.Jewel_Tension;
         m_tensionCont.Object.Active = type is AppScreen.HeaderType.Ticket_Tension or AppScreen.HeaderType.Jewel_Tension;
-        CloseUp();
+        ArrangePlates();
     }
 
     /// <summary>
     /// How much of the upper edge the counters take, from the right. Counters that slide out leave their room to the
     /// title.
     /// </summary>
-    public float Width => Margin + (IsShown && !m_leaves ? m_width : 0);
+    public float Width => Margin + (IsShown && !m_isSlidingOut ? m_countersWidth : 0);
 
     /// <summary>Puts the visible plates side by side, the last one at the edge.</summary>
-    void CloseUp()
+    void ArrangePlates()
     {
         const float gap = 10;
-        float right = 0;
+        float rightEdge = 0;
         for (int i = m_plates.Length - 1; i >= 0; i--)
         {
             if (!m_plates[i].Object.Active) continue;
             var plate = m_plates[i].Object;
-            plate.Place = plate.Place with { X = right - m_plates[i].Width / 2 };
-            right -= m_plates[i].Width + gap;
+            plate.Position = plate.Position with { X = rightEdge - m_plates[i].Width / 2 };
+            rightEdge -= m_plates[i].Width + gap;
         }
-        m_width = -right;
+        m_countersWidth = -rightEdge;
     }
 
     public void In(AppScreen.HeaderType headerType, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
-        m_leaves = false;
+        m_isSlidingOut = false;
         SetType(headerType);
-        if (IsShown) playShown("In", finishDel, updateDel);
+        if (IsShown) showAndPlay("In", finishDel, updateDel);
     }
 
     public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
-        if (m_leaves = IsShown) playHidden("Out", finishDel, updateDel, () =>
+        if (m_isSlidingOut = IsShown) playAndHide("Out", finishDel, updateDel, () =>
         {
-            m_leaves = false;
+            m_isSlidingOut = false;
             SetType(AppScreen.HeaderType.None);
         });
         else SetType(AppScreen.HeaderType.None);
     }
 
-    public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playShown("On", finishDel, updateDel);
-    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playHidden("Off", finishDel, updateDel);
+    public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => showAndPlay("On", finishDel, updateDel);
+    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playAndHide("Off", finishDel, updateDel);
 
     public void ChangeScene()
     {
         var type = AppScreen.GetHeader(AppSceneManager.NextScreen);
         // While the header slides out, it still has its old type.
-        if (type != CurrentHeaderType || m_leaves)
+        if (type != CurrentHeaderType || m_isSlidingOut)
         {
             if (type is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer)
                 Out(null, null);

@@ -18,9 +18,9 @@ public sealed class CommonHeaderMypageManager : ChromePart
             if (!m_started) return;
             m_pop.Active = SysUser.GetEXPItemList() is { Count: > 0 };
             m_rankNumCont.SetNumber(AppUser.Rank);
-            float share = AppUser.Rank == AppUser.RankMax ? 0 : SysUser.ExpFillAmount;
-            m_gauge.Filled = share;
-            m_percentNumCont.SetNumber((int)(share * 100));
+            float progress = AppUser.Rank == AppUser.RankMax ? 0 : SysUser.ExpFillAmount;
+            m_gauge.Filled = progress;
+            m_percentNumCont.SetNumber((int)(progress * 100));
         }
     }
 
@@ -34,12 +34,12 @@ public sealed class CommonHeaderMypageManager : ChromePart
     public void Init()
     {
         Off(null, null);
-        Listen(m_colExp, HeaderDialogs.Exp);
-        Listen(m_colLp, HeaderDialogs.Lp);
-        Listen(m_colSp, HeaderDialogs.Sp);
-        Listen(m_colJewel, static () => HeaderDialogs.Jewel());
+        OpenOnClick(m_colExp, HeaderDialogs.OpenExp);
+        OpenOnClick(m_colLp, HeaderDialogs.OpenLp);
+        OpenOnClick(m_colSp, HeaderDialogs.OpenSp);
+        OpenOnClick(m_colJewel, static () => HeaderDialogs.OpenPearlShop());
 
-        static void Listen(TouchArea area, Action open) => TouchEvents.Of(area).Click += _ =>
+        static void OpenOnClick(TouchArea area, Action open) => TouchEvents.Of(area).Click += _ =>
         {
             AppBasicCueSheet.ClickPlay();
             open();
@@ -50,19 +50,19 @@ public sealed class CommonHeaderMypageManager : ChromePart
     {
         m_rankCont.m_started = true;
         m_rankCont.Refresh();
-        playShown("In", finishDel, updateDel);
+        showAndPlay("In", finishDel, updateDel);
     }
 
-    public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playHidden("Out", finishDel, updateDel);
-    public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playShown("On", finishDel, updateDel);
-    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playHidden("Off", finishDel, updateDel);
+    public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playAndHide("Out", finishDel, updateDel);
+    public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => showAndPlay("On", finishDel, updateDel);
+    public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) => playAndHide("Off", finishDel, updateDel);
 
     public void ChangeScene()
     {
-        bool was = AppScreen.GetHeader(AppSceneManager.CurrentScreen) == AppScreen.HeaderType.Mypage;
-        bool will = AppScreen.GetHeader(AppSceneManager.NextScreen) == AppScreen.HeaderType.Mypage;
-        if (will && !was) In(null, null);
-        else if (was && !will) Out(null, null);
+        bool wasShown = AppScreen.GetHeader(AppSceneManager.CurrentScreen) == AppScreen.HeaderType.Mypage;
+        bool willShow = AppScreen.GetHeader(AppSceneManager.NextScreen) == AppScreen.HeaderType.Mypage;
+        if (willShow && !wasShown) In(null, null);
+        else if (wasShown && !willShow) Out(null, null);
         OnUpdateOthers();
     }
 

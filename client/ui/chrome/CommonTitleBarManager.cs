@@ -28,24 +28,24 @@ public sealed class CommonTitleBarManager : ChromePart
     {
         if (State == CurrentState.On) return;
         State = CurrentState.On;
-        playShown("In", finishDel, updateDel);
+        showAndPlay("In", finishDel, updateDel);
     }
 
     public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         if (State == CurrentState.Off) return;
         State = CurrentState.Play;
-        playHidden("Out", finishDel, updateDel, () => State = CurrentState.Off);
+        playAndHide("Out", finishDel, updateDel, () => State = CurrentState.Off);
     }
 
     public void On(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         State = CurrentState.On;
-        playShown("On", finishDel, updateDel);
+        showAndPlay("On", finishDel, updateDel);
     }
 
     public void Off(ObjectDelegate? finishDel, ObjectDelegate? updateDel) =>
-        playHidden("Off", finishDel, updateDel, () => State = CurrentState.Off);
+        playAndHide("Off", finishDel, updateDel, () => State = CurrentState.Off);
 
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3) =>
         m_titleBarText.SetText(titleText, infoText_1, infoText_2, infoText_3);

@@ -22,18 +22,18 @@ public abstract class ControllerBase : Component
 
     protected void setTime(int minutes, int seconds)
     {
-        int all = minutes % 100 * 100 + seconds % 100;
-        if (all == m_lastTime) return;
-        m_lastTime = all;
-        for (int i = 0; i < m_time.Length; i++, all /= 10) m_time[i].Name = s_time[all % 10];
+        int timeDigits = minutes % 100 * 100 + seconds % 100;
+        if (timeDigits == m_lastTime) return;
+        m_lastTime = timeDigits;
+        for (int i = 0; i < m_time.Length; i++, timeDigits /= 10) m_time[i].Name = s_timeSprites[timeDigits % 10];
     }
 
-    static readonly string[] s_time = [.. Enumerable.Range(0, 10).Select(static digit => $"Num_Time_{digit}")];
+    static readonly string[] s_timeSprites = [.. Enumerable.Range(0, 10).Select(static digit => $"Num_Time_{digit}")];
 
-    /// <param name="rest">Seconds to the next point.</param>
-    protected void Show(int num, int deno, int rest)
+    /// <param name="restSeconds">Seconds to the next point.</param>
+    protected void Show(int num, int deno, int restSeconds)
     {
-        setTime(rest / 60, rest % 60);
+        setTime(restSeconds / 60, restSeconds % 60);
         setGauge(num, deno);
     }
 
@@ -41,16 +41,16 @@ public abstract class ControllerBase : Component
     {
         if (deno == 0 || (num == m_lastNum && deno == m_lastDeno)) return;
         (m_lastNum, m_lastDeno) = (num, deno);
-        bool moved = Digits.Show(m_valueNum, num, "Num_Gauge") | Digits.Show(m_valueDeno, deno, "Num_Gauge");
-        if (moved) m_tableValue?.ArrangeSoon();
+        bool digitsChanged = Digits.Show(m_valueNum, num, "Num_Gauge") | Digits.Show(m_valueDeno, deno, "Num_Gauge");
+        if (digitsChanged) m_tableValue?.ArrangeSoon();
         foreach (var colours in m_color) colours.ApplyColorIndex = num > deno ? OnColorIndex : OffColorIndex;
-        float share = (float)num / deno;
-        bool full = share >= 1;
-        if (m_gauge != null) m_gauge.Filled = Math.Min(share, 1);
-        if (m_maxObject != null) m_maxObject.Active = full;
-        if (m_timeObject != null) m_timeObject.Active = !full;
+        float fillRatio = (float)num / deno;
+        bool isFull = fillRatio >= 1;
+        if (m_gauge != null) m_gauge.Filled = Math.Min(fillRatio, 1);
+        if (m_maxObject != null) m_maxObject.Active = isFull;
+        if (m_timeObject != null) m_timeObject.Active = !isFull;
         if (m_gaugeMax == null) return;
-        m_gaugeMax.Object.Active = full;
-        m_gaugeMax.Filled = Math.Clamp(share - 1, 0, 1);
+        m_gaugeMax.Object.Active = isFull;
+        m_gaugeMax.Filled = Math.Clamp(fillRatio - 1, 0, 1);
     }
 }

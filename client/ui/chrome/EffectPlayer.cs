@@ -8,10 +8,10 @@ public sealed class EffectPlayer : Component
 
     protected override void Shown()
     {
-        foreach (var particles in Object.All<Particles>())
+        foreach (var particles in Object.FindAll<Particles>())
         {
             particles.Play();
-            particles.Ahead(Before);
+            particles.SkipAhead(Before);
         }
     }
 }

@@ -8,34 +8,34 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public abstract class GuidedPage : ScreenPage
 {
-    public const int Hester = 41;
+    public const int HesterId = 41;
 
     [Authored] Picture m_figure = null!;
     [Authored] Label m_line = null!, m_speaker = null!;
     [Authored] Sprite m_plate = null!;
 
-    readonly List<string> m_sheets = [];
-    string m_spoken = "";
+    readonly List<string> m_cueSheets = [];
+    string m_lastCueSheet = "";
 
     /// <summary>The number of the voice cue that Hester says when the page has come in; null for none.</summary>
-    protected virtual int? Cue => null;
+    protected virtual int? ArrivalCue => null;
 
-    /// <param name="place">The name of the scenery behind the page; empty for the drapes.</param>
-    public static void Download(string path, string place, Tag tagName)
+    /// <param name="sceneryName">The name of the scenery behind the page; empty for the drapes.</param>
+    public static void Download(string path, string sceneryName, Tag tagName)
     {
-        SysDownload.Several(tagName, path, LessonMainDataAsset.AssetPath, SysPath.GetCard20(Hester, 1));
+        SysDownload.DownloadAll(tagName, path, LessonMainDataAsset.AssetPath, SysPath.GetCard20(HesterId, 1));
         SysDownload.Download(SysSound.GetNaviVoice(), tagName);
-        if (place != "") Scenery.Download(place, tagName);
+        if (sceneryName != "") Scenery.Download(sceneryName, tagName);
     }
 
-    public void Show(string? line, int chara = Hester, int look = 1) =>
-        Show(line, chara, SysPath.GetCard20(chara, look));
+    public void Show(string? line, int chara = HesterId, int variationId = 1) =>
+        Show(line, chara, SysPath.GetCard20(chara, variationId));
 
     public void Show(string? line, int chara, string picture)
     {
         m_figure.Texture = AppResourceManager.Load<Texture>(picture, TagName);
         m_speaker.Text = SysString.GetCharaFirstName(chara);
-        if (LessonMainDataAsset.PlateOf(chara, TagName) is { } colour) m_plate.Tint = colour;
+        if (LessonMainDataAsset.FindPlateColour(chara, TagName) is { } colour) m_plate.Tint = colour;
         m_line.Text = line ?? "";
         m_line.Object.GetOrAdd<LetterShow>().Play();
     }
@@ -45,35 +45,36 @@ public abstract class GuidedPage : ScreenPage
     {
         if (SysOption.IsOptionSystemVoice) Say(SysSound.GetNaviVoice(), cue);
         // Hester counts as the last speaker even when muted, so the previous speaker may be heard again.
-        else m_spoken = "";
+        else m_lastCueSheet = "";
     }
 
     /// <summary>Plays a voice cue, unless the same speaker was the last one.</summary>
     public void Say(SysSound.CueSheetInfo voice, int cue)
     {
-        if (voice.cueSheetName == m_spoken) return;
-        Hush();
-        m_spoken = voice.cueSheetName;
-        m_sheets.Add(m_spoken);
-        AppCueSheetManager.Instance?.addCueSheetList(m_spoken, false, voice.cueSheetPath)?.playVoice(cue.ToString());
+        if (voice.cueSheetName == m_lastCueSheet) return;
+        StopVoices();
+        m_lastCueSheet = voice.cueSheetName;
+        m_cueSheets.Add(m_lastCueSheet);
+        AppCueSheetManager.Instance?.addCueSheetList(m_lastCueSheet, false,
+            voice.cueSheetPath)?.playVoice(cue.ToString());
     }
 
-    protected override void Came()
+    protected override void OnEntered()
     {
-        if (Cue is { } cue) Say(cue);
+        if (ArrivalCue is { } cue) Say(cue);
     }
 
-    protected override void Leaves() => Hush();
+    protected override void OnLeaving() => StopVoices();
 
-    void Hush()
+    void StopVoices()
     {
-        foreach (string sheet in m_sheets) AppCueSheetManager.Instance?.removeCueSheet(sheet);
-        m_sheets.Clear();
+        foreach (string sheet in m_cueSheets) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        m_cueSheets.Clear();
     }
 
     protected override void Gone()
     {
-        Hush();
+        StopVoices();
         base.Gone();
     }
 }

@@ -5,26 +5,26 @@ namespace Quorel.Ui.Chrome;
 /// <summary>Opens the dialogs of the home page's counters.</summary>
 static class HeaderDialogs
 {
-    public static void Exp() =>
+    public static void OpenExp() =>
         Open(static closed => UIDialogManager.CreateGetEXP(closed, App.UI.Front, AppTag.Dynamic));
-    public static void Lp() =>
+    public static void OpenLp() =>
         Open(static closed => UIDialogManager.CreateRecoverLP(closed, App.UI.Front, AppTag.Dynamic));
-    public static void Sp() =>
+    public static void OpenSp() =>
         Open(static closed => UIDialogManager.CreateRecoverSP(closed, App.UI.Front, AppTag.Dynamic));
 
     /// <summary>
     /// Opens the shop for pearls. Since it opens on every screen, the pictures of the packs are downloaded first.
     /// </summary>
-    /// <param name="closed">Called when the shop has closed, whether the player has bought anything or not.</param>
-    public static void Jewel(Action? closed = null)
+    /// <param name="onClosed">Called when the shop has closed, whether the player has bought anything or not.</param>
+    public static void OpenPearlShop(Action? onClosed = null)
     {
         SysDownload.CreateBuy(AppTag.Dynamic);
-        StaticMenu.Instance!.Run(Wait());
+        StaticMenu.Instance!.Run(OpenWhenLoaded());
 
-        IEnumerator Wait()
+        IEnumerator OpenWhenLoaded()
         {
             while (AppResourceManager.IsDownload) yield return null;
-            UIDialogManager.CreateBuy(closed, App.UI.Front, AppTag.Dynamic).InOnce();
+            UIDialogManager.CreateBuy(onClosed, App.UI.Front, AppTag.Dynamic).InOnce();
         }
     }
 

@@ -6,7 +6,8 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public sealed class LandingGround : WindowFit
 {
-    const float Wide = 700, Lift = 44;
+    const float WideMaxHeight = 700, LiftHeight = 44;
 
-    protected override void Fit(float width, float height) => Object.Place = new(0, height < Wide ? Lift : 0, 0);
+    protected override void Fit(float width, float height) =>
+        Object.Position = new(0, height < WideMaxHeight ? LiftHeight : 0, 0);
 }

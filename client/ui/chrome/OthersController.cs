@@ -19,13 +19,13 @@ public sealed class OthersController : AutoHierarchy
     protected override void Reset()
     {
         setHierarchy(out m_table);
-        m_number = Find("Num_");
-        m_comma = Find("Comma_");
+        m_number = FindSprites("Num_");
+        m_comma = FindSprites("Comma_");
 
-        Sprite[] Find(string name)
+        Sprite[] FindSprites(string name)
         {
             var found = new List<Sprite>();
-            while (Object.First<Sprite>($"{name}{found.Count + 1}") is { } sprite) found.Add(sprite);
+            while (Object.FindFirst<Sprite>($"{name}{found.Count + 1}") is { } sprite) found.Add(sprite);
             return [.. found];
         }
     }
@@ -37,7 +37,7 @@ public sealed class OthersController : AutoHierarchy
 
     public void OnUpdate()
     {
-        if (m_type == OthersType.Ticket) SetNumber(Tickets);
+        if (m_type == OthersType.Ticket) SetNumber(TicketCount);
         else if (SysUser.User.u_status is { } status)
             SetNumber(m_type switch
             {
@@ -50,7 +50,7 @@ public sealed class OthersController : AutoHierarchy
             });
     }
 
-    int Tickets => m_ticketType switch
+    int TicketCount => m_ticketType switch
     {
         CommonHeaderManager.TicketType.Spring => SysUser.TicketSpringCount,
         CommonHeaderManager.TicketType.Summer => SysUser.TicketSummerCount,
@@ -63,11 +63,12 @@ public sealed class OthersController : AutoHierarchy
     public void SetNumber(int num)
     {
         if (Digits.Show(m_number, num, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge")) m_table?.ArrangeSoon();
-        for (int i = 0, from = 1000; i < m_comma.Length; i++, from *= 1000) m_comma[i].Object.Active = num >= from;
+        for (int i = 0, minValue = 1000; i < m_comma.Length; i++, minValue *= 1000)
+            m_comma[i].Object.Active = num >= minValue;
         if (m_room > 0 && m_table != null)
-            m_table.Object.Scale = new(Math.Min(1, m_room / (WidthOf(m_number) + WidthOf(m_comma))));
+            m_table.Object.Scale = new(Math.Min(1, m_room / (GetWidth(m_number) + GetWidth(m_comma))));
 
-        static float WidthOf(Sprite[] shown)
+        static float GetWidth(Sprite[] shown)
         {
             float width = 0;
             foreach (var sprite in shown) if (sprite.Object.Active) width += sprite.Width;

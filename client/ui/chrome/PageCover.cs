@@ -14,16 +14,17 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>The scene layer of the old page's picture. The layers of the interface have lower numbers.</summary>
     public const int Layer = 17;
 
-    const float Seconds = 0.3f, Follows = 160, PlatesGo = 0.04f, PlatesCome = 0.14f, PlatesTake = 0.1f;
+    const float SlideDuration = 0.3f, FollowDistance = 160, PlatesOutDelay = 0.04f, PlatesInDelay = 0.14f,
+        PlatesDuration = 0.1f;
 
     /// <summary>
     /// The seconds after which the cover is removed when the page stays after all, for instance since it asks something
     /// first.
     /// </summary>
-    const float Patience = 0.15f;
+    const float MaxIdleTime = 0.15f;
 
     /// <summary>The height of the plates at the upper edge, which take up to two lines in upright windows.</summary>
-    static float Valance => WindowFit.IsUpright ? 230 : 80;
+    static float PlatesHeight => WindowFit.IsUpright ? 230 : 80;
 
     [Authored] SceneObject m_sheet = null!;
     [Authored] Camera m_look = null!;
@@ -31,18 +32,18 @@ public sealed class PageCover : SingletonComponent<PageCover>
     [Authored] Panel m_frame = null!;
     [Authored] Widget[] m_edge = [];
 
-    Vector2 m_way, m_window;
-    float m_since, m_idle;
-    bool m_slides, m_isDownload;
-    Action? m_then, m_change;
-    Way? m_turn;
-    string? m_title;
+    Vector2 m_slideOffset, m_windowSize;
+    float m_slideTime, m_idleTime;
+    bool m_isSliding, m_isDownload;
+    Action? m_onSeen, m_pageChange;
+    Way? m_turnDirection;
+    string? m_oldTitle;
 
     /// <summary>Whether the old page still hides the new one.</summary>
-    public static bool IsOn => Instance is { m_page.Texture: not null, m_slides: false };
+    public static bool IsOn => Instance is { m_page.Texture: not null, m_isSliding: false };
 
     /// <summary>Whether a page is taking the place of another on the same screen.</summary>
-    public static bool IsTurning => Instance is { m_turn: not null };
+    public static bool IsTurning => Instance is { m_turnDirection: not null };
 
     /// <summary>Whether the old page shows a download, and so tells the player to wait.</summary>
     public static bool IsDownload => IsOn && Instance!.m_isDownload;
@@ -50,179 +51,180 @@ public sealed class PageCover : SingletonComponent<PageCover>
     protected override void onAwake()
     {
         m_sheet.SetLayerOfAll(Layer);
-        drop();
+        removeCover();
     }
 
     protected override void onDestroy()
     {
-        Forget();
-        ShowNew(default);
+        ClearState();
+        ShiftNewPage(default);
     }
 
     /// <summary>Covers the screen with a picture of the page as it is now, from the next frame on.</summary>
-    public static void Keep() => Instance?.keep();
+    public static void CoverPage() => Instance?.coverPage();
 
     /// <summary>Slides the old page off the screen.</summary>
-    public static void Pull(Way way) => Instance?.pull(way);
+    public static void SlideOff(Way direction) => Instance?.slideOff(direction);
 
     /// <summary>
     /// Replaces a page with another on the same screen. Touches are blocked until the old page is off the screen.
     /// </summary>
     /// <param name="change">Sets up the new page, behind the cover. The cover slides off as soon as nothing else blocks
     /// touches.</param>
-    public static void Turn(Way way, Action change)
+    public static void ChangePage(Way direction, Action change)
     {
-        if (Instance is { } cover) cover.turn(way, change);
+        if (Instance is { } cover) cover.turn(direction, change);
         else change();
     }
 
     /// <summary>Calls back as soon as the new page can be seen; at once when nothing covers it.</summary>
-    public static void Then(Action seen)
+    public static void RunWhenSeen(Action onSeen)
     {
-        if (IsOn) Instance!.m_then += seen;
-        else seen();
+        if (IsOn) Instance!.m_onSeen += onSeen;
+        else onSeen();
     }
 
     /// <summary>Removes the cover at once, for when something else covers the screen.</summary>
-    public static void Drop() => Instance?.drop();
+    public static void RemoveCover() => Instance?.removeCover();
 
-    void keep()
+    void coverPage()
     {
-        if (m_page.Texture != null && !m_slides) return;
-        drop();
+        if (m_page.Texture != null && !m_isSliding) return;
+        removeCover();
         var canvas = Canvas.Current;
-        var size = canvas.Size;
-        float height = UiRoot.HeightIn(size), width = height * size.X / size.Y;
-        int front = AppUIManager.GetCamera(Object).Depth;
-        Keep(m_page, int.MinValue, m_look.Depth);
-        Keep(m_plates, m_look.Depth + 1, front);
+        var windowSize = canvas.Size;
+        float height = UiRoot.HeightIn(windowSize), width = height * windowSize.X / windowSize.Y;
+        int frontDepth = AppUIManager.GetCamera(Object).Depth;
+        CapturePicture(m_page, int.MinValue, m_look.Depth);
+        CapturePicture(m_plates, m_look.Depth + 1, frontDepth);
         for (int i = 0; i < m_edge.Length; i++)
             (m_edge[i].Width, m_edge[i].Height) = (width + 20 + i * 16, height + 20 + i * 16);
-        m_frame.ClipArea = new(-width / 2, height / 2 - Valance, width, Valance);
-        (m_window, m_since, m_idle, m_isDownload) = (size, 0, 0, AppDownloadProgress.IsLong);
+        m_frame.ClipArea = new(-width / 2, height / 2 - PlatesHeight, width, PlatesHeight);
+        (m_windowSize, m_slideTime, m_idleTime, m_isDownload) = (windowSize, 0, 0, AppDownloadProgress.IsLong);
 
-        void Keep(Picture picture, int from, int below)
+        void CapturePicture(Picture picture, int minDepth, int maxDepth)
         {
             (picture.Width, picture.Height, picture.Texture) = (width, height,
-                new((int)size.X, (int)size.Y, null, picture.Object.Name));
-            canvas.Keep(picture.Texture, from, below);
+                new((int)windowSize.X, (int)windowSize.Y, null, picture.Object.Name));
+            canvas.CaptureNextFrame(picture.Texture, minDepth, maxDepth);
         }
     }
 
-    void turn(Way way, Action change)
+    void turn(Way direction, Action change)
     {
-        keep();
-        if (m_turn == null) AppScreenCollider.On();
-        (m_turn, m_title) = (way, StaticMenu.Instance?.Title);
-        m_change += change;
+        coverPage();
+        if (m_turnDirection == null) AppScreenCollider.On();
+        (m_turnDirection, m_oldTitle) = (direction, StaticMenu.Instance?.Title);
+        m_pageChange += change;
     }
 
-    void pull(Way way)
+    void slideOff(Way direction)
     {
-        if (m_page.Texture == null || m_slides) return;
+        if (m_page.Texture == null || m_isSliding) return;
         // The plates stay where they are when both pages have the same title.
-        if (m_turn != null && m_title == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
-        m_way = way switch
+        if (m_turnDirection != null && m_oldTitle == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
+        m_slideOffset = direction switch
         {
             Way.Left => new(-m_page.Width, 0),
             Way.Right => new(m_page.Width, 0),
             Way.Up => new(0, m_page.Height),
             _ => new(0, -m_page.Height),
         };
-        (m_slides, m_since) = (true, 0);
-        TellSeen();
+        (m_isSliding, m_slideTime) = (true, 0);
+        RunSeenCallbacks();
     }
 
-    void TellSeen()
+    void RunSeenCallbacks()
     {
-        var then = m_then;
-        m_then = null;
-        then?.Invoke();
+        var onSeen = m_onSeen;
+        m_onSeen = null;
+        onSeen?.Invoke();
     }
 
-    void drop()
+    void removeCover()
     {
-        Forget();
-        Show(false);
-        Move(0);
+        ClearState();
+        SetVisible(false);
+        UpdateSlide(0);
         // The plates were fitted to the new window while they hung above their places.
-        if (m_window != Canvas.Current.Size) StaticMenu.Instance?.PlacePlates();
-        TellSeen();
+        if (m_windowSize != Canvas.Current.Size) StaticMenu.Instance?.PlacePlates();
+        RunSeenCallbacks();
     }
 
-    void Forget()
+    void ClearState()
     {
         m_page.Texture?.Dispose();
         m_plates.Texture?.Dispose();
-        (m_page.Texture, m_plates.Texture, m_slides) = (null, null, false);
-        if (m_turn != null) AppScreenCollider.Off(1);
-        m_turn = null;
+        (m_page.Texture, m_plates.Texture, m_isSliding) = (null, null, false);
+        if (m_turnDirection != null) AppScreenCollider.Off(1);
+        m_turnDirection = null;
     }
 
-    void Show(bool on) => m_sheet.Active = m_look.Enabled = m_frame.Object.Active = on;
+    void SetVisible(bool isVisible) => m_sheet.Active = m_look.Enabled = m_frame.Object.Active = isVisible;
 
-    /// <param name="since">Seconds since the old page began to leave.</param>
-    void Move(float since)
+    /// <param name="slideTime">Seconds since the old page began to leave.</param>
+    void UpdateSlide(float slideTime)
     {
-        var gone = m_way * Part(0, Seconds);
-        m_sheet.Place = new(gone, 0);
-        var left = m_way - gone;
-        if (left.Length() > Follows) left = Vector2.Normalize(left) * Follows;
+        var sheetOffset = m_slideOffset * GetEasedProgress(0, SlideDuration);
+        m_sheet.Position = new(sheetOffset, 0);
+        var remaining = m_slideOffset - sheetOffset;
+        if (remaining.Length() > FollowDistance) remaining = Vector2.Normalize(remaining) * FollowDistance;
         // A covered page is drawn outside the window, where it costs next to nothing.
-        ShowNew(IsOn ? m_window : m_slides ? -left * (m_window.Y / m_page.Height) : default);
-        m_plates.Object.Place = new(0, Valance * Part(PlatesGo, PlatesTake), 0);
-        StaticMenu.Instance?.LiftPlates(m_frame.Object.Active ? Valance * (1 - Part(PlatesCome, PlatesTake)) : 0);
+        ShiftNewPage(IsOn ? m_windowSize : m_isSliding ? -remaining * (m_windowSize.Y / m_page.Height) : default);
+        m_plates.Object.Position = new(0, PlatesHeight * GetEasedProgress(PlatesOutDelay, PlatesDuration), 0);
+        StaticMenu.Instance?.LiftPlates(m_frame.Object.Active
+            ? PlatesHeight * (1 - GetEasedProgress(PlatesInDelay, PlatesDuration)) : 0);
 
-        float Part(float from, float seconds)
+        float GetEasedProgress(float delay, float duration)
         {
-            float part = Math.Clamp((since - from) / seconds, 0, 1);
-            return part * part * (3 - 2 * part);
+            float progress = Math.Clamp((slideTime - delay) / duration, 0, 1);
+            return progress * progress * (3 - 2 * progress);
         }
     }
 
-    /// <param name="by">How far the new page lies from its place, in pixels.</param>
-    void ShowNew(Vector2 by)
+    /// <param name="offset">How far the new page lies from its place, in pixels.</param>
+    void ShiftNewPage(Vector2 offset)
     {
-        Canvas.Current.Shift(by, m_look.Depth);
-        Time.Covered = IsOn ? AppCameraManager.LayersBelow(m_look.Depth) : 0;
+        Canvas.Current.ShiftCameras(offset, m_look.Depth);
+        Time.CoveredLayers = IsOn ? AppCameraManager.LayersBelow(m_look.Depth) : 0;
     }
 
     protected override void Tick(float step)
     {
-        bool changes = m_change != null && !Canvas.Current.HasToKeep;
-        if (changes)
+        bool hasChanged = m_pageChange != null && !Canvas.Current.IsCapturePending;
+        if (hasChanged)
         {
-            var change = m_change!;
-            m_change = null;
+            var change = m_pageChange!;
+            m_pageChange = null;
             change();
         }
         if (m_page.Texture == null) return;
         // The picture has the size of the window as it was.
-        if (m_window != Canvas.Current.Size)
+        if (m_windowSize != Canvas.Current.Size)
         {
-            drop();
+            removeCover();
             return;
         }
         if (!m_sheet.Active)
         {
-            if (Canvas.Current.HasToKeep) return;
-            Show(true);
-            Move(0);
+            if (Canvas.Current.IsCapturePending) return;
+            SetVisible(true);
+            UpdateSlide(0);
         }
-        m_since += Time.EvenStep;
-        if (m_slides)
+        m_slideTime += Time.EvenStep;
+        if (m_isSliding)
         {
-            Move(m_since);
-            if (m_since >= Seconds) drop();
+            UpdateSlide(m_slideTime);
+            if (m_slideTime >= SlideDuration) removeCover();
             return;
         }
-        if (m_turn is { } way)
+        if (m_turnDirection is { } direction)
         {
-            if (!changes && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppLoading.IsOn && !AppConnecting.IsOn)
-                pull(way);
+            if (!hasChanged && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppLoading.IsOn && !AppConnecting.IsOn)
+                slideOff(direction);
             return;
         }
-        m_idle = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppScreenCollider.IsOn ? m_idle + step : 0;
-        if (m_idle > Patience) drop();
+        m_idleTime = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppScreenCollider.IsOn ? m_idleTime + step : 0;
+        if (m_idleTime > MaxIdleTime) removeCover();
     }
 }

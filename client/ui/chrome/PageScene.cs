@@ -1,9 +1,9 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>A screen that is one page, which comes in when the old screen has gone.</summary>
-/// <param name="place">The name of the scenery behind the page; empty for the drapes.</param>
-/// <param name="top">The screen to which the lit button of the footer leads.</param>
-public abstract class PageScene<TScene, TPage>(string path, string place, ScreenType top, Tag tag,
+/// <param name="sceneryName">The name of the scenery behind the page; empty for the drapes.</param>
+/// <param name="topScreen">The screen to which the lit button of the footer leads.</param>
+public abstract class PageScene<TScene, TPage>(string path, string sceneryName, ScreenType topScreen, Tag tag,
     params Texts[] texts) : AppScene<TScene>(tag, texts)
     where TScene : PageScene<TScene, TPage> where TPage : ScreenPage
 {
@@ -11,7 +11,7 @@ public abstract class PageScene<TScene, TPage>(string path, string place, Screen
 
     public override IEnumerator Init()
     {
-        Page = ScreenPage.Open<TPage>(path, place, SceneTag, top);
+        Page = ScreenPage.Open<TPage>(path, sceneryName, SceneTag, topScreen);
         Fill();
         yield break;
     }

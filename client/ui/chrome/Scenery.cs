@@ -7,17 +7,17 @@ namespace Quorel.Ui.Chrome;
 public sealed class Scenery : Component
 {
     /// <summary>The pictures' pixels per unit, and the heights of their lower and upper edge in units.</summary>
-    const float Scale = 1.25f, Floor = -360, Sky = 540;
-    const float Sway = 24;
+    const float PixelsPerUnit = 1.25f, FloorY = -360, SkyY = 540;
+    const float SwayPeriod = 24;
 
     /// <summary>The width that the pictures cover however far the sheets slide, in units.</summary>
-    public const float Widest = 1696;
+    public const float CoveredWidth = 1696;
 
-    const int Far = 1, Middle = 2;
+    const int FarLayer = 1, MiddleLayer = 2;
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>How far each sheet slides, in units.</summary>
-    static readonly float[] s_ways = [0, 2, 4, 7, 11];
+    static readonly float[] s_slideDistances = [0, 2, 4, 7, 11];
 
     /// <summary>The sheets from back to front.</summary>
     [Authored] Picture[] m_sheets = [];
@@ -33,16 +33,16 @@ public sealed class Scenery : Component
 
     /// <summary>How much further the ground reaches on both sides, in units, for people who walk past it.</summary>
     [Authored] public float m_passing;
-    readonly Dictionary<(Picture Sheet, bool Above), Picture> m_further = [];
+    readonly Dictionary<(Picture Sheet, bool Above), Picture> m_extensions = [];
     string m_name = "";
 
     /// <summary>Whether some pictures are still being read.</summary>
-    bool m_waits;
+    bool m_isLoading;
 
     /// <summary>
     /// How far somebody who walks past has left the front sheet behind, in units. Sheets further off move less.
     /// </summary>
-    public float Passed { get; set; }
+    public float PassedDistance { get; set; }
 
     public static string PathOf(string name, string layer) => $"Img/Scene/{name}_{layer}.png";
 
@@ -54,18 +54,18 @@ public sealed class Scenery : Component
     /// <summary>
     /// Reads a place's pictures on another thread, so that the frame that shows them first doesn't take long.
     /// </summary>
-    public static Task Read(string name, Tag tagName)
+    public static Task Preload(string name, Tag tagName)
     {
         var pictures = Array.ConvertAll(s_layers,
             layer => AppResourceManager.Load<Texture>(PathOf(name, layer), tagName));
-        return Aside.Run(() =>
+        return BackgroundWork.Run(() =>
         {
             foreach (var picture in pictures) _ = picture?.SolidRows;
         });
     }
 
     /// <summary>Shows a place behind the screen instead of the usual background.</summary>
-    public static void Put(string name, Tag tagName)
+    public static void ShowBehindScreen(string name, Tag tagName)
     {
         StaticMenu.Instance?.BgOff();
         AppUIManager.CreateInstance<Scenery>(CommonBgManager.PathHome, App.UI.Back, tagName).Show(name, tagName);
@@ -77,79 +77,83 @@ public sealed class Scenery : Component
         m_name = name;
         for (int i = 0; i < m_sheets.Length; i++)
             m_sheets[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, s_layers[i]), tagName);
-        Stand();
+        PlaceSheets();
     }
 
-    protected override void Begin() => Stand();
+    protected override void Begin() => PlaceSheets();
 
     protected override void Shown()
     {
-        Canvas.Current.Resized += Stand;
-        Stand();
+        Canvas.Current.Resized += PlaceSheets;
+        PlaceSheets();
     }
 
-    protected override void Hidden() => Canvas.Current.Resized -= Stand;
+    protected override void Hidden() => Canvas.Current.Resized -= PlaceSheets;
 
     /// <summary>Places all sheets with their lower edge at the floor, however high they are.</summary>
-    void Stand()
+    void PlaceSheets()
     {
-        float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2,
-            size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1,
-            floor = m_grows ? Math.Min(Floor, -edge) : Floor;
+        float halfHeight = UiRoot.HeightIn(Canvas.Current.Size) / 2,
+            scale = m_grows ? Math.Max(1, 2 * halfHeight / (SkyY - FloorY)) : 1,
+            floor = m_grows ? Math.Min(FloorY, -halfHeight) : FloorY;
         // When a parent enlarges the place with the people in it, the window's edges have other coordinates here.
-        float top = Math.Max(edge, Object.FromScene(Vector3.UnitY).Y),
-            bottom = Math.Max(edge, -Object.FromScene(-Vector3.UnitY).Y);
+        float top = Math.Max(halfHeight, Object.FromScenePoint(Vector3.UnitY).Y),
+            bottom = Math.Max(halfHeight, -Object.FromScenePoint(-Vector3.UnitY).Y);
         // From front to back, to leave out what the sheets in front hide. Where people stand, sheets may be hauled up
         // and then hide nothing.
-        int hidden = 0;
-        m_waits = false;
+        int hiddenRows = 0;
+        m_isLoading = false;
         for (int i = m_sheets.Length - 1; i >= 0; i--)
         {
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
-            int from = m_grows && hidden > texture.Height / 4 && hidden < texture.Height
-                ? hidden
-                : i is Far or Middle ? (int)(m_wallEnd * Scale)
+            int firstRow = m_grows && hiddenRows > texture.Height / 4 && hiddenRows < texture.Height
+                ? hiddenRows
+                : i is FarLayer or MiddleLayer ? (int)(m_wallEnd * PixelsPerUnit)
                 : 0;
-            if (!m_grows) hidden = 0;
-            else if (texture.IsKnown) hidden = Math.Max(hidden, texture.SolidRows);
-            else m_waits = true;
-            if (from == 0) sheet.Texture = texture;
-            else sheet.Part = new(texture, new(0, from, texture.Width, texture.Height - from), new(0.5f));
-            float unit = size / Scale;
-            (sheet.Width, sheet.Height) = (texture.Width * unit, (texture.Height - from) * unit);
-            sheet.Object.Place = new(0, floor + from * unit + sheet.Height / 2, sheet.Object.Place.Z);
+            if (!m_grows) hiddenRows = 0;
+            else if (texture.IsKnown) hiddenRows = Math.Max(hiddenRows, texture.SolidRows);
+            else m_isLoading = true;
+            if (firstRow == 0) sheet.Texture = texture;
+            else sheet.Part = new(texture, new(0, firstRow, texture.Width, texture.Height - firstRow), new(0.5f));
+            float unitsPerPixel = scale / PixelsPerUnit;
+            (sheet.Width, sheet.Height) = (texture.Width * unitsPerPixel, (texture.Height - firstRow) * unitsPerPixel);
+            sheet.Object.Position = new(0, floor + firstRow * unitsPerPixel + sheet.Height / 2,
+                sheet.Object.Position.Z);
             if (m_grows) continue;
             // Only sheets that reach up to the sky are extended upwards, and the front sheet isn't extended downwards.
-            if (floor + sheet.Height > Sky - 1) GoOn(sheet, true, top - floor - sheet.Height);
-            if (i < m_sheets.Length - 1 && from == 0) GoOn(sheet, false, floor + bottom);
+            if (floor + sheet.Height > SkyY - 1) ExtendSheet(sheet, true, top - floor - sheet.Height);
+            if (i < m_sheets.Length - 1 && firstRow == 0) ExtendSheet(sheet, false, floor + bottom);
         }
     }
 
     /// <summary>Extends a sheet to the window's edge with its outermost rows.</summary>
-    void GoOn(Picture sheet, bool above, float height)
+    void ExtendSheet(Picture sheet, bool isAbove, float height)
     {
-        if (!m_further.TryGetValue((sheet, above), out var further))
+        if (!m_extensions.TryGetValue((sheet, isAbove), out var extension))
         {
             if (height <= 0) return;
-            m_further[(sheet, above)] = further = new() { Depth = sheet.Depth };
-            new SceneObject(above ? "Above" : "Below", sheet.Object) { Layer = sheet.Object.Layer }.Add(further);
+            m_extensions[(sheet, isAbove)] = extension = new() { Depth = sheet.Depth };
+            new SceneObject(isAbove ? "Above" : "Below", sheet.Object) { Layer = sheet.Object.Layer }.Add(extension);
         }
-        further.Object.Active = height > 0;
+        extension.Object.Active = height > 0;
         if (height <= 0 || sheet.Texture is not { } texture) return;
-        further.Part = new(texture, new(0, above ? texture.Height - 2 : 0, texture.Width, 2), new(0.5f, 0.5f));
-        (further.Width, further.Height) = (sheet.Width + (above ? 0 : 2 * m_passing), height);
-        further.Object.Place = new(0, (above ? 1 : -1) * (sheet.Height + height - 1) / 2, 0);
+        extension.Part = new(texture, new(0, isAbove ? texture.Height - 2 : 0, texture.Width, 2), new(0.5f, 0.5f));
+        (extension.Width, extension.Height) = (sheet.Width + (isAbove ? 0 : 2 * m_passing), height);
+        extension.Object.Position = new(0, (isAbove ? 1 : -1) * (sheet.Height + height - 1) / 2, 0);
     }
 
     protected override void Tick(float step)
     {
-        if (m_waits && Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsKnown: false })) Stand();
-        float at = MathF.Sin((float)(Time.Now * MathF.Tau / Sway));
+        if (m_isLoading && Array.TrueForAll(m_sheets, static sheet => sheet.Texture is not { IsKnown: false }))
+            PlaceSheets();
+        float swayPosition = MathF.Sin((float)(Time.Now * MathF.Tau / SwayPeriod));
         for (int i = 1; i < m_sheets.Length; i++)
         {
             var sheet = m_sheets[i].Object;
-            sheet.Place = sheet.Place with { X = s_ways[i] * (at - Passed / s_ways[^1]) };
+            sheet.Position = sheet.Position
+                with
+            { X = s_slideDistances[i] * (swayPosition - PassedDistance / s_slideDistances[^1]) };
         }
     }
 }

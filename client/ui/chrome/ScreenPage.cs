@@ -5,65 +5,66 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public class ScreenPage : Component
 {
-    static ScreenPage? s_open;
+    static ScreenPage? s_openPage;
 
     protected Tag TagName { get; private set; }
 
     /// <summary>Called before the page leaves, with the action that lets it leave.</summary>
-    public Action<Action>? Before { get; set; }
+    public Action<Action>? BeforeLeave { get; set; }
 
     /// <summary>Creates the page, which stays invisible until <see cref="In"/>.</summary>
-    /// <param name="place">The name of the scenery behind the page; empty for the drapes.</param>
-    /// <param name="top">The screen to which the lit button of the footer leads; null on that screen itself.</param>
-    public static T Open<T>(string path, string place, Tag tagName, ScreenType? top) where T : ScreenPage
+    /// <param name="sceneryName">The name of the scenery behind the page; empty for the drapes.</param>
+    /// <param name="topScreen">The screen to which the lit button of the footer leads; null on that screen
+    /// itself.</param>
+    public static T Open<T>(string path, string sceneryName, Tag tagName, ScreenType? topScreen) where T : ScreenPage
     {
-        if (place != "") Scenery.Put(place, tagName);
+        if (sceneryName != "") Scenery.ShowBehindScreen(sceneryName, tagName);
         var page = AppUIManager.CreateInstance<T>(path, App.UI.Main, tagName);
-        (s_open, page.TagName) = (page, tagName);
+        (s_openPage, page.TagName) = (page, tagName);
         if (StaticMenu.Instance is not { } frame) return page;
         frame.AddBack(0);
         frame.SetBeginDelegate(() => page.Leave(frame.Finish));
-        frame.SetPageTop(top is { } screen ? () => page.Leave(screen) : null);
+        frame.SetPageTop(topScreen is { } screen ? () => page.Leave(screen) : null);
         return page;
     }
 
     /// <summary>The open page, for the rows and dialogs that belong to it.</summary>
-    protected static T Opened<T>() where T : ScreenPage => (T)s_open!;
+    protected static T GetOpenPage<T>() where T : ScreenPage => (T)s_openPage!;
 
-    /// <param name="then">Called when all panels are in place.</param>
-    public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), () =>
+    /// <param name="onEntered">Called when all panels are in place.</param>
+    public void In(Action? onEntered = null) => PlayPanels(static (panel, done) => panel.In(done, true), () =>
     {
-        Came();
-        then?.Invoke();
+        OnEntered();
+        onEntered?.Invoke();
     });
 
     public void Leave(ScreenType screen, params (string Key, object? Value)[] args) =>
         Leave(() => AppSceneManager.Next(screen, args));
 
-    public void Leave(Action then)
+    public void Leave(Action onLeft)
     {
-        if (Before == null) Go();
-        else Before(Go);
+        if (BeforeLeave == null) SlideOut();
+        else BeforeLeave(SlideOut);
 
-        void Go()
+        void SlideOut()
         {
-            PageCover.Keep();
-            Leaves();
-            Move(static (panel, done) => panel.Out(done, false), then);
+            PageCover.CoverPage();
+            OnLeaving();
+            PlayPanels(static (panel, done) => panel.Out(done, false), onLeft);
         }
     }
 
-    protected virtual void Came() { }
-    protected virtual void Leaves() { }
+    protected virtual void OnEntered() { }
+    protected virtual void OnLeaving() { }
 
     protected override void Gone()
     {
-        if (s_open == this) s_open = null;
+        if (s_openPage == this) s_openPage = null;
     }
 
-    void Move(Action<CommonAnimatorObject, Action?> play, Action? then)
+    void PlayPanels(Action<CommonAnimatorObject, Action?> play, Action? onFinished)
     {
-        var panels = Object.All<CommonAnimatorObject>(alsoOff: false);
-        for (int i = 0; i < panels.Count; i++) play(panels[i], i == panels.Count - 1 ? then : null);
+        var panels = Object.FindAll<CommonAnimatorObject>(includesInactive: false);
+        for (int i = 0; i < panels.Count; i++) play(panels[i], i == panels.Count - 1 ? onFinished : null);
     }
 }

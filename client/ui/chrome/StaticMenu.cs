@@ -42,21 +42,21 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     protected override void onAwake()
     {
-        m_header = Part<CommonHeaderManager>(PathCommonHeader);
+        m_header = CreatePart<CommonHeaderManager>(PathCommonHeader);
         m_header.Init();
-        m_headerMypage = Part<CommonHeaderMypageManager>(PathCommonHeaderMypage);
+        m_headerMypage = CreatePart<CommonHeaderMypageManager>(PathCommonHeaderMypage);
         m_headerMypage.Init();
-        m_footer = Part<CommonFooterManager>(PathCommonFooter);
+        m_footer = CreatePart<CommonFooterManager>(PathCommonFooter);
         m_footer.Init();
-        m_titleBar = Part<CommonTitleBarManager>(PathCommonTitleBar);
+        m_titleBar = CreatePart<CommonTitleBarManager>(PathCommonTitleBar);
         m_titleBar.Init();
         AppUIManager.CreateInstance(PageCover.Path, App.UI.Front, TagName);
         m_bg = new SceneObject("CommonBg", AppUIManager.GetPanel(App.UI.Back).Object).Add<CommonBgManager>();
         m_bg.Init();
         ApiCommManager.Instance!.Hooks[RequestHook.StaticMenu] = this;
-        AppSceneManager.Follow(this);
+        AppSceneManager.AddFollower(this);
 
-        static T Part<T>(string path) where T : Component =>
+        static T CreatePart<T>(string path) where T : Component =>
             AppUIManager.CreateInstance<T>(path, App.UI.Footer, TagName);
     }
 
@@ -76,13 +76,13 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     protected override void FixedTick(float step) => m_titleBar.OnFixedUpdate();
 
-    static int Materials => SysUser.User.u_card_material?.Sum(static row => row?.num ?? 0) ?? 0;
+    static int MaterialCount => SysUser.User.u_card_material?.Sum(static row => row?.num ?? 0) ?? 0;
 
     public void BeforeRequest(enApiType apiType)
     {
         (m_userCardNum, m_userMaterialCardNum) = apiType == enApiType.CardstorageMove
             ? (0, 0)
-            : (SysUser.CardCount, Materials);
+            : (SysUser.CardCount, MaterialCount);
         (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) = (SysUser.DiamondCount, SysUser.TicketCount,
             SysUser.CoinCount);
     }
@@ -95,10 +95,10 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         // CardstorageMove only moves cards, and InfoBasic brings everything that the player already has.
         if (apiType is not (enApiType.CardstorageMove or enApiType.InfoBasic))
         {
-            bool cards = m_userCardNum < SysUser.CardCount;
-            if (cards || m_userMaterialCardNum < Materials)
+            bool hasNewCards = m_userCardNum < SysUser.CardCount;
+            if (hasNewCards || m_userMaterialCardNum < MaterialCount)
                 FooterBadgeSetup(CommonFooterManager.ButtonType.Member, true, 1);
-            if (cards) FooterBadgeCheckStory(false);
+            if (hasNewCards) FooterBadgeCheckStory(false);
         }
         if (SysUser.User.u_status != null
             && (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount)
@@ -190,14 +190,14 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     }
 
     /// <summary>Lifts header and title bar above their places, while the page cover exchanges their content.</summary>
-    public void LiftPlates(float by) =>
-        m_header.Object.Place = m_headerMypage.Object.Place = m_titleBar.Object.Place = new(0, by, 0);
+    public void LiftPlates(float height) =>
+        m_header.Object.Position = m_headerMypage.Object.Position = m_titleBar.Object.Position = new(0, height, 0);
 
     /// <summary>Places header and title bar at the window's edges anew.</summary>
     public void PlacePlates()
     {
         foreach (var plates in (SceneObject[])[m_header.Object, m_headerMypage.Object, m_titleBar.Object])
-            foreach (var anchor in plates.All<UIAnchor>()) if (anchor.Started) anchor.OnUpdate();
+            foreach (var anchor in plates.FindAll<UIAnchor>()) if (anchor.Started) anchor.OnUpdate();
     }
 
     public void FooterBadgeSetup(CommonFooterManager.ButtonType type, bool enable, int badgeNum) =>

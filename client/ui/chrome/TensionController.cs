@@ -11,11 +11,11 @@ public sealed class TensionController : Component
     public void OnUpdate()
     {
         if (SysUser.User.u_status is not { } status) return;
-        bool high = status.remaining_actorshigh >= 1;
-        m_tensionMain.Object.Active = !high;
-        m_actorsHighMain.Active = high;
-        if (high) Digits.Show([m_actorsHighNum], status.remaining_actorshigh, "Num_Gauge");
+        bool isFullSteam = status.remaining_actorshigh >= 1;
+        m_tensionMain.Object.Active = !isFullSteam;
+        m_actorsHighMain.Active = isFullSteam;
+        if (isFullSteam) Digits.Show([m_actorsHighNum], status.remaining_actorshigh, "Num_Gauge");
         else m_tensionMain.OnUpdate();
-        m_spriteAnime.Play(high ? "Color_Loop" : "Color_Base");
+        m_spriteAnime.Play(isFullSteam ? "Color_Loop" : "Color_Base");
     }
 }

@@ -4,13 +4,13 @@ namespace Quorel.Ui.Chrome;
 public static class TimeOfDay
 {
     /// <summary>The hours at which morning, noon, evening and night begin.</summary>
-    static readonly int[] s_beginnings = [4, 10, 16, 22];
+    static readonly int[] s_startHours = [4, 10, 16, 22];
 
     /// <summary>The part of the day at a time: 1 morning, 2 noon, 3 evening, 4 night.</summary>
     public static int Of(DateTime time)
     {
-        int part = s_beginnings.Length;
-        while (part > 0 && time.Hour < s_beginnings[part - 1]) part--;
-        return part == 0 ? s_beginnings.Length : part;
+        int part = s_startHours.Length;
+        while (part > 0 && time.Hour < s_startHours[part - 1]) part--;
+        return part == 0 ? s_startHours.Length : part;
     }
 }

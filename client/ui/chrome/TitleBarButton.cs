@@ -40,8 +40,9 @@ public sealed class TitleBarButton : Component
     public void AddBack(int enumId, ScreenType? screenType)
     {
         var screen = screenType ?? AppSceneManager.NextScreen;
-        int known = m_infoList.FindIndex(info => AppScreen.GetScene(info.screenType) == AppScreen.GetScene(screen));
-        if (known >= 0) m_infoList.RemoveRange(known, m_infoList.Count - known);
+        int knownIndex = m_infoList.FindIndex(info => AppScreen.GetScene(info.screenType)
+            == AppScreen.GetScene(screen));
+        if (knownIndex >= 0) m_infoList.RemoveRange(knownIndex, m_infoList.Count - knownIndex);
         if (m_infoList.Count > 0 && IsSameHierarchy(m_infoList[^1].screenType, AppSceneManager.CurrentScreen))
             SubBack();
         m_infoList.Add(new(screen, enumId));
@@ -69,11 +70,11 @@ public sealed class TitleBarButton : Component
             m_delList.RemoveAt(m_delList.Count - 1);
             handler?.Invoke();
         }
-        else if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
+        else if (StaticMenu.Instance?.NextSceneCallBack is { } leaveScreen)
         {
-            PageCover.Keep();
+            PageCover.CoverPage();
             Next = GoBack;
-            leave();
+            leaveScreen();
         }
         else GoBack();
     }

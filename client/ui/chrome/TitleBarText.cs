@@ -6,10 +6,10 @@ public sealed class TitleBarText : Component
     enum InfoState { Slide, Scroll, Stop }
 
     // Speeds in units per fixed step, the gap behind a text in units, and the seconds for which a text rests.
-    const float ScrollSpeed = 2, SlideSpeed = 20, MarginWidth = 50, Rest = 3;
+    const float ScrollSpeed = 2, SlideSpeed = 20, MarginWidth = 50, RestDuration = 3;
 
     /// <summary>The width of the fade at both ends of the texts' window, in units.</summary>
-    public const float Fade = 18;
+    public const float FadeWidth = 18;
 
     [Authored] Label m_labelTitle = null!, m_labelInfo = null!;
 
@@ -25,7 +25,7 @@ public sealed class TitleBarText : Component
 
     protected override void Begin()
     {
-        m_root = Object.Above<UiRoot>();
+        m_root = Object.FindAbove<UiRoot>();
         if (m_root != null) m_root.Resized += OpenWindow;
     }
 
@@ -39,21 +39,22 @@ public sealed class TitleBarText : Component
     /// <summary>Fits the texts' window between the title and the counters, and moves a text that rests in it.</summary>
     public void OpenWindow()
     {
-        const float gap = 18, least = 200;
-        float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap / 2;
-        bool upright = WindowFit.IsUpright;
+        const float gap = 18, minWidth = 200;
+        float left = m_labelTitle.Object.Position.X + m_labelTitle.Width + gap / 2;
+        bool isUpright = WindowFit.IsUpright;
         // In upright windows the counters hang below the title.
-        float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) / (upright ? PageFrame.LargerTop : 1)
-            - (upright ? 0 : StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
+        float right = (Object.FindAbove<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth)
+            / (isUpright ? PageFrame.TopScale : 1)
+            - (isUpright ? 0 : StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
         float width = Math.Max(0, right - left);
-        m_window.Object.Place = m_window.Object.Place with { X = left + width / 2 };
+        m_window.Object.Position = m_window.Object.Position with { X = left + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
         // The texts fade out at both ends of the window, and rest behind the first fade.
-        float rest = Fade - width / 2;
-        Put(m_labelInfo.Object.Place.X + rest - m_initPos);
-        m_initPos = rest;
+        float restX = FadeWidth - width / 2;
+        SetInfoX(m_labelInfo.Object.Position.X + restX - m_initPos);
+        m_initPos = restX;
         // In a narrower window too few words show at once to be read.
-        m_window.Object.Active = width >= least;
+        m_window.Object.Active = width >= minWidth;
     }
 
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3)
@@ -67,7 +68,7 @@ public sealed class TitleBarText : Component
         m_labelInfo.Text = m_infoArray.FirstOrDefault() ?? "";
         (m_speed, m_infoState) = (SlideSpeed, InfoState.Slide);
         // The label starts far out on the left, so that the first text comes in from the right.
-        Put(m_labelInfo.Object.Place.X - 5000);
+        SetInfoX(m_labelInfo.Object.Position.X - 5000);
     }
 
     public void OnFixedUpdate()
@@ -75,25 +76,25 @@ public sealed class TitleBarText : Component
         if (m_infoArray.Count == 0) return;
         if (m_infoState == InfoState.Stop)
         {
-            if (m_waitTime <= Rest) m_waitTime += AppTime.deltaTime;
+            if (m_waitTime <= RestDuration) m_waitTime += AppTime.deltaTime;
             else (m_waitTime, m_speed, m_infoState) = (0, ScrollSpeed, InfoState.Scroll);
             return;
         }
-        float x = m_labelInfo.Object.Place.X;
+        float x = m_labelInfo.Object.Position.X;
         if (m_initPos > x + m_labelInfo.Width + MarginWidth)
         {
             m_labelInfo.Text = m_infoArray[m_ListNum];
             m_ListNum = (m_ListNum + 1) % m_infoArray.Count;
             (m_speed, m_infoState) = (SlideSpeed, InfoState.Slide);
-            Put(-m_initPos - m_speed);
+            SetInfoX(-m_initPos - m_speed);
         }
         else if (m_infoState == InfoState.Slide && x < m_initPos + m_speed)
         {
-            Put(m_initPos);
+            SetInfoX(m_initPos);
             m_infoState = InfoState.Stop;
         }
-        else Put(x - m_speed);
+        else SetInfoX(x - m_speed);
     }
 
-    void Put(float x) => m_labelInfo.Object.Place = new(x, m_labelInfo.Object.Place.Y, 0);
+    void SetInfoX(float x) => m_labelInfo.Object.Position = new(x, m_labelInfo.Object.Position.Y, 0);
 }

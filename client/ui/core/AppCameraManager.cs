@@ -15,7 +15,7 @@ public sealed class AppCameraManager : SingletonComponent<AppCameraManager>
     /// <summary>Switches off every layer but the backmost.</summary>
     public static void SetBackOnlyActive()
     {
-        int back = AppUIManager.GetLayer(App.UI.Back);
-        foreach (var camera in Instance!.m_cameras) if (camera.Object.Layer != back) camera.Object.Active = false;
+        int backLayer = AppUIManager.GetLayer(App.UI.Back);
+        foreach (var camera in Instance!.m_cameras) if (camera.Object.Layer != backLayer) camera.Object.Active = false;
     }
 }

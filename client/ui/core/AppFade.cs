@@ -22,33 +22,33 @@ public sealed class AppFade : SingletonComponent<AppFade>
     /// undone.
     /// </summary>
     public static void FadeIn(Action? finishedDel = null) =>
-        Instance?.Play(FadeType.In, finishedDel, static fade => fade.Rest(FadeType.On));
+        Instance?.Play(FadeType.In, finishedDel, static fade => fade.SetState(FadeType.On));
 
     /// <summary>Uncovers the screen. The callback runs before the cover counts as off.</summary>
     public static void FadeOut(Action? finishedDel = null) =>
-        Instance?.Play(FadeType.Out, finishedDel, static fade => fade.Rest(FadeType.Off));
+        Instance?.Play(FadeType.Out, finishedDel, static fade => fade.SetState(FadeType.Off));
 
     /// <summary>Covers the screen at once, and drops a running fade with its callback.</summary>
-    public static void FadeOn() => Instance?.Rest(FadeType.On);
+    public static void FadeOn() => Instance?.SetState(FadeType.On);
 
     /// <summary>Uncovers the screen at once, and drops a running fade with its callback.</summary>
-    public static void FadeOff() => Instance?.Rest(FadeType.Off);
+    public static void FadeOff() => Instance?.SetState(FadeType.Off);
 
     protected override void Bind() => m_animator = Object.Get<Animator>()!;
     protected override void onAwake() => m_root.Active = false;
 
-    void Play(FadeType type, Action? finishedDel, Action<AppFade> rest)
+    void Play(FadeType type, Action? finishedDel, Action<AppFade> onFinished)
     {
         m_fadeType = type;
         m_root.Active = true;
         AnimatorHelper.Get(m_animator).Play(type.ToString(), _ =>
         {
             finishedDel?.Invoke();
-            rest(this);
+            onFinished(this);
         });
     }
 
-    void Rest(FadeType type)
+    void SetState(FadeType type)
     {
         m_fadeType = type;
         m_root.Active = type == FadeType.On;

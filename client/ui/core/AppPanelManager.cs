@@ -12,7 +12,7 @@ public sealed class AppPanelManager : SingletonComponent<AppPanelManager>
     /// <summary>Switches off every layer but the backmost.</summary>
     public static void SetBackOnlyActive()
     {
-        int back = AppUIManager.GetLayer(App.UI.Back);
-        foreach (var panel in Instance!.m_panels) if (panel.Object.Layer != back) panel.Object.Active = false;
+        int backLayer = AppUIManager.GetLayer(App.UI.Back);
+        foreach (var panel in Instance!.m_panels) if (panel.Object.Layer != backLayer) panel.Object.Active = false;
     }
 }

@@ -11,7 +11,7 @@ public sealed class AppParticleDrag : Component, IFingerEffect
     {
         if (pos.X != m_pos.X || pos.Y != m_pos.Y)
         {
-            Object.ScenePlace = pos with { Z = 0 };
+            Object.ScenePosition = pos with { Z = 0 };
             if (m_particle.IsStopped)
             {
                 m_isOn = true;

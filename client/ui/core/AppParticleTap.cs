@@ -12,7 +12,7 @@ public sealed class AppParticleTap : Component, IFingerEffect
     {
         if (m_isOn) return;
         m_isOn = true;
-        Object.ScenePlace = pos with { Z = 0 };
+        Object.ScenePosition = pos with { Z = 0 };
         Emit(m_particleSakura);
         Emit(m_particleStar);
         Emit(m_particleTwinkle);
@@ -20,9 +20,9 @@ public sealed class AppParticleTap : Component, IFingerEffect
     }
 
     /// <summary>Shows only the ring of the effect.</summary>
-    public void Ring(Vector3 pos)
+    public void ShowRing(Vector3 pos)
     {
-        Object.ScenePlace = pos with { Z = 0 };
+        Object.ScenePosition = pos with { Z = 0 };
         Emit(m_particleCircle);
     }
 

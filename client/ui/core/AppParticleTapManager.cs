@@ -6,28 +6,28 @@ public sealed class AppParticleTapManager : SingletonComponent<AppParticleTapMan
     const string Path = "Prefab/Effect/Cmn/Eff_Tap";
 
     /// <summary>How much larger the ring around a figure's nose is than the one around a fingertip.</summary>
-    const float Nose = 3;
+    const float NoseRingScale = 3;
 
     readonly FingerEffects<AppParticleTap> m_effects = new(Path);
-    AppParticleTap? m_inside;
+    AppParticleTap? m_noseEffect;
 
     public void Create(Tag tagName)
     {
         m_effects.Create(tagName);
-        m_inside = AppUIManager.CreateInstance<AppParticleTap>(Path, App.UI.System, tagName);
-        m_inside.Object.Scale = new(Nose, Nose, 1);
+        m_noseEffect = AppUIManager.CreateInstance<AppParticleTap>(Path, App.UI.System, tagName);
+        m_noseEffect.Object.Scale = new(NoseRingScale, NoseRingScale, 1);
     }
 
     public void Delete()
     {
         m_effects.Delete();
-        m_inside = null;
+        m_noseEffect = null;
     }
 
     /// <summary>Shows a ring where a figure touches the screen from the inside.</summary>
-    /// <param name="pixel">The place on the screen, in pixels.</param>
-    public void Knock(Vector3 pixel) =>
-        m_inside.Live()?.Ring(AppUIManager.GetCamera(App.UI.System).ScreenToScene(pixel));
+    /// <param name="screenPosition">The place on the screen, in pixels.</param>
+    public void ShowKnock(Vector3 screenPosition) =>
+        m_noseEffect.LiveOrNull()?.ShowRing(AppUIManager.GetCamera(App.UI.System).ScreenToScene(screenPosition));
 
     protected override void Tick(float step) => m_effects.Update();
 }

@@ -15,9 +15,9 @@ public sealed partial class AppUIManager
 
     /// <summary>Copies a template and returns the copy's first component of a type.</summary>
     public static T CreateInstance<T>(string path, App.UI ui, Tag? tagName) where T : class =>
-        CreateInstance(path, ui, tagName).First<T>()!;
+        CreateInstance(path, ui, tagName).FindFirst<T>()!;
     public static T CreateInstance<T>(string path, SceneObject parent, Tag? tagName) where T : class =>
-        CreateInstance(path, parent, tagName).First<T>()!;
+        CreateInstance(path, parent, tagName).FindFirst<T>()!;
 
     /// <summary>Creates an empty object on a layer.</summary>
     public static SceneObject CreateInstance(App.UI ui, Tag? tagName) =>
@@ -88,16 +88,16 @@ public sealed partial class AppUIManager
     static SceneObject createInstancePanel(Template? template, UIAnchor.Side side, Tag? tagName) =>
         CreateInstance(template, GetPanel(LayerOf(template)).Object, side, tagName);
 
-    static Request loader(bool async, Func<Template?, SceneObject> create, Action<SceneObject>? del, string path,
+    static Request loader(bool isAsync, Func<Template?, SceneObject> create, Action<SceneObject>? del, string path,
         Tag? tagName)
     {
-        void Loaded(Template? template)
+        void OnLoaded(Template? template)
         {
-            var made = create(template);
-            del?.Invoke(made);
+            var instance = create(template);
+            del?.Invoke(instance);
         }
         path = AppResourceManager.WithEnding(path);
-        return async ? AppResourceManager.LoadAsync<Template>(Loaded, path, OrCurrent(tagName))
-            : AppResourceManager.LoadRequest<Template>(Loaded, path, OrCurrent(tagName));
+        return isAsync ? AppResourceManager.LoadAsync<Template>(OnLoaded, path, GetTagOrCurrent(tagName))
+            : AppResourceManager.LoadRequest<Template>(OnLoaded, path, GetTagOrCurrent(tagName));
     }
 }

@@ -47,24 +47,24 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
     /// <summary>Creates an object that keeps to an edge or corner of the parent.</summary>
     public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side)
     {
-        var thing = new SceneObject(UIAnchor.NameOf(side), parent) { Place = Vector3.One };
+        var thing = new SceneObject(UIAnchor.NameOf(side), parent) { Position = Vector3.One };
         var anchor = thing.Add<UIAnchor>();
-        (anchor.side, anchor.container, anchor.uiCamera) = (side, parent, Camera.Of(parent.Layer));
+        (anchor.side, anchor.container, anchor.uiCamera) = (side, parent, Camera.FindForLayer(parent.Layer));
         return thing;
     }
 
     public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side, Tag? tagName)
     {
         var anchor = CreateAnchor(parent, side);
-        AppTagManager.Attach(anchor, OrCurrent(tagName) ?? default);
+        AppTagManager.Attach(anchor, GetTagOrCurrent(tagName) ?? default);
         return anchor;
     }
 
-    static Tag? OrCurrent(Tag? tagName) => tagName ?? AppTagManager.Tag;
+    static Tag? GetTagOrCurrent(Tag? tagName) => tagName ?? AppTagManager.Tag;
 
     static Template? load(string path, Tag? tagName)
     {
-        var template = AppResourceManager.Load<Template>(AppResourceManager.WithEnding(path), OrCurrent(tagName));
+        var template = AppResourceManager.Load<Template>(AppResourceManager.WithEnding(path), GetTagOrCurrent(tagName));
         App.Assert(template != null,
             $"There is no template {path}. Is it written, and has the screen asked for it in DownloadResource?");
         return template;
@@ -72,10 +72,10 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     static SceneObject createInstance(Template? template, SceneObject parent, Tag? tagName)
     {
-        var made = template.Copy(parent, Keep.Nothing, parent.Layer);
-        var owner = OrCurrent(tagName) ?? default;
-        AppTagManager.Attach(made, owner);
-        AppAndroidBackManager.OnCreateInstance(made, owner);
-        return made;
+        var instance = template.Copy(parent, Keep.Nothing, parent.Layer);
+        var owner = GetTagOrCurrent(tagName) ?? default;
+        AppTagManager.Attach(instance, owner);
+        AppAndroidBackManager.OnCreateInstance(instance, owner);
+        return instance;
     }
 }

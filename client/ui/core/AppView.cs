@@ -42,7 +42,7 @@ public sealed class AppView : SingletonComponent<AppView>
     internal static Engine.Drawing.Area Narrow(Engine.Drawing.Area pixels, UIAnchor.Type type)
     {
         if (type != UIAnchor.Type.Kelmo || !IsAspectOver) return pixels;
-        float cut = (pixels.Width - DefaultAspect * pixels.Height) / 2;
-        return pixels with { X = pixels.X + cut, Width = pixels.Width - 2 * cut };
+        float sideMargin = (pixels.Width - DefaultAspect * pixels.Height) / 2;
+        return pixels with { X = pixels.X + sideMargin, Width = pixels.Width - 2 * sideMargin };
     }
 }

@@ -25,14 +25,14 @@ sealed class FingerEffects<T>(string path) where T : Component, IFingerEffect
     {
         for (int i = 0; i < m_effects.Length; i++)
         {
-            if (m_effects[i].Live() is not { } effect) continue;
-            if (PlaceOf(i) is { } place) effect.On(place);
+            if (m_effects[i].LiveOrNull() is not { } effect) continue;
+            if (FindFingerPosition(i) is { } place) effect.On(place);
             else effect.Off();
         }
     }
 
     /// <summary>A finger's place in the scene; null when there are fewer fingers.</summary>
-    static Vector3? PlaceOf(int index)
+    static Vector3? FindFingerPosition(int index)
     {
         foreach (var finger in Scene.Current.Touches.Fingers)
             if (finger.Phase != TouchPhase.Ended && index-- == 0)

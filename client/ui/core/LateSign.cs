@@ -5,16 +5,16 @@ namespace Quorel.Ui.Core;
 /// </summary>
 public sealed class LateSign : Component
 {
-    const float Patience = 0.5f, Coming = 0.3f;
+    const float SignDelay = 0.5f, FadeDuration = 0.3f;
 
     [Authored] SceneObject m_sign = null!;
-    float m_waited;
+    float m_waitTime;
 
     public bool IsSeen => m_sign.Active;
 
     protected override void Shown()
     {
-        m_waited = 0;
+        m_waitTime = 0;
         m_sign.Active = false;
     }
 
@@ -22,13 +22,13 @@ public sealed class LateSign : Component
     {
         // The page of a download already tells the player to wait.
         if (AppDownloadProgress.IsLong || PageCover.IsDownload) Shown();
-        else if (m_waited < Patience + Coming) Come(step);
+        else if (m_waitTime < SignDelay + FadeDuration) UpdateSign(step);
     }
 
-    void Come(float step)
+    void UpdateSign(float step)
     {
-        m_waited += step;
-        m_sign.Active = m_waited >= Patience;
-        m_sign.GetOrAdd<Opacity>().Value = Math.Clamp((m_waited - Patience) / Coming, 0, 1);
+        m_waitTime += step;
+        m_sign.Active = m_waitTime >= SignDelay;
+        m_sign.GetOrAdd<Opacity>().Value = Math.Clamp((m_waitTime - SignDelay) / FadeDuration, 0, 1);
     }
 }

@@ -29,21 +29,21 @@ public sealed class LongTapHelper : Component
         events.Press += (_, down) =>
         {
             if (!down) m_proc.Func = null;
-            else if (m_proc.Func == null) (m_pressingTime, m_proc.Func) = (0, Hold);
+            else if (m_proc.Func == null) (m_pressingTime, m_proc.Func) = (0, UpdateHold);
         };
-        events.Drag += (_, way) =>
+        events.Drag += (_, delta) =>
         {
-            if (MathF.Abs(way.X) > RangeLength || MathF.Abs(way.Y) > RangeLength) m_proc.Func = null;
+            if (MathF.Abs(delta.X) > RangeLength || MathF.Abs(delta.Y) > RangeLength) m_proc.Func = null;
         };
     }
 
-    void Hold()
+    void UpdateHold()
     {
         m_pressingTime += AppTime.deltaTime;
         if (m_pressingTime <= DefaultTime) return;
         m_proc.Func = null;
         // The list behind the object must not scroll while the long tap opens something.
-        if (Object.Get<DragForwarder>() is { } forwarder) forwarder.NoDrag = true;
+        if (Object.Get<DragForwarder>() is { } forwarder) forwarder.IsDragBlocked = true;
         if (OnLongTap == null) return;
         AppBasicCueSheet.ClickPlay();
         OnLongTap();

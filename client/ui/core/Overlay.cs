@@ -5,7 +5,7 @@ public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : 
 {
     SmartPointerObject? m_ui;
 
-    protected static SmartPointerObject? Sign => Instance?.m_ui.Live();
+    protected static SmartPointerObject? Sign => Instance?.m_ui.LiveOrNull();
     public static bool IsOn => Sign is { IsOn: true };
 
     /// <summary>Creates the overlay's object, hidden and without holds.</summary>
@@ -18,7 +18,7 @@ public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : 
     /// <summary>Releases a hold and forgets the overlay's object, which is discarded with its tag.</summary>
     public void Delete()
     {
-        m_ui.Live()?.Off(1);
+        m_ui.LiveOrNull()?.Off(1);
         m_ui = null;
     }
 }

@@ -9,31 +9,33 @@ namespace Quorel.Ui.Core;
 public static class PageFrame
 {
     /// <summary>The heights that pages leave free at the upper and lower edge of wide windows, in units.</summary>
-    public const float Top = 78, Bottom = 84;
+    public const float WideTopMargin = 78, WideBottomMargin = 84;
 
     /// <summary>
     /// How much larger title and footer are in upright windows, and the height of a line at the upper edge before that.
     /// </summary>
-    public const float LargerTop = 1.5f, LargerBottom = 1.3f, Line = 50;
+    public const float TopScale = 1.5f, BottomScale = 1.3f, LineHeight = 50;
 
     /// <summary>The header of the open screen. The company's pages all keep the counters of the first one.</summary>
-    static Header Now => AppScreen.GetScene(AppSceneManager.NextScreen) == AppSceneType.SceneType.Member ? Header.Coin
+    static Header CurrentHeader =>
+        AppScreen.GetScene(AppSceneManager.NextScreen) == AppSceneType.SceneType.Member ? Header.Coin
         : AppScreen.GetHeader(AppSceneManager.NextScreen);
 
     /// <summary>
     /// How much more than in wide windows the open screen has to leave free at its upper edge, in units.
     /// </summary>
-    public static float MoreAbove => !WindowFit.IsUpright ? 0 : Now switch
+    public static float ExtraTopMargin => !WindowFit.IsUpright ? 0 : CurrentHeader switch
     {
         Header.None => 0,
         Header.Mypage => 138,
-        Header.Footer => Top * (LargerTop - 1),
-        _ => Top * (LargerTop - 1) + Line * LargerTop,
+        Header.Footer => WideTopMargin * (TopScale - 1),
+        _ => WideTopMargin * (TopScale - 1) + LineHeight * TopScale,
     };
 
-    public static float MoreBelow => WindowFit.IsUpright && Now != Header.None ? Bottom * (LargerBottom - 1) : 0;
+    public static float ExtraBottomMargin =>
+        WindowFit.IsUpright && CurrentHeader != Header.None ? WideBottomMargin * (BottomScale - 1) : 0;
 
     /// <summary>The whole height that title and counters take from the open screen, in units.</summary>
-    public static float Above => Now == Header.None ? 0 : Top + MoreAbove;
-    public static float Below => Now == Header.None ? 0 : Bottom + MoreBelow;
+    public static float TopMargin => CurrentHeader == Header.None ? 0 : WideTopMargin + ExtraTopMargin;
+    public static float BottomMargin => CurrentHeader == Header.None ? 0 : WideBottomMargin + ExtraBottomMargin;
 }

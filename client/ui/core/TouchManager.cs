@@ -18,7 +18,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     public delegate void ObjectDelegate(TouchData touch, SceneObject thing, SceneObject? over);
 
     /// <summary>The pixels that a finger must move in its last step for a flick.</summary>
-    const float FlickWay = 7;
+    const float MinFlickLength = 7;
 
     public BoolDelegate? OnPress;
     public VoidDelegate? OnDragStart, OnDragEnd, OnFlick;
@@ -36,9 +36,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     /// <summary>
     /// The direction of a movement: left or right only when it goes further to the side than up or down.
     /// </summary>
-    public static SwipeDir getSwipeDir(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y)
-        ? way.X >= 0 ? SwipeDir.Right : SwipeDir.Left
-        : way.Y >= 0 ? SwipeDir.Up : SwipeDir.Down;
+    public static SwipeDir getSwipeDir(Vector2 movement) => MathF.Abs(movement.X) > MathF.Abs(movement.Y)
+        ? movement.X >= 0 ? SwipeDir.Right : SwipeDir.Left
+        : movement.Y >= 0 ? SwipeDir.Up : SwipeDir.Down;
 
     protected override void onAwake()
     {
@@ -47,7 +47,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
         Touches.Dragged += Drag;
         Touches.DraggedOver += DragOver;
         Touches.DragEnded += DragEnd;
-        Touches.FallThrough = Object.Above<UiRoot>()?.Object ?? Object;
+        Touches.FallbackObject = Object.FindAbove<UiRoot>()?.Object ?? Object;
     }
 
     protected override void onDestroy()
@@ -63,7 +63,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     void DragStart(SceneObject thing)
     {
-        (m_pressTime, m_startPos, m_vecPos) = (AppTime.realtimeSinceStartup, Touches.Current.Place, default);
+        (m_pressTime, m_startPos, m_vecPos) = (AppTime.realtimeSinceStartup, Touches.CurrentFinger.Position, default);
         OnDragStart?.Invoke(Data(), thing);
     }
 
@@ -71,7 +71,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     {
         m_vecPos += delta;
         m_deltaPos = delta;
-        OnDrag?.Invoke(Data(Swipe(delta)), thing, delta);
+        OnDrag?.Invoke(Data(CreateSwipeInfo(delta)), thing, delta);
     }
 
     void DragOver(SceneObject thing, SceneObject? over) => OnDragOver?.Invoke(Data(), thing, over);
@@ -79,15 +79,18 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     void DragEnd(SceneObject thing)
     {
         OnDragEnd?.Invoke(Data(), thing);
-        if (m_vecPos != default && m_deltaPos.Length() > FlickWay) OnFlick?.Invoke(Data(Swipe(m_vecPos)), thing);
+        if (m_vecPos != default && m_deltaPos.Length() > MinFlickLength)
+            OnFlick?.Invoke(Data(CreateSwipeInfo(m_vecPos)), thing);
         m_startPos = m_vecPos = m_deltaPos = default;
     }
 
-    static TouchData Data(SwipeInfo? swipe = null) => new(Touches.Current.Place, swipe, Touches.Current.Camera);
+    static TouchData Data(SwipeInfo? swipe = null) =>
+        new(Touches.CurrentFinger.Position, swipe, Touches.CurrentFinger.Camera);
 
     /// <summary>
     /// Describes a movement. The direction is always that of the last step, even for the whole movement.
     /// </summary>
-    SwipeInfo Swipe(Vector2 way) =>
-        new(getSwipeDir(m_deltaPos), m_startPos, way, way.Length(), AppTime.realtimeSinceStartup - m_pressTime);
+    SwipeInfo CreateSwipeInfo(Vector2 movement) =>
+        new(getSwipeDir(m_deltaPos), m_startPos, movement, movement.Length(),
+            AppTime.realtimeSinceStartup - m_pressTime);
 }

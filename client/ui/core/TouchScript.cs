@@ -9,8 +9,8 @@ public abstract class TouchScript : Component, ITouchReceiver
     protected Vector2 m_touchPoint;
 
     /// <summary>The place of the current touch, in window pixels.</summary>
-    protected static Vector2 m_currentTouchPos => TouchSystem.Instance.Current.Place;
-    protected static Camera? m_camera => TouchSystem.Instance.Current.Camera;
+    protected static Vector2 m_currentTouchPos => TouchSystem.Instance.CurrentFinger.Position;
+    protected static Camera? m_camera => TouchSystem.Instance.CurrentFinger.Camera;
 
     protected virtual void onClick() { }
     protected virtual void onDoubleClick() { }

@@ -60,12 +60,12 @@ public sealed class UIAnchor : Component
 
     protected override void Begin()
     {
-        mRoot = Object.Above<UiRoot>();
+        mRoot = Object.FindAbove<UiRoot>();
         container ??= widgetContainer?.Object;
-        uiCamera ??= Camera.Of(Object.Layer);
+        uiCamera ??= Camera.FindForLayer(Object.Layer);
         // A picture in a texture has no notch.
         if (Object.Parent?.Name.Contains("RenderTex") == true) safeAreaFlag = false;
-        Canvas.Current.Resized += Follow;
+        Canvas.Current.Resized += OnResized;
         Place();
         Started = true;
         OnStarted?.Invoke();
@@ -75,10 +75,10 @@ public sealed class UIAnchor : Component
 
     protected override void Gone()
     {
-        if (Started) Canvas.Current.Resized -= Follow;
+        if (Started) Canvas.Current.Resized -= OnResized;
     }
 
-    void Follow()
+    void OnResized()
     {
         if (runOnlyOnce) Place();
     }
@@ -103,21 +103,21 @@ public sealed class UIAnchor : Component
             space = container;
             area = panel.Clips ? panel.FinalClip : WholeScreen();
         }
-        else area = WidgetBounds.Around(container, space, onlyOn: false) ?? default;
-        var point = space.ToScenePoint(new(PointOf(area), 0));
-        Object.ScenePlace = point with { Z = Object.ScenePlace.Z };
+        else area = WidgetBounds.Around(container, space, onlyActive: false) ?? default;
+        var point = space.ToScenePoint(new(GetAnchorPoint(area), 0));
+        Object.ScenePosition = point with { Z = Object.ScenePosition.Z };
     }
 
     void PlaceInCamera(Camera camera)
     {
         var area = safeAreaFlag ? AppView.Narrow(camera.PixelArea, m_anchorType) : camera.PixelArea;
         if (Object.Layer == AppUIManager.GetLayer(App.UI.Main)) area = WithoutFrame(area);
-        var point = camera.ScreenToScene(new(PointOf(area), camera.SceneToScreen(Object.ScenePlace).Z));
-        if (camera.Perspective || Object.Parent is not { } parent) Object.ScenePlace = point;
+        var point = camera.ScreenToScene(new(GetAnchorPoint(area), camera.SceneToScreen(Object.ScenePosition).Z));
+        if (camera.Perspective || Object.Parent is not { } parent) Object.ScenePosition = point;
         else
         {
-            var own = parent.FromScene(point);
-            Object.Place = new(MathF.Round(own.X), MathF.Round(own.Y), own.Z);
+            var localPoint = parent.FromScenePoint(point);
+            Object.Position = new(MathF.Round(localPoint.X), MathF.Round(localPoint.Y), localPoint.Z);
         }
     }
 
@@ -125,12 +125,17 @@ public sealed class UIAnchor : Component
     Area WithoutFrame(Area area)
     {
         if (side is Side.Left or Side.Right or Side.Center) return area;
-        float pixels = Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size),
-            below = PageFrame.MoreBelow * pixels;
-        return area with { Y = area.Y + below, Height = area.Height - below - PageFrame.MoreAbove * pixels };
+        float pixelsPerUnit = Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size),
+            bottomPixels = PageFrame.ExtraBottomMargin * pixelsPerUnit;
+        return area with
+        {
+            Y = area.Y + bottomPixels,
+            Height = area.Height - bottomPixels - PageFrame.ExtraTopMargin
+            * pixelsPerUnit
+        };
     }
 
-    Vector2 PointOf(Area area)
+    Vector2 GetAnchorPoint(Area area)
     {
         var side = m_centredUpright && Widgets.WindowFit.IsUpright ? Side.Center : this.side;
         float x = side switch
@@ -158,10 +163,10 @@ public sealed class UIAnchor : Component
     static Area BoundsOf(Widget widget, SceneObject space)
     {
         var corners = widget.Corners;
-        Vector3 a = space.FromScene(corners.LowerLeft), b = space.FromScene(corners.UpperLeft),
-            c = space.FromScene(corners.UpperRight), d = space.FromScene(corners.LowerRight);
+        Vector3 a = space.FromScenePoint(corners.LowerLeft), b = space.FromScenePoint(corners.UpperLeft),
+            c = space.FromScenePoint(corners.UpperRight), d = space.FromScenePoint(corners.LowerRight);
         Vector3 low = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d)),
             high = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
-        return Area.Between(low.X, low.Y, high.X, high.Y);
+        return Area.FromEdges(low.X, low.Y, high.X, high.Y);
     }
 }

@@ -16,7 +16,7 @@ public sealed class UIViewport : Component
     /// <summary>Fits the camera's window to the corner objects now.</summary>
     public void Init()
     {
-        if (topLeft.IsLive() && bottomRight.IsLive()) Fit(topLeft.ScenePlace, bottomRight.ScenePlace);
+        if (topLeft.IsLive() && bottomRight.IsLive()) Fit(topLeft.ScenePosition, bottomRight.ScenePosition);
     }
 
     /// <summary>Fits the camera's window between two points of the scene.</summary>
@@ -32,14 +32,16 @@ public sealed class UIViewport : Component
 
     protected override void AfterTick(float step) => Init();
 
-    void Fit(Vector3 from, Vector3 to)
+    void Fit(Vector3 topLeftPosition, Vector3 bottomRightPosition)
     {
-        if ((mCam ??= Object.Get<Camera>()) is not { } own || !sourceCamera.IsLive() || !topLeft.IsLive()) return;
-        own.Enabled = topLeft.ActiveInScene;
-        if (!own.Enabled) return;
+        if ((mCam ??= Object.Get<Camera>()) is not { } camera || !sourceCamera.IsLive() || !topLeft.IsLive()) return;
+        camera.Enabled = topLeft.ActiveInScene;
+        if (!camera.Enabled) return;
         var size = Canvas.Current.Size;
-        Vector3 tl = sourceCamera!.SceneToScreen(from), br = sourceCamera.SceneToScreen(to);
-        own.Viewport = new(tl.X / size.X, br.Y / size.Y, (br.X - tl.X) / size.X, (tl.Y - br.Y) / size.Y);
-        own.HalfHeight = fullSize * own.Viewport.Height;
+        Vector3 topLeftPoint = sourceCamera!.SceneToScreen(topLeftPosition),
+            bottomRightPoint = sourceCamera.SceneToScreen(bottomRightPosition);
+        camera.Viewport = new(topLeftPoint.X / size.X, bottomRightPoint.Y / size.Y,
+            (bottomRightPoint.X - topLeftPoint.X) / size.X, (topLeftPoint.Y - bottomRightPoint.Y) / size.Y);
+        camera.HalfHeight = fullSize * camera.Viewport.Height;
     }
 }

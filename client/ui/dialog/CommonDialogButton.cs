@@ -10,26 +10,26 @@ public sealed class CommonDialogButton : CommonButton
     public Position GetPosition => m_position;
 
     /// <summary>The width that the caption needs, with the two ends of the button.</summary>
-    internal float Needs => m_label == null ? 0 : m_label.Width + 70;
+    internal float RequiredWidth => m_label == null ? 0 : m_label.Width + 70;
 
     internal float Width
     {
         get => m_sprite?.Width ?? 0;
         set
         {
-            float more = value - Width;
-            foreach (var face in Object.All<Sprite>()) face.Width += more;
-            if (m_collider != null) m_collider.Extent += new Vector3(more, 0, 0);
+            float addedWidth = value - Width;
+            foreach (var face in Object.FindAll<Sprite>()) face.Width += addedWidth;
+            if (m_collider != null) m_collider.Extent += new Vector3(addedWidth, 0, 0);
         }
     }
 
     /// <summary>
     /// Makes the caption's font a little smaller. Returns false when a smaller caption couldn't be read.
     /// </summary>
-    internal bool Shrink()
+    internal bool ShrinkFont()
     {
-        const float smallest = 13;
-        if (m_label == null || m_label.FontSize <= smallest) return false;
+        const float minFontSize = 13;
+        if (m_label == null || m_label.FontSize <= minFontSize) return false;
         m_label.FontSize--;
         return true;
     }

@@ -6,91 +6,93 @@ namespace Quorel.Ui.Dialog;
 /// </summary>
 public sealed class DialogFit : WindowFit
 {
-    const float Largest = UiRoot.DesignWidth / UiRoot.DesignHeight, Margins = 36;
+    const float MaxScale = UiRoot.DesignWidth / UiRoot.DesignHeight, WindowMargin = 36;
 
     /// <summary>
     /// The seconds in which the last dialog's paper takes this dialog's size, and between which the words appear on it.
     /// </summary>
-    const float Grows = 0.16f, WordsFrom = 0.04f, WordsTo = 0.14f;
+    const float GrowDuration = 0.16f, WordsFadeStart = 0.04f, WordsFadeEnd = 0.14f;
 
     [Authored] Sprite m_frontCollider = null!;
 
     /// <summary>The parts that keep to the dialog's upper and lower edge.</summary>
     [Authored] SceneObject m_upper = null!, m_lower = null!;
-    Vector2 m_usual, m_upright, m_before, m_place;
-    float m_spare, m_since = Grows;
+    Vector2 m_usualSize, m_uprightSize, m_startSize, m_startPosition;
+    float m_spareHeight, m_growTime = GrowDuration;
 
     /// <summary>The dialog's size in upright windows, before it is enlarged.</summary>
     public Vector2 UprightSize
     {
         set
         {
-            m_upright = value;
-            Follow();
+            m_uprightSize = value;
+            FitToWindow();
         }
     }
 
     /// <summary>
     /// How much of the upright height isn't needed. The dialog becomes lower by it, and its content keeps its size.
     /// </summary>
-    public float Spare
+    public float SpareHeight
     {
         set
         {
-            m_spare = value;
-            Follow();
+            m_spareHeight = value;
+            FitToWindow();
         }
     }
 
     /// <summary>The visible size of the dialog's paper, in units of the interface.</summary>
-    public Vector2 Paper => new Vector2(m_frontCollider.Width, m_frontCollider.Height) * Object.Scale.X;
+    public Vector2 PaperSize => new Vector2(m_frontCollider.Width, m_frontCollider.Height) * Object.Scale.X;
 
     /// <summary>Lets the dialog grow from the size of the last dialog's paper.</summary>
-    public void GrowFrom(Vector2 paper)
+    public void GrowFrom(Vector2 startSize)
     {
-        (m_before, m_since) = (paper, 0);
-        Change();
+        (m_startSize, m_growTime) = (startSize, 0);
+        UpdateGrowth();
     }
 
     /// <summary>Lets the dialog grow from a paper that lies on a page.</summary>
     public void GrowFrom(Widget paper)
     {
-        var (here, there) = (Object.Parent!, paper.Object);
-        m_place = here.FromScene(there.ScenePlace).AsVector2();
-        GrowFrom(new Vector2(paper.Width, paper.Height) * there.SceneScale.AsVector2() / here.SceneScale.AsVector2());
+        var (parent, paperObject) = (Object.Parent!, paper.Object);
+        m_startPosition = parent.FromScenePoint(paperObject.ScenePosition).AsVector2();
+        GrowFrom(new Vector2(paper.Width, paper.Height) * paperObject.SceneScale.AsVector2()
+            / parent.SceneScale.AsVector2());
     }
 
     protected override void Tick(float step)
     {
-        if (m_since >= Grows) return;
-        m_since = MathF.Min(m_since + Time.EvenStep, Grows);
-        Change();
+        if (m_growTime >= GrowDuration) return;
+        m_growTime = MathF.Min(m_growTime + Time.EvenStep, GrowDuration);
+        UpdateGrowth();
     }
 
-    void Change()
+    void UpdateGrowth()
     {
-        Follow();
+        FitToWindow();
         var window = Object.Get<UIDialogWindow>()!;
-        float words = Math.Clamp((m_since - WordsFrom) / (WordsTo - WordsFrom), 0, 1);
+        float wordsProgress = Math.Clamp((m_growTime - WordsFadeStart) / (WordsFadeEnd - WordsFadeStart), 0, 1);
         // The words fade in, since they may reach beyond the paper at first.
-        window.linkUI.GetOrAdd<Opacity>().Value = window.linkButton.GetOrAdd<Opacity>().Value = words * words;
+        window.linkUI.GetOrAdd<Opacity>().Value = window.linkButton.GetOrAdd<Opacity>().Value = wordsProgress
+            * wordsProgress;
     }
 
     protected override void Fit(float width, float height)
     {
-        if (m_usual == default) m_usual = new(m_frontCollider.Width, m_frontCollider.Height);
-        var paper = height > Upright && m_upright != default ? m_upright : m_usual;
-        float high = paper == m_usual ? paper.Y : paper.Y - m_spare;
-        float fits = Math.Min(height / Math.Max(UiRoot.DesignHeight, paper.Y + 2 * Margins),
-            (width - Margins) / paper.X);
-        float size = Math.Clamp(fits, paper == m_usual ? 1 : 0, Largest);
-        float part = m_since / Grows, way = part * part * (3 - 2 * part);
-        var now = Vector2.Lerp(m_before / size, new(paper.X, high), way);
-        (m_frontCollider.Width, m_frontCollider.Height) = (now.X, now.Y);
-        m_upper.Place = new(0, (now.Y - m_usual.Y) / 2, 0);
-        m_lower.Place = -m_upper.Place;
-        Object.Scale = new(size, size, 1);
-        if (m_place != default) Object.Place = new(m_place * (1 - way), Object.Place.Z);
+        if (m_usualSize == default) m_usualSize = new(m_frontCollider.Width, m_frontCollider.Height);
+        var paperSize = height > MinUprightHeight && m_uprightSize != default ? m_uprightSize : m_usualSize;
+        float paperHeight = paperSize == m_usualSize ? paperSize.Y : paperSize.Y - m_spareHeight;
+        float fittingScale = Math.Min(height / Math.Max(UiRoot.DesignHeight, paperSize.Y + 2 * WindowMargin),
+            (width - WindowMargin) / paperSize.X);
+        float scale = Math.Clamp(fittingScale, paperSize == m_usualSize ? 1 : 0, MaxScale);
+        float progress = m_growTime / GrowDuration, easedProgress = progress * progress * (3 - 2 * progress);
+        var currentSize = Vector2.Lerp(m_startSize / scale, new(paperSize.X, paperHeight), easedProgress);
+        (m_frontCollider.Width, m_frontCollider.Height) = (currentSize.X, currentSize.Y);
+        m_upper.Position = new(0, (currentSize.Y - m_usualSize.Y) / 2, 0);
+        m_lower.Position = -m_upper.Position;
+        Object.Scale = new(scale, scale, 1);
+        if (m_startPosition != default) Object.Position = new(m_startPosition * (1 - easedProgress), Object.Position.Z);
     }
 }
 
@@ -107,32 +109,33 @@ public sealed class UprightContent : Component
 
     DialogFit? m_fit;
     List<UIScrollViewCameraBase> m_lists = [];
-    float m_spare;
+    float m_spareHeight;
 
     protected override void Begin()
     {
-        m_fit = Object.Above<UIDialogWindow>()?.Object.Get<DialogFit>();
+        m_fit = Object.FindAbove<UIDialogWindow>()?.Object.Get<DialogFit>();
         if (m_fit != null) m_fit.UprightSize = m_window;
-        if (m_leastRows > 0) m_lists = [.. Object.All<UIScrollViewCameraBase>()];
+        if (m_leastRows > 0) m_lists = [.. Object.FindAll<UIScrollViewCameraBase>()];
     }
 
     protected override void AfterTick(float step)
     {
         if (m_lists.Count == 0 || m_fit == null) return;
-        float spare = WindowFit.IsUpright ? Spare() : 0;
-        if (spare == m_spare) return;
+        float spareHeight = WindowFit.IsUpright ? MeasureSpareHeight() : 0;
+        if (spareHeight == m_spareHeight) return;
         // The content hangs from the dialog's upper edge and moves with it.
-        Object.Place += new Vector3(0, (m_spare - spare) / 2, 0);
-        m_spare = spare;
-        m_fit.Spare = spare;
+        Object.Position += new Vector3(0, (m_spareHeight - spareHeight) / 2, 0);
+        m_spareHeight = spareHeight;
+        m_fit.SpareHeight = spareHeight;
     }
 
-    float Spare()
+    float MeasureSpareHeight()
     {
-        float spare = float.MaxValue;
+        float spareHeight = float.MaxValue;
         foreach (var list in m_lists)
             if (list.Object.ActiveInScene)
-                spare = list.LinesHeight is { } high ? Math.Min(spare, list.Window.Y - Math.Max(m_leastRows, high)) : 0;
-        return spare == float.MaxValue ? m_spare : Math.Max(0, spare);
+                spareHeight = list.LinesHeight is { } linesHeight
+                ? Math.Min(spareHeight, list.Window.Y - Math.Max(m_leastRows, linesHeight)) : 0;
+        return spareHeight == float.MaxValue ? m_spareHeight : Math.Max(0, spareHeight);
     }
 }

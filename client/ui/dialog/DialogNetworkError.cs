@@ -6,9 +6,9 @@ public sealed class DialogNetworkError
 {
     LoadingRequestDialogError? m_dialog;
 
-    public static new bool IsActive => Instance?.m_dialog.Live() is { IsActive: true };
+    public static new bool IsActive => Instance?.m_dialog.LiveOrNull() is { IsActive: true };
 
-    static LoadingRequestDialogError Shared => Instance!.m_dialog!;
+    static LoadingRequestDialogError SharedDialog => Instance!.m_dialog!;
 
     bool IErrorDialog.IsActive => IsActive;
     bool INetworkScreens.IsConnecting => AppConnecting.IsOn;
@@ -26,25 +26,25 @@ public sealed class DialogNetworkError
     {
         string? text = GetErrorText(statusCode);
         if (string.IsNullOrEmpty(text)) text = ((int)statusCode).ToString();
-        Shared.OpenTop(GetTitleText(statusCode), SysString.LabelColor_Black + text, null);
+        SharedDialog.OpenTop(GetTitleText(statusCode), SysString.LabelColor_Black + text, null);
     }
 
     /// <param name="topDel">Called before the game goes back to the title.</param>
     public static void OpenTop(enStatusCode statusCode, Action? topDel, string? extraMsg) =>
-        Shared.OpenTop(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", topDel);
+        SharedDialog.OpenTop(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", topDel);
 
     public static void OpenClose(enStatusCode statusCode, Action? del) =>
-        Shared.OpenClose(GetTitleText(statusCode), GetErrorText(statusCode), del);
+        SharedDialog.OpenClose(GetTitleText(statusCode), GetErrorText(statusCode), del);
     public static void OpenRetry(Action? del) => OpenRetry(enStatusCode.PhysicalError, del);
     public static void OpenRetry(enStatusCode statusCode, Action? del) =>
-        Shared.OpenRetry(GetTitleText(statusCode), GetErrorText(statusCode), del);
+        SharedDialog.OpenRetry(GetTitleText(statusCode), GetErrorText(statusCode), del);
 
     public static void OpenRetry(enStatusCode statusCode, Action? del, string? extraMsg) =>
-        Shared.OpenRetry(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", del);
+        SharedDialog.OpenRetry(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", del);
 
     public static void OpenRetryTop(Action? del) => OpenRetryTop(enStatusCode.PhysicalError, del);
     public static void OpenRetryTop(enStatusCode statusCode, Action? del, Action? topDel = null) =>
-        Shared.OpenRetryTop(GetTitleText(statusCode), GetErrorText(statusCode), del, topDel);
+        SharedDialog.OpenRetryTop(GetTitleText(statusCode), GetErrorText(statusCode), del, topDel);
 
     void INetworkScreens.SetConnecting(bool on)
     {
@@ -60,10 +60,10 @@ public sealed class DialogNetworkError
         else OpenRetryTop(status, retry, top);
     }
 
-    void INetworkScreens.OpenTop(enStatusCode status, Action? closed, string? extra)
+    void INetworkScreens.OpenTop(enStatusCode status, Action? onClosed, string? extra)
     {
-        if (closed == null && extra == null) OpenTop(status);
-        else OpenTop(status, closed, extra);
+        if (onClosed == null && extra == null) OpenTop(status);
+        else OpenTop(status, onClosed, extra);
     }
 
     protected override void onAwake()

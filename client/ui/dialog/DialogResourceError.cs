@@ -5,9 +5,9 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
 {
     LoadingRequestDialogError? m_dialog;
 
-    public static new bool IsActive => Instance?.m_dialog.Live() is { IsActive: true };
+    public static new bool IsActive => Instance?.m_dialog.LiveOrNull() is { IsActive: true };
 
-    static LoadingRequestDialogError Shared => Instance!.m_dialog!;
+    static LoadingRequestDialogError SharedDialog => Instance!.m_dialog!;
     static string? Title => Common.Error.Text();
 
     bool IErrorDialog.IsActive => IsActive;
@@ -17,17 +17,17 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
 
     public static string? GetErrorText(AppResource.ErrorType type) => SysString.GetErrorResource(type);
 
-    public static void OpenClose(string? title, string? text, Action? del) => Shared.OpenClose(title, text, del);
+    public static void OpenClose(string? title, string? text, Action? del) => SharedDialog.OpenClose(title, text, del);
     public static void OpenClose(AppResource.ErrorType type, Action? del) => OpenClose(Title, GetErrorText(type), del);
-    public static void OpenRetry(string? title, string? text, Action? del) => Shared.OpenRetry(title, text, del);
+    public static void OpenRetry(string? title, string? text, Action? del) => SharedDialog.OpenRetry(title, text, del);
     public static void OpenRetry(AppResource.ErrorType type, Action? del) => OpenRetry(Title, GetErrorText(type), del);
     public static void OpenRetryTop(string? title, string? text, Action? del) =>
-        Shared.OpenRetryTop(title, text, del, null);
+        SharedDialog.OpenRetryTop(title, text, del, null);
 
     public static void OpenRetryTop(AppResource.ErrorType type, Action? retryDel, Action? topDel) =>
-        Shared.OpenRetryTop(Title, GetErrorText(type), retryDel, topDel);
+        SharedDialog.OpenRetryTop(Title, GetErrorText(type), retryDel, topDel);
 
-    public static void OpenTop(string? title, string? text) => Shared.OpenTop(title, text, null);
+    public static void OpenTop(string? title, string? text) => SharedDialog.OpenTop(title, text, null);
     public static void OpenTop(AppResource.ErrorType type) => OpenTop(Title, GetErrorText(type));
 
     void IResourceErrorDialog.OpenRetryTop(AppResource.ErrorType errorType, Action retry, Action top) =>

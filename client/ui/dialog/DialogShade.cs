@@ -7,11 +7,11 @@ namespace Quorel.Ui.Dialog;
 public sealed class DialogShade : SingletonComponent<DialogShade>
 {
     public const string Path = "Prefab/UI/Dialog/Shade";
-    const float Stays = 0.1f, Fades = 0.12f;
+    const float HoldDuration = 0.1f, FadeDuration = 0.12f;
 
     [Authored] Opacity m_shade = null!;
-    UIDialog? m_under;
-    float m_since;
+    UIDialog? m_dialog;
+    float m_fadeTime;
 
     protected override void onAwake() => m_shade.Object.Active = false;
 
@@ -23,25 +23,26 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
     {
         if (Instance is not { } one || dialog.window.filter == null) return;
         dialog.window.filter.Active = false;
-        (one.m_under, one.m_since, one.m_shade.Value, one.m_shade.Object.Active) = (dialog, 0, 1, true);
+        (one.m_dialog, one.m_fadeTime, one.m_shade.Value, one.m_shade.Object.Active) = (dialog, 0, 1, true);
         one.Object.PutUnder(AppUIManager.GetPanel(dialog.Object).Object, Keep.OwnPlace);
         one.Object.SetLayerOfAll(dialog.Object.Layer);
-        Panel.Raise(one.Object);
-        Panel.Raise(dialog.Object);
+        Panel.BringToFront(one.Object);
+        Panel.BringToFront(dialog.Object);
     }
 
     /// <summary>Gives a dialog that has come in its own shade back.</summary>
-    public static void GiveBack(UIDialog dialog)
+    public static void RestoreOwnShade(UIDialog dialog)
     {
         if (dialog.window.filter != null) dialog.window.filter.Active = true;
-        if (Instance is { } one && one.m_under == dialog) one.m_shade.Object.Active = false;
+        if (Instance is { } one && one.m_dialog == dialog) one.m_shade.Object.Active = false;
     }
 
     protected override void Tick(float step)
     {
-        if (!m_shade.Object.Active || LeavingDialog.IsOn || m_under is { IsCollider: true, IsDiscarded: false }) return;
-        m_since += Time.EvenStep;
-        m_shade.Value = Math.Clamp(1 - (m_since - Stays) / Fades, 0, 1);
+        if (!m_shade.Object.Active || LeavingDialog.IsOn || m_dialog is { IsCollider: true, IsDiscarded: false })
+            return;
+        m_fadeTime += Time.EvenStep;
+        m_shade.Value = Math.Clamp(1 - (m_fadeTime - HoldDuration) / FadeDuration, 0, 1);
         if (m_shade.Value == 0) m_shade.Object.Active = false;
     }
 }

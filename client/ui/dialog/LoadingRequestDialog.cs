@@ -49,7 +49,7 @@ public class LoadingRequestDialog : LoadingRequestObject
     public void SetDialogSingle(UIDialog dialog, Action? finishDel, string? label)
     {
         SetDialog(dialog, finishDel);
-        Bind(Position.Center, label, OnOk);
+        SetButton(Position.Center, label, OnOk);
     }
 
     public void SetDialogSingle(UIDialog dialog, Action? finishDel, Label buttonLabel) =>
@@ -62,8 +62,8 @@ public class LoadingRequestDialog : LoadingRequestObject
     public void SetDialogDouble(UIDialog dialog, Action? finishDel, string? cancel, string? ok)
     {
         SetDialog(dialog, finishDel);
-        Bind(Position.Left, cancel, OnCancel);
-        Bind(Position.Right, ok, OnOk);
+        SetButton(Position.Left, cancel, OnCancel);
+        SetButton(Position.Right, ok, OnOk);
     }
 
     public void SetDialogDouble(UIDialog dialog, Action? finishDel, Label cancelLabel, Label okLabel) =>
@@ -104,9 +104,9 @@ public class LoadingRequestDialog : LoadingRequestObject
 
     static string Text(Label label) => UIDialogManagerBase.GetButtonLabel(label);
 
-    void Bind(Position position, string? label, Action pressed)
+    void SetButton(Position position, string? label, Action onPressed)
     {
         m_dialog!.button.SetLabel(position, label ?? "");
-        m_dialog.button.SetDelegate(position, pressed);
+        m_dialog.button.SetDelegate(position, onPressed);
     }
 }

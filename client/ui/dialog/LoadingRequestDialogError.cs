@@ -11,7 +11,7 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
     /// The depth of the dialog's panels: in front of the overlay that blocks touches, since the failed call still holds
     /// it.
     /// </summary>
-    const int BeforeAll = 150;
+    const int FrontDepth = 150;
 
     readonly List<UIDialogButton> m_buttons = [];
     Action? m_finishDel, m_topDel;
@@ -30,7 +30,7 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
         var error = dialog.ui!.Add<LoadingRequestDialogError>();
         error.SetDialog(dialog, error.onFinish);
         error.init();
-        foreach (var panel in dialog.Object.All<Panel>()) panel.Depth = BeforeAll;
+        foreach (var panel in dialog.Object.FindAll<Panel>()) panel.Depth = FrontDepth;
         return error;
     }
 
@@ -53,17 +53,17 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
         m_buttons.Add(Dialog!.button);
         foreach (var layout in (UIDialog.Button[])[UIDialog.Button.S_Po, UIDialog.Button.S_Mi_Po, UIDialog.Button.S_Mi])
             m_buttons.Add(CreateButton(layout, Dialog.window.linkButton, AppTag.Singleton));
-        Bind(ButtonType.Close, Position.Center, "Close", onClose);
-        Bind(ButtonType.Retry, Position.Center, "Retry", onClose);
-        Bind(ButtonType.RetryTop, Position.Left, "Top", onTop);
-        Bind(ButtonType.RetryTop, Position.Right, "Retry", onClose);
-        Bind(ButtonType.Top, Position.Center, "Top", onTop);
+        SetButton(ButtonType.Close, Position.Center, "Close", onClose);
+        SetButton(ButtonType.Retry, Position.Center, "Retry", onClose);
+        SetButton(ButtonType.RetryTop, Position.Left, "Top", onTop);
+        SetButton(ButtonType.RetryTop, Position.Right, "Retry", onClose);
+        SetButton(ButtonType.Top, Position.Center, "Top", onTop);
     }
 
-    void Bind(ButtonType type, Position position, string caption, Action pressed)
+    void SetButton(ButtonType type, Position position, string caption, Action onPressed)
     {
         m_buttons[(int)type].SetLabel(position, caption);
-        m_buttons[(int)type].SetDelegate(position, pressed);
+        m_buttons[(int)type].SetDelegate(position, onPressed);
     }
 
     void setup(string? title, string? msg, ButtonType type, Action? finishDel, Action? topDel)
@@ -88,17 +88,17 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
         if (Dialog!.IsCollider) return;
         Clear();
         OnFinish();
-        Take(ref m_topDel)?.Invoke();
+        TakeAndClear(ref m_topDel)?.Invoke();
         AppSceneManager.JumpTop();
     }
 
     void onFinish()
     {
         IsActive = false;
-        Take(ref m_finishDel)?.Invoke();
+        TakeAndClear(ref m_finishDel)?.Invoke();
     }
 
-    static Action? Take(ref Action? action)
+    static Action? TakeAndClear(ref Action? action)
     {
         var taken = action;
         action = null;

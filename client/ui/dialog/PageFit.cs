@@ -9,23 +9,24 @@ public sealed class PageFit : WindowFit
     [Authored] public Vector2 m_size;
     [Authored] public float m_down;
 
-    Area? m_usual;
-    float m_tabs;
+    Area? m_wideArea;
+    float m_tabsHeight;
 
     /// <summary>The height that tabs take from the area's upper edge.</summary>
-    public float Tabs
+    public float TabsHeight
     {
         set
         {
-            m_tabs = value;
-            Follow();
+            m_tabsHeight = value;
+            FitToWindow();
         }
     }
 
     protected override void Fit(float width, float height)
     {
-        m_usual ??= m_panel.ClipArea;
-        var area = height > Upright ? new(-m_size.X / 2, -m_down - m_size.Y / 2, m_size.X, m_size.Y) : m_usual.Value;
-        m_panel.ClipArea = area with { Height = area.Height - m_tabs };
+        m_wideArea ??= m_panel.ClipArea;
+        var area = height > MinUprightHeight ? new(-m_size.X / 2, -m_down - m_size.Y / 2, m_size.X,
+            m_size.Y) : m_wideArea.Value;
+        m_panel.ClipArea = area with { Height = area.Height - m_tabsHeight };
     }
 }

@@ -24,18 +24,18 @@ public class UIDialog : Component, IPending
     public enum ParameterType { Scout, EventVote }
 
     /// <summary>The layers that dialogs share, from back to front.</summary>
-    static readonly App.UI[] s_layers = [App.UI.Front, App.UI.Fore, App.UI.Overlay];
+    static readonly App.UI[] s_dialogLayers = [App.UI.Front, App.UI.Fore, App.UI.Overlay];
 
-    static readonly enStatusCode[] s_refusals =
+    static readonly enStatusCode[] s_refusalCodes =
     [
         enStatusCode.NotEnough, enStatusCode.NotEnoughItem, enStatusCode.NotEnoughCoin, enStatusCode.NotEnoughDiamond,
         enStatusCode.ConsumeLimit, enStatusCode.UpperLimit,
     ];
 
     /// <summary>All layers before the screen on which a dialog may stand.</summary>
-    static readonly App.UI[] s_front = [.. s_layers, App.UI.WebView, App.UI.Footer];
-    static int s_opened;
-    int m_opened, m_layer = -1;
+    static readonly App.UI[] s_frontLayers = [.. s_dialogLayers, App.UI.WebView, App.UI.Footer];
+    static int s_openCount;
+    int m_openOrder, m_layerIndex = -1;
 
     public UIDialogWindow window = null!;
 
@@ -51,7 +51,7 @@ public class UIDialog : Component, IPending
     public static Func<bool>? IsTutorialFilter { get; set; }
 
     /// <summary>Whether any dialog stands in front of the screen.</summary>
-    public static bool IsAnyOpen => Array.Exists(s_front, static layer =>
+    public static bool IsAnyOpen => Array.Exists(s_frontLayers, static layer =>
     {
         foreach (var child in AppUIManager.GetPanel(layer).Object.Children)
             if (child.ActiveInScene && child.Get<UIDialog>() != null) return true;
@@ -65,28 +65,28 @@ public class UIDialog : Component, IPending
     public bool IsCollider { get; private set; }
 
     /// <summary>A routine may yield an open dialog to wait until it has left.</summary>
-    bool IPending.Waiting => IsActive && !IsDiscarded;
+    bool IPending.IsPending => IsActive && !IsDiscarded;
 
     public Tag TagName => Object.Get<AppTag>()?.Tag ?? default;
 
     public virtual void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
-        LieBeforeLists();
+        MoveBeforeLists();
         IsActive = true;
         HoldTouches();
         Object.Active = true;
         window.backCollider.Enabled = true;
         Raise();
         enableFilter(false);
-        if (button is { Only.Collider: { } only }) TouchSystem.Instance.WayOn = only.Object;
-        bool follows = DialogShade.IsOn;
-        if (follows) DialogShade.PutUnder(this);
+        if (button is { OnlyButton.Collider: { } only }) TouchSystem.Instance.NextButton = only.Object;
+        bool hasShade = DialogShade.IsOn;
+        if (hasShade) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
-        anime.Play(LeavingDialog.GivePaper(this) ? "Next" : "In", thing =>
+        anime.Play(LeavingDialog.HandOverPaper(this) ? "Next" : "In", thing =>
         {
             ReleaseTouches();
-            if (follows) DialogShade.GiveBack(this);
+            if (hasShade) DialogShade.RestoreOwnShade(this);
             finishDel?.Invoke(thing);
             FinishIn?.Invoke();
         }, updateDel);
@@ -110,7 +110,7 @@ public class UIDialog : Component, IPending
         }
         HoldTouches();
         if (window.filter is { Active: true }) DialogShade.PutUnder(this);
-        LeavingDialog.Keep(this);
+        LeavingDialog.Capture(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
         anime.Play("Out", thing =>
@@ -128,12 +128,13 @@ public class UIDialog : Component, IPending
 
     /// <summary>
     /// Wraps the handler of a call that the open dialog makes. When the player has too little or too much of something,
-    /// the dialog closes and another one says so; the page stays. All other errors go to <paramref name="next"/>.
+    /// the dialog closes and another one says so; the page stays. All other errors go to
+    /// <paramref name="onOtherError"/>.
     /// </summary>
-    public Action<enStatusCode> Hears(Action<enStatusCode> next) => status =>
+    public Action<enStatusCode> CloseOnRefusal(Action<enStatusCode> onOtherError) => status =>
     {
         Tag tag = TagName;
-        if (!s_refusals.Contains(status)) next(status);
+        if (!s_refusalCodes.Contains(status)) onOtherError(status);
         else
             Out(_ => UIDialogManager.Tell(Icon.Caution, DialogNetworkError.GetTitleText(status),
                 DialogNetworkError.GetErrorText(status), tag, null, App.UI.Fore));
@@ -157,49 +158,50 @@ public class UIDialog : Component, IPending
     public void SetTitleText(string text) => title!.SetText(text);
 
     /// <summary>The dialog that holds a component.</summary>
-    public static UIDialog Of(Component content) => content.Object.Above<UIDialog>()!;
+    public static UIDialog Of(Component content) => content.Object.FindAbove<UIDialog>()!;
 
     /// <summary>
     /// Whether this dialog lies in front of another one on the same layer: the dialog opened last does.
     /// </summary>
-    public bool IsBefore(UIDialog other) => m_opened > other.m_opened;
+    public bool IsBefore(UIDialog other) => m_openOrder > other.m_openOrder;
 
     /// <summary>
     /// Moves a dialog that opens over one with a list to the next layer, since a list's camera draws above its whole
     /// layer.
     /// </summary>
-    void LieBeforeLists()
+    void MoveBeforeLists()
     {
-        if (m_layer < 0) m_layer = Array.IndexOf(s_layers, AppUIManager.GetUI(Object));
-        if (m_layer < 0) return;
-        int to = m_layer;
-        for (int i = m_layer; i < s_layers.Length; i++)
-            foreach (var thing in AppUIManager.GetPanel(s_layers[i]).Object.Children)
-                if (thing.Get<UIDialog>() is { IsActive: true } other && other != this && other.m_layer <= m_layer)
-                    to = Math.Max(to, thing.First<UIScrollViewCameraBase>() == null ? i : i + 1);
-        PutOn(AppUIManager.GetPanel(s_layers[Math.Min(to, s_layers.Length - 1)]).Object);
+        if (m_layerIndex < 0) m_layerIndex = Array.IndexOf(s_dialogLayers, AppUIManager.GetUI(Object));
+        if (m_layerIndex < 0) return;
+        int targetIndex = m_layerIndex;
+        for (int i = m_layerIndex; i < s_dialogLayers.Length; i++)
+            foreach (var thing in AppUIManager.GetPanel(s_dialogLayers[i]).Object.Children)
+                if (thing.Get<UIDialog>() is { IsActive: true } other && other != this
+                    && other.m_layerIndex <= m_layerIndex)
+                    targetIndex = Math.Max(targetIndex, thing.FindFirst<UIScrollViewCameraBase>() == null ? i : i + 1);
+        MoveToPanel(AppUIManager.GetPanel(s_dialogLayers[Math.Min(targetIndex, s_dialogLayers.Length - 1)]).Object);
     }
 
-    void PutOn(SceneObject panel)
+    void MoveToPanel(SceneObject panel)
     {
-        int from = Object.Layer;
-        if (from == panel.Layer) return;
+        int oldLayer = Object.Layer;
+        if (oldLayer == panel.Layer) return;
         Object.PutUnder(panel, Keep.OwnPlace);
-        Change(Object);
-        foreach (var list in Object.All<UIScrollViewCamera>()) list.setupDialog();
+        ChangeLayer(Object);
+        foreach (var list in Object.FindAll<UIScrollViewCamera>()) list.setupDialog();
 
         // The rows of the dialog's lists stay on their own layer.
-        void Change(SceneObject thing)
+        void ChangeLayer(SceneObject thing)
         {
-            if (thing.Layer == from) thing.Layer = panel.Layer;
-            foreach (var child in thing.Children) Change(child);
+            if (thing.Layer == oldLayer) thing.Layer = panel.Layer;
+            foreach (var child in thing.Children) ChangeLayer(child);
         }
     }
 
     void Raise()
     {
-        m_opened = ++s_opened;
-        Panel.Raise(Object);
+        m_openOrder = ++s_openCount;
+        Panel.BringToFront(Object);
     }
 
     // A moving dialog holds touches only once, even when it turns round on its way.

@@ -11,7 +11,7 @@ public sealed class UIDialogBelt : Component
     /// <summary>
     /// How many letters can be read while the state "On" plays, and how many more in each further second.
     /// </summary>
-    const int Few = 24, InSecond = 17;
+    const int InitialLetters = 24, LettersPerSecond = 17;
 
     [Authored] Label m_label = null!;
     [Authored, Plays("In", "On", "Out", "Off")] Animator m_animeMain = null!;
@@ -31,33 +31,33 @@ public sealed class UIDialogBelt : Component
     public void Init()
     {
         m_anime = AnimatorHelper.Get(m_animeMain);
-        AppClickSoundEventClick.Get(m_col.Object).Click += _ => Play("Off", Leave);
+        AppClickSoundEventClick.Get(m_col.Object).Click += _ => Play("Off", OnHidden);
         Object.Active = false;
     }
 
     public void In(string? beltText, ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         Object.Active = true;
-        Panel.Raise(Object);
+        Panel.BringToFront(Object);
         Text = beltText;
         (m_finishDel, m_updateDel) = (finishDel, updateDel);
-        Play("In", _ => Play("On", _ => m_reading = Run(Read())));
+        Play("In", _ => Play("On", _ => m_reading = Run(LeaveWhenRead())));
     }
 
-    IEnumerator Read()
+    IEnumerator LeaveWhenRead()
     {
-        yield return Wait.Seconds((float)Math.Max(0, Text.Length - Few) / InSecond);
-        Play("Out", Leave);
+        yield return Wait.Seconds((float)Math.Max(0, Text.Length - InitialLetters) / LettersPerSecond);
+        Play("Out", OnHidden);
     }
 
-    void Play(string state, ObjectDelegate next)
+    void Play(string state, ObjectDelegate onFinished)
     {
         m_reading?.Stop();
         m_anime.Stop();
-        m_anime.Play(state, next, m_updateDel);
+        m_anime.Play(state, onFinished, m_updateDel);
     }
 
-    void Leave(SceneObject thing)
+    void OnHidden(SceneObject thing)
     {
         Object.Active = false;
         m_finishDel?.Invoke(thing);

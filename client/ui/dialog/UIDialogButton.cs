@@ -11,46 +11,46 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     [Authored] public CommonDialogButton[] m_buttons = [];
 
     float? m_positionX_default;
-    float m_usual, m_gap;
+    float m_usualWidth, m_gap;
 
     public bool IsPress =>
         Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
             && !AppAndroidBackManager.IsOverlapInList(area);
 
     /// <summary>The only visible button; null when there are several.</summary>
-    public CommonDialogButton? Only =>
+    public CommonDialogButton? OnlyButton =>
         m_buttons.Where(static button => button.Object.Active).ToArray() is [var only] ? only : null;
 
-    public bool IsChoice => Only == null || Golden != null;
+    public bool HasChoice => OnlyButton == null || GoldenButton != null;
 
     /// <summary>
     /// The only golden button in the dialog's content, such as the one for a new title's reward; null without one.
     /// </summary>
-    CommonButton? Golden =>
-        UIDialog.Of(this).ui?.All<CommonButton>()
+    CommonButton? GoldenButton =>
+        UIDialog.Of(this).ui?.FindAll<CommonButton>()
             .Where(static ticket => ticket.Object.ActiveInScene && ticket.IsGolden).ToArray() is [var only]
             ? only
             : null;
 
     public void SetLabel(Position position, string text)
     {
-        if (At(position) is not { } button) return;
+        if (FindButton(position) is not { } button) return;
         button.SetLabel(text);
-        Arrange();
+        ArrangeButtons();
     }
 
     public void Enable(Position position, bool enable)
     {
-        if (enable) At(position)?.Enable();
-        else At(position)?.Disable();
+        if (enable) FindButton(position)?.Enable();
+        else FindButton(position)?.Disable();
     }
 
     public void EnableRight(bool enable) => Enable(Position.Right, enable);
-    public void EnableColliderOnly(Position position, bool enable) => At(position)?.EnableCollider(enable);
-    public void SetActive(Position position, bool active) => At(position)?.SetActive(active);
+    public void EnableColliderOnly(Position position, bool enable) => FindButton(position)?.EnableCollider(enable);
+    public void SetActive(Position position, bool active) => FindButton(position)?.SetActive(active);
 
     /// <summary>Replaces what a press does. A greyed-out button does nothing.</summary>
-    public void SetDelegate(Position position, Action? callback) => At(position)?.SetDelegate(state =>
+    public void SetDelegate(Position position, Action? callback) => FindButton(position)?.SetDelegate(state =>
     {
         if (state == CommonButton.State.NonGreyedOut) callback?.Invoke();
     });
@@ -64,10 +64,10 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
             if (button.m_position == position) thing.Active = !isHide;
             else if (isHide)
             {
-                m_positionX_default ??= thing.Place.X;
-                thing.Place = new(0, thing.Place.Y, 0);
+                m_positionX_default ??= thing.Position.X;
+                thing.Position = new(0, thing.Position.Y, 0);
             }
-            else if (m_positionX_default is { } x) thing.Place = new(x, thing.Place.Y, 0);
+            else if (m_positionX_default is { } x) thing.Position = new(x, thing.Position.Y, 0);
         }
     }
 
@@ -86,12 +86,12 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     public void Confirm()
     {
         var usable = GetActiveList();
-        var button = usable.Find(static button => button.m_type == CommonButton.Type.Positive) ?? Golden
+        var button = usable.Find(static button => button.m_type == CommonButton.Type.Positive) ?? GoldenButton
             ?? (usable.Count == 1 ? usable[0] : null);
         button?.CallBack?.Invoke(null);
     }
 
-    public bool Offers(string? caption) => GetActiveList().Exists(button => button.Text == caption);
+    public bool HasButton(string? caption) => GetActiveList().Exists(button => button.Text == caption);
 
     protected override void Reset()
     {
@@ -103,35 +103,37 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     /// Widens the buttons to fit their captions. When the dialog is too narrow for that, buttons with room to spare
     /// shrink.
     /// </summary>
-    void Arrange()
+    void ArrangeButtons()
     {
         // In upright windows, even wide dialogs are no wider than this.
-        const float upright = 640, margins = 56;
-        if (m_usual == 0)
+        const float maxWidth = 640, margins = 56;
+        if (m_usualWidth == 0)
         {
-            m_usual = m_buttons[0].Width;
-            m_gap = m_buttons.Length > 1 ? m_buttons[1].Object.Place.X - m_buttons[0].Object.Place.X - m_usual : 0;
+            m_usualWidth = m_buttons[0].Width;
+            m_gap = m_buttons.Length > 1 ? m_buttons[1].Object.Position.X - m_buttons[0].Object.Position.X
+                - m_usualWidth : 0;
         }
-        float window = Object.Above<UIDialogWindow>()?.frontCollider.Object.Get<Sprite>()?.Width ?? upright;
-        float room = Math.Min(window, upright) - margins - m_gap * (m_buttons.Length - 1);
-        while (m_buttons.Sum(static button => button.Needs) > room
-            && m_buttons.MaxBy(static button => button.Needs)!.Shrink()) { }
+        float windowWidth = Object.FindAbove<UIDialogWindow>()?.frontCollider.Object.Get<Sprite>()?.Width ?? maxWidth;
+        float availableWidth = Math.Min(windowWidth, maxWidth) - margins - m_gap * (m_buttons.Length - 1);
+        while (m_buttons.Sum(static button => button.RequiredWidth) > availableWidth
+            && m_buttons.MaxBy(static button => button.RequiredWidth)!.ShrinkFont()) { }
 
-        float wanted = m_buttons.Sum(button => Math.Max(m_usual, button.Needs)),
-            spare = wanted - m_buttons.Sum(static button => button.Needs);
-        float given = wanted > room && spare > 0 ? Math.Min(1, (wanted - room) / spare) : 0;
+        float wantedWidth = m_buttons.Sum(button => Math.Max(m_usualWidth, button.RequiredWidth)),
+            shrinkableWidth = wantedWidth - m_buttons.Sum(static button => button.RequiredWidth);
+        float shrinkShare = wantedWidth > availableWidth && shrinkableWidth > 0
+            ? Math.Min(1, (wantedWidth - availableWidth) / shrinkableWidth) : 0;
         foreach (var button in m_buttons)
-            button.Width = button.Needs + Math.Max(0, m_usual - button.Needs) * (1 - given);
+            button.Width = button.RequiredWidth + Math.Max(0, m_usualWidth - button.RequiredWidth) * (1 - shrinkShare);
 
         float x = -(m_buttons.Sum(static button => button.Width) + m_gap * (m_buttons.Length - 1)) / 2;
         foreach (var button in m_buttons)
         {
-            button.Object.Place = button.Object.Place with { X = x + button.Width / 2 };
+            button.Object.Position = button.Object.Position with { X = x + button.Width / 2 };
             x += button.Width + m_gap;
         }
     }
 
-    CommonDialogButton? At(Position position) => Array.Find(m_buttons, button => button.m_position == position);
+    CommonDialogButton? FindButton(Position position) => Array.Find(m_buttons, button => button.m_position == position);
 
     static bool isCloseTargetString(string caption)
     {

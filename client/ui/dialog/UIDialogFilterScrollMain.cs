@@ -6,7 +6,7 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
     /// <summary>
     /// The height that title and buttons take from the dialog, and the distance of its first row from the upper edge.
     /// </summary>
-    const float Frame = 190, FirstRow = 60;
+    const float FrameHeight = 190, FirstRowOffset = 60;
 
     [Authored] Table? m_table;
     [Authored] SceneObject? m_linkItem;
@@ -14,10 +14,10 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
 
     public void Init(UIDialog.Window size, UIDialogFilterScroll.State state, Tag? tagName)
     {
-        string row = $"Prefab/UI/Dialog/DialogCont{(size == UIDialog.Window.Large ? 'L' : 'W')}_Filter_Item0";
+        string rowPath = $"Prefab/UI/Dialog/DialogCont{(size == UIDialog.Window.Large ? 'L' : 'W')}_Filter_Item0";
         foreach (var item in state.GetItems)
         {
-            var buttons = AppUIManager.CreateInstance<CommonFilterButtons>(row + (item.GetRowLength == 2 ? 2 : 1),
+            var buttons = AppUIManager.CreateInstance<CommonFilterButtons>(rowPath + (item.GetRowLength == 2 ? 2 : 1),
                 m_linkItem!, tagName);
             buttons.SetTitle(item.GetTitleString);
             buttons.SetMultiPress(item.IsMultiPress);
@@ -34,11 +34,12 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
             m_itemList.Add(buttons);
         }
         m_table!.ArrangeSoon();
-        if (Object.Above<UIDialogWindow>()?.Object.Get<DialogFit>() is not { } paper) return;
+        if (Object.FindAbove<UIDialogWindow>()?.Object.Get<DialogFit>() is not { } dialogFit) return;
         // In upright windows the dialog is as high as its rows need.
-        float high = Frame + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2 * m_table.Gap.Y);
-        m_linkItem!.Get<UprightPart>()!.SetWay(new(0, high / 2 - FirstRow - m_linkItem.Place.Y));
-        paper.UprightSize = new(640, high);
+        float height = FrameHeight + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2
+            * m_table.Gap.Y);
+        m_linkItem!.Get<UprightPart>()!.SetUprightOffset(new(0, height / 2 - FirstRowOffset - m_linkItem.Position.Y));
+        dialogFit.UprightSize = new(640, height);
     }
 
     public void SetEnumList(IReadOnlyCollection<Enum> list)

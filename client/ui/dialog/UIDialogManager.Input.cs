@@ -28,20 +28,15 @@ public partial class UIDialogManager
         AppUIManager.CreateInstance<TouchScreen>(UI_DIALOG_PREFAB_PATH + "TouchScreen", ui, tagName);
 
     /// <summary>Waits for a tap anywhere on the screen, as a step of a routine.</summary>
-    /// <param name="higher">How far the arrow that asks for the tap is raised from its corner, so as not to hide a
+    /// <param name="hintOffset">How far the arrow that asks for the tap is raised from its corner, so as not to hide a
     /// face.</param>
-    public static IEnumerator UntilTap(App.UI ui, Tag? tagName, float higher = 0)
+    public static IEnumerator WaitForTap(App.UI ui, Tag? tagName, float hintOffset = 0)
     {
         var screen = CreateTouchScreen(ui, tagName);
-        screen.Object.Named("Hint")!.Parent!.Place += new Vector3(0, higher, 0);
-        bool tapped = false;
-        screen.SetDelegate(() =>
-        {
-            AppBasicCueSheet.ClickPlay();
-            tapped = true;
-        });
+        screen.Object.FindByPath("Hint")!.Parent!.Position += new Vector3(0, hintOffset, 0);
         screen.In();
-        while (!tapped) yield return null;
+        yield return Wait.For(screen.SetDelegate);
+        AppBasicCueSheet.ClickPlay();
         screen.Object.Discard();
     }
 

@@ -4,28 +4,30 @@ namespace Quorel.Ui.Dialog;
 public partial class UIDialogManager
 {
     /// <summary>Shows a message with a button that only closes it.</summary>
-    public static UIDialog Tell(UIDialog.Icon icon, string? title, string? text, Tag? tagName, Action? then = null,
+    public static UIDialog Tell(UIDialog.Icon icon, string? title, string? text, Tag? tagName, Action? onClosed = null,
         App.UI ui = App.UI.Front) =>
-            Open(icon, title, text, UIDialog.Button.S_Mi, [new(SysString.Close, then)], tagName, ui);
+            Open(icon, title, text, UIDialog.Button.S_Mi, [new(SysString.Close, onClosed)], tagName, ui);
 
     /// <summary>Shows a message that the player confirms with OK.</summary>
     public static UIDialog Confirm(UIDialog.Icon icon, string? title, string? text, Tag? tagName,
-        Action? then = null, App.UI ui = App.UI.Front) =>
-            Open(icon, title, text, UIDialog.Button.S_Po, [new(SysString.OK, then)], tagName, ui);
+        Action? onClosed = null, App.UI ui = App.UI.Front) =>
+            Open(icon, title, text, UIDialog.Button.S_Po, [new(SysString.OK, onClosed)], tagName, ui);
 
     /// <summary>Asks the player a question that can be refused.</summary>
-    public static UIDialog Ask(UIDialog.Icon icon, string? title, string? text, Press no, Press yes, Tag? tagName,
+    public static UIDialog Ask(UIDialog.Icon icon, string? title, string? text, DialogButton no, DialogButton yes,
+        Tag? tagName,
         App.UI ui = App.UI.Front) => Open(icon, title, text, UIDialog.Button.S_Ne_Po, [no, yes], tagName, ui);
 
     /// <summary>
     /// Shows a message with a button that leads on, and one that only closes it and doesn't look like a refusal.
     /// </summary>
-    public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, Press stay, Press go, Tag? tagName,
+    public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, DialogButton stay, DialogButton go,
+        Tag? tagName,
         App.UI ui = App.UI.Front) => Open(icon, title, text, UIDialog.Button.S_Mi_Po, [stay, go], tagName, ui);
 
     /// <param name="buttons">The buttons from left to right.</param>
     public static UIDialog Open(UIDialog.Icon icon, string? title, string? text, UIDialog.Button bar,
-        ReadOnlySpan<Press> buttons, Tag? tagName, App.UI ui = App.UI.Front,
+        ReadOnlySpan<DialogButton> buttons, Tag? tagName, App.UI ui = App.UI.Front,
         UIDialog.Window window = UIDialog.Window.Small) =>
             Open(CreateSimple(window, icon, title, text, bar, null, null, null, null, null, null, ui, tagName),
                 buttons);
@@ -35,26 +37,26 @@ public partial class UIDialogManager
     /// </summary>
     /// <param name="template">The template, whose name decides the window: DialogContM_Menu lies in a middle
     /// one.</param>
-    public static T Content<T>(string template, Tag? tagName, App.UI ui = App.UI.Front,
+    public static T CreateContent<T>(string template, Tag? tagName, App.UI ui = App.UI.Front,
         UIDialog.Window? window = null) where T : Component =>
-            frame<UIDialog>(window ?? WindowOf(template), template, ui, tagName).ui!.First<T>()!;
+            frame<UIDialog>(window ?? WindowOf(template), template, ui, tagName).ui!.FindFirst<T>()!;
 
     /// <summary>Opens the dialog of a content, with a button that only closes it.</summary>
-    public static UIDialog Tell(UIDialog.Icon icon, string? title, Component content, Action? then = null) =>
-        Open(icon, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, then)]);
+    public static UIDialog Tell(UIDialog.Icon icon, string? title, Component content, Action? onClosed = null) =>
+        Open(icon, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, onClosed)]);
 
     /// <param name="buttons">The buttons from left to right.</param>
     public static UIDialog Open(UIDialog.Icon icon, string? title, Component content, UIDialog.Button bar,
-        ReadOnlySpan<Press> buttons)
+        ReadOnlySpan<DialogButton> buttons)
     {
         var dialog = UIDialog.Of(content);
         finish(dialog, icon, title, bar, dialog.TagName);
         return Open(dialog, buttons);
     }
 
-    static UIDialog Open(UIDialog dialog, ReadOnlySpan<Press> buttons)
+    static UIDialog Open(UIDialog dialog, ReadOnlySpan<DialogButton> buttons)
     {
-        wire(dialog, buttons);
+        setButtons(dialog, buttons);
         return dialog.InOnce();
     }
 

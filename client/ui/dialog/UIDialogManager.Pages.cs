@@ -23,9 +23,9 @@ public partial class UIDialogManager
         var (address, title) = webViewType switch
         {
             Kind.Mainte => (pages.mainteURL, "※メンテナンスタイトル"),
-            Kind.NewsAll => (pages.newsAllURL, News()),
-            Kind.NewsEvent => (pages.newsEventURL, News()),
-            Kind.NewsTrouble => (pages.newsTroubleURL, News()),
+            Kind.NewsAll => (pages.newsAllURL, GetNewsTitle()),
+            Kind.NewsEvent => (pages.newsEventURL, GetNewsTitle()),
+            Kind.NewsTrouble => (pages.newsTroubleURL, GetNewsTitle()),
             Kind.Specified => (pages.specifiedURL, Notice.Di_Low_02.Text()),
             Kind.Settlement => (pages.settlementURL, Notice.Di_Low_01.Text()),
             Kind.BeforeInquiry => (pages.beforeInquiryURL, Su_Btn01.Text()),
@@ -41,11 +41,11 @@ public partial class UIDialogManager
             Kind.CheerPointDescription => (pages.cheerPointDescriptionURL,
                 Ev_Vo_Btn02.Text().Replace("\r", "").Replace("\n", "")),
             Kind.MemberTopHelp => (pages.memberTopHelpURL, Mb_Dialog_Title24.Text()),
-            Kind.Other => (url, News()),
+            Kind.Other => (url, GetNewsTitle()),
             _ => (url, ""),
         };
-        bool large = webViewType is Kind.Store or Kind.Scout or Kind.BackupTwitter || !Enum.IsDefined(webViewType);
-        var dialog = createPage(large ? UIDialog.Window.Large : UIDialog.Window.Wide, title, address, animeFinishDel,
+        bool isLarge = webViewType is Kind.Store or Kind.Scout or Kind.BackupTwitter || !Enum.IsDefined(webViewType);
+        var dialog = createPage(isLarge ? UIDialog.Window.Large : UIDialog.Window.Wide, title, address, animeFinishDel,
             tagName);
         if (webViewType is >= Kind.NewsAll and <= Kind.NewsTrouble)
             AddTabs(dialog, webViewType - Kind.NewsAll, [pages.newsAllURL, pages.newsEventURL, pages.newsTroubleURL],
@@ -55,31 +55,31 @@ public partial class UIDialogManager
                 [Common.TermsOfService, Common.PrivacyPolicy, Common.RightsExpression], tagName);
         return dialog;
 
-        static string? News() => Mp_Dialog_Title03.Text();
+        static string? GetNewsTitle() => Mp_Dialog_Title03.Text();
     }
 
-    static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? closed,
+    static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? onClosed,
         Tag? tagName)
     {
         var dialog = create<UIDialogWebView>(size, UIDialog.Icon.Info, title,
             UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Wide ? "DialogContW_WebView" : "DialogContL_WebView"),
-            UIDialog.Button.S_Mi, [new(SysString.Close, closed)], App.UI.WebView, tagName);
+            UIDialog.Button.S_Mi, [new(SysString.Close, onClosed)], App.UI.WebView, tagName);
         dialog.Additional(address);
         return dialog;
     }
 
-    const float TabRoom = 54;
+    const float TabsHeight = 54;
 
-    static void AddTabs(UIDialogWebView dialog, int first, string[] addresses, Common[] captions, Tag? tagName)
+    static void AddTabs(UIDialogWebView dialog, int firstTab, string[] addresses, Common[] captions, Tag? tagName)
     {
         var tabs = AppUIManager.CreateInstance<UIDialogTabTos>(UI_DIALOG_PREFAB_PATH + "DialogContW_Tab_Tos",
             dialog.window.linkUI, tagName);
         CommonDialogTabButton[] buttons = [tabs.btn01, tabs.btn02, tabs.btn03];
         dialog.hasTab = true;
         // The page makes room for the tabs.
-        if (dialog.ui?.Get<PageFit>() is { } page) page.Tabs = TabRoom;
-        Mark(first + 1);
-        dialog.InitTab = () => Mark(first + 1);
+        if (dialog.ui?.Get<PageFit>() is { } page) page.TabsHeight = TabsHeight;
+        SelectTab(firstTab + 1);
+        dialog.InitTab = () => SelectTab(firstTab + 1);
         for (int i = 0; i < buttons.Length; i++)
         {
             int number = i + 1;
@@ -87,12 +87,12 @@ public partial class UIDialogManager
             buttons[i].SetDelegate(_ =>
             {
                 if (dialog.activeTabNum == number) return;
-                Mark(number);
+                SelectTab(number);
                 AppWebViewManager.UrlLoad(addresses[number - 1]);
             });
         }
 
-        void Mark(int number)
+        void SelectTab(int number)
         {
             dialog.activeTabNum = number;
             for (int i = 0; i < buttons.Length; i++) buttons[i].EnableTabColor(i + 1 == number);

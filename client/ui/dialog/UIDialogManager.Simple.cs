@@ -109,7 +109,7 @@ public partial class UIDialogManager
     {
         var dialog = CreateSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, Common.Error.Text(), text,
             UIDialog.Button.S_Mi, null, null, null, null, null, null, ui, tagName);
-        wire(dialog, [new(SysString.Close, animeFinishDel)]);
+        setButtons(dialog, [new(SysString.Close, animeFinishDel)]);
         return dialog;
     }
 

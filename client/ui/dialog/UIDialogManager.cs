@@ -50,7 +50,7 @@ public partial class UIDialogManager : UIDialogManagerBase
 
     /// <summary>Creates a dialog that can be opened again and again. Its buttons close it by themselves.</summary>
     public static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
-        UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, Tag? tagName) =>
+        UIDialog.Button bar, ReadOnlySpan<DialogButton> buttons, App.UI ui, Tag? tagName) =>
             create<UIDialog>(window, icon, title, content, bar, buttons, ui, tagName);
 
     /// <param name="finishDel">Called with the choice after OK, but not after Cancel.</param>
@@ -76,16 +76,14 @@ public partial class UIDialogManager : UIDialogManagerBase
     }
 
     /// <summary>Shows a strip with a line of text, and waits until the strip has left.</summary>
-    public static IEnumerator TellInPassing(string? text, Tag? tagName)
+    public static IEnumerator ShowBeltMessage(string? text, Tag? tagName)
     {
         var belt = CreateBelt(App.UI.Front, tagName);
-        bool gone = false;
-        belt.In(text, _ => gone = true);
-        while (!gone) yield return null;
+        yield return Wait.For(done => belt.In(text, _ => done()));
         belt.Object.Discard();
     }
 
     /// <summary>Tells the player that the pockets are full, and that the rest waits in the presents.</summary>
-    public static IEnumerator TellOver(Tag? tagName) =>
-        TellInPassing(Notice.Di_Belt_Reword_Text001.Text(), tagName);
+    public static IEnumerator ShowPocketsFull(Tag? tagName) =>
+        ShowBeltMessage(Notice.Di_Belt_Reword_Text001.Text(), tagName);
 }

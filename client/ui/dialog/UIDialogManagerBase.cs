@@ -23,13 +23,13 @@ public abstract class UIDialogManagerBase
     {
         var dialog = frame<T>(size_window, path_UI, ui, tagName);
         var bar = finish(dialog, type_icon, text_title, type_button, tagName);
-        Wire(Position.Left, text_L, callback_L);
-        Wire(Position.Center, text_C, callback_C);
-        Wire(Position.Right, text_R, callBack_R);
+        SetButton(Position.Left, text_L, callback_L);
+        SetButton(Position.Center, text_C, callback_C);
+        SetButton(Position.Right, text_R, callBack_R);
         if (showType == WIN_SHOWTYPE.ShowType_Share) toggleShareBtn(!App.hideShareFun, dialog);
         return dialog;
 
-        void Wire(Position position, string? text, ObjectDelegate? callback)
+        void SetButton(Position position, string? text, ObjectDelegate? callback)
         {
             if (text == null || callback == null) return;
             bar.SetLabel(position, text);
@@ -37,19 +37,19 @@ public abstract class UIDialogManagerBase
         }
     }
 
-    /// <summary>Creates a dialog whose buttons are given as <see cref="Press"/>, from left to right.</summary>
+    /// <summary>Creates a dialog whose buttons are given as <see cref="DialogButton"/>, from left to right.</summary>
     public static T create<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
-        UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, Tag? tagName) where T : UIDialog, new()
+        UIDialog.Button bar, ReadOnlySpan<DialogButton> buttons, App.UI ui, Tag? tagName) where T : UIDialog, new()
     {
         var dialog = frame<T>(window, content, ui, tagName);
         finish(dialog, icon, title, bar, tagName);
-        wire(dialog, buttons);
+        setButtons(dialog, buttons);
         return dialog;
     }
 
-    protected static void wire(UIDialog dialog, ReadOnlySpan<Press> buttons)
+    protected static void setButtons(UIDialog dialog, ReadOnlySpan<DialogButton> buttons)
     {
-        ReadOnlySpan<Position> places = buttons.Length switch
+        ReadOnlySpan<Position> positions = buttons.Length switch
         {
             1 => [Position.Center],
             2 => [Position.Left, Position.Right],
@@ -57,10 +57,10 @@ public abstract class UIDialogManagerBase
         };
         for (int i = 0; i < buttons.Length; i++)
         {
-            var pressed = buttons[i].Pressed;
-            dialog.button.SetLabel(places[i], buttons[i].Caption ?? "");
-            dialog.button.SetDelegate(places[i], () => pressed(dialog));
-            if (!buttons[i].IsAwake) dialog.button.Enable(places[i], false);
+            var onPressed = buttons[i].Pressed;
+            dialog.button.SetLabel(positions[i], buttons[i].Caption ?? "");
+            dialog.button.SetDelegate(positions[i], () => onPressed(dialog));
+            if (!buttons[i].IsAwake) dialog.button.Enable(positions[i], false);
         }
     }
 
@@ -85,8 +85,9 @@ public abstract class UIDialogManagerBase
     {
         if (title != null)
         {
-            string plate = icon == UIDialog.Icon.None ? "DialogTitle" : "DialogTitle_Icon";
-            dialog.title = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + plate, dialog.window.linkTitle, tagName)
+            string plateName = icon == UIDialog.Icon.None ? "DialogTitle" : "DialogTitle_Icon";
+            dialog.title = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + plateName, dialog.window.linkTitle,
+                tagName)
                 .Get<UIDialogTitle>();
             dialog.SetTitleText(title);
             dialog.SetTitleIcon(icon);

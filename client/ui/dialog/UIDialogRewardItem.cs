@@ -23,24 +23,24 @@ public sealed class UIDialogRewardItem : Component
     /// <param name="item">Null when there is only the sentence.</param>
     public void Init(ItemEventInfoObject? item, string uiText, Tag tagName)
     {
-        Say(uiText, item != null, false);
-        if (item != null) Show(item, textureItem, labelItem, tagName);
+        SetTextAndLayout(uiText, item != null, false);
+        if (item != null) ShowReward(item, textureItem, labelItem, tagName);
     }
 
     public void Init(ItemEventInfoObject item01, ItemEventInfoObject item02, string uiText, Tag tagName)
     {
-        Say(uiText, false, true);
-        Show(item01, m_texture01!, m_labelItem01!, tagName);
-        Show(item02, m_texture02!, m_labelItem02!, tagName);
+        SetTextAndLayout(uiText, false, true);
+        ShowReward(item01, m_texture01!, m_labelItem01!, tagName);
+        ShowReward(item02, m_texture02!, m_labelItem02!, tagName);
     }
 
-    void Say(string text, bool one, bool two)
+    void SetTextAndLayout(string text, bool showsOne, bool showsTwo)
     {
         if (label != null) label.Text = text;
-        (m_ctrl01!.Active, m_ctrl02!.Active) = (one, two);
+        (m_ctrl01!.Active, m_ctrl02!.Active) = (showsOne, showsTwo);
     }
 
-    static void Show(ItemEventInfoObject item, Picture icon, Label name, Tag tagName) =>
+    static void ShowReward(ItemEventInfoObject item, Picture icon, Label name, Tag tagName) =>
         (icon.Texture, name.Text) = (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
             tagName), SysString.GetReward(item.type, item.num, item.option_id));
 }

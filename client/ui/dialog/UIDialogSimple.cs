@@ -19,7 +19,7 @@ public sealed class UIDialogSimple : UIDialog
         {
             if (value == null) return;
             Body.Text = value;
-            Body.Shrink();
+            Body.ShrinkToFit();
         }
     }
 }

@@ -10,24 +10,24 @@ public class UIDialogSortBtnItem : Component
     [Authored] public CommonSortButton[] buttons = null!;
 
     /// <summary>The index of the lit choice; 0 also when none is lit.</summary>
-    public int Lit => Math.Max(0, Array.FindIndex(buttons, static button => button.IsLit));
+    public int LitIndex => Math.Max(0, Array.FindIndex(buttons, static button => button.IsLit));
 
     /// <summary>
     /// Names the choices and lights one of them; a press lights another. Callers that need more set the buttons'
     /// handlers themselves.
     /// </summary>
-    public void Init(string? title, int lit, params string?[] texts)
+    public void Init(string? title, int litIndex, params string?[] texts)
     {
         Label.Text = title ?? "";
         for (int i = 0; i < buttons.Length; i++)
         {
-            int place = i;
+            int buttonIndex = i;
             buttons[i].Object.Active = i < texts.Length;
             buttons[i].SetLabel(texts.ElementAtOrDefault(i) ?? "");
-            buttons[i].SetDelegate(_ => btnOn(place));
+            buttons[i].SetDelegate(_ => btnOn(buttonIndex));
         }
         grid.Arrange();
-        btnOn(lit);
+        btnOn(litIndex);
     }
 
     public void btnOn(int index)

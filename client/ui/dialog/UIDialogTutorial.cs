@@ -3,7 +3,7 @@ namespace Quorel.Ui.Dialog;
 /// <summary>An explanation in pages that the player turns, each with a picture and a text.</summary>
 public sealed class UIDialogTutorial : Component
 {
-    const int Awake = 0, Asleep = 1;
+    const int EnabledColour = 0, DisabledColour = 1;
 
     [Authored] Picture m_texture = null!;
     [Authored] Label m_labelPage = null!, m_labelMain = null!;
@@ -31,10 +31,10 @@ public sealed class UIDialogTutorial : Component
     public void Init(string?[] path, string?[] explanation, Tag tagName)
     {
         (m_path, m_explanation, m_tagName) = (path, explanation, tagName);
-        AppClickSoundEventClick.Get(m_colBack.Object).Click += _ => Turn(1);
-        AppClickSoundEventOk.Get(m_colNext.Object).Click += _ => Turn(-1);
+        AppClickSoundEventClick.Get(m_colBack.Object).Click += _ => TurnPage(1);
+        AppClickSoundEventOk.Get(m_colNext.Object).Click += _ => TurnPage(-1);
         AppClickSoundEventClose.Get(m_colClose.Object).Click += _ => Out();
-        Show();
+        ShowPage();
         Object.Active = false;
     }
 
@@ -42,7 +42,7 @@ public sealed class UIDialogTutorial : Component
     public void In(Action? outFinishDel)
     {
         Object.Active = true;
-        Panel.Raise(Object);
+        Panel.BringToFront(Object);
         finishDel = outFinishDel;
         Play("In", null);
     }
@@ -53,7 +53,7 @@ public sealed class UIDialogTutorial : Component
         finishDel?.Invoke();
     });
 
-    void Play(string state, Action? then)
+    void Play(string state, Action? onFinished)
     {
         AppUICollider.On();
         var anime = AnimatorHelper.Get(m_animeMain);
@@ -61,19 +61,19 @@ public sealed class UIDialogTutorial : Component
         anime.Play(state, _ =>
         {
             AppUICollider.Off();
-            then?.Invoke();
+            onFinished?.Invoke();
         });
     }
 
-    void Turn(int by)
+    void TurnPage(int pageStep)
     {
-        int page = m_currentPageNum + by;
+        int page = m_currentPageNum + pageStep;
         if (page < 1 || page > LastPage) return;
         m_currentPageNum = page;
-        Show();
+        ShowPage();
     }
 
-    void Show()
+    void ShowPage()
     {
         Look(m_widgetContainerBack, m_labelContainerBack, m_currentPageNum < LastPage);
         Look(m_widgetContainerNext, m_labelContainerNext, m_currentPageNum > 1);
@@ -83,8 +83,9 @@ public sealed class UIDialogTutorial : Component
         if (m_explanation[m_currentPageNum - 1] is { } text) m_labelMain.Text = text;
     }
 
-    static void Look(WidgetColorContainer? widget, UILabelColorContainer? label, bool awake)
+    static void Look(WidgetColorContainer? widget, UILabelColorContainer? label, bool isEnabled)
     {
-        foreach (var colours in (ColorPresets?[])[widget, label]) colours?.ApplyColor(awake ? Awake : Asleep);
+        foreach (var colours in (ColorPresets?[])[widget, label])
+            colours?.ApplyColor(isEnabled ? EnabledColour : DisabledColour);
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     [Authored] Label m_for = null!, m_count = null!;
 
     Action<string>? m_valueChange;
-    string m_before = "";
+    string m_initialText = "";
     int m_wordCount;
     Type m_type;
     bool m_stateOut;
@@ -44,7 +44,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         {
             // While the plate still opens, a finger on it touches this area instead.
             if (!FrontCollider.Enabled) return;
-            if (UiInput.Value == m_before) Out();
+            if (UiInput.Value == m_initialText) Out();
             else Submit();
         };
         Object.Active = false;
@@ -56,44 +56,45 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     /// <summary>Sets how many and which letters may be typed, from the next opening on.</summary>
     public void Reset(int wordCount, Type type) => (m_wordCount, m_type) = (wordCount, type);
 
-    /// <summary>Stands for the backspace key in the result of <see cref="TypedFor"/>.</summary>
-    const char Erased = '\b';
+    /// <summary>Stands for the backspace key in the result of <see cref="GetTypedText"/>.</summary>
+    const char EraseMark = '\b';
 
     /// <summary>
     /// The letters that the player types before clicking on a field; empty when something lies over the field.
     /// </summary>
-    public static string TypedFor(TouchArea field)
+    public static string GetTypedText(TouchArea field)
     {
         var touches = Scene.Current.Touches;
-        int erased = touches.Presses(Key.Backspace);
-        var typed = erased > 0 ? new string(Erased, erased) : touches.Typed;
-        return (erased > 0 || !typed.IsWhiteSpace())
+        int eraseCount = touches.CountPresses(Key.Backspace);
+        var typed = eraseCount > 0 ? new string(EraseMark, eraseCount) : touches.Typed;
+        return (eraseCount > 0 || !typed.IsWhiteSpace())
             && AppUIManager.GetCamera(field.Object) is { } camera
-            && TouchSystem.Instance.At(camera.SceneToScreen(field.Object.ScenePlace).AsVector2(), out _) == field.Object
+            && TouchSystem.Instance.FindTouched(camera.SceneToScreen(field.Object.ScenePosition).AsVector2(), out _)
+            == field.Object
             ? typed.ToString()
             : "";
     }
 
     /// <param name="defaultStr">The text that already stands there, in full even when it is too long to be
     /// typed.</param>
-    /// <param name="typed">What the player typed to open the plate, see <see cref="TypedFor"/>.</param>
+    /// <param name="typed">What the player typed to open the plate, see <see cref="GetTypedText"/>.</param>
     public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
         string typed = "")
     {
         Object.Active = true;
-        Panel.Raise(Object);
+        Panel.BringToFront(Object);
         (UiInput.Limit, UiInput.Check) = (0, InputCheck.None);
-        UiInput.Value = m_before = defaultStr;
+        UiInput.Value = m_initialText = defaultStr;
         (UiInput.Limit, UiInput.Check) = (m_wordCount, m_type switch
         {
             Type.Integer => InputCheck.Integer,
             Type.Alphanumeric => InputCheck.LettersAndDigits,
             _ => InputCheck.None,
         });
-        if (typed.StartsWith(Erased)) UiInput.Value = UiInput.Value[..^Math.Min(typed.Length, UiInput.Value.Length)];
+        if (typed.StartsWith(EraseMark)) UiInput.Value = UiInput.Value[..^Math.Min(typed.Length, UiInput.Value.Length)];
         else if (typed != "") UiInput.Value += typed;
         UiInput.IsSelected = true;
-        ShowCount();
+        ShowLetterCount();
         (BackCollider.Enabled, FrontCollider.Enabled) = (true, false);
         Play("In", thing =>
         {
@@ -123,7 +124,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         if (!m_stateOut) Out();
     }
 
-    public bool Offers(string? caption) => false;
+    public bool HasButton(string? caption) => false;
 
     /// <summary>Reports the entered text, without blanks around it, and closes the plate.</summary>
     public void Submit()
@@ -136,11 +137,11 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     // Fonts and server know no characters beyond Unicode's basic plane: both halves of such a character become boxes.
     void change()
     {
-        UiInput.Value = Unwanted().Replace(UiInput.Value.Replace("\n", ""), "■");
-        ShowCount();
+        UiInput.Value = UnwantedCharacters().Replace(UiInput.Value.Replace("\n", ""), "■");
+        ShowLetterCount();
     }
 
-    void ShowCount() => m_count.Text = $"{UiInput.Value.Length}/{m_wordCount}";
+    void ShowLetterCount() => m_count.Text = $"{UiInput.Value.Length}/{m_wordCount}";
 
     void Play(string state, ObjectDelegate finish, ObjectDelegate? update)
     {
@@ -150,5 +151,5 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     }
 
     [GeneratedRegex(@"[\u005C]|[\uD800-\uDBFF]|[\uDC00-\uDFFF]")]
-    private static partial Regex Unwanted();
+    private static partial Regex UnwantedCharacters();
 }

@@ -18,7 +18,7 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
     /// Called when the player taps a link to a screen on the page, with the screen's id, a kind and a parameter.
     /// Without a handler such links lead nowhere.
     /// </summary>
-    public Action<ulong, string?, string?>? Pressed { get; set; }
+    public Action<ulong, string?, string?>? LinkPressed { get; set; }
 
     /// <summary>The number of the lit tab, from 1 to 3; 0 without tabs.</summary>
     public int activeTabNum
@@ -42,7 +42,7 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
         InitTab?.Invoke();
         button.EnableColliderOnly(Position.Center, false);
         AppWebViewManager.SetUIDialogWebView(this);
-        AppWebViewManager.SetOnPressCallBack(Pressed);
+        AppWebViewManager.SetOnPressCallBack(LinkPressed);
         AppWebViewManager.UrlLoad(_url);
         if (ui?.Get<Panel>() is { } panel) AppWebViewManager.WebviewReSize(panel);
         base.In(thing =>
@@ -63,9 +63,9 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
         }, updateDel);
     }
 
-    public void SetLoading(bool on)
+    public void SetLoading(bool isLoading)
     {
-        if (window.Live()?.circleLoading is { } circle) circle.Active = on;
+        if (window.LiveOrNull()?.circleLoading is { } circle) circle.Active = isLoading;
     }
 
     /// <summary>Closes the page when the screen leaves while the dialog is open.</summary>

@@ -17,8 +17,8 @@ public class CommonCamScrollView : AutoHierarchy
     protected override void Reset()
     {
         base.Reset();
-        m_camera = Object.First<UIScrollViewCamera>()!;
-        m_blankText = Object.First<CommonLabelObject>();
+        m_camera = Object.FindFirst<UIScrollViewCamera>()!;
+        m_blankText = Object.FindFirst<CommonLabelObject>();
     }
 
     public virtual void OnStart(string path, IReadOnlyList<int> list, Tag tagName)
@@ -38,11 +38,11 @@ public class CommonCamScrollView : AutoHierarchy
     /// Shows a list whose items get their index instead of a number, for callers that keep more than numbers.
     /// </summary>
     /// <param name="fromTop">Whether the list goes back to its top; otherwise it stays where it is.</param>
-    public void ShowPlaces(string path, int count, Tag tagName, bool fromTop)
+    public void ShowIndices(string path, int count, Tag tagName, bool fromTop)
     {
-        int[] places = [.. Enumerable.Range(0, count)];
-        if (fromTop || m_REFList.Count == 0) OnStart(path, places, tagName);
-        else OnChange(places);
+        int[] indices = [.. Enumerable.Range(0, count)];
+        if (fromTop || m_REFList.Count == 0) OnStart(path, indices, tagName);
+        else OnChange(indices);
     }
 
     /// <param name="createNum">How many of the list's first numbers are shown; null for all.</param>
@@ -82,8 +82,8 @@ public class CommonCamScrollView : AutoHierarchy
         if (index < m_REFList.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(m_REFList[index]);
     }
 
-    void ShowBlank(bool blank)
+    void ShowBlank(bool isBlank)
     {
-        if (m_blankText != null) m_blankText.Object.Active = blank;
+        if (m_blankText != null) m_blankText.Object.Active = isBlank;
     }
 }

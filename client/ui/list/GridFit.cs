@@ -13,19 +13,19 @@ public sealed class GridFit : WindowFit
     /// <summary>The list's height in upright windows; 0 keeps the usual one.</summary>
     [Authored] public float m_height;
 
-    int m_usual;
+    int m_usualPerLine;
     float m_usualHeight;
 
     protected override void Fit(float width, float height)
     {
-        if (m_usual == 0) (m_usual, m_usualHeight) = (m_items.PerLine, m_window.Height);
-        int perLine = height > Upright ? m_perLine : m_usual;
-        if (m_height > 0) m_window.Height = height > Upright ? m_height : m_usualHeight;
-        float wider = (perLine - m_items.PerLine) * m_items.CellWidth;
-        if (wider == 0) return;
+        if (m_usualPerLine == 0) (m_usualPerLine, m_usualHeight) = (m_items.PerLine, m_window.Height);
+        int perLine = height > MinUprightHeight ? m_perLine : m_usualPerLine;
+        if (m_height > 0) m_window.Height = height > MinUprightHeight ? m_height : m_usualHeight;
+        float addedWidth = (perLine - m_items.PerLine) * m_items.CellWidth;
+        if (addedWidth == 0) return;
         m_items.PerLine = perLine;
-        m_window.Width += wider;
-        m_items.Object.Place -= new Vector3(wider / 2, 0, 0);
-        if (m_bar != null) m_bar.Place += new Vector3(wider / 2, 0, 0);
+        m_window.Width += addedWidth;
+        m_items.Object.Position -= new Vector3(addedWidth / 2, 0, 0);
+        if (m_bar != null) m_bar.Position += new Vector3(addedWidth / 2, 0, 0);
     }
 }

@@ -23,7 +23,7 @@ public class UIDialogScrollView : Component
     {
         const float room = 56;
         var window = scrollViewCamera!.m_topLeft!.Object.Parent!;
-        window.Parent!.Place -= new Vector3(0, room / 2, 0);
+        window.Parent!.Position -= new Vector3(0, room / 2, 0);
         window.Get<Widget>()!.Height -= room;
         window.Get<UprightPart>()!.m_other.Y -= room;
     }

@@ -8,13 +8,14 @@ public sealed class UIDraggableCamera : Component, IDragged
 {
     public enum DragEffect { None, Momentum, MomentumAndSpring }
 
-    const float SpringBack = 13, Damp = 9, WheelDamp = 20, LeastMomentum = 0.01f, StillWithin = 1e-13f;
+    const float SpringStrength = 13, MomentumDamping = 9, WheelDamping = 20, MinMomentum = 0.01f,
+        StillTolerance = 1e-13f;
 
     /// <summary>The momentum that a turn of the wheel by 1 brings altogether, at every frame rate.</summary>
-    const float WheelPush = 69;
+    const float WheelMomentum = 69;
 
     /// <summary>How many units the camera goes altogether for a turn of the wheel by 1.</summary>
-    const float WheelWay = 458;
+    const float WheelDistance = 458;
 
     /// <summary>The parent of the items, whose bounds limit the camera.</summary>
     [Authored] public SceneObject? rootForBounds;
@@ -48,7 +49,7 @@ public sealed class UIDraggableCamera : Component, IDragged
     bool mPressed, mDragStarted, m_quorelCamera, m_isPlayAnime;
     UIScrollViewCameraBase? m_camera;
     Vector2 m_parentLastPos;
-    Action? m_raiseSpring;
+    Action? m_onSpringUpdate;
 
     /// <summary>Called after each movement by finger or momentum, and when the camera is switched on.</summary>
     public event Action? OnCameraDrag;
@@ -121,17 +122,18 @@ public sealed class UIDraggableCamera : Component, IDragged
     /// <summary>Pulls the camera to a place of the scene.</summary>
     public void BeginSpring(Vector3 pos, float strength, Action? onUpdate, Action? onFinished)
     {
-        var spring = Spring.To(Object, pos, strength, onUpdate, onFinished);
-        (spring.OfList, spring.InScene) = (true, true);
+        var spring = Spring.PullTo(Object, pos, strength, onUpdate, onFinished);
+        (spring.IsFromList, spring.IsSceneTarget) = (true, true);
         mMomentum = default;
     }
 
     public Area SetBounds()
     {
         var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
-        float end = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneScale.Y,
-            start = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneScale.X;
-        return Bounds = new(bounds.X - start, bounds.Y - end, bounds.Width + start, bounds.Height + end);
+        float endMargin = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneScale.Y,
+            startMargin = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneScale.X;
+        return Bounds = new(bounds.X - startMargin, bounds.Y - endMargin, bounds.Width + startMargin,
+            bounds.Height + endMargin);
     }
 
     Area BoundsOfWidgets(SceneObject root)
@@ -146,10 +148,10 @@ public sealed class UIDraggableCamera : Component, IDragged
                 if (item.widget is { Enabled: true } widget) Include(widget, ref low, ref high);
             }
         if (low.X > high.X && !(m_quorelCamera && allHidden))
-            foreach (var widget in root.All<Widget>())
+            foreach (var widget in root.FindAll<Widget>())
                 if (widget.Enabled && (m_quorelCamera || widget.IsActive)) Include(widget, ref low, ref high);
-        var place = root.ScenePlace;
-        return low.X > high.X ? new(place.X, place.Y, 0, 0) : Area.Between(low.X, low.Y, high.X, high.Y);
+        var place = root.ScenePosition;
+        return low.X > high.X ? new(place.X, place.Y, 0, 0) : Area.FromEdges(low.X, low.Y, high.X, high.Y);
 
         static void Include(Widget widget, ref Vector2 low, ref Vector2 high)
         {
@@ -170,14 +172,15 @@ public sealed class UIDraggableCamera : Component, IDragged
             return default;
         var window = mCam.Viewport;
         if (m_quorelCamera && (window.Right <= 0 || window.X >= 1 || window.Top <= 0 || window.Y >= 1)) return default;
-        Vector3 from = mCam.ViewportToScene(default), to = mCam.ViewportToScene(new(1, 1, 0));
-        return new(Past(Bounds.X, Bounds.Right, from.X, to.X), Past(Bounds.Y, Bounds.Top, from.Y, to.Y), 0);
+        Vector3 lowerLeft = mCam.ViewportToScene(default), upperRight = mCam.ViewportToScene(new(1, 1, 0));
+        return new(GetOverhang(Bounds.X, Bounds.Right, lowerLeft.X, upperRight.X),
+            GetOverhang(Bounds.Y, Bounds.Top, lowerLeft.Y, upperRight.Y), 0);
 
-        static float Past(float low, float high, float from, float to)
+        static float GetOverhang(float itemsStart, float itemsEnd, float viewStart, float viewEnd)
         {
-            float wider = Math.Max(0, high - low - (to - from));
-            (from, to) = (from - wider, to + wider);
-            return Math.Max(0, from - low) - Math.Max(0, high - to);
+            float extraLength = Math.Max(0, itemsEnd - itemsStart - (viewEnd - viewStart));
+            (viewStart, viewEnd) = (viewStart - extraLength, viewEnd + extraLength);
+            return Math.Max(0, viewStart - itemsStart) - Math.Max(0, itemsEnd - viewEnd);
         }
     }
 
@@ -189,19 +192,19 @@ public sealed class UIDraggableCamera : Component, IDragged
         if (rootForBounds == null) return false;
         var offset = CalculateConstrainOffset();
         if (offset.LengthSquared() <= 0 && !ConnectCardScene) return false;
-        var at = Object.ScenePlace;
-        var target = at - offset;
+        var position = Object.ScenePosition;
+        var target = position - offset;
         if (immediate)
         {
-            Object.ScenePlace = target;
+            Object.ScenePosition = target;
             return true;
         }
-        if (m_quorelCamera && scale.X == 0) target.X = at.X;
+        if (m_quorelCamera && scale.X == 0) target.X = position.X;
         else if (ConnectCardScene && !m_quorelCamera) target.Y = 0;
-        var spring = Spring.To(Object, target, SpringBack,
-            m_quorelCamera ? m_raiseSpring ??= () => OnSpring?.Invoke() : null);
-        (spring.InScene, spring.RealTime) = (true, true);
-        spring.OfList |= m_quorelCamera || ConnectCardScene;
+        var spring = Spring.PullTo(Object, target, SpringStrength,
+            m_quorelCamera ? m_onSpringUpdate ??= () => OnSpring?.Invoke() : null);
+        (spring.IsSceneTarget, spring.UsesRealTime) = (true, true);
+        spring.IsFromList |= m_quorelCamera || ConnectCardScene;
         return true;
     }
 
@@ -231,9 +234,9 @@ public sealed class UIDraggableCamera : Component, IDragged
             mDragStarted = true;
             return;
         }
-        TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
+        TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
         var offset = -delta * Canvas.Current.UnitsPerPixel(Object.Parent!) * scale;
-        Object.Place += new Vector3(offset, 0);
+        Object.Position += new Vector3(offset, 0);
         mMomentum += offset * (0.0067f * momentumAmount);
         if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(true)) (mMomentum, mScroll) = (default, 0);
         OnCameraDrag?.Invoke();
@@ -244,18 +247,19 @@ public sealed class UIDraggableCamera : Component, IDragged
         if (!IsActive || !IsMove) return;
         if (mScroll < 0 != delta < 0) mScroll = 0;
         mScroll += delta * scrollWheelFactor
-            * (Object.Get<UIScrollViewCameraBase>() is { } list ? list.Row / WheelWay / Math.Max(scale.X, scale.Y) : 1);
+            * (Object.Get<UIScrollViewCameraBase>() is { } list
+                ? list.RowDistance / WheelDistance / Math.Max(scale.X, scale.Y) : 1);
     }
 
     protected override void Tick(float step)
     {
-        float real = Time.RealStep;
-        if (real < 0) return;
+        float realStep = Time.RealStep;
+        if (realStep < 0) return;
         if (mPressed)
         {
             StopSpring();
             mScroll = 0;
-            Damping.Slow(ref mMomentum, Damp, real);
+            Damping.Glide(ref mMomentum, MomentumDamping, realStep);
             return;
         }
         if (isAnimePlay())
@@ -263,12 +267,12 @@ public sealed class UIDraggableCamera : Component, IDragged
             StopCamera();
             return;
         }
-        float before = mScroll;
-        mScroll = Damping.Toward(mScroll, 0, WheelDamp, real);
-        mMomentum += scale * ((before - mScroll) * WheelPush);
-        if (mMomentum.Length() > LeastMomentum)
+        float oldScroll = mScroll;
+        mScroll = Damping.Toward(mScroll, 0, WheelDamping, realStep);
+        mMomentum += scale * ((oldScroll - mScroll) * WheelMomentum);
+        if (mMomentum.Length() > MinMomentum)
         {
-            Object.Place += new Vector3(Damping.Slow(ref mMomentum, Damp, real), 0);
+            Object.Position += new Vector3(Damping.Glide(ref mMomentum, MomentumDamping, realStep), 0);
             OnCameraDrag?.Invoke();
             if (!FastScrollView) SetBounds();
             if (!ConstrainToBounds(dragEffect == DragEffect.None)) StopSpring();
@@ -280,18 +284,18 @@ public sealed class UIDraggableCamera : Component, IDragged
             mScroll = 0;
             OnEndPress?.Invoke();
         }
-        if (ConnectCardScene && MathF.Abs(Object.ScenePlace.Y) >= 0.001f) ConstrainToBounds(false);
-        Damping.Slow(ref mMomentum, Damp, real);
+        if (ConnectCardScene && MathF.Abs(Object.ScenePosition.Y) >= 0.001f) ConstrainToBounds(false);
+        Damping.Glide(ref mMomentum, MomentumDamping, realStep);
     }
 
-    Vector2 ParentPlace => Object.Parent is { ScenePlace: var place } ? new(place.X, place.Y) : default;
+    Vector2 ParentPlace => Object.Parent is { ScenePosition: var place } ? new(place.X, place.Y) : default;
 
     /// <summary>Whether the list's parent has moved since the last call.</summary>
     public bool isAnimePlay()
     {
         var place = ParentPlace;
-        var moved = Vector2.Abs(place - m_parentLastPos);
-        if (moved.X < StillWithin && moved.Y < StillWithin)
+        var movement = Vector2.Abs(place - m_parentLastPos);
+        if (movement.X < StillTolerance && movement.Y < StillTolerance)
         {
             if (!m_isPlayAnime) return false;
             m_isPlayAnime = false;

@@ -72,13 +72,13 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     /// <summary>Puts the list's camera just above that of the layer on which its dialog lies.</summary>
     public void setupDialog()
     {
-        if (!m_isDialogItem || Object.Get<Camera>() is not { } own || m_topLeft == null
-            || Camera.Of(m_topLeft.Object.Layer) is not { } under)
+        if (!m_isDialogItem || Object.Get<Camera>() is not { } camera || m_topLeft == null
+            || Camera.FindForLayer(m_topLeft.Object.Layer) is not { } layerCamera)
             return;
         foreach (var ui in (ReadOnlySpan<App.UI>)[App.UI.Front, App.UI.Fore, App.UI.Overlay])
         {
-            if (under != AppUIManager.GetCamera(ui)) continue;
-            own.Depth = under.Depth + 1;
+            if (layerCamera != AppUIManager.GetCamera(ui)) continue;
+            camera.Depth = layerCamera.Depth + 1;
             return;
         }
     }
@@ -90,7 +90,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         m_draggableCamera.OnCameraDrag += setBarValue;
         bar.OnValueChange(barMoveCamera);
         foreach (var part in (Widget[])[bar.m_scrollBar.Track!, bar.m_scrollBar.Thumb!])
-            TouchEvents.Of(part).Scroll += (_, way) => m_draggableCamera.Scroll(way);
+            TouchEvents.Of(part).Scroll += (_, delta) => m_draggableCamera.Scroll(delta);
     }
 
     protected override void refresh(int pageNum)
@@ -107,12 +107,13 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
 
     protected virtual void setBarValue()
     {
-        var at = Object.ScenePlace;
-        float way = IsSideScroll ? m_allBounds.Width - m_cameraBounds.X : m_allBounds.Height - m_cameraBounds.Y;
-        float gone = IsSideScroll
-            ? at.X - m_allBounds.X - m_cameraBounds.X / 2
-            : m_allBounds.Top - at.Y - m_cameraBounds.Y / 2;
-        m_scrollBar!.BarValue = way > 0 ? gone / way : 0;
+        var position = Object.ScenePosition;
+        float scrollLength = IsSideScroll ? m_allBounds.Width - m_cameraBounds.X : m_allBounds.Height
+            - m_cameraBounds.Y;
+        float scrolledLength = IsSideScroll
+            ? position.X - m_allBounds.X - m_cameraBounds.X / 2
+            : m_allBounds.Top - position.Y - m_cameraBounds.Y / 2;
+        m_scrollBar!.BarValue = scrollLength > 0 ? scrolledLength / scrollLength : 0;
     }
 
     void barMoveCamera()
@@ -121,11 +122,11 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         m_draggableCamera.StopCamera();
         // The dialog may have grown since the bounds were measured.
         var all = m_draggableCamera.SetBounds();
-        var at = Object.ScenePlace;
+        var position = Object.ScenePosition;
         float value = m_scrollBar.BarValue;
-        if (IsSideScroll) at.X = all.X + m_cameraBounds.X / 2 + value * (all.Width - m_cameraBounds.X);
-        else at.Y = all.Top - m_cameraBounds.Y / 2 - value * (all.Height - m_cameraBounds.Y);
-        Object.ScenePlace = at with { Z = 0 };
+        if (IsSideScroll) position.X = all.X + m_cameraBounds.X / 2 + value * (all.Width - m_cameraBounds.X);
+        else position.Y = all.Top - m_cameraBounds.Y / 2 - value * (all.Height - m_cameraBounds.Y);
+        Object.ScenePosition = position with { Z = 0 };
         checkInCamera();
     }
 
@@ -139,25 +140,26 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     void instantiateRadioButton()
     {
         if (m_radioButtonResource == null) return;
-        var (table, on, off) = (m_radioButton!.table!.Object, m_radioButton.onSprite!, m_radioButton.offSprite!);
-        foreach (var pattern in (SceneObject[])[on, off])
+        var (table, litDot, unlitDot) = (m_radioButton!.table!.Object, m_radioButton.onSprite!,
+            m_radioButton.offSprite!);
+        foreach (var pattern in (SceneObject[])[litDot, unlitDot])
         {
             pattern.PutUnder(m_radioButtonResource, Keep.Nothing);
             pattern.Active = false;
         }
-        int pages = m_itemList.Count;
-        while (table.Children.Count < pages)
+        int pageCount = m_itemList.Count;
+        while (table.Children.Count < pageCount)
         {
             if (m_radioButtonCache!.Children.Count > 0) m_radioButtonCache.Children[0].PutUnder(table, Keep.Nothing);
-            else Template.Of(off).Copy(table, Keep.Nothing);
+            else Template.Of(unlitDot).Copy(table, Keep.Nothing);
         }
-        while (table.Children.Count > pages) Store(table.Children[^1]);
+        while (table.Children.Count > pageCount) StoreDot(table.Children[^1]);
         foreach (var dot in table.Children) dot.Active = true;
         ArrangeDots();
-        if (pages > 0) changeOnSprite(true);
+        if (pageCount > 0) changeOnSprite(true);
     }
 
-    void Store(SceneObject dot)
+    void StoreDot(SceneObject dot)
     {
         dot.Active = false;
         dot.PutUnder(m_radioButtonCache, Keep.Nothing);
@@ -170,7 +172,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         for (int i = 0; i < m_itemList.Count && i < grid.Object.Children.Count; i++)
         {
             var dot = grid.Object.Children[i];
-            dot.Place = new(dot.Place.X - grid.CellWidth, dot.Place.Y, 0);
+            dot.Position = new(dot.Position.X - grid.CellWidth, dot.Position.Y, 0);
         }
     }
 
@@ -178,19 +180,19 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     /// <param name="isInit">Whether the lit dot replaces the other one instead, which is put away.</param>
     void changeOnSprite(bool isInit)
     {
-        var (table, on) = (m_radioButton!.table!.Object, m_radioButton.onSprite!);
+        var (table, litDot) = (m_radioButton!.table!.Object, m_radioButton.onSprite!);
         int page = Math.Clamp(m_pageNum_normal - 1, 0, m_itemList.Count - 1);
         if (isInit)
         {
-            on.Active = true;
-            on.PutUnder(table, Keep.Nothing);
+            litDot.Active = true;
+            litDot.PutUnder(table, Keep.Nothing);
         }
-        var other = table.Children[page];
-        if (other == on) return;
-        int order = on.Order;
-        (on.Place, other.Place) = (other.Place, on.Place);
-        if (isInit) Store(other);
-        else other.Order = order;
-        on.Order = page;
+        var pageDot = table.Children[page];
+        if (pageDot == litDot) return;
+        int order = litDot.SiblingIndex;
+        (litDot.Position, pageDot.Position) = (pageDot.Position, litDot.Position);
+        if (isInit) StoreDot(pageDot);
+        else pageDot.SiblingIndex = order;
+        litDot.SiblingIndex = page;
     }
 }

@@ -3,7 +3,7 @@ namespace Quorel.Ui.List;
 /// <summary>A list's scroll bar. It hides when everything fits.</summary>
 public sealed class UIScrollViewCameraBar : Component
 {
-    const float AllFits = 0.99f;
+    const float FullShare = 0.99f;
 
     [Authored] public ScrollBar m_scrollBar = null!;
 
@@ -18,17 +18,17 @@ public sealed class UIScrollViewCameraBar : Component
 
     public void Refresh(Area allBounds, Vector2 cameraBounds, bool isSideScroll)
     {
-        float all = isSideScroll ? allBounds.Width : allBounds.Height,
-            window = isSideScroll ? cameraBounds.X : cameraBounds.Y;
-        float share = all <= 0 ? 1 : window / all;
-        m_scrollBar.Share = share;
+        float listLength = isSideScroll ? allBounds.Width : allBounds.Height,
+            windowLength = isSideScroll ? cameraBounds.X : cameraBounds.Y;
+        float share = listLength <= 0 ? 1 : windowLength / listLength;
+        m_scrollBar.VisibleShare = share;
         checkDisplay(share);
     }
 
     void checkDisplay(float share)
     {
         SceneObject thumb = m_scrollBar.Thumb!.Object, track = m_scrollBar.Track!.Object;
-        if (share > AllFits)
+        if (share > FullShare)
         {
             thumb.Active = track.Active = false;
             HideCallBack?.Invoke();

@@ -38,15 +38,15 @@ public abstract partial class UIScrollViewCameraBase
     /// </summary>
     void setUpItem(UIScrollViewItem item)
     {
-        LeadDrags(item);
+        ForwardDrags(item);
         if (AppSceneManager.CurrentObject is { } screen)
             item.Object.GetOrAdd<LoopAnimationItem>().Init(screen.GetOrAdd<LoopAnimationManager>());
     }
 
-    void LeadDrags(UIScrollViewItem item)
+    void ForwardDrags(UIScrollViewItem item)
     {
         if (item.IsDragCameraCheck) return;
-        foreach (var area in item.Object.All<TouchArea>())
+        foreach (var area in item.Object.FindAll<TouchArea>())
         {
             var forwarder = area.Object.GetOrAdd<DragForwarder>();
             forwarder.Target = m_draggableCamera;
@@ -60,11 +60,11 @@ public abstract partial class UIScrollViewCameraBase
     /// Connects an item's touch areas with the list once it is filled, since a row gets its cards only with its first
     /// entry.
     /// </summary>
-    void NoteFilled(UIScrollViewItem item)
+    void MarkFilled(UIScrollViewItem item)
     {
         if (item.IsFilled) return;
         item.IsFilled = true;
-        LeadDrags(item);
+        ForwardDrags(item);
     }
 
     protected virtual void setupCheckInCamera()
@@ -80,7 +80,7 @@ public abstract partial class UIScrollViewCameraBase
         foreach (var item in m_itemList)
         {
             if (item.IsDiscarded) continue;
-            var box = HitBox(item);
+            var box = GetHitBox(item);
             if (left <= box.Right && box.X <= right && bottom <= box.Top && box.Y <= top) inCamera(item);
             else outCamera(item);
         }
@@ -92,18 +92,19 @@ public abstract partial class UIScrollViewCameraBase
         foreach (var item in m_inCallBackArray)
         {
             item.insideItemCallBack?.Invoke(item.Index);
-            NoteFilled(item);
+            MarkFilled(item);
             item.IsInside = true;
         }
     }
 
-    static Area HitBox(UIScrollViewItem item)
+    static Area GetHitBox(UIScrollViewItem item)
     {
-        Vector3 size = item.Object.SceneScale, place = item.Object.ScenePlace;
-        if (item.dragCamera?.Object.Get<TouchArea>() is not { } area) return new(place.X, place.Y, 0, 0);
-        area.Fit();
-        float width = area.Extent.X * size.X, height = area.Extent.Y * size.Y;
-        return new(area.Centre.X * size.X + place.X - width / 2, area.Centre.Y * size.Y + place.Y - height / 2, width,
+        Vector3 scale = item.Object.SceneScale, position = item.Object.ScenePosition;
+        if (item.dragCamera?.Object.Get<TouchArea>() is not { } area) return new(position.X, position.Y, 0, 0);
+        area.FitToWidget();
+        float width = area.Extent.X * scale.X, height = area.Extent.Y * scale.Y;
+        return new(area.Centre.X * scale.X + position.X - width / 2, area.Centre.Y * scale.Y + position.Y - height / 2,
+            width,
             height);
     }
 
@@ -127,11 +128,11 @@ public abstract partial class UIScrollViewCameraBase
     }
 
     bool IsPressed(UIScrollViewItem item) =>
-        m_draggableCamera.PressingDragCamera.Live()?.Object.Get<UIScrollViewItemChild>()?.parentItem == item;
+        m_draggableCamera.PressingDragCamera.LiveOrNull()?.Object.Get<UIScrollViewItemChild>()?.parentItem == item;
 
     void pressOffCheck()
     {
-        if (m_hideReservation.Live() is { } item)
+        if (m_hideReservation.LiveOrNull() is { } item)
         {
             if (IsPressed(item)) return;
             if (m_dontShowOutsideObj) item.Object.Active = false;

@@ -6,19 +6,19 @@ public abstract partial class UIScrollViewCameraBase
 {
     protected UIScrollViewItem? m_currentNearItem;
 
-    float Along(Vector3 place) => IsSideScroll ? place.X : place.Y;
+    float GetScrollPosition(Vector3 place) => IsSideScroll ? place.X : place.Y;
 
     /// <summary>
     /// The number of the first page that the left edge of the window doesn't cut, in a horizontal list.
     /// </summary>
-    public int FirstPage => m_itemList.Find(item => HitBox(item).X >= Camera_L)?.Index ?? 1;
+    public int FirstPage => m_itemList.Find(item => GetHitBox(item).X >= Camera_L)?.Index ?? 1;
 
     void setupArrow()
     {
-        Listen(m_arrowMin!, -1);
-        Listen(m_arrowMax!, 1);
+        JumpOnClick(m_arrowMin!, -1);
+        JumpOnClick(m_arrowMax!, 1);
 
-        void Listen(Arrow arrow, int step) => TouchEvents.Of(arrow.collision!).Click += _ =>
+        void JumpOnClick(Arrow arrow, int step) => TouchEvents.Of(arrow.collision!).Click += _ =>
         {
             AppBasicCueSheet.ClickPlay();
             pageJump(m_pageNum_normal + step);
@@ -29,13 +29,13 @@ public abstract partial class UIScrollViewCameraBase
     {
         if (m_itemList.Count == 0) return null;
         if (isOutOfItems() is { } end) return end;
-        float at = Along(Object.ScenePlace), least = float.MaxValue;
+        float cameraPosition = GetScrollPosition(Object.ScenePosition), minDistance = float.MaxValue;
         UIScrollViewItem? nearest = null;
         foreach (var item in m_itemList)
         {
             if (!isAll && (item.Hide || !item.Object.ActiveInScene)) continue;
-            float distance = MathF.Abs(Along(item.Object.ScenePlace) - at);
-            if (distance < least) (least, nearest) = (distance, item);
+            float distance = MathF.Abs(GetScrollPosition(item.Object.ScenePosition) - cameraPosition);
+            if (distance < minDistance) (minDistance, nearest) = (distance, item);
         }
         return nearest;
     }
@@ -44,11 +44,11 @@ public abstract partial class UIScrollViewCameraBase
     UIScrollViewItem? isOutOfItems()
     {
         var (first, last) = (m_itemList[0], m_itemList[^1]);
-        float at = Along(Object.ScenePlace);
+        float cameraPosition = GetScrollPosition(Object.ScenePosition);
         // Vertical lists run downwards, horizontal ones to the right; reversed ones the other way.
         var (low, high) = IsSideScroll != IsReverse ? (first, last) : (last, first);
-        if (at > Along(high.Object.ScenePlace)) return high;
-        return at < Along(low.Object.ScenePlace) ? low : null;
+        if (cameraPosition > GetScrollPosition(high.Object.ScenePosition)) return high;
+        return cameraPosition < GetScrollPosition(low.Object.ScenePosition) ? low : null;
     }
 
     void checkPageChange()
@@ -74,13 +74,13 @@ public abstract partial class UIScrollViewCameraBase
     protected void pageJump(int index)
     {
         if (index < 1 || index > m_itemList.Count) return;
-        var parent = m_linkItem.ScenePlace;
+        var parent = m_linkItem.ScenePosition;
         SpringTo(m_itemList[index - 1], parent.Z);
     }
 
     void SpringTo(UIScrollViewItem item, float depth)
     {
-        Vector3 place = item.Object.ScenePlace, parent = m_linkItem.ScenePlace;
+        Vector3 place = item.Object.ScenePosition, parent = m_linkItem.ScenePosition;
         var target = IsSideScroll ? new Vector3(place.X, parent.Y, depth) : new(parent.X, place.Y, depth);
         m_draggableCamera.BeginSpring(target, SpringPower, onSpring, onSpring);
     }
@@ -100,38 +100,39 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>Puts the camera to the list's start, or to the present page.</summary>
     protected virtual void setCameraPosition()
     {
-        var at = Object.ScenePlace;
+        var position = Object.ScenePosition;
         if (m_isCentering)
         {
             if (m_pageNum_normal <= m_itemList.Count)
             {
-                var item = m_itemList[m_pageNum_normal - 1].Object.ScenePlace;
-                at = IsSideScroll ? at with { X = item.X } : at with { Y = item.Y };
+                var item = m_itemList[m_pageNum_normal - 1].Object.ScenePosition;
+                position = IsSideScroll ? position with { X = item.X } : position with { Y = item.Y };
             }
         }
         else if (IsSideScroll)
         {
-            at.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : SideRestoration(m_pageNum_normal);
-            if (!IsRecycling && m_grid is { PerLine: > 0 }) at.Y = m_allBounds.Top - m_cameraBounds.Y / 2;
+            position.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : GetSidePosition(m_pageNum_normal);
+            if (!IsRecycling && m_grid is { PerLine: > 0 }) position.Y = m_allBounds.Top - m_cameraBounds.Y / 2;
         }
         else
-            at.Y = IsReverse && !IsAllInWindow
+            position.Y = IsReverse && !IsAllInWindow
                 ? m_allBounds.Y + m_cameraBounds.Y / 2
-                : IsRecycling ? RecycleStart()
+                : IsRecycling ? GetRecycleStart()
                 : getRestoration(m_pageNum_normal);
-        Object.ScenePlace = at with { Z = 0 };
+        Object.ScenePosition = position with { Z = 0 };
     }
 
     /// <summary>
     /// The camera's position that shows a page at the left edge of the window, as far as the end of a horizontal list
     /// lets it.
     /// </summary>
-    float SideRestoration(int pageNum)
+    float GetSidePosition(int pageNum)
     {
-        float half = m_cameraBounds.X / 2, first = m_allBounds.X + half;
-        if (pageNum < 2 || pageNum > m_itemList.Count) return first;
-        float way = m_itemList[pageNum - 1].Object.ScenePlace.X - m_itemList[0].Object.ScenePlace.X;
-        return Math.Clamp(first + way, first, Math.Max(first, m_allBounds.Right - half));
+        float halfWindow = m_cameraBounds.X / 2, startPosition = m_allBounds.X + halfWindow;
+        if (pageNum < 2 || pageNum > m_itemList.Count) return startPosition;
+        float distance = m_itemList[pageNum - 1].Object.ScenePosition.X - m_itemList[0].Object.ScenePosition.X;
+        return Math.Clamp(startPosition + distance, startPosition,
+            Math.Max(startPosition, m_allBounds.Right - halfWindow));
     }
 
     /// <summary>
@@ -139,9 +140,9 @@ public abstract partial class UIScrollViewCameraBase
     /// </summary>
     float getRestoration(int pageNum)
     {
-        float half = m_cameraBounds.Y / 2;
+        float halfWindow = m_cameraBounds.Y / 2;
         if (pageNum > m_itemList.Count || m_itemList.Count == 0 || IsAllInWindow)
-            return m_allBounds.Top - half;
-        return Math.Max(HitBox(m_itemList[pageNum - 1]).Top - half, m_allBounds.Y + half);
+            return m_allBounds.Top - halfWindow;
+        return Math.Max(GetHitBox(m_itemList[pageNum - 1]).Top - halfWindow, m_allBounds.Y + halfWindow);
     }
 }

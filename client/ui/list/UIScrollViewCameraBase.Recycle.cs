@@ -5,7 +5,7 @@ namespace Quorel.Ui.List;
 public abstract partial class UIScrollViewCameraBase
 {
     /// <summary>An object with a smaller scale is unused, and shows nothing.</summary>
-    const float LeastShownScale = 0.5f;
+    const float MinShownScale = 0.5f;
 
     /// <summary>How many entries there are, and how many objects to show them.</summary>
     int m_itemNum, m_createNum;
@@ -41,7 +41,7 @@ public abstract partial class UIScrollViewCameraBase
     /// </summary>
     Action<int, SceneObject>? InsideCallBackRecycle, OutsideCallBackRecycle;
     Action<VirtualItem>? m_insideHook;
-    Action? onStarted, m_createWhenKnown;
+    Action? onStarted, m_createWhenMeasured;
 
     /// <summary>Whether all objects are created at once, and not over several frames.</summary>
     bool m_ieRecycle;
@@ -50,7 +50,7 @@ public abstract partial class UIScrollViewCameraBase
     int? m_pageNum_racycle;
 
     /// <summary>Room above the first line, and the height of a cell when the lines were last laid out.</summary>
-    float m_offSet_y, m_cell;
+    float m_offSet_y, m_cellHeight;
 
     /// <summary>One entry, and the object that shows it.</summary>
     public sealed class VirtualItem(int index)
@@ -94,7 +94,7 @@ public abstract partial class UIScrollViewCameraBase
         var go = m_cacheList.Dequeue();
         go.Name = NumberText.Of(vItem.index);
         go.Scale = new(m_itemSize!.Value, 0);
-        go.ScenePlace = new(getItemBounds(vItem.index).Centre, 0);
+        go.ScenePosition = new(getItemBounds(vItem.index).Centre, 0);
         var item = go.Get<UIScrollViewItem>()!;
         (item.VirtualItem, vItem.uiScrollViewItem) = (vItem, item);
     }
@@ -103,14 +103,16 @@ public abstract partial class UIScrollViewCameraBase
     /// Places the visible entries anew, since cells may have another size in a window of another shape. The row at the
     /// window's top stays there.
     /// </summary>
-    void standAgain(float windowHeight)
+    void placeVisibleItems(float windowHeight)
     {
-        float cell = m_grid!.CellHeight, gone = m_linkItem.Place.Y + (m_cell - windowHeight) / 2 - Object.Place.Y;
-        if (cell != m_cell && !IsSideScroll)
-            Object.Place += new Vector3(0, (cell - m_cell) / 2 - gone * (cell / m_cell - 1), 0);
-        m_cell = cell;
+        float cellHeight = m_grid!.CellHeight, scrolledHeight = m_linkItem.Position.Y + (m_cellHeight - windowHeight)
+            / 2 - Object.Position.Y;
+        if (cellHeight != m_cellHeight && !IsSideScroll)
+            Object.Position += new Vector3(0, (cellHeight - m_cellHeight) / 2 - scrolledHeight
+                * (cellHeight / m_cellHeight - 1), 0);
+        m_cellHeight = cellHeight;
         foreach (var entry in m_insideItemDict.Values)
-            entry.uiScrollViewItem!.Object.ScenePlace = new(getItemBounds(entry.index).Centre, 0);
+            entry.uiScrollViewItem!.Object.ScenePosition = new(getItemBounds(entry.index).Centre, 0);
     }
 
     /// <summary>The names of unused objects. They are made once, since names change while the list scrolls.</summary>
@@ -127,18 +129,18 @@ public abstract partial class UIScrollViewCameraBase
 
     Area getItemBounds(int index)
     {
-        Vector3 link = m_linkItem.ScenePlace, size = m_linkItem.SceneScale;
-        float w = size.X * m_grid!.CellWidth, h = size.Y * m_grid.CellHeight;
+        Vector3 origin = m_linkItem.ScenePosition, scale = m_linkItem.SceneScale;
+        float w = scale.X * m_grid!.CellWidth, h = scale.Y * m_grid.CellHeight;
         if (IsSideScroll)
         {
             // Horizontal lists have one row, or columns of as many items as the template asks for.
             int lines = PerLine;
-            return Around(link.X + index / lines * w, link.Y - index % lines * h, w,
-                m_grid.PerLine == 0 ? BasisHeight * size.Y : h);
+            return Around(origin.X + index / lines * w, origin.Y - index % lines * h, w,
+                m_grid.PerLine == 0 ? BasisHeight * scale.Y : h);
         }
         return m_grid.PerLine == 0
-            ? Around(link.X, link.Y - index * h, BasisWidth * size.X, h)
-            : Around(link.X + index % PerLine * w, link.Y - index / PerLine * h, w, h);
+            ? Around(origin.X, origin.Y - index * h, BasisWidth * scale.X, h)
+            : Around(origin.X + index % PerLine * w, origin.Y - index / PerLine * h, w, h);
 
         static Area Around(float x, float y, float width, float height) =>
             new(x - width / 2, y - height / 2, width, height);
@@ -153,27 +155,28 @@ public abstract partial class UIScrollViewCameraBase
     /// </summary>
     public Area GetAllBounds()
     {
-        var size = m_linkItem.SceneScale;
-        float x = 0, y = 0;
+        var scale = m_linkItem.SceneScale;
+        float marginX = 0, marginY = 0;
         if (m_basisItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
-            (x, y) = (size.X * MathF.Abs(area.Extent.X - widget.Width) / 2,
-                size.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2);
-        m_offSet_y = y;
+            (marginX, marginY) = (scale.X * MathF.Abs(area.Extent.X - widget.Width) / 2,
+                scale.Y * MathF.Abs(area.Extent.Y - widget.Height) / 2);
+        m_offSet_y = marginY;
         Area first = getItemBounds(0), rowEnd = getItemBounds(PerLine - 1),
             last = getItemBounds(Math.Max(m_itemNum - 1, 0));
         float right = IsSideScroll ? last.Right : rowEnd.Right, bottom = IsSideScroll ? rowEnd.Y : last.Y;
-        return Area.Between(first.X - x, bottom - y, right + x, first.Top + y);
+        return Area.FromEdges(first.X - marginX, bottom - marginY, right + marginX, first.Top + marginY);
     }
 
     /// <summary>The first and last of the entries that may touch the window, in whole lines.</summary>
     (int First, int Last) getInsideSet()
     {
-        var size = m_linkItem.SceneScale;
+        var scale = m_linkItem.SceneScale;
         var start = getItemBounds(0);
-        float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
-        float near = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T,
+        float cellLength = IsSideScroll ? scale.X * m_grid!.CellWidth : scale.Y * m_grid!.CellHeight;
+        float startDistance = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T,
             length = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
-        int first = (int)MathF.Floor(near / cell) - 1, last = (int)MathF.Floor((near + length) / cell) + 1;
+        int first = (int)MathF.Floor(startDistance / cellLength) - 1,
+            last = (int)MathF.Floor((startDistance + length) / cellLength) + 1;
         return (Math.Max(first * PerLine, 0), Math.Min((last + 1) * PerLine, m_itemNum) - 1);
     }
 
@@ -183,42 +186,42 @@ public abstract partial class UIScrollViewCameraBase
         m_targetOutCallBack.Clear();
         foreach (var child in m_linkItem.Children)
         {
-            if (child.Scale.X < LeastShownScale
-                || child.Get<UIScrollViewItem>()?.VirtualItem is not { isInside: true } shown)
+            if (child.Scale.X < MinShownScale
+                || child.Get<UIScrollViewItem>()?.VirtualItem is not { isInside: true } shownEntry)
                 continue;
-            if (Overlaps(shown.index)) continue;
-            m_insideItemDict.Remove(shown.index);
-            shown.isInside = false;
-            m_targetOutCallBack.Add(shown);
+            if (IsInWindow(shownEntry.index)) continue;
+            m_insideItemDict.Remove(shownEntry.index);
+            shownEntry.isInside = false;
+            m_targetOutCallBack.Add(shownEntry);
         }
         m_targetInCallBack.Clear();
         var (first, last) = getInsideSet();
         for (int i = first; i <= last; i++)
         {
-            if (m_virtualItemArray![i] is { isInside: true } || !Overlaps(i)) continue;
+            if (m_virtualItemArray![i] is { isInside: true } || !IsInWindow(i)) continue;
             var entry = m_virtualItemArray[i] ??= new(i);
             m_insideItemDict.TryAdd(i, entry);
             entry.isInside = true;
             m_targetInCallBack.Add(entry);
         }
         // Entries that leave give their objects back before the first one that comes takes an object.
-        foreach (var entry in m_targetOutCallBack) Leave(entry);
+        foreach (var entry in m_targetOutCallBack) RemoveFromView(entry);
         foreach (var entry in m_targetInCallBack)
         {
             show(entry);
             InsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
-            NoteFilled(entry.uiScrollViewItem!);
+            MarkFilled(entry.uiScrollViewItem!);
             m_insideHook?.Invoke(entry);
         }
 
-        bool Overlaps(int index)
+        bool IsInWindow(int index)
         {
             var box = getItemBounds(index);
             return box.Right >= left && box.X <= right && box.Top >= bottom && box.Y <= top;
         }
     }
 
-    void Leave(VirtualItem entry)
+    void RemoveFromView(VirtualItem entry)
     {
         var item = entry.uiScrollViewItem!;
         OutsideCallBackRecycle?.Invoke(entry.index, item.Object);
@@ -248,13 +251,13 @@ public abstract partial class UIScrollViewCameraBase
 
     void destroyReserveRecycle() => (m_hideReservationVirtual, m_proc.Func) = (null, null);
 
-    float RecycleStart()
+    float GetRecycleStart()
     {
-        float half = m_cameraBounds.Y / 2;
-        if (m_pageNum_racycle is not { } page) return m_allBounds.Top - half;
+        float halfWindow = m_cameraBounds.Y / 2;
+        if (m_pageNum_racycle is not { } page) return m_allBounds.Top - halfWindow;
         float top = getItemBounds(page).Top, first = getItemBounds(0).Top, end = m_allBounds.Y + m_cameraBounds.Y;
-        if (top < end) return first >= end ? end - half : first - half + m_offSet_y;
-        return top - half + (page == 0 ? m_offSet_y : 0);
+        if (top < end) return first >= end ? end - halfWindow : first - halfWindow + m_offSet_y;
+        return top - halfWindow + (page == 0 ? m_offSet_y : 0);
     }
 
     /// <summary>Replaces all entries with a number of other ones.</summary>
@@ -264,7 +267,7 @@ public abstract partial class UIScrollViewCameraBase
         m_insideItemDict.Clear();
         foreach (var child in m_linkItem.Children)
         {
-            if (child.Scale.X < LeastShownScale) continue;
+            if (child.Scale.X < MinShownScale) continue;
             if (child.Get<UIScrollViewItem>()?.VirtualItem is { } entry)
                 OutsideCallBackRecycle?.Invoke(entry.index, child);
             hide(child);

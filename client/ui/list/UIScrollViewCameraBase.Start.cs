@@ -71,7 +71,7 @@ public abstract partial class UIScrollViewCameraBase
         (m_itemSize, m_itemNum, m_tagName, m_insideHook) = (size, itemNum, tagName, checkReserveRecycle);
         (InsideCallBackRecycle, OutsideCallBackRecycle) = (inside, outside);
         if (m_isCameraBoundsSet) create();
-        else m_createWhenKnown = create;
+        else m_createWhenMeasured = create;
     }
 
     void createItem()
@@ -118,12 +118,12 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>Computes the number of objects: as many as fill the window, two lines more, and one.</summary>
     void calcViewNum()
     {
-        var size = m_linkItem.SceneScale;
-        float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
-        float view = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
+        var scale = m_linkItem.SceneScale;
+        float cellLength = IsSideScroll ? scale.X * m_grid!.CellWidth : scale.Y * m_grid!.CellHeight;
+        float windowLength = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
         // The quotient is rounded first: a window of exactly six cells has to count as six in spite of the scale.
-        m_cell = m_grid.CellHeight;
-        m_createNum = PerLine * ((int)MathF.Ceiling(MathF.Round(view / cell, 3)) + 2) + 1;
+        m_cellHeight = m_grid.CellHeight;
+        m_createNum = PerLine * ((int)MathF.Ceiling(MathF.Round(windowLength / cellLength, 3)) + 2) + 1;
     }
 
     void createInstance() => setupItem(AppUIManager.CreateInstance(Template.Of(m_basisItem!), m_linkItem, m_tagName));

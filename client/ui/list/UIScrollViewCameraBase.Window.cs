@@ -26,7 +26,7 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>Waits until the anchors that hold the window's edges have their places.</summary>
     void waitStrech(EdgeAnchors edges, Action OnStrech)
     {
-        AfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(), edges.Left.To?.Get<UIAnchor>(),
+        RunAfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(), edges.Left.To?.Get<UIAnchor>(),
             edges.Right.To?.Get<UIAnchor>()], () =>
             {
                 edges.Always = false;
@@ -35,31 +35,31 @@ public abstract partial class UIScrollViewCameraBase
             }, once: true);
     }
 
-    void update_TLBR(Action OnInited) => AfterStart([m_topLeft, m_bottomRight], () =>
+    void update_TLBR(Action OnInited) => RunAfterStart([m_topLeft, m_bottomRight], () =>
     {
         m_topLeft!.OnUpdate();
         m_bottomRight!.OnUpdate();
         OnInited();
     });
 
-    static void AfterStart(UIAnchor?[] anchors, Action then, bool once = false)
+    static void RunAfterStart(UIAnchor?[] anchors, Action onReady, bool once = false)
     {
-        int waiting = 0;
+        int waitingCount = 0;
         foreach (var anchor in anchors)
         {
             if (anchor == null) continue;
             if (once) anchor.runOnlyOnce = true;
             if (anchor.Started) continue;
-            waiting++;
-            anchor.OnStarted += () => { if (--waiting == 0) then(); };
+            waitingCount++;
+            anchor.OnStarted += () => { if (--waitingCount == 0) onReady(); };
         }
-        if (waiting == 0) then();
+        if (waitingCount == 0) onReady();
     }
 
     void initViewPort()
     {
         var viewport = Object.GetOrAdd<UIViewport>();
-        (viewport.sourceCamera, viewport.topLeft, viewport.bottomRight) = (Camera.Of(m_topLeft!.Object.Layer),
+        (viewport.sourceCamera, viewport.topLeft, viewport.bottomRight) = (Camera.FindForLayer(m_topLeft!.Object.Layer),
             m_topLeft.Object, m_bottomRight!.Object);
         viewport.Init();
     }
@@ -69,24 +69,25 @@ public abstract partial class UIScrollViewCameraBase
         measureWindow();
         m_isCameraBoundsSet = true;
         OnSetCameraBounds?.Invoke();
-        m_createWhenKnown?.Invoke();
-        m_createWhenKnown = null;
+        m_createWhenMeasured?.Invoke();
+        m_createWhenMeasured = null;
     }
 
     void measureWindow()
     {
-        Vector2 from = m_topLeft!.pixelOffset, to = m_bottomRight!.pixelOffset;
-        m_windowSize = new(to.X - from.X + m_panelWidget.Width, from.Y - to.Y + m_panelWidget.Height);
+        Vector2 topLeftOffset = m_topLeft!.pixelOffset, bottomRightOffset = m_bottomRight!.pixelOffset;
+        m_windowSize = new(bottomRightOffset.X - topLeftOffset.X + m_panelWidget.Width,
+            topLeftOffset.Y - bottomRightOffset.Y + m_panelWidget.Height);
         m_startRoom = m_draggableCamera.StartRoom;
     }
 
-    void followShape()
+    void listenToResize()
     {
-        m_root = m_panelWidget.Object.Above<UiRoot>();
-        if (m_root != null) m_root.Resized += noteShape;
+        m_root = m_panelWidget.Object.FindAbove<UiRoot>();
+        if (m_root != null) m_root.Resized += onResized;
     }
 
-    void noteShape()
+    void onResized()
     {
         m_isReshaped = true;
         // A movement that goes on would end where the list was before the change.
@@ -95,7 +96,7 @@ public abstract partial class UIScrollViewCameraBase
 
     protected override void Gone()
     {
-        if (m_root != null) m_root.Resized -= noteShape;
+        if (m_root != null) m_root.Resized -= onResized;
     }
 
     // Fits the list to a screen of another shape, once the anchors that hold its window have their places there.
@@ -106,22 +107,22 @@ public abstract partial class UIScrollViewCameraBase
         m_panelWidget.Object.Get<EdgeAnchors>()?.Follow();
         m_topLeft!.OnUpdate();
         m_bottomRight!.OnUpdate();
-        var (before, room) = (m_windowSize, m_startRoom);
+        var (oldSize, oldStartRoom) = (m_windowSize, m_startRoom);
         measureWindow();
         Object.Get<UIViewport>()?.Init();
-        if (IsRecycling) standAgain(before.Y);
-        if (!m_isCentering) KeepStart((m_windowSize - before) / 2 - new Vector2(m_startRoom - room, 0));
-        bool reset = ResetPos;
+        if (IsRecycling) placeVisibleItems(oldSize.Y);
+        if (!m_isCentering) KeepFirstEntry((m_windowSize - oldSize) / 2 - new Vector2(m_startRoom - oldStartRoom, 0));
+        bool oldResetPos = ResetPos;
         (ResetPos, m_isSentToStart) = (m_isSentToStart, false);
         refresh(0);
-        ResetPos = reset;
+        ResetPos = oldResetPos;
     }
 
     /// <summary>Keeps the first visible entry at the window's start, unless the list ends too early for that.</summary>
-    void KeepStart(Vector2 grown)
+    void KeepFirstEntry(Vector2 growth)
     {
-        var way = IsSideScroll ? new Vector3(grown.X, 0, 0) : new(0, -grown.Y, 0);
-        Object.Place += IsReverse ? -way : way;
+        var movement = IsSideScroll ? new Vector3(growth.X, 0, 0) : new(0, -growth.Y, 0);
+        Object.Position += IsReverse ? -movement : movement;
         m_draggableCamera.SetBounds();
         m_draggableCamera.ConstrainToBounds(true);
     }

@@ -19,7 +19,7 @@ public abstract partial class UIScrollViewCameraBase : Component
     [Authored] public UIAnchor? m_topLeft, m_bottomRight;
     [Authored] public Arrow? m_arrowMin, m_arrowMax;
 
-    static int s_lists;
+    static int s_listCount;
     protected UIDraggableCamera m_draggableCamera = null!;
     protected SceneObject m_linkItem = null!;
     protected Widget m_panelWidget = null!;
@@ -79,22 +79,24 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// measured.
     /// </summary>
     public Vector3? End => m_allBounds.Height == 0 ? null : m_panelWidget.Object.ToScenePoint(new(0,
-        m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneScale.Y, 0));
+        m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneScale.Y,
+        0));
 
     /// <summary>
     /// The distance from one row to the next, or from column to column in horizontal lists. Where rows differ, that of
     /// a usual one.
     /// </summary>
-    public float Row => (m_grid == null ? 96 : IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Scale.Y;
+    public float RowDistance =>
+        (m_grid == null ? 96 : IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Scale.Y;
 
     public bool IsSideScroll => m_draggableCamera.scale.X > 0;
     public bool IsArrow =>
         m_arrowMin is { sprite: not null, collision: not null }
             && m_arrowMax is { sprite: not null, collision: not null };
-    public float Camera_L => Object.ScenePlace.X - m_cameraBounds.X / 2;
-    public float Camera_R => Object.ScenePlace.X + m_cameraBounds.X / 2;
-    public float Camera_T => Object.ScenePlace.Y + m_cameraBounds.Y / 2;
-    public float Camera_B => Object.ScenePlace.Y - m_cameraBounds.Y / 2;
+    public float Camera_L => Object.ScenePosition.X - m_cameraBounds.X / 2;
+    public float Camera_R => Object.ScenePosition.X + m_cameraBounds.X / 2;
+    public float Camera_T => Object.ScenePosition.Y + m_cameraBounds.Y / 2;
+    public float Camera_B => Object.ScenePosition.Y - m_cameraBounds.Y / 2;
 
     public void Refresh(bool resetPos)
     {
@@ -125,11 +127,11 @@ public abstract partial class UIScrollViewCameraBase : Component
     protected void onAwake()
     {
         ResetPos = true;
-        App.Assert(!TouchSystem.Instance.ManyFingers, "スクロールビューが存在するシーンではマルチタップを非有効にしてください.");
+        App.Assert(!TouchSystem.Instance.AllowsManyFingers, "スクロールビューが存在するシーンではマルチタップを非有効にしてください.");
         m_draggableCamera = Object.Get<UIDraggableCamera>()!;
         m_linkItem = m_draggableCamera.rootForBounds!;
         m_panelWidget = m_topLeft!.Object.Parent!.Get<Widget>()!;
-        GoAway();
+        MoveToOwnPlace();
         m_draggableCamera.SetupForQuorel();
         m_draggableCamera.OnCameraDrag += onSpring;
         m_draggableCamera.OnSpring += onSpring;
@@ -145,24 +147,24 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// it looks. Vertical lists lie beside each other with room for their rows below, horizontal ones below each other,
     /// further to the left.
     /// </summary>
-    void GoAway()
+    void MoveToOwnPlace()
     {
-        const int places = 97;
-        const float step = 2400;
-        int place = s_lists++ % (places * places);
-        var away = IsSideScroll
-            ? new Vector3(-places, place % places - places / 2, 0)
-            : new(place % places + 2, place / places - places / 2, 0);
-        m_linkItem.Place += away * step;
-        Object.Place += away * step;
+        const int gridSize = 97;
+        const float cellDistance = 2400;
+        int cellIndex = s_listCount++ % (gridSize * gridSize);
+        var direction = IsSideScroll
+            ? new Vector3(-gridSize, cellIndex % gridSize - gridSize / 2, 0)
+            : new(cellIndex % gridSize + 2, cellIndex / gridSize - gridSize / 2, 0);
+        m_linkItem.Position += direction * cellDistance;
+        Object.Position += direction * cellDistance;
     }
 
     protected void onStart()
     {
         // Fingers between the items move the list too.
-        if (m_panelWidget.Object.Get<DragForwarder>() is { } between) between.Target = m_draggableCamera;
+        if (m_panelWidget.Object.Get<DragForwarder>() is { } forwarder) forwarder.Target = m_draggableCamera;
         m_linkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
-        followShape();
+        listenToResize();
         if (IsArrow) setupArrow();
         if (m_dontShowOutsideObj) setupCheckInCamera();
         if (m_isCentering) m_draggableCamera.OnEndPress += centeringPosition;

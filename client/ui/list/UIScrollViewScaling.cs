@@ -3,7 +3,7 @@ namespace Quorel.Ui.List;
 /// <summary>A vertical list whose middle item is shown in its large form.</summary>
 public sealed class UIScrollViewScaling : UIScrollViewCameraBase
 {
-    const float LeastScale = 0.8f;
+    const float MinScale = 0.8f;
     UIScrollViewScalingItem? m_itemLarge;
 
     /// <summary>Called with the item that is large now.</summary>
@@ -26,7 +26,7 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
 
     protected override void Shown()
     {
-        if (m_itemLarge.Live() is { } item) OnScaling?.Invoke(item);
+        if (m_itemLarge.LiveOrNull() is { } item) OnScaling?.Invoke(item);
     }
 
     protected override void refresh(int pageNum)
@@ -38,9 +38,9 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
             m_itemLarge = null;
             scaling();
         }
-        int shown = 0;
-        foreach (var child in m_linkItem.Children) if (child.Get<UIScrollViewItem>() is { Hide: false }) shown++;
-        if (shown >= 2) EnabledDraggableCamera();
+        int shownCount = 0;
+        foreach (var child in m_linkItem.Children) if (child.Get<UIScrollViewItem>() is { Hide: false }) shownCount++;
+        if (shownCount >= 2) EnabledDraggableCamera();
         else DisabledDraggableCamera();
     }
 
@@ -54,7 +54,7 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
     {
         var candidate = base.nearCameraItem(isAll) ?? m_itemLarge;
         if (m_itemList.Count == 0) return candidate;
-        float y = Object.ScenePlace.Y;
+        float y = Object.ScenePosition.Y;
         return y < m_allBounds.Y ? m_itemList[0] : y > m_allBounds.Top ? m_itemList[^1] : candidate;
     }
 
@@ -63,24 +63,24 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
         if (m_itemList.Count == 0 || nearCameraItem(true) is not UIScrollViewScalingItem near) return;
         if (near == m_itemLarge)
         {
-            Scale(near);
+            ScaleItem(near);
             return;
         }
         if (m_itemLarge == null) Reposition();
         else m_itemLarge.ChangeSmall();
         m_itemLarge = near;
         near.ChangeLarge();
-        Scale(near);
+        ScaleItem(near);
         OnScaling?.Invoke(near);
     }
 
     /// <summary>
     /// Scales an item by its distance from the centre line: full size there, the least size one window away.
     /// </summary>
-    void Scale(UIScrollViewScalingItem item)
+    void ScaleItem(UIScrollViewScalingItem item)
     {
         if (m_cameraBounds.Y <= 0.01f) return;
-        float distance = MathF.Abs(item.Object.ScenePlace.Y - Object.ScenePlace.Y);
-        item.SetScale(LeastScale + (1 - LeastScale) * Math.Clamp(1 - distance / m_cameraBounds.Y, 0, 1));
+        float distance = MathF.Abs(item.Object.ScenePosition.Y - Object.ScenePosition.Y);
+        item.SetScale(MinScale + (1 - MinScale) * Math.Clamp(1 - distance / m_cameraBounds.Y, 0, 1));
     }
 }

@@ -7,14 +7,14 @@ namespace Quorel.Ui.People;
 public sealed class LivingPair : Component
 {
     /// <summary>The seconds by which the new figure starts after the old one.</summary>
-    const float Behind = 0.04f;
+    const float EnterDelay = 0.04f;
 
     [Authored] LivingFigure[] m_figure = [];
-    int m_shown;
+    int m_shownIndex;
     Atlas? m_sheets;
 
     /// <summary>The figure that is there now.</summary>
-    public LivingFigure Figure => m_figure[m_shown];
+    public LivingFigure Figure => m_figure[m_shownIndex];
 
     protected override void Made()
     {
@@ -22,27 +22,27 @@ public sealed class LivingPair : Component
     }
 
     /// <summary>Shows a figure at once, without a move; null shows nobody.</summary>
-    public void Show(Atlas? sheets, int who)
+    public void Show(Atlas? sheets, int charaId)
     {
         m_sheets = sheets;
-        Figure.Show(sheets, who);
+        Figure.Show(sheets, charaId);
         Figure.Object.Active = sheets != null;
     }
 
     /// <summary>Replaces the figure with another one. When both are the same, the figure only hops.</summary>
-    public void Change(Atlas? sheets, int who, Action? there)
+    public void Change(Atlas? sheets, int charaId, Action? onEntered)
     {
         if (Figure.Object.Active && sheets == m_sheets)
         {
-            Figure.Play("tap-1", there);
+            Figure.Play("tap-1", onEntered);
             return;
         }
         var leaving = Figure;
-        m_shown = 1 - m_shown;
-        Show(sheets, who);
-        (leaving.Depth, Figure.Depth) = (LivingFigure.Behind, LivingFigure.InFront);
+        m_shownIndex = 1 - m_shownIndex;
+        Show(sheets, charaId);
+        (leaving.Depth, Figure.Depth) = (LivingFigure.BackDepth, LivingFigure.FrontDepth);
         if (leaving.Object.Active) leaving.Play("leave", () => leaving.Object.Active = false);
-        if (sheets == null) there?.Invoke();
-        else Figure.Play("enter", there, after: Behind);
+        if (sheets == null) onEntered?.Invoke();
+        else Figure.Play("enter", onEntered, delay: EnterDelay);
     }
 }

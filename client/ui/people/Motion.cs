@@ -24,18 +24,19 @@ public class Motion<TJoint> where TJoint : struct, Enum
     /// <summary>All that a move does with one joint.</summary>
     public sealed record Track(TJoint Joint, Key[] Keys)
     {
-        /// <param name="before">The joint's value before the move, from which a track starts whose first key is later
-        /// than 0.</param>
+        /// <param name="startValue">The joint's value before the move, from which a track starts whose first key is
+        /// later than 0.</param>
         /// <param name="jumps">Whether the joint jumps from one value to the next, with nothing between them.</param>
-        public float At(float seconds, float before = 0, bool jumps = false)
+        public float GetValue(float seconds, float startValue = 0, bool jumps = false)
         {
             int next = 0;
             while (next < Keys.Length && Keys[next].At <= seconds + 1e-5f) next++;
             if (next == Keys.Length) return Keys[^1].Value;
-            var from = next == 0 ? new(0, before) : Keys[next - 1];
-            if (jumps) return from.Value;
-            float part = (seconds - from.At) / (Keys[next].At - from.At);
-            return from.Value + (Keys[next].Value - from.Value) * part * part * (3 - 2 * part);
+            var previousKey = next == 0 ? new(0, startValue) : Keys[next - 1];
+            if (jumps) return previousKey.Value;
+            float progress = (seconds - previousKey.At) / (Keys[next].At - previousKey.At);
+            return previousKey.Value + (Keys[next].Value - previousKey.Value) * progress * progress
+                * (3 - 2 * progress);
         }
     }
 
@@ -46,7 +47,7 @@ public class Motion<TJoint> where TJoint : struct, Enum
     public readonly record struct Look(float At, string Part, string Name);
 
     /// <summary>Seconds in which the pose of one move changes into that of the next one.</summary>
-    public const float Fade = 0.1f;
+    public const float TransitionDuration = 0.1f;
 
     public string Name { get; set; } = "";
     public float Seconds { get; set; }
@@ -55,5 +56,5 @@ public class Motion<TJoint> where TJoint : struct, Enum
     public Look[] Looks { get; set; } = [];
 
     /// <summary>The second of the move itself, some seconds after the move began.</summary>
-    public float InRound(float seconds) => Way == Kind.Loops ? seconds % Seconds : Math.Min(seconds, Seconds);
+    public float GetMoveTime(float seconds) => Way == Kind.Loops ? seconds % Seconds : Math.Min(seconds, Seconds);
 }

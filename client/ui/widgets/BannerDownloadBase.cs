@@ -22,7 +22,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
     UIDialogWebView? m_webViewDialog;
 
     /// <summary>The address of the banner in each file that was downloaded since the program began.</summary>
-    static readonly Dictionary<string, string> s_fetched = [];
+    static readonly Dictionary<string, string> s_fetchedUrls = [];
 
     /// <summary>Shows the blank picture until the banner's own is there.</summary>
     public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName,
@@ -31,16 +31,16 @@ public abstract class BannerDownloadBase : AutoHierarchy
         var blank = AppResourceManager.Load<Texture>(blankImgPath, tagName);
         imgBnr.Texture = blank;
         var file = new AppFileInfoCache($"banner/{pathName}.png");
-        if (s_fetched.GetValueOrDefault(file.FullName) != bannerUrl || !File.Exists(file.FullName))
+        if (s_fetchedUrls.GetValueOrDefault(file.FullName) != bannerUrl || !File.Exists(file.FullName))
         {
             var request = AppResourceManager.DownloadUrlNoUI(AppAssetManager.BannerUrl + bannerUrl, file.FullName,
                 tagName);
             while (request is { IsDone: false }) yield return null;
             if (request is null or { IsError: true }) yield break;
-            s_fetched[file.FullName] = bannerUrl;
+            s_fetchedUrls[file.FullName] = bannerUrl;
             if (imgBnr.IsDiscarded) yield break;
         }
-        if (Read(file.FullName) is { } picture)
+        if (ReadPicture(file.FullName) is { } picture)
         {
             imgBnr.Texture = picture;
             imgBnr.Object.Add<OwnPicture>().Texture = picture;
@@ -51,13 +51,13 @@ public abstract class BannerDownloadBase : AutoHierarchy
     /// <summary>
     /// Reads a picture from a file. Its pixels are prepared on another thread, while the page is put together.
     /// </summary>
-    static Texture? Read(string path)
+    static Texture? ReadPicture(string path)
     {
         try
         {
             var picture = PictureFile.ReadLate(File.ReadAllBytes(path), path);
             var painter = Scene.Current.Painter;
-            if (picture != null) Aside.Run(() => painter.Prepare(picture));
+            if (picture != null) BackgroundWork.Run(() => painter.Prepare(picture));
             return picture;
         }
         catch (IOException e)

@@ -7,10 +7,10 @@ public sealed class Carousel : Component
     /// The part of its remaining way that a page goes in a second, and the part of a page that a finger must push to
     /// turn it.
     /// </summary>
-    const float Pull = 8, Push = 0.15f;
+    const float PullSpeed = 8, MinPush = 0.15f;
 
     IReadOnlyList<SceneObject> m_pages = [];
-    float m_width, m_at, m_notches;
+    float m_pageDistance, m_position, m_notches;
 
     /// <summary>Whether a finger lies on the ring.</summary>
     public bool IsHeld { get; private set; }
@@ -19,22 +19,22 @@ public sealed class Carousel : Component
     /// Places a page by its distance from the middle, which is in pages. When null, pages lie side by side, and two are
     /// seen at most.
     /// </summary>
-    public Action<SceneObject, float>? Stand { get; set; }
+    public Action<SceneObject, float>? PlacePage { get; set; }
 
     /// <summary>Whether the ring is locked, so that nothing can turn it.</summary>
-    public bool IsStill { get; set; }
+    public bool IsLocked { get; set; }
 
     /// <summary>The index of the page in front.</summary>
     public int Page { get; private set; }
     public event Action<int>? Turned;
 
     /// <summary>The size of the pages beside the one in front; 0 when those aren't seen.</summary>
-    public float Aside { get; set; }
+    public float SidePageScale { get; set; }
 
-    /// <param name="width">The distance from one page to the next.</param>
-    public void Fill(IReadOnlyList<SceneObject> pages, float width, int first = 0)
+    /// <param name="pageDistance">The distance from one page to the next.</param>
+    public void Fill(IReadOnlyList<SceneObject> pages, float pageDistance, int firstPage = 0)
     {
-        (m_pages, m_width, Page, m_at) = (pages, width, first, first);
+        (m_pages, m_pageDistance, Page, m_position) = (pages, pageDistance, firstPage, firstPage);
         Arrange();
     }
 
@@ -42,72 +42,74 @@ public sealed class Carousel : Component
     public void Listen(TouchArea area)
     {
         var touch = TouchEvents.Of(area);
-        touch.Press += (_, down) => IsHeld = down;
-        touch.Drag += (_, way) =>
+        touch.Press += (_, isDown) => IsHeld = isDown;
+        touch.Drag += (_, delta) =>
         {
             // A finger that pushes the ring doesn't click on the page that comes.
-            TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
-            if (m_pages.Count > 1 && !IsStill)
-                m_at -= way.X * Canvas.Current.UnitsPerPixel(m_pages[0].Parent!) / m_width;
+            TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+            if (m_pages.Count > 1 && !IsLocked)
+                m_position -= delta.X * Canvas.Current.UnitsPerPixel(m_pages[0].Parent!) / m_pageDistance;
         };
         touch.DragEnd += _ =>
         {
-            float moved = -Way(Page);
-            if (MathF.Abs(moved) > Push) Turn(MathF.Abs(moved) < 1 ? MathF.Sign(moved) : (int)MathF.Round(moved));
+            float pushedDistance = -GetPageOffset(Page);
+            if (MathF.Abs(pushedDistance) > MinPush)
+                Turn(MathF.Abs(pushedDistance) < 1 ? MathF.Sign(pushedDistance) : (int)MathF.Round(pushedDistance));
         };
-        touch.Scroll += (_, way) =>
+        touch.Scroll += (_, delta) =>
         {
             // The wheel moves the list in which the ring lies instead.
             if (m_pages.Count < 2 || area.Object.Get<DragForwarder>() is { IsActive: true, Target.TakesDrags: true })
                 return;
             // Touchpads turn by parts of a notch.
-            m_notches -= way;
-            int whole = (int)m_notches % m_pages.Count;
+            m_notches -= delta;
+            int wholeNotches = (int)m_notches % m_pages.Count;
             m_notches -= (int)m_notches;
-            if (whole != 0) Turn(whole);
+            if (wholeNotches != 0) Turn(wholeNotches);
         };
     }
 
-    /// <param name="by">1 for the next page, -1 for the one before.</param>
-    public void Turn(int by)
+    /// <param name="pageStep">1 for the next page, -1 for the one before.</param>
+    public void Turn(int pageStep)
     {
-        if (m_pages.Count == 0 || IsStill) return;
-        Page = (Page + by + m_pages.Count) % m_pages.Count;
+        if (m_pages.Count == 0 || IsLocked) return;
+        Page = (Page + pageStep + m_pages.Count) % m_pages.Count;
         Turned?.Invoke(Page);
     }
 
     protected override void Tick(float step)
     {
         if (m_pages.Count == 0) return;
-        if (!IsHeld) m_at += Way(Page) * Math.Min(1, Pull * step);
+        if (!IsHeld) m_position += GetPageOffset(Page) * Math.Min(1, PullSpeed * step);
         Arrange();
     }
 
     /// <summary>The shorter way round the ring to a page, in pages.</summary>
-    float Way(float to)
+    float GetPageOffset(float page)
     {
-        float count = m_pages.Count, way = (to - m_at) % count;
-        return way > count / 2 ? way - count : way < -count / 2 ? way + count : way;
+        float count = m_pages.Count, offset = (page - m_position) % count;
+        return offset > count / 2 ? offset - count : offset < -count / 2 ? offset + count : offset;
     }
 
     void Arrange()
     {
         // The distance from the middle at which a page leaves at one side and comes in at the other. No page is seen
         // there.
-        float end = Math.Min(2, m_pages.Count / 2f);
+        float maxDistance = Math.Min(2, m_pages.Count / 2f);
         for (int i = 0; i < m_pages.Count; i++)
         {
-            float way = Way(i);
-            if (Stand != null)
+            float offset = GetPageOffset(i);
+            if (PlacePage != null)
             {
-                Stand(m_pages[i], way);
+                PlacePage(m_pages[i], offset);
                 continue;
             }
-            float far = MathF.Abs(way),
-                size = Aside == 0 ? 1 : far <= 1 ? 1 + (Aside - 1) * far : Aside * Math.Max(0, (end - far) / (end - 1));
-            m_pages[i].Active = Aside == 0 ? far < 1 : size > 0;
-            m_pages[i].Scale = new(size, size, 1);
-            m_pages[i].Place = new(way * m_width, 0, 0);
+            float distance = MathF.Abs(offset),
+                scale = SidePageScale == 0 ? 1 : distance <= 1 ? 1 + (SidePageScale - 1) * distance : SidePageScale
+                * Math.Max(0, (maxDistance - distance) / (maxDistance - 1));
+            m_pages[i].Active = SidePageScale == 0 ? distance < 1 : scale > 0;
+            m_pages[i].Scale = new(scale, scale, 1);
+            m_pages[i].Position = new(offset * m_pageDistance, 0, 0);
         }
     }
 }

@@ -27,15 +27,15 @@ public sealed class CarouselFrame : Component
         m_ring.Turned += _ => ShowMarks();
     }
 
-    /// <param name="width">The distance from one page to the next.</param>
-    public void Fill(IReadOnlyList<SceneObject> pages, float width, int first = 0)
+    /// <param name="pageDistance">The distance from one page to the next.</param>
+    public void Fill(IReadOnlyList<SceneObject> pages, float pageDistance, int firstPage = 0)
     {
-        m_ring.Fill(pages, width, first);
+        m_ring.Fill(pages, pageDistance, firstPage);
         while (m_marks.Count < pages.Count)
             m_marks.Add(Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.Nothing).Get<Sprite>()!);
         for (int i = 0; i < m_marks.Count; i++)
         {
-            m_marks[i].Object.Place = new((i - (pages.Count - 1) / 2f) * DotStep, 0, 0);
+            m_marks[i].Object.Position = new((i - (pages.Count - 1) / 2f) * DotStep, 0, 0);
             m_marks[i].Object.Active = pages.Count > 1 && i < pages.Count;
         }
         m_arrowL.Object.Active = m_arrowR.Object.Active = pages.Count > 1;

@@ -7,7 +7,7 @@ namespace Quorel.Ui.Widgets;
 public sealed class ChoiceLines : WindowFit
 {
     /// <summary>The height of a line, and of the title above the first.</summary>
-    public const float Line = 52, Heading = 32;
+    public const float LineHeight = 52, HeadingHeight = 32;
 
     [Authored] Widget m_room = null!;
     [Authored] SceneObject m_title = null!;
@@ -21,29 +21,31 @@ public sealed class ChoiceLines : WindowFit
     [Authored] public float m_width, m_uprightWidth;
 
     public float UprightHeight =>
-        Heading
-            + Line * Math.Max(1, (m_choice.Count(static choice => choice.Active) + m_uprightLine - 1) / m_uprightLine);
+        HeadingHeight
+            + LineHeight * Math.Max(1, (m_choice.Count(static choice => choice.Active) + m_uprightLine - 1)
+                / m_uprightLine);
 
     /// <summary>Arranges the choices anew after some of them were shown or hidden.</summary>
-    public void Arrange() => Follow();
+    public void Arrange() => FitToWindow();
 
     protected override void Fit(float width, float height)
     {
-        bool upright = height > Upright;
-        var (perLine, wide) = upright ? (m_uprightLine, m_uprightWidth) : (m_perLine, m_width);
-        float high = upright ? UprightHeight : Heading + Line * ((m_choice.Length + perLine - 1) / perLine),
-            step = wide / perLine;
-        (m_room.Width, m_room.Height) = (wide, high);
-        m_title.Place = new(-wide / 2 + 8, high / 2 - 12, 0);
-        int at = 0;
+        bool isUpright = height > MinUprightHeight;
+        var (perLine, lineWidth) = isUpright ? (m_uprightLine, m_uprightWidth) : (m_perLine, m_width);
+        float totalHeight = isUpright ? UprightHeight : HeadingHeight + LineHeight
+            * ((m_choice.Length + perLine - 1) / perLine),
+            choiceWidth = lineWidth / perLine;
+        (m_room.Width, m_room.Height) = (lineWidth, totalHeight);
+        m_title.Position = new(-lineWidth / 2 + 8, totalHeight / 2 - 12, 0);
+        int index = 0;
         foreach (var choice in m_choice)
         {
             // Hidden choices leave gaps in wide windows, where the rows line up, but not in upright ones.
-            if (upright && !choice.Active) continue;
-            choice.Place = new(-wide / 2 + step * (at % perLine + 0.5f),
-                high / 2 - Heading - Line * (at / perLine + 0.5f), 0);
-            at++;
+            if (isUpright && !choice.Active) continue;
+            choice.Position = new(-lineWidth / 2 + choiceWidth * (index % perLine + 0.5f),
+                totalHeight / 2 - HeadingHeight - LineHeight * (index / perLine + 0.5f), 0);
+            index++;
         }
-        Object.Above<Table>()?.ArrangeSoon();
+        Object.FindAbove<Table>()?.ArrangeSoon();
     }
 }

@@ -12,17 +12,17 @@ public sealed class CircleShow : Component
     [Authored] public float Edge { get; set; } = 5;
 
     /// <summary>Puts all widgets that exist now into the circle. Widgets that come later are seen whole.</summary>
-    public void Cover()
+    public void ApplyCircle()
     {
-        foreach (var widget in Object.All<Widget>()) widget.Material = m_material;
+        foreach (var widget in Object.FindAll<Widget>()) widget.Material = m_material;
     }
 
     protected override void AfterTick(float step)
     {
         var camera = AppUIManager.GetCamera(Object);
-        Vector3 middle = camera.SceneToScreen(m_centre.ScenePlace),
+        Vector3 middle = camera.SceneToScreen(m_centre.ScenePosition),
             side = camera.SceneToScreen(m_centre.ToScenePoint(Vector3.UnitX));
-        float pixels = side.X - middle.X;
-        m_material.Set("_Circle", new Vector4(middle.X, middle.Y, Reach * pixels, Edge * pixels));
+        float pixelsPerUnit = side.X - middle.X;
+        m_material.Set("_Circle", new Vector4(middle.X, middle.Y, Reach * pixelsPerUnit, Edge * pixelsPerUnit));
     }
 }

@@ -7,7 +7,7 @@ namespace Quorel.Ui.Widgets;
 public sealed class ColumnPart : WindowFit
 {
     /// <summary>The gap between the column and what lies above and below it.</summary>
-    const float Air = 5;
+    const float ColumnGap = 5;
 
     /// <summary>
     /// The size of the whole column before it grows. A column that is wider than the window never grows.
@@ -26,15 +26,18 @@ public sealed class ColumnPart : WindowFit
     /// </summary>
     [Authored] public float m_edge;
 
-    Vector3? m_usual;
+    Vector3? m_usualPosition;
 
     protected override void Fit(float width, float height)
     {
-        m_usual ??= Object.Place;
-        float above = PageFrame.Above, below = PageFrame.Below, room = height - above - below - 2 * Air;
-        float size = height > Upright && m_column.X < width ? Math.Min(room / m_column.Y, width / m_column.X) : 1;
-        Object.Scale = new(new Vector2(height > Upright ? size * m_size : 1), 1);
-        Object.Place = height > Upright ? new(m_place * size + new Vector2(0, (below - above) / 2), m_usual.Value.Z)
-            : m_usual.Value + new Vector3(0, m_edge * height / 2, 0);
+        m_usualPosition ??= Object.Position;
+        float topMargin = PageFrame.TopMargin, bottomMargin = PageFrame.BottomMargin,
+            availableHeight = height - topMargin - bottomMargin - 2 * ColumnGap;
+        float scale = height > MinUprightHeight && m_column.X < width
+            ? Math.Min(availableHeight / m_column.Y, width / m_column.X) : 1;
+        Object.Scale = new(new Vector2(height > MinUprightHeight ? scale * m_size : 1), 1);
+        Object.Position = height > MinUprightHeight
+            ? new(m_place * scale + new Vector2(0, (bottomMargin - topMargin) / 2), m_usualPosition.Value.Z)
+            : m_usualPosition.Value + new Vector3(0, m_edge * height / 2, 0);
     }
 }

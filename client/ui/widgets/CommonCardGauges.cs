@@ -14,10 +14,10 @@ public sealed class CommonCardGauges : AutoHierarchy
     /// <param name="value_max">Decides how many pieces there are.</param>
     public void Set(int value, int value_max, float scale)
     {
-        int pieces = (int)scale == 0 ? 0 : value_max / (int)scale;
+        int pieceCount = (int)scale == 0 ? 0 : value_max / (int)scale;
         foreach (var gauge in m_gauges)
         {
-            gauge.SetBase(gauge.Value <= pieces);
+            gauge.SetBase(gauge.Value <= pieceCount);
             gauge.SetGauge(Math.Clamp(value / scale - (gauge.Value - 1), 0, 1));
         }
     }
@@ -43,12 +43,12 @@ public sealed class CommonCardGauges : AutoHierarchy
     /// </summary>
     public void SetBloom(int deepNum, int bloom_group_id, bool isMyCard)
     {
-        int best = isMyCard && CardBloomManager.Instance is { } blooms ? blooms.GetBloomNum(bloom_group_id) : 0;
+        int bestBloom = isMyCard && CardBloomManager.Instance is { } blooms ? blooms.GetBloomNum(bloom_group_id) : 0;
         foreach (var gauge in m_gauges)
         {
-            bool lit = gauge.Value <= Math.Max(best, deepNum);
-            gauge.SetGauge(lit,
-                deepNum == gauge.Value || deepNum >= best
+            bool isLit = gauge.Value <= Math.Max(bestBloom, deepNum);
+            gauge.SetGauge(isLit,
+                deepNum == gauge.Value || deepNum >= bestBloom
                     ? CommonCardGauge.ColorStrength.Deep
                     : CommonCardGauge.ColorStrength.Light);
         }

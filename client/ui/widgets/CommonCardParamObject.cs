@@ -17,11 +17,11 @@ public class CommonCardParamObject : AutoHierarchy
 
     protected override void Reset()
     {
-        (m_coNum, m_coColor) = Value("01");
-        (m_acNum, m_acColor) = Value("02");
-        (m_srNum, m_srColor) = Value("03");
+        (m_coNum, m_coColor) = FindValueLabel("01");
+        (m_acNum, m_acColor) = FindValueLabel("02");
+        (m_srNum, m_srColor) = FindValueLabel("03");
 
-        (Label, UILabelColorContainer) Value(string name)
+        (Label, UILabelColorContainer) FindValueLabel(string name)
         {
             setHierarchy(out UILabelColorContainer colours, name, false);
             return (colours?.Object.Get<Label>()!, colours!);

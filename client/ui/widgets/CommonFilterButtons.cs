@@ -30,35 +30,36 @@ public sealed class CommonFilterButtons : AutoHierarchy
     public void SetDoublePress(bool on) => m_isDoublePress = on;
 
     /// <summary>Replaces what a press on a choice does, including the choosing itself.</summary>
-    public void SetDelegate(int index, Action<CommonSortButton.State>? onPress) => At(index)?.SetDelegate(onPress);
+    public void SetDelegate(int index, Action<CommonSortButton.State>? onPress) =>
+        FindButton(index)?.SetDelegate(onPress);
 
     public void SetActive(int index, bool on)
     {
-        if (At(index) is not { } button) return;
+        if (FindButton(index) is not { } button) return;
         button.SetActive(on);
         if (on) m_countButton++;
         Object.Get<ChoiceLines>()?.Arrange();
     }
 
-    public void SetGreyedOut(int index, bool greyed) => At(index)?.SetGreyedOut(greyed);
-    public void EnableCollider(int index, bool on) => At(index)?.EnableCollider(on);
-    public void SetButtonLabel(int index, string text) => At(index)?.SetLabel(text);
+    public void SetGreyedOut(int index, bool greyed) => FindButton(index)?.SetGreyedOut(greyed);
+    public void EnableCollider(int index, bool on) => FindButton(index)?.EnableCollider(on);
+    public void SetButtonLabel(int index, string text) => FindButton(index)?.SetLabel(text);
 
     public void EnableColor(int index, bool on)
     {
-        if (At(index) is { } button) Light(button, on);
+        if (FindButton(index) is { } button) SetLit(button, on);
     }
 
     public void SetAllFlag(int index)
     {
-        if (At(index) is not { } button) return;
+        if (FindButton(index) is not { } button) return;
         AllButton = button;
         button.IsAll = true;
     }
 
     public void SetEnum(int index, Enum value)
     {
-        if (At(index) is { } button) button.EnumType = value;
+        if (FindButton(index) is { } button) button.EnumType = value;
     }
 
     /// <summary>The values of the lit choices.</summary>
@@ -80,37 +81,37 @@ public sealed class CommonFilterButtons : AutoHierarchy
     /// <summary>
     /// Lights the choices whose numbers fit, or the button for all values when all of them fit or none.
     /// </summary>
-    public void LightValues(Predicate<int> values)
+    public void LightValues(Predicate<int> isChosen)
     {
         var singles = m_button.Where(button => button != AllButton && button.Object.Active).ToList();
-        int fit = singles.Count(button => values(button.Value));
+        int fittingCount = singles.Count(button => isChosen(button.Value));
         ClearAll();
-        if (fit == 0 || fit == singles.Count) AllButton?.EnableButtonColor(true);
-        else foreach (var button in singles) button.EnableButtonColor(values(button.Value));
+        if (fittingCount == 0 || fittingCount == singles.Count) AllButton?.EnableButtonColor(true);
+        else foreach (var button in singles) button.EnableButtonColor(isChosen(button.Value));
     }
 
     public void SelectOneButton(int index)
     {
-        if (At(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;
-        bool back = m_isDoublePress && pressed.IsLit;
+        if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;
+        bool returnsToAll = m_isDoublePress && pressed.IsLit;
         ClearAll();
-        if (!back) Light(pressed, true);
-        else if (AllButton != null) Light(AllButton, true);
+        if (!returnsToAll) SetLit(pressed, true);
+        else if (AllButton != null) SetLit(AllButton, true);
     }
 
     public void SelectButton(int index)
     {
-        if (At(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;
-        bool light = !pressed.IsLit || pressed == AllButton;
+        if (FindButton(index) is not { CurrentState: not CommonSortButton.State.GreyedOut } pressed) return;
+        bool shouldLight = !pressed.IsLit || pressed == AllButton;
         if (pressed == AllButton) ClearAll();
         AllButton?.EnableButtonColor(false);
-        Light(pressed, light);
+        SetLit(pressed, shouldLight);
 
         // When all single choices are lit, or none, the button for all values stands for them.
-        int lit = m_button.Count(static button => button.IsLit);
-        if (lit + 1 >= m_countButton) ClearAll();
-        else if (lit > 0) return;
-        if (AllButton != null) Light(AllButton, true);
+        int litCount = m_button.Count(static button => button.IsLit);
+        if (litCount + 1 >= m_countButton) ClearAll();
+        else if (litCount > 0) return;
+        if (AllButton != null) SetLit(AllButton, true);
     }
 
     protected override void Reset()
@@ -133,7 +134,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
         }
     }
 
-    void Light(CommonFilterButton button, bool on)
+    void SetLit(CommonFilterButton button, bool on)
     {
         button.EnableButtonColor(on);
         if (on) SelectedButton = button;
@@ -144,7 +145,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
         foreach (var button in m_button) button.EnableButtonColor(false);
     }
 
-    CommonFilterButton? At(int index)
+    CommonFilterButton? FindButton(int index)
     {
         if ((uint)index < m_button.Length) return m_button[index];
         App.Assert("[CommonTab] ヒエラルキーにボタンがセットされていない,もしくは,指定されたindexが不適切.");

@@ -12,7 +12,7 @@ public class CommonLinkIcon : AutoHierarchy
     {
         if (m_cardIcon != null) return m_cardIcon;
         m_cardIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, Object, tagName);
-        foreach (var widget in m_cardIcon.Object.All<Widget>()) widget.Depth += m_front;
+        foreach (var widget in m_cardIcon.Object.FindAll<Widget>()) widget.Depth += m_front;
         return m_cardIcon;
     }
 }

@@ -5,10 +5,10 @@ namespace Quorel.Ui.Widgets;
 /// </summary>
 public sealed class CommonPoint : Component
 {
-    const float Rest = 0.5f, Duration = 1.5f;
+    const float StartDelay = 0.5f, Duration = 1.5f;
 
     /// <summary>The colours of the won points while they run over, and when all have arrived.</summary>
-    const int Adding = 0, Added = 1;
+    const int AddingColorIndex = 0, AddedColorIndex = 1;
 
     [Authored] public NumPt m_numPt = null!;
     [Authored] public NumPlusPt m_numPlusPt = null!;
@@ -60,7 +60,7 @@ public sealed class CommonPoint : Component
     public void SetPoint(long getPoint, long nowPoint, long afterPoint)
     {
         SetNumPt(nowPoint == afterPoint ? getPoint : 0, afterPoint);
-        SetColorContainer(Added);
+        SetColorContainer(AddedColorIndex);
     }
 
     /// <summary>Lets the won points run over into the total, as a routine.</summary>
@@ -72,10 +72,10 @@ public sealed class CommonPoint : Component
         long afterPoint)
     {
         IsPointEffect = true;
-        for (float waited = 0; waited < Rest; waited += AppTime.deltaTime) yield return null;
+        for (float waited = 0; waited < StartDelay; waited += AppTime.deltaTime) yield return null;
         if (nowPoint != afterPoint)
         {
-            SetColorContainer(Adding);
+            SetColorContainer(AddingColorIndex);
             playSe?.playSe(cueName);
             float time = 0;
             for (int frame = 0; time < Duration; frame++)
@@ -83,12 +83,12 @@ public sealed class CommonPoint : Component
                 if (frame > 0) yield return null;
                 if (isRoop && frame > 0 && frame % 2 == 0) playSe?.playSe(cueName);
                 time = Math.Min(time + AppTime.deltaTime, Duration);
-                long run = time < Duration ? (long)(getPoint * (double)time / Duration) : getPoint;
-                SetNumPt(getPoint - run, nowPoint + run);
+                long movedPoints = time < Duration ? (long)(getPoint * (double)time / Duration) : getPoint;
+                SetNumPt(getPoint - movedPoints, nowPoint + movedPoints);
             }
             if (!isRoop) playSe?.forceStop(cueName);
         }
-        SetColorContainer(Added);
+        SetColorContainer(AddedColorIndex);
         IsPointEffect = false;
     }
 }

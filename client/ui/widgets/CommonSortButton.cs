@@ -34,8 +34,8 @@ public class CommonSortButton : CommonButtonBase
 
     public override void SetGreyedOut(bool isGreyedOut)
     {
-        int lit = m_sprite?.Name == SelectOnSpriteName ? Label_SelectOnColorIndex : Label_SelectOffColorIndex;
-        m_labelCC?.ApplyColor(isGreyedOut ? Label_GreyedOutColorIndex : lit);
+        int colorIndex = m_sprite?.Name == SelectOnSpriteName ? Label_SelectOnColorIndex : Label_SelectOffColorIndex;
+        m_labelCC?.ApplyColor(isGreyedOut ? Label_GreyedOutColorIndex : colorIndex);
         foreach (var colours in m_widgetCC) colours.ApplyColor(isGreyedOut ? OffColorIndex : OnColorIndex);
     }
 

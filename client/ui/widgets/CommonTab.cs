@@ -15,7 +15,7 @@ public class CommonTab : CommonAnimatorObject
     // Tabs count from 0. A call with a number that the strip doesn't have changes nothing.
 
     /// <summary>Adds a handler for presses of a tab, which runs after the tab was lit.</summary>
-    public void SetDelegate(int index, Action<CommonTabButton.State>? onPress) => At(index)?.SetDelegate(onPress);
+    public void SetDelegate(int index, Action<CommonTabButton.State>? onPress) => FindTab(index)?.SetDelegate(onPress);
 
     /// <summary>Adds a handler for presses of all tabs, which gets the number of the pressed one.</summary>
     public void SetDelegate(Action<int> onPress)
@@ -27,25 +27,25 @@ public class CommonTab : CommonAnimatorObject
         }
     }
 
-    public void SetActive(int index, bool enabled) => At(index)?.SetActive(enabled);
+    public void SetActive(int index, bool enabled) => FindTab(index)?.SetActive(enabled);
 
     /// <summary>Changes only the tab's look: a greyed-out tab can still be pressed, but not be chosen.</summary>
-    public void SetGreyedOut(int index, bool isGreyedOut) => At(index)?.SetGreyedOut(isGreyedOut);
-    public void EnableCollider(int index, bool enabled) => At(index)?.EnableCollider(enabled);
-    public void PopSetActive(int index, bool enabled) => At(index)?.SetActivePop(enabled);
-    public void PopSetNum(int index, int num) => At(index)?.SetPopNum(num);
+    public void SetGreyedOut(int index, bool isGreyedOut) => FindTab(index)?.SetGreyedOut(isGreyedOut);
+    public void EnableCollider(int index, bool enabled) => FindTab(index)?.EnableCollider(enabled);
+    public void PopSetActive(int index, bool enabled) => FindTab(index)?.SetActivePop(enabled);
+    public void PopSetNum(int index, int num) => FindTab(index)?.SetPopNum(num);
 
     /// <summary>Shows a tab lit or unlit, and leaves the other tabs as they are.</summary>
     public void EnableColor(int index, bool enabled)
     {
-        if (At(index) is not { } tab) return;
+        if (FindTab(index) is not { } tab) return;
         tab.EnableTabColor(enabled);
         if (enabled) CurrentSelectButton = tab;
     }
 
     public void SelectOneButton(int index)
     {
-        if (At(index) is not { CurrentState: not CommonTabButton.State.GreyedOut } tab) return;
+        if (FindTab(index) is not { CurrentState: not CommonTabButton.State.GreyedOut } tab) return;
         tab.EnableTabColor(true);
         if (CurrentSelectButton == null)
         {
@@ -74,7 +74,7 @@ public class CommonTab : CommonAnimatorObject
     /// <summary>Adds the strip's own handler before all others, so that a pressed tab is lit when they run.</summary>
     protected virtual void onAwake() => SetDelegate(SelectOneButton);
 
-    CommonTabButton? At(int index)
+    CommonTabButton? FindTab(int index)
     {
         if ((uint)index < (uint)m_button.Length) return m_button[index];
         App.Assert("[CommonTab] ヒエラルキーにボタンがセットされていない,もしくは,指定されたindexが不適切.");

@@ -7,7 +7,7 @@ namespace Quorel.Ui.Widgets;
 public sealed class GroundFit : WindowFit
 {
     /// <summary>The height from the lower edge of the design's shape to the upper edge of the pictures.</summary>
-    const float Painted = 856;
+    const float PaintedHeight = 856;
 
     /// <summary>
     /// The width that must stay in sight, in units. Where the place can't grow because of that, its sky goes on above.
@@ -24,10 +24,10 @@ public sealed class GroundFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float size = Math.Max(1, Math.Min(height / Painted, width / Math.Max(1, m_width)));
-        if (m_widest > 0) size = Math.Max(size, width / m_widest);
-        float below = height > Upright ? m_below : 0;
-        (Object.Scale, Object.Place) = (new(size, size, 1),
-            new(0, (UiRoot.DesignHeight / 2 + below) * size - height / 2, Object.Place.Z));
+        float scale = Math.Max(1, Math.Min(height / PaintedHeight, width / Math.Max(1, m_width)));
+        if (m_widest > 0) scale = Math.Max(scale, width / m_widest);
+        float below = height > MinUprightHeight ? m_below : 0;
+        (Object.Scale, Object.Position) = (new(scale, scale, 1),
+            new(0, (UiRoot.DesignHeight / 2 + below) * scale - height / 2, Object.Position.Z));
     }
 }

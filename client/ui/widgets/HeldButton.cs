@@ -4,20 +4,20 @@ namespace Quorel.Ui.Widgets;
 public sealed class HeldButton : Component, ITouchReceiver
 {
     // Seconds before the repeated presses begin, between the first ones, and between the fastest ones.
-    const float Patience = 0.4f, Slow = 0.14f, Fast = 0.04f;
+    const float RepeatDelay = 0.4f, MaxPause = 0.14f, MinPause = 0.04f;
 
     /// <summary>The length of each pause, as a part of the one before.</summary>
-    const float Hurry = 0.92f;
+    const float PauseFactor = 0.92f;
 
     CommonButton m_button = null!;
-    float m_left, m_pause;
+    float m_timeLeft, m_pause;
 
-    public static void Let(params ReadOnlySpan<CommonButton> buttons)
+    public static void RepeatWhileHeld(params ReadOnlySpan<CommonButton> buttons)
     {
         foreach (var button in buttons) button.Collider!.Object.GetOrAdd<HeldButton>().m_button = button;
     }
 
-    public void OnPress(bool down) => (m_left, m_pause) = (Patience, down ? Slow : 0);
+    public void OnPress(bool down) => (m_timeLeft, m_pause) = (RepeatDelay, down ? MaxPause : 0);
 
     // A finger that drags moves a list, and no longer means the button.
     public void OnDragStart() => m_pause = 0;
@@ -31,11 +31,11 @@ public sealed class HeldButton : Component, ITouchReceiver
             m_pause = 0;
             return;
         }
-        if ((m_left -= step) > 0) return;
-        m_left += m_pause;
-        m_pause = Math.Max(Fast, m_pause * Hurry);
+        if ((m_timeLeft -= step) > 0) return;
+        m_timeLeft += m_pause;
+        m_pause = Math.Max(MinPause, m_pause * PauseFactor);
         // The finger must not press once more when it leaves.
-        TouchSystem.Instance.Current.Click = ClickRule.Never;
+        TouchSystem.Instance.CurrentFinger.Click = ClickRule.Never;
         m_button.CallBack?.Invoke(null);
     }
 }

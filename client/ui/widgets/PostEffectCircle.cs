@@ -37,8 +37,8 @@ public abstract class PostEffectCircle : Component
         m_material = Object.Get<Widget>()!.Material ??= new("CircleWipe");
         var screen = Scene.Current.Painter.Size;
         var sides = screen / Math.Min(screen.X, screen.Y);
-        var at = TargetCamera.SceneToScreen(CircleCenter.ScenePlace);
-        var fromMiddle = (new Vector2(at.X, at.Y) / screen - new Vector2(0.5f)) * sides;
+        var centre = TargetCamera.SceneToScreen(CircleCenter.ScenePosition);
+        var fromMiddle = (new Vector2(centre.X, centre.Y) / screen - new Vector2(0.5f)) * sides;
         m_circleCenter = fromMiddle + new Vector2(0.5f);
         float farthest = (Vector2.Abs(fromMiddle) + sides / 2).LengthSquared();
         m_radius = m_opens && Frame >= 1 ? 0 : farthest;

@@ -6,15 +6,15 @@ namespace Quorel.Ui.Widgets;
 /// </summary>
 public sealed class Rolling : Component
 {
-    const float Usual = 0.8f;
+    const float DefaultDuration = 0.8f;
 
     string m_format = "{0:#,0}";
-    double m_from, m_to;
-    float m_time, m_length;
-    long m_shown = long.MinValue;
-    Action? m_arrived;
+    double m_startValue, m_targetValue;
+    float m_time, m_duration;
+    long m_shownValue = long.MinValue;
+    Action? m_onArrived;
 
-    public bool IsRolling => m_time < m_length;
+    public bool IsRolling => m_time < m_duration;
 
     /// <summary>The value that shows now.</summary>
     public double Value { get; private set; }
@@ -38,52 +38,53 @@ public sealed class Rolling : Component
     /// </summary>
     public void Set(double value)
     {
-        (m_from, m_to, m_time, m_length, m_shown) = (value, value, 0, 0, long.MinValue);
-        Write(value);
+        (m_startValue, m_targetValue, m_time, m_duration, m_shownValue) = (value, value, 0, 0, long.MinValue);
+        ShowValue(value);
     }
 
-    /// <param name="arrived">Called when the value is reached, or when <see cref="Finish"/> was called.</param>
-    public void To(double value, float seconds = Usual, Action? arrived = null) =>
-        (m_from, m_to, m_time, m_length, m_arrived) = (Value, value, 0, Math.Max(seconds, float.Epsilon), arrived);
+    /// <param name="onArrived">Called when the value is reached, or when <see cref="Finish"/> was called.</param>
+    public void RunTo(double value, float seconds = DefaultDuration, Action? onArrived = null) =>
+        (m_startValue, m_targetValue, m_time, m_duration, m_onArrived) = (Value, value, 0,
+            Math.Max(seconds, float.Epsilon), onArrived);
 
     /// <summary>Shows the first value at once, and runs to each later one.</summary>
-    public void Follow(double value, float seconds = Usual / 2)
+    public void Follow(double value, float seconds = DefaultDuration / 2)
     {
-        if (m_shown == long.MinValue) Set(value);
-        else To(value, seconds);
+        if (m_shownValue == long.MinValue) Set(value);
+        else RunTo(value, seconds);
     }
 
     /// <summary>Jumps to the final value, for players who don't want to wait.</summary>
     public void Finish()
     {
         if (!IsRolling) return;
-        m_time = m_length;
-        Write(m_to);
-        var arrived = m_arrived;
-        m_arrived = null;
-        arrived?.Invoke();
+        m_time = m_duration;
+        ShowValue(m_targetValue);
+        var onArrived = m_onArrived;
+        m_onArrived = null;
+        onArrived?.Invoke();
     }
 
     protected override void Tick(float step)
     {
         if (!IsRolling) return;
-        if (m_time + step >= m_length) Finish();
+        if (m_time + step >= m_duration) Finish();
         else
         {
             m_time += step;
-            Write(m_from + (m_to - m_from) * (m_time / m_length));
+            ShowValue(m_startValue + (m_targetValue - m_startValue) * (m_time / m_duration));
         }
     }
 
-    void Write(double value)
+    void ShowValue(double value)
     {
         Value = value;
         if (Object.Get<Sprite>() is { } gauge)
         {
-            double over = value - Math.Floor(value);
-            gauge.Filled = value > 0 && over == 0 ? 1 : (float)over;
+            double fraction = value - Math.Floor(value);
+            gauge.Filled = value > 0 && fraction == 0 ? 1 : (float)fraction;
         }
-        if (Object.Get<Label>() is not { } label || (long)value == m_shown) return;
-        label.Text = string.Format(CultureInfo.InvariantCulture, m_format, m_shown = (long)value);
+        if (Object.Get<Label>() is not { } label || (long)value == m_shownValue) return;
+        label.Text = string.Format(CultureInfo.InvariantCulture, m_format, m_shownValue = (long)value);
     }
 }

@@ -5,10 +5,11 @@ namespace Quorel.Ui.Widgets;
 /// </summary>
 public sealed class RowTouch : Component, ITouchReceiver
 {
-    const float Pressed = 0.975f, Speed = 0.4f;
-    float m_size = 1, m_to = 1;
+    const float PressedScale = 0.975f, Speed = 0.4f;
+    float m_scale = 1, m_targetScale = 1;
 
-    public void OnPress(bool down) => m_to = down && Object.Get<TouchEvents>()?.Click != null ? Pressed : 1;
+    public void OnPress(bool down) =>
+        m_targetScale = down && Object.Get<TouchEvents>()?.Click != null ? PressedScale : 1;
 
     // A row with another sound has a helper for that.
     public void OnClick()
@@ -19,10 +20,11 @@ public sealed class RowTouch : Component, ITouchReceiver
 
     protected override void Animate(float step)
     {
-        if (m_size == m_to) return;
-        m_size = m_size < m_to ? Math.Min(m_size + Speed * step, m_to) : Math.Max(m_size - Speed * step, m_to);
-        Object.Scale = new(m_size, m_size, 1);
+        if (m_scale == m_targetScale) return;
+        m_scale = m_scale < m_targetScale ? Math.Min(m_scale + Speed * step,
+            m_targetScale) : Math.Max(m_scale - Speed * step, m_targetScale);
+        Object.Scale = new(m_scale, m_scale, 1);
     }
 
-    protected override void Hidden() => (m_size, m_to, Object.Scale) = (1, 1, Vector3.One);
+    protected override void Hidden() => (m_scale, m_targetScale, Object.Scale) = (1, 1, Vector3.One);
 }

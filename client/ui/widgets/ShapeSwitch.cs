@@ -7,6 +7,6 @@ public sealed class ShapeSwitch : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        foreach (var child in Object.Children) child.Active = height > Upright == m_upright;
+        foreach (var child in Object.Children) child.Active = height > MinUprightHeight == m_upright;
     }
 }

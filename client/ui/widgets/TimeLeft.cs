@@ -6,21 +6,22 @@ namespace Quorel.Ui.Widgets;
 public sealed class TimeLeft : Component
 {
     Label m_label = null!;
-    Func<TimeSpan, string> m_words = HoursAndMinutes;
-    Action? m_ended;
+    Func<TimeSpan, string> m_formatTime = HoursAndMinutes;
+    Action? m_onEnded;
     DateTime m_end;
-    long m_shown = -1;
+    long m_shownSeconds = -1;
 
     /// <summary>Starts the countdown in a label, or starts it anew with other values.</summary>
-    /// <param name="words">Makes the label's text; called once a second at the most.</param>
-    /// <param name="ended">Called when the moment has come; in the next frame when it has passed already.</param>
-    public static TimeLeft Show(Label label, DateTime end, Func<TimeSpan, string> words, Action? ended = null)
+    /// <param name="formatTime">Makes the label's text; called once a second at the most.</param>
+    /// <param name="onEnded">Called when the moment has come; in the next frame when it has passed already.</param>
+    public static TimeLeft Show(Label label, DateTime end, Func<TimeSpan, string> formatTime, Action? onEnded = null)
     {
-        var clock = label.Object.GetOrAdd<TimeLeft>();
-        (clock.m_label, clock.m_end, clock.m_words, clock.m_ended, clock.m_shown) = (label, end, words, ended, -1);
-        clock.Enabled = true;
-        clock.Write();
-        return clock;
+        var countdown = label.Object.GetOrAdd<TimeLeft>();
+        (countdown.m_label, countdown.m_end, countdown.m_formatTime, countdown.m_onEnded, countdown.m_shownSeconds) =
+            (label, end, formatTime, onEnded, -1);
+        countdown.Enabled = true;
+        countdown.UpdateLabel();
+        return countdown;
     }
 
     /// <summary>Writes a time of days as "125:07". A minute counts until it is over.</summary>
@@ -35,16 +36,16 @@ public sealed class TimeLeft : Component
 
     protected override void Tick(float step)
     {
-        if (Write() > 0) return;
+        if (UpdateLabel() > 0) return;
         // The callback may start the next countdown.
         Enabled = false;
-        m_ended?.Invoke();
+        m_onEnded?.Invoke();
     }
 
-    long Write()
+    long UpdateLabel()
     {
         long left = Math.Max(0, (long)Math.Ceiling((m_end - AppUser.Date).TotalSeconds));
-        if (left != m_shown) m_label.Text = m_words(TimeSpan.FromSeconds(m_shown = left));
+        if (left != m_shownSeconds) m_label.Text = m_formatTime(TimeSpan.FromSeconds(m_shownSeconds = left));
         return left;
     }
 }

@@ -17,7 +17,7 @@ public sealed class UprightPart : WindowFit
     /// </summary>
     [Authored] public Vector2 m_other;
 
-    const int AllInOne = -1;
+    const int AllInOneLine = -1;
 
     /// <summary>
     /// The number of a grid's cells in a line, in windows of the other shape; 0 where that is the same.
@@ -30,36 +30,36 @@ public sealed class UprightPart : WindowFit
     [Authored] public bool m_isThere;
 
     /// <summary>Changes the way to the upright place, for callers that learn only later how long it is.</summary>
-    public void SetWay(Vector2 way)
+    public void SetUprightOffset(Vector2 offset)
     {
-        if (m_isThere) Object.Place += new Vector3(way - m_way, 0);
-        m_way = way;
+        if (m_isThere) Object.Position += new Vector3(offset - m_way, 0);
+        m_way = offset;
     }
 
     protected override void Fit(float width, float height)
     {
-        if (height > Upright == m_isThere) return;
+        if (height > MinUprightHeight == m_isThere) return;
         m_isThere = !m_isThere;
-        if (m_way != default || m_nearer != 0) Object.Place += new Vector3(m_way, -m_nearer) * (m_isThere ? 1 : -1);
+        if (m_way != default || m_nearer != 0) Object.Position += new Vector3(m_way, -m_nearer) * (m_isThere ? 1 : -1);
         if (m_size != 1) Object.Scale *= new Vector3(new Vector2(m_isThere ? m_size : 1 / m_size), 1);
         if (m_other == default && m_otherLine == 0) return;
         if (Object.Get<Grid>() is { } grid)
         {
-            (grid.CellWidth, grid.CellHeight) = Change(grid.CellWidth, grid.CellHeight);
+            (grid.CellWidth, grid.CellHeight) = SwapSize(grid.CellWidth, grid.CellHeight);
             if (m_otherLine != 0)
                 (grid.PerLine, m_otherLine) =
-                    (Math.Max(0, m_otherLine), grid.PerLine > 0 ? grid.PerLine : AllInOne);
+                    (Math.Max(0, m_otherLine), grid.PerLine > 0 ? grid.PerLine : AllInOneLine);
             grid.ArrangeSoon();
         }
         else if (Object.Get<Widget>() is { } widget)
         {
-            (widget.Width, widget.Height) = Change(widget.Width, widget.Height);
+            (widget.Width, widget.Height) = SwapSize(widget.Width, widget.Height);
             (widget as Label)?.ShrinkAgain();
             Object.Parent?.Get<Arrangement>()?.ArrangeSoon();
         }
     }
 
-    (float W, float H) Change(float width, float height)
+    (float W, float H) SwapSize(float width, float height)
     {
         var size = new Vector2(m_other.X > 0 ? m_other.X : width, m_other.Y > 0 ? m_other.Y : height);
         m_other = new(m_other.X > 0 ? width : 0, m_other.Y > 0 ? height : 0);

@@ -7,11 +7,11 @@ public abstract class WindowFit : Component
     /// The height above which a window counts as upright, in units. What lies side by side in wide windows stands one
     /// above the other there.
     /// </summary>
-    protected const float Upright = 1250;
+    protected const float MinUprightHeight = 1250;
 
-    public static bool IsUpright => UiRoot.HeightIn(Canvas.Current.Size) > Upright;
+    public static bool IsUpright => UiRoot.HeightIn(Canvas.Current.Size) > MinUprightHeight;
 
-    bool m_follows;
+    bool m_isListening;
 
     /// <summary>
     /// Follows the window from the first showing on, even while the object is hidden: anchors inside the object must
@@ -19,14 +19,14 @@ public abstract class WindowFit : Component
     /// </summary>
     protected sealed override void Shown()
     {
-        if (!m_follows) Canvas.Current.Resized += Follow;
-        m_follows = true;
-        Follow();
+        if (!m_isListening) Canvas.Current.Resized += FitToWindow;
+        m_isListening = true;
+        FitToWindow();
     }
 
-    protected sealed override void Gone() => Canvas.Current.Resized -= Follow;
+    protected sealed override void Gone() => Canvas.Current.Resized -= FitToWindow;
 
-    protected void Follow()
+    protected void FitToWindow()
     {
         var window = Canvas.Current.Size;
         float height = UiRoot.HeightIn(window);

@@ -11,15 +11,15 @@ namespace Quorel.Content.Pictures.Living;
 /// "rim.X" is the paper's edge behind sheet X, "at.X" the joint on which X turns. A chorus has the sheets "1/X" to
 /// "8/X"; a figure that isn't built like a person has only the sheet "whole".
 /// </summary>
-public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
+public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom)
 {
-    const float Scale = 1.5f, Rim = 5;
-    const int Row = 8;
-    static readonly SKRectI Whole = new(-400, -400, 400, 600);
-    static readonly SKSizeI Size = new((int)(Whole.Width * Scale), (int)(Whole.Height * Scale));
+    const float Scale = 1.5f, RimWidth = 5;
+    const int ChorusSize = 8;
+    static readonly SKRectI PictureArea = new(-400, -400, 400, 600);
+    static readonly SKSizeI PixelSize = new((int)(PictureArea.Width * Scale), (int)(PictureArea.Height * Scale));
 
     /// <summary>The room for a face, from the neck. No face reaches farther.</summary>
-    static readonly SKRectI FaceRoom = new(-190, -320, 210, 90);
+    static readonly SKRectI FaceArea = new(-190, -320, 210, 90);
 
     static readonly (string Name, string[] Pieces)[] s_sheets =
     [
@@ -30,148 +30,157 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
     ];
 
     /// <summary>How far the irises move for each direction in which the eyes look.</summary>
-    static readonly (string Name, int X, int Y)[] s_ways =
+    static readonly (string Name, int X, int Y)[] s_lookDirections =
         [("you", -4, 1), ("left", -7, 0), ("right", 4, 0), ("up", 0, -5), ("down", 0, 5)];
-    static readonly string[] s_open = ["open", "half", "smile", "wide", "narrow", "droop"],
-        s_shut = ["closed", "arc", "wince"], s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"],
+    static readonly string[] s_openEyes = ["open", "half", "smile", "wide", "narrow", "droop"],
+        s_shutEyes = ["closed", "arc", "wince"], s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"],
         s_mouths = ["soft", "wry", "smile", "laugh", "grin", "oh", "grimace", "wave", "flat", "down", "rest"];
 
     /// <summary>The card as it looks in the end, with the changes of its bloom.</summary>
-    readonly Traits m_card = (bloom ? card.With(card.Find("bloom")) : card).Without("bloom");
+    readonly Traits m_card = (isInBloom ? card.With(card.Find("bloom")) : card).Without("bloom");
 
-    public AtlasSheet Cut()
+    public AtlasSheet CutSheets()
     {
         var sprites = new List<AtlasSprite>();
-        if (Person(box, null) is Figure { IsJointed: false }) AddSheet(sprites, "", "whole", only => Person(box, only));
-        else if (Person(box, null) is Figure figure)
+        if (CreatePerson(box, null) is Figure { IsJointed: false })
+            AddSheet(sprites, "", "whole", singleColour => CreatePerson(box, singleColour));
+        else if (CreatePerson(box, null) is Figure figure)
             AddFigure(sprites, "", box, figure, new(1, 0, 0, 0, 1, 0, 0, 0, 1));
         else
-            for (int i = 0; i < Row; i++)
+            for (int i = 0; i < ChorusSize; i++)
             {
-                var one = box.WithOneOfChorus(i);
-                var place = one.Rules["chorus"].GetProperty("places")[0];
+                var singleBox = box.WithOneOfChorus(i);
+                var place = singleBox.Rules["chorus"].GetProperty("places")[0];
                 float size = place[2].GetSingle();
-                AddFigure(sprites, $"{i + 1}/", one, Chorus.OneOf(one, m_card["actor"].GetInt32(), null, null, 0),
+                AddFigure(sprites, $"{i + 1}/", singleBox,
+                    Chorus.CreatePerson(singleBox, m_card["actor"].GetInt32(), null, null, 0),
                     new(size, 0, place[0].GetSingle(), 0, size, place[1].GetSingle(), 0, 0, 1));
             }
         return new(sprites, Scale);
     }
 
-    /// <param name="mark">Stands before the names of all sheets of the figure.</param>
+    /// <param name="prefix">Stands before the names of all sheets of the figure.</param>
     /// <param name="place">Where the figure stands in the picture.</param>
-    void AddFigure(List<AtlasSprite> sprites, string mark, PartBox from, Figure figure, SKMatrix place)
+    void AddFigure(List<AtlasSprite> sprites, string prefix, PartBox partBox, Figure figure, SKMatrix place)
     {
         foreach (var (name, pieces) in s_sheets)
-            AddSheet(sprites, mark, name, only => Person(from.Showing(pieces), only, name));
+            AddSheet(sprites, prefix, name, singleColour =>
+                CreatePerson(partBox.WithPieces(pieces), singleColour, name));
         var neck = place.MapPoint(figure.Neck);
-        AddFace(sprites, mark, from, neck);
-        Mark(sprites, mark + "at.neck", neck);
-        if (figure.Shoulder("left") is { } far) Mark(sprites, mark + "at.far", place.MapPoint(far));
-        if (figure.Shoulder("right") is { } near) Mark(sprites, mark + "at.near", place.MapPoint(near));
+        AddFace(sprites, prefix, partBox, neck);
+        AddJoint(sprites, prefix + "at.neck", neck);
+        if (figure.FindShoulder("left") is { } far) AddJoint(sprites, prefix + "at.far", place.MapPoint(far));
+        if (figure.FindShoulder("right") is { } near) AddJoint(sprites, prefix + "at.near", place.MapPoint(near));
     }
 
     /// <param name="sheet">The name of the sheet to draw. The sheet of one arm leaves the other arm out.</param>
-    IPerson Person(PartBox from, string? only, string sheet = "", string? face = null)
+    IPerson CreatePerson(PartBox partBox, string? singleColour, string sheet = "", string? face = null)
     {
-        var worn = m_card;
+        var wornCard = m_card;
         if (sheet is "far" or "near")
         {
             string other = sheet == "far" ? "right" : "left";
-            var hidden = JsonSerializer.SerializeToElement(new object?[] { "back", null, 0 });
-            worn = worn.With("change", Traits.Of(worn.Find("change")).With(other, hidden).ToJson());
-            from = from.WithArmOfChorus(other, hidden);
+            var hiddenArm = JsonSerializer.SerializeToElement(new object?[] { "back", null, 0 });
+            wornCard = wornCard.With("change", Traits.Of(wornCard.Find("change")).With(other, hiddenArm).ToJson());
+            partBox = partBox.WithArmOfChorus(other, hiddenArm);
         }
-        return new CardPicture(from, worn, bloom).Figure(only, face);
+        return new CardPicture(partBox, wornCard, isInBloom).CreateFigure(singleColour, face);
     }
 
-    static void AddSheet(List<AtlasSprite> sprites, string mark, string name, Func<string?, IPerson> person)
+    static void AddSheet(List<AtlasSprite> sprites, string prefix, string name, Func<string?, IPerson> createPerson)
     {
-        using var picture = Picture(new(0, 0, Size.Width, Size.Height), SvgText.Strokes(person(null).Large()));
-        if (!Add(sprites, mark + name, picture, default)) return;
-        using var flat = Picture(new(0, 0, Size.Width, Size.Height), SvgText.Strokes(person(CutOut.Cream).Large()));
-        using var rim = Drawing.Blank(Size.Width, Size.Height);
+        using var picture = DrawPicture(new(0, 0, PixelSize.Width, PixelSize.Height),
+            SvgText.WrapInStrokeGroup(createPerson(null).DrawLarge()));
+        if (!AddSprite(sprites, prefix + name, picture, default)) return;
+        using var silhouette = DrawPicture(new(0, 0, PixelSize.Width, PixelSize.Height),
+            SvgText.WrapInStrokeGroup(createPerson(CutOut.CreamColour).DrawLarge()));
+        using var rim = Drawing.Blank(PixelSize.Width, PixelSize.Height);
         using (var canvas = new SKCanvas(rim))
         {
-            using var image = SKImage.FromBitmap(flat);
+            using var image = SKImage.FromBitmap(silhouette);
             for (int i = 0; i < 16; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
-                canvas.DrawImage(image, MathF.Round(cos * Rim * Scale), MathF.Round(sin * Rim * Scale),
+                canvas.DrawImage(image, MathF.Round(cos * RimWidth * Scale), MathF.Round(sin * RimWidth * Scale),
                     SKSamplingOptions.Default);
             }
         }
-        Add(sprites, $"{mark}rim.{name}", rim, default);
+        AddSprite(sprites, $"{prefix}rim.{name}", rim, default);
     }
 
-    void AddFace(List<AtlasSprite> sprites, string mark, PartBox from, SKPoint neck)
+    void AddFace(List<AtlasSprite> sprites, string prefix, PartBox partBox, SKPoint neck)
     {
-        var room = SKRectI.Create((int)((FaceRoom.Left + neck.X - Whole.Left) * Scale),
-            (int)((FaceRoom.Top + neck.Y - Whole.Top) * Scale), (int)(FaceRoom.Width * Scale),
-            (int)(FaceRoom.Height * Scale));
-        foreach (string eyes in s_open)
+        var faceArea = SKRectI.Create((int)((FaceArea.Left + neck.X - PictureArea.Left) * Scale),
+            (int)((FaceArea.Top + neck.Y - PictureArea.Top) * Scale), (int)(FaceArea.Width * Scale),
+            (int)(FaceArea.Height * Scale));
+        foreach (string eyes in s_openEyes)
         {
-            string svg = Part("eyes.{eyes}", eyes, "", "");
-            Put("eyes." + eyes, svg);
-            foreach (var (way, x, y) in s_ways) Put($"eyes.{eyes}.{way}", Iris().Replace(svg, eye =>
+            string svg = DrawFacePart("eyes.{eyes}", eyes, "", "");
+            AddFacePart("eyes." + eyes, svg);
+            foreach (var (way, x, y) in s_lookDirections)
+                AddFacePart($"eyes.{eyes}.{way}", IrisPattern().Replace(svg, eye =>
                 eye.Groups[1].Value
-                + SvgText.Of($"<g transform=\"translate({(eye.Groups[2].Value == "a" ? x : -x / .9):0.0},{y})\">")
+                + SvgText.Format($"<g transform=\"translate({(eye.Groups[2].Value == "a" ? x : -x / .9):0.0},{y})\">")
                 + eye.Groups[3].Value + "</g></g>"));
         }
-        foreach (string eyes in s_shut) Put("eyes." + eyes, Part("eyes.{eyes}", eyes, "", ""));
-        foreach (string brows in s_brows) Put("brows." + brows, Part("brows.{brows}", "", brows, ""));
-        foreach (string mouth in s_mouths) Put("mouth." + mouth, Part("mouth.{mouth}", "", "", mouth));
+        foreach (string eyes in s_shutEyes) AddFacePart("eyes." + eyes, DrawFacePart("eyes.{eyes}", eyes, "", ""));
+        foreach (string brows in s_brows) AddFacePart("brows." + brows, DrawFacePart("brows.{brows}", "", brows, ""));
+        foreach (string mouth in s_mouths) AddFacePart("mouth." + mouth, DrawFacePart("mouth.{mouth}", "", "", mouth));
         // The parts of a face that never change: nose, glasses, masks.
-        Put("nose",
-            SvgText.Strokes(Person(from.Showing(["face"],
-                static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")), null).Large()));
+        AddFacePart("nose",
+            SvgText.WrapInStrokeGroup(CreatePerson(partBox.WithPieces(["face"],
+                static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")), null).DrawLarge()));
 
-        string Part(string layer, string eyes, string brows, string mouth) =>
-            SvgText.Strokes(Person(from.Showing(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth),
-                null, face: "calm").Large());
+        string DrawFacePart(string layer, string eyes, string brows, string mouth) =>
+            SvgText.WrapInStrokeGroup(CreatePerson(partBox.WithPieces(["face"], name => name == layer)
+                .WithFace("calm", eyes, brows, mouth),
+                null, face: "calm").DrawLarge());
 
-        void Put(string name, string svg)
+        void AddFacePart(string name, string svg)
         {
-            using var picture = Picture(room, svg);
-            Add(sprites, mark + name, picture, room.Location);
+            using var picture = DrawPicture(faceArea, svg);
+            AddSprite(sprites, prefix + name, picture, faceArea.Location);
         }
     }
 
-    static SKBitmap Picture(SKRectI room, string svg)
+    static SKBitmap DrawPicture(SKRectI area, string svg)
     {
-        var bitmap = Drawing.Blank(room.Width, room.Height);
+        var bitmap = Drawing.Blank(area.Width, area.Height);
         using var canvas = new SKCanvas(bitmap);
-        canvas.Translate(-room.Left, -room.Top);
+        canvas.Translate(-area.Left, -area.Top);
         canvas.Scale(Scale);
-        canvas.Translate(-Whole.Left, -Whole.Top);
+        canvas.Translate(-PictureArea.Left, -PictureArea.Top);
         Drawing.Draw(canvas, svg);
         return bitmap;
     }
 
     /// <returns>False for an empty picture.</returns>
-    static bool Add(List<AtlasSprite> sprites, string name, SKBitmap picture, SKPointI at)
+    static bool AddSprite(List<AtlasSprite> sprites, string name, SKBitmap picture, SKPointI offset)
     {
-        var used = Used(picture);
-        if (used.IsEmpty) return false;
+        var usedArea = FindUsedArea(picture);
+        if (usedArea.IsEmpty) return false;
         var part = new SKBitmap();
-        picture.ExtractSubset(part, used);
+        picture.ExtractSubset(part, usedArea);
         var image = SKImage.FromBitmap(part);   // copies the pixels
         part.Dispose();
-        used.Offset(at);
-        sprites.Add(new(name, used.Width, used.Height, Around(used), new int[4],
+        usedArea.Offset(offset);
+        sprites.Add(new(name, usedArea.Width, usedArea.Height, GetPadding(usedArea), new int[4],
             canvas => canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default)));
         return true;
     }
 
-    static void Mark(List<AtlasSprite> sprites, string name, SKPoint joint)
+    static void AddJoint(List<AtlasSprite> sprites, string name, SKPoint joint)
     {
-        var at = SKRectI.Create((int)((joint.X - Whole.Left) * Scale) - 1, (int)((joint.Y - Whole.Top) * Scale) - 1, 2,
+        var jointArea = SKRectI.Create((int)((joint.X - PictureArea.Left) * Scale) - 1,
+            (int)((joint.Y - PictureArea.Top) * Scale) - 1, 2,
             2);
-        sprites.Add(new(name, 2, 2, Around(at), new int[4], static _ => { }));
+        sprites.Add(new(name, 2, 2, GetPadding(jointArea), new int[4], static _ => { }));
     }
 
-    static int[] Around(SKRectI used) => [-used.Left, -used.Top, used.Right - Size.Width, used.Bottom - Size.Height];
+    static int[] GetPadding(SKRectI used) =>
+        [-used.Left, -used.Top, used.Right - PixelSize.Width, used.Bottom - PixelSize.Height];
 
-    static SKRectI Used(SKBitmap picture)
+    static SKRectI FindUsedArea(SKBitmap picture)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
         int width = picture.Width, left = width, right = 0, top = -1, bottom = 0;
@@ -187,5 +196,5 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
     }
 
     [GeneratedRegex("""(<g clip-path="url\(#[^)"]*([ab])-c\)">)((?:<circle[^>]*/>)+)</g>""")]
-    private static partial Regex Iris();
+    private static partial Regex IrisPattern();
 }

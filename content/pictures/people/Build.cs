@@ -11,7 +11,7 @@ public delegate (double X, double Y) Fit(double x, double y);
 /// </summary>
 public static partial class Build
 {
-    public static Fit Stand(Traits build, Traits stance)
+    public static Fit CreateFit(Traits build, Traits stance)
     {
         double shoulder = build.Number("shoulder"), waist = build.Number("waist"), hip = build.Number("hip"),
             height = build.Number("long");
@@ -27,9 +27,9 @@ public static partial class Build
                     double t = (y - widths[i - 1].Y) / (widths[i].Y - widths[i - 1].Y);
                     width = widths[i - 1].Width + (widths[i].Width - widths[i - 1].Width) * t * t * (3 - 2 * t);
                 }
-            double down = Math.Clamp(y / 330, 0, 1);
-            return (x * width + sway * Math.Sin(Math.PI * Math.Clamp(y / 700, 0, 1)) + lean * (1 - down),
-                y * (y > 0 ? height : 1) + x * tilt * (1 - 1.6 * down));
+            double heightShare = Math.Clamp(y / 330, 0, 1);
+            return (x * width + sway * Math.Sin(Math.PI * Math.Clamp(y / 700, 0, 1)) + lean * (1 - heightShare),
+                y * (y > 0 ? height : 1) + x * tilt * (1 - 1.6 * heightShare));
         };
     }
 
@@ -44,17 +44,18 @@ public static partial class Build
     /// <summary>
     /// Moves the points of a drawn part, which must have absolute paths and no transforms. Circles stay round.
     /// </summary>
-    public static string Move(string svg, Fit fit, int mirror)
+    public static string MovePoints(string svg, Fit fit, int mirror)
     {
-        string Put(Match match)
+        string MovePoint(Match match)
         {
-            var (x, y) = fit(mirror * SvgText.Number(match.Groups[1].Value), SvgText.Number(match.Groups[2].Value));
+            var (x, y) = fit(mirror * SvgText.ParseNumber(match.Groups[1].Value),
+                SvgText.ParseNumber(match.Groups[2].Value));
             return match.Value[0] == 'c'
-                ? SvgText.Of($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"")
-                : SvgText.Of($"{x:0.0},{y:0.0}");
+                ? SvgText.Format($"cx=\"{x:0.0}\" cy=\"{y:0.0}\"")
+                : SvgText.Format($"{x:0.0},{y:0.0}");
         }
-        svg = PathData().Replace(svg, path => Pair().Replace(path.Value, Put));
-        return Centre().Replace(svg, Put);
+        svg = PathData().Replace(svg, path => Pair().Replace(path.Value, MovePoint));
+        return Centre().Replace(svg, MovePoint);
     }
 
     [GeneratedRegex(" d=\"[^\"]*\"")]

@@ -10,26 +10,26 @@ public sealed class CardPicture
     readonly PartBox m_box;
     readonly Traits m_card;
     readonly Dictionary<string, string> m_colours;
-    readonly bool m_bloom;
+    readonly bool m_isInBloom;
     readonly int m_season;
 
     /// <param name="card">The card's actor, its rarity and whatever differs from the rules. Its "bloom" has the changes
     /// for the picture in bloom.</param>
-    public CardPicture(PartBox box, Traits card, bool bloom)
+    public CardPicture(PartBox box, Traits card, bool isInBloom)
     {
-        (m_box, m_bloom, m_card) = (box, bloom, bloom ? card.With(card.Find("bloom")) : card);
+        (m_box, m_isInBloom, m_card) = (box, isInBloom, isInBloom ? card.With(card.Find("bloom")) : card);
         Actor = m_card["actor"].GetInt32();
         Rarity = m_card.Text("rarity");
         int troupe = (int)box.People[Actor].Number("troupe", 5);
         m_season = (int)m_card.Number("season", troupe < 5 ? troupe : 5);
-        m_colours = Palette();
+        m_colours = CreatePalette();
     }
 
     public int Actor { get; }
     public string Rarity { get; }
 
     /// <summary>Where the figure stands and how large it is.</summary>
-    (float X, float Y, float Size) At =>
+    (float X, float Y, float Size) FigurePlace =>
         m_card.Find("at") is { } at ? (at[0].GetSingle(), at[1].GetSingle(), at[2].GetSingle()) : (360, 400, 1.02f);
 
     /// <summary>
@@ -40,15 +40,16 @@ public sealed class CardPicture
     {
         get
         {
-            if (m_card.Find("icon") is { } own)
-                return SKRect.Create(own[0].GetSingle(), own[1].GetSingle(), own[2].GetSingle(), own[2].GetSingle());
-            var (x, y, size) = At;
+            if (m_card.Find("icon") is { } ownIcon)
+                return SKRect.Create(ownIcon[0].GetSingle(), ownIcon[1].GetSingle(), ownIcon[2].GetSingle(),
+                    ownIcon[2].GetSingle());
+            var (x, y, size) = FigurePlace;
             return SKRect.Create(x - 200 * size, y - 312 * size, 400 * size, 400 * size);
         }
     }
 
     /// <summary>The figure as it stands on the card: pose, costume, face and what it carries.</summary>
-    public IPerson Figure(string? only, string? face = null)
+    public IPerson CreateFigure(string? singleColour, string? face = null)
     {
         var change = Traits.Of(m_card.Find("change"));
         var glass = JsonSerializer.SerializeToElement(new Dictionary<string, string>
@@ -56,8 +57,8 @@ public sealed class CardPicture
             ["glass"] = m_colours["glass"]
         });
         change = change.With("paint", Traits.Of(glass).With(change.Find("paint")).ToJson());
-        return IPerson.Of(m_box, Actor, face ?? m_card.Find("face")?.GetString() ?? (m_bloom ? "laugh" : null),
-            change.ToJson(), only);
+        return IPerson.Create(m_box, Actor, face ?? m_card.Find("face")?.GetString() ?? (m_isInBloom ? "laugh" : null),
+            change.ToJson(), singleColour);
     }
 
     public void Draw(SKCanvas canvas)
@@ -65,37 +66,40 @@ public sealed class CardPicture
         var paper = new Paper(m_box, m_colours);
         var ground = m_card.Text("scene",
             Rarity switch { "N" => $"n.{m_season}", "R" => "r", "SR" => "sr.street", _ => "ssr" });
-        Flat(canvas,
-            paper.Part(ground) + (Rarity == "R" ? paper.Part($"chalk.{m_season}") : "")
-                + (m_bloom ? paper.Part(ground.Split('.')[0] + ".glow") : "") + paper.Part($"light.{Rarity}"));
-        foreach (var thing in Things("behind")) Draw(canvas, paper, thing);
-        if (m_bloom) Flat(canvas, paper.Part($"fall.{m_season}.back"));
+        DrawFlat(canvas,
+            paper.DrawPart(ground) + (Rarity == "R" ? paper.DrawPart($"chalk.{m_season}") : "")
+                + (m_isInBloom ? paper.DrawPart(ground.Split('.')[0] + ".glow") : "")
+                + paper.DrawPart($"light.{Rarity}"));
+        foreach (var thing in GetThings("behind")) Draw(canvas, paper, thing);
+        if (m_isInBloom) DrawFlat(canvas, paper.DrawPart($"fall.{m_season}.back"));
 
-        var rim = m_box.Rules["rarities"].GetProperty(Rarity);
-        var (x, y, size) = At;
+        var rarityRules = m_box.Rules["rarities"].GetProperty(Rarity);
+        var (x, y, size) = FigurePlace;
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(size);
-        CutOut.Draw(canvas, only => Figure(only), null, rim.GetProperty("rim").GetSingle(),
-            m_bloom ? rim.GetProperty("bloom").GetString()! : CutOut.Cream);
+        CutOut.Draw(canvas, singleColour => CreateFigure(singleColour), null,
+            rarityRules.GetProperty("rim").GetSingle(),
+            m_isInBloom ? rarityRules.GetProperty("bloom").GetString()! : CutOut.CreamColour);
         canvas.Restore();
 
-        foreach (var thing in Things("front")) Draw(canvas, paper, thing);
-        Flat(canvas, (Rarity == "SSR" ? paper.Part("row") : "") + (m_bloom ? paper.Part($"fall.{m_season}") : ""));
+        foreach (var thing in GetThings("front")) Draw(canvas, paper, thing);
+        DrawFlat(canvas, (Rarity == "SSR" ? paper.DrawPart("row") : "")
+            + (m_isInBloom ? paper.DrawPart($"fall.{m_season}") : ""));
     }
 
     /// <summary>Draws a prop alone, in the quiet colours of spring or all in one colour.</summary>
-    public static string Thing(PartBox box, string name, string? only)
+    public static string GetPropSvg(PartBox box, string name, string? singleColour)
     {
         var card = Traits.Of(JsonSerializer.SerializeToElement(new { actor = 1, rarity = "N", season = 1 }));
-        return new Paper(box, new CardPicture(box, card, false).m_colours, only).Part("prop." + name);
+        return new Paper(box, new CardPicture(box, card, false).m_colours, singleColour).DrawPart("prop." + name);
     }
 
-    IEnumerable<JsonElement> Things(string name) => m_card.Find(name)?.EnumerateArray() ?? default;
+    IEnumerable<JsonElement> GetThings(string name) => m_card.Find(name)?.EnumerateArray() ?? default;
 
-    static void Flat(SKCanvas canvas, string body)
+    static void DrawFlat(SKCanvas canvas, string body)
     {
-        if (body != "") Drawing.Draw(canvas, SvgText.Strokes(body));
+        if (body != "") Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(body));
     }
 
     /// <summary>
@@ -104,47 +108,49 @@ public sealed class CardPicture
     /// </summary>
     void Draw(SKCanvas canvas, Paper paper, JsonElement thing)
     {
-        float At(int index, float otherwise) => thing.GetArrayLength() > index ? thing[index].GetSingle() : otherwise;
+        float GetNumber(int index, float otherwise) =>
+            thing.GetArrayLength() > index ? thing[index].GetSingle() : otherwise;
         canvas.Save();
-        canvas.Translate(At(1, 0), At(2, 0));
-        canvas.Scale(At(3, 1));
-        canvas.RotateDegrees(At(4, 0));
+        canvas.Translate(GetNumber(1, 0), GetNumber(2, 0));
+        canvas.Scale(GetNumber(3, 1));
+        canvas.RotateDegrees(GetNumber(4, 0));
         if (thing[0].ValueKind == JsonValueKind.Number)
-            CutOut.Draw(canvas, only => IPerson.Of(m_box, thing[0].GetInt32(), m_bloom ? "laugh" : null, null, only),
+            CutOut.Draw(canvas, singleColour => IPerson.Create(m_box, thing[0].GetInt32(), m_isInBloom ? "laugh" : null,
+                null, singleColour),
                 Traits.Of(null));
         else
-            Flat(canvas,
-                (m_bloom ? paper.Part($"prop.{thing[0].GetString()}.glow") : "")
-                    + paper.Part($"prop.{thing[0].GetString()}", "", 5));
+            DrawFlat(canvas,
+                (m_isInBloom ? paper.DrawPart($"prop.{thing[0].GetString()}.glow") : "")
+                    + paper.DrawPart($"prop.{thing[0].GetString()}", "", 5));
         canvas.Restore();
     }
 
     /// <summary>
     /// The colours of the card: the quiet ones of its season, or the full ones in bloom. An SSR happens at night.
     /// </summary>
-    Dictionary<string, string> Palette()
+    Dictionary<string, string> CreatePalette()
     {
         var rules = m_box.Rules;
-        bool night = Rarity == "SSR";
-        var dark = rules.Text("night");
+        bool isNight = Rarity == "SSR";
+        var nightColour = rules.Text("night");
         var colours = rules["seasons"].GetProperty(m_season.ToString())
-            .GetProperty(m_bloom || night ? "bloom" : "plain").EnumerateObject()
+            .GetProperty(m_isInBloom || isNight ? "bloom" : "plain").EnumerateObject()
             .ToDictionary(one => one.Name, one => one.Value.GetString()!);
-        if (night)
+        if (isNight)
         {
             var day = colours["sky"];
             foreach (var name in new[] { "far", "mid", "near", "water", "floor", "accent" }) colours[name] =
-                Colours.Mix(colours[name], dark, m_bloom ? .2 : .45);
-            colours["sky"] = Colours.Mix(colours["near"], dark, .4);
-            colours["sky2"] = Colours.Mix(colours["near"], day, m_bloom ? .35 : .2);
-            colours["sky3"] = Colours.Mix(colours["near"], day, m_bloom ? .75 : .45);
+                Colours.Mix(colours[name], nightColour, m_isInBloom ? .2 : .45);
+            colours["sky"] = Colours.Mix(colours["near"], nightColour, .4);
+            colours["sky2"] = Colours.Mix(colours["near"], day, m_isInBloom ? .35 : .2);
+            colours["sky3"] = Colours.Mix(colours["near"], day, m_isInBloom ? .75 : .45);
             colours["disc"] = Colours.Mix(colours["disc"], day, .15);
         }
-        colours["glass"] = m_bloom ? "#FFD978" : Colours.Mix(colours["near"], "#FFD978", night ? .35 : .12);
-        colours["audience"] = dark;
+        colours["glass"] = m_isInBloom ? "#FFD978" : Colours.Mix(colours["near"], "#FFD978", isNight ? .35 : .12);
+        colours["audience"] = nightColour;
 
         var paint = rules["paint"].EnumerateObject().ToDictionary(one => one.Name, one => one.Value.GetString()!);
-        paint["beam"] = m_bloom ? "#FFE7A3" : CutOut.Cream;
+        paint["beam"] = m_isInBloom ? "#FFE7A3" : CutOut.CreamColour;
         paint["chalk"] = "#FFFBF2";
         foreach (var cloth in rules["cloth"].EnumerateObject().Where(cloth => !colours.ContainsKey(cloth.Name)))
             paint.AddFamily(cloth.Name, cloth.Value.GetString()!);

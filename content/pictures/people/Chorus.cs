@@ -3,13 +3,13 @@ namespace Quorel.Content.Pictures.People;
 /// <summary>A chorus: always the same eight people, in the coats and hats of their season.</summary>
 public sealed class Chorus : IPerson
 {
-    readonly List<(Figure Figure, double X, double Y, double Size)> m_rows = [];
-    readonly Traits m_hold;
+    readonly List<(Figure Figure, double X, double Y, double Size)> m_people = [];
+    readonly Traits m_holdingPose;
 
-    public Chorus(PartBox box, Traits look, string? face, string? only)
+    public Chorus(PartBox box, Traits look, string? face, string? singleColour)
     {
         var chorus = Traits.Of(box.Rules["chorus"]);
-        m_hold = Traits.Of(box.Rules["moves"].GetProperty("hold")[0]);
+        m_holdingPose = Traits.Of(box.Rules["moves"].GetProperty("hold")[0]);
         var kind = Traits.Of(look["item"]).Text("kind");
         var arms = Traits.Of(Traits.Of(chorus["arms"]).Find(kind));
         int index = 0;
@@ -17,22 +17,25 @@ public sealed class Chorus : IPerson
         {
             var place = chorus["places"][index];
             var cast = Traits.Of(one.GetProperty("cast")).With(arms.Find(index++ < 4 ? "back" : "front"));
-            var figure = new Figure(box, look.Without("form").With(one.GetProperty("look")), cast, face, only);
-            m_rows.Add((figure, place[0].GetDouble(), place[1].GetDouble(), place[2].GetDouble()));
+            var figure = new Figure(box, look.Without("form").With(one.GetProperty("look")), cast, face, singleColour);
+            m_people.Add((figure, place[0].GetDouble(), place[1].GetDouble(), place[2].GetDouble()));
         }
     }
 
     /// <summary>A single person of a chorus.</summary>
-    /// <param name="which">The person's place, from 0 to 7; null for the one who stands for the whole chorus.</param>
-    public static Figure OneOf(PartBox box, int id, string? face, string? only, int? which = null) =>
-        new Chorus(box, Traits.Of(box.People[id]["look"]), face, only).m_rows[which ?? id % 4 + 4].Figure;
+    /// <param name="personIndex">The person's place, from 0 to 7; null for the one who stands for the whole
+    /// chorus.</param>
+    public static Figure CreatePerson(PartBox box, int id, string? face, string? singleColour,
+        int? personIndex = null) =>
+        new Chorus(box, Traits.Of(box.People[id]["look"]), face,
+            singleColour).m_people[personIndex ?? id % 4 + 4].Figure;
 
-    public string Large() =>
-        string.Concat(m_rows.Select(one => SvgText.Of(
-            $"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.Large()}</g>")));
+    public string DrawLarge() =>
+        string.Concat(m_people.Select(one => SvgText.Format(
+            $"<g transform=\"translate({one.X},{one.Y}) scale({one.Size})\">{one.Figure.DrawLarge()}</g>")));
 
-    public string Small(Traits position) =>
-        string.Concat(m_rows.Select(one =>
-            SvgText.Of($"<g transform=\"translate({one.X * .72:0},{one.Y * .45 - 36:0}) scale({one.Size})\">")
-            + one.Figure.Small(one.Figure.Carries ? m_hold : position) + "</g>"));
+    public string DrawSmall(Traits pose) =>
+        string.Concat(m_people.Select(one =>
+            SvgText.Format($"<g transform=\"translate({one.X * .72:0},{one.Y * .45 - 36:0}) scale({one.Size})\">")
+            + one.Figure.DrawSmall(one.Figure.Carries ? m_holdingPose : pose) + "</g>"));
 }

@@ -5,25 +5,26 @@ namespace Quorel.Content.Pictures.People;
 public sealed partial class Figure
 {
     /// <summary>The poses of arms that lean on nothing, and so can move.</summary>
-    static readonly string[] s_free = ["up", "high", "out", "hold", "mouth", "ear", "brow", "chest"];
+    static readonly string[] s_freePoses = ["up", "high", "out", "hold", "mouth", "ear", "brow", "chest"];
 
     /// <summary>Whether the figure has a neck and arms of its own.</summary>
     public bool IsJointed => m_form == null;
 
     /// <summary>The point around which the head turns.</summary>
-    public SKPoint Neck => Place(0, -m_build.Number("neck"));
+    public SKPoint Neck => FitPoint(0, -m_build.Number("neck"));
 
     /// <summary>The point around which an arm turns; null for an arm that leans on something.</summary>
-    public SKPoint? Shoulder(string side)
+    public SKPoint? FindShoulder(string side)
     {
         bool grips = m_cast.Find("grip") is { ValueKind: System.Text.Json.JsonValueKind.String } own
             && own.GetString() == side;
-        return !grips && s_free.Contains(Arm(side)[0].GetString()) ? Place(side == "left" ? 84 : -84, 34) : null;
+        return !grips && s_freePoses.Contains(GetArm(side)[0].GetString())
+            ? FitPoint(side == "left" ? 84 : -84, 34) : null;
     }
 
-    SKPoint Place(double x, double y)
+    SKPoint FitPoint(double x, double y)
     {
-        var (px, py) = Build.Stand(m_build, Traits.Of(m_cast.Find("stance")))(x, y);
+        var (px, py) = Build.CreateFit(m_build, Traits.Of(m_cast.Find("stance")))(x, y);
         return new((float)px, (float)py);
     }
 }

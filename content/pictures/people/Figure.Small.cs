@@ -6,45 +6,47 @@ public sealed record Piece(string Name, double X, double Y, string Picture);
 public sealed partial class Figure
 {
     /// <summary>The pieces of the small figure from back to front, or only the one with the given name.</summary>
-    public List<Piece> Pieces(string? only = null)
+    public List<Piece> Pieces(string? pieceName = null)
     {
         if (m_form != null) return FormPieces(m_form);
-        var small = Traits.Of(m_rules["small"]);
-        var fit = Build.Squash(Build.Stand(m_build, Traits.Of(null)));
-        double size = small.Number("head");
-        string sleeve = "small.arm." + m_sleeve, leg = Part("small.leg." + m_legs, "", 3);
-        string Arm(string place) => Part(sleeve, place, 4) + Part("small.pin");
+        var smallRules = Traits.Of(m_rules["small"]);
+        var fit = Build.Squash(Build.CreateFit(m_build, Traits.Of(null)));
+        double size = smallRules.Number("head");
+        string sleeve = "small.arm." + m_sleeve, leg = DrawPart("small.leg." + m_legs, "", 3);
+        string DrawArm(string transform) => DrawPart(sleeve, transform, 4) + DrawPart("small.pin");
 
         var pieces = new List<Piece>();
-        foreach (var row in small["pieces"].EnumerateArray())
+        foreach (var row in smallRules["pieces"].EnumerateArray())
         {
             string name = row[0].GetString()!;
-            if (only != null && name != only) continue;
+            if (pieceName != null && name != pieceName) continue;
             double x = row[1].GetDouble(), y = row[2].GetDouble();
             if (name.StartsWith("arm.") || name.StartsWith("leg.")) x = fit(x, name[0] == 'a' ? 52 : 330).X;
             var spaces = new Dictionary<string, (Fit?, string)>
             {
-                ["body"] = (fit, SvgText.Of($"translate({-x},{-y})")),
-                ["head"] = (null, SvgText.Of($"scale({size})")),
-                ["hang"] = (null, SvgText.Of($"scale({size},{size * .66:0.00})")),
+                ["body"] = (fit, SvgText.Format($"translate({-x},{-y})")),
+                ["head"] = (null, SvgText.Format($"scale({size})")),
+                ["hang"] = (null, SvgText.Format($"scale({size},{size * .66:0.00})")),
             };
             pieces.Add(new(name, x, y, name switch
             {
                 "leg.far" or "leg.near" => leg,
-                "arm.far" => Arm("scale(-1,1)"),
-                "arm.near" => Arm(""),
-                "item" => m_where == "hand" ? Part(m_item + ".glow", "scale(.62)") + Part(m_item, "scale(.62)", 4) : "",
-                "worn" when m_rules["centres"].TryGetProperty(m_kind, out var centre) =>
-                    Worn(centre[0].GetDouble(), centre[1].GetDouble(), centre[2].GetDouble()),
-                _ => Layers(name, spaces, "hips"),
+                "arm.far" => DrawArm("scale(-1,1)"),
+                "arm.near" => DrawArm(""),
+                "item" => m_itemPlace == "hand" ? DrawPart(m_item + ".glow", "scale(.62)")
+                + DrawPart(m_item, "scale(.62)", 4) : "",
+                "worn" when m_rules["centres"].TryGetProperty(m_itemKind, out var centre) =>
+                    DrawWorn(centre[0].GetDouble(), centre[1].GetDouble(), centre[2].GetDouble()),
+                _ => DrawLayers(name, spaces, "hips"),
             }));
 
             // A worn thing keeps its proportions, while the body is squashed.
-            string Worn(double cx, double cy, double drop)
+            string DrawWorn(double cx, double cy, double drop)
             {
                 var (wx, wy) = fit(cx, cy);
-                return Part(m_item,
-                    SvgText.Of($"translate({wx - x:0.0},{wy - y + drop:0.0}) scale(.58) translate({-cx},{-cy})"), 4);
+                return DrawPart(m_item,
+                    SvgText.Format($"translate({wx - x:0.0},{wy - y + drop:0.0}) scale(.58) translate({-cx},{-cy})"),
+                    4);
             }
         }
         return pieces;
@@ -58,26 +60,27 @@ public sealed partial class Figure
             double x = row[1][0].GetDouble(), y = row[1][1].GetDouble();
             return new Piece(row[0].GetString()!, x, y,
                 string.Concat(row[2].EnumerateArray()
-                    .SelectMany(part => Fill(part[0].GetString()!)
-                        .Select(name => Part(name, SvgText.Of($"translate({-x},{-y}) {part[1].GetString()}"),
+                    .SelectMany(part => ExpandNames(part[0].GetString()!)
+                        .Select(name => DrawPart(name, SvgText.Format($"translate({-x},{-y}) {part[1].GetString()}"),
                             part[2].GetDouble())))));
         }),
     ];
 
-    public string Small(Traits position)
+    public string DrawSmall(Traits pose)
     {
         // Hair and face turn with the head.
-        double Turn(string name) =>
-            position.Number(name, name is "face" or "hair" or "hair.back" ? position.Number("head") : 0);
-        string all = "", held = "";
+        double GetTurn(string name) =>
+            pose.Number(name, name is "face" or "hair" or "hair.back" ? pose.Number("head") : 0);
+        string all = "", heldSvg = "";
         foreach (var (name, x, y, picture) in Pieces())
             if (name == "item")
-                held = SvgText.Of(
-                    $"<g transform=\"translate({x},{y}) rotate({Turn("item") - Turn("arm.far")})\">{picture}</g>");
+                heldSvg = SvgText.Format(
+                    $"<g transform=\"translate({x},{y}) rotate({GetTurn("item")
+                        - GetTurn("arm.far")})\">{picture}</g>");
             else
-                all += SvgText.Of($"<g transform=\"translate({x:0.0},{y:0.0}) rotate({Turn(name)})\">")
-                    + (name == "arm.far" ? held : "") + picture + "</g>\n";
-        double left = position.Number("x"), top = position.Number("y"), turn = position.Number("turn");
-        return SvgText.Of($"<g transform=\"translate({left},{top}) rotate({turn})\">{all}</g>");
+                all += SvgText.Format($"<g transform=\"translate({x:0.0},{y:0.0}) rotate({GetTurn(name)})\">")
+                    + (name == "arm.far" ? heldSvg : "") + picture + "</g>\n";
+        double left = pose.Number("x"), top = pose.Number("y"), turn = pose.Number("turn");
+        return SvgText.Format($"<g transform=\"translate({left},{top}) rotate({turn})\">{all}</g>");
     }
 }

@@ -9,34 +9,35 @@ namespace Quorel.Content.Pictures.People;
 public sealed partial class Figure : Paper, IPerson
 {
     readonly Traits m_rules, m_cast, m_look, m_build;
-    readonly string m_sleeve, m_legs, m_kind, m_item, m_where;
+    readonly string m_sleeve, m_legs, m_itemKind, m_item, m_itemPlace;
     readonly string? m_form;
-    readonly bool m_tucked;
-    readonly double m_hat;
+    readonly bool m_isTucked;
+    readonly double m_hatHeight;
 
     /// <summary>What the names in braces stand for in the list of layers. Several values make several layers.</summary>
     readonly Dictionary<string, string[]> m_names;
 
-    public Figure(PartBox box, Traits look, Traits cast, string? face, string? only)
-        : this(box, Look(box, look, cast), cast, face, only, 0) { }
+    public Figure(PartBox box, Traits look, Traits cast, string? face, string? singleColour)
+        : this(box, Look(box, look, cast), cast, face, singleColour, 0) { }
 
-    Figure(PartBox box, Traits look, Traits cast, string? face, string? only, int _)
-        : base(box, PartPaint.Of(box.Rules, look, cast), only)
+    Figure(PartBox box, Traits look, Traits cast, string? face, string? singleColour, int _)
+        : base(box, PartPaint.CreatePaint(box.Rules, look, cast), singleColour)
     {
         (m_rules, m_look, m_cast) = (box.Rules, look, cast);
         m_form = look.Find("form")?.GetString()?.Split(' ')[0];
         m_build = Traits.Of(m_rules["builds"].GetProperty(look.Text("build"))).With(cast.Find("build"));
-        string outer = Kind("outer"), under = Kind("under"), hair = look.Text("hair");
+        string outer = GetClothKind("outer"), under = GetClothKind("under"), hair = look.Text("hair");
         m_sleeve = outer == "shirt" ? "short" : m_rules.List("rolled").Contains(outer) ? "rolled" : "long";
         m_legs = cast.Text("legs", "trousers");
-        m_tucked = under is "shirt" or "jumper" && outer is "jacket" or "coat";
+        m_isTucked = under is "shirt" or "jumper" && outer is "jacket" or "coat";
 
-        m_kind = cast.Has("item") ? cast.Text("item") : Kind("item");
-        m_item = "item." + (m_kind == "" ? "None" : m_kind);
-        m_where = m_kind == "" ? "" : Traits.Of(m_rules["items"]).Text(m_kind, "hand");
+        m_itemKind = cast.Has("item") ? cast.Text("item") : GetClothKind("item");
+        m_item = "item." + (m_itemKind == "" ? "None" : m_itemKind);
+        m_itemPlace = m_itemKind == "" ? "" : Traits.Of(m_rules["items"]).Text(m_itemKind, "hand");
         var wear = cast.List("wear");
         var hats = Traits.Of(m_rules["hats"]);
-        m_hat = new[] { m_kind }.Concat(wear).Where(hats.Has).Select(name => hats.Number(name)).FirstOrDefault();
+        m_hatHeight = new[] { m_itemKind }.Concat(wear).Where(hats.Has).Select(name => hats.Number(name))
+            .FirstOrDefault();
 
         m_names = m_rules["faces"].GetProperty(face ?? look.Text("face")).EnumerateObject()
             .ToDictionary(one => one.Name, one => new[] { one.Value.GetString()! });
@@ -48,13 +49,13 @@ public sealed partial class Figure : Paper, IPerson
             ("ear", hair == "headscarf" ? [] : ["ear"]),
             ("jaw", [cast.Text("jaw", "oval")]), ("nose", [cast.Text("nose", "wedge")]),
             ("mark", [.. look.List("details"), .. cast.List("marks")]),
-            ("wear", wear), ("sign", [cast.Text("sign")]), (m_where, [m_item]),
+            ("wear", wear), ("sign", [cast.Text("sign")]), (m_itemPlace, [m_item]),
         })
             m_names[name] = values;
     }
 
     /// <summary>Whether the figure has a thing in its hand.</summary>
-    public bool Carries => m_where == "hand";
+    public bool Carries => m_itemPlace == "hand";
 
     static Traits Look(PartBox box, Traits look, Traits cast)
     {
@@ -63,9 +64,9 @@ public sealed partial class Figure : Paper, IPerson
         return whole.With(cast.Find("look"));
     }
 
-    string Kind(string name) => Traits.Of(m_look[name]).Text("kind");
+    string GetClothKind(string name) => Traits.Of(m_look[name]).Text("kind");
 
-    IEnumerable<string> Fill(string name)
+    IEnumerable<string> ExpandNames(string name)
     {
         var key = Braces().Match(name);
         return !key.Success
@@ -74,77 +75,81 @@ public sealed partial class Figure : Paper, IPerson
     }
 
     /// <summary>Draws all layers of a piece. Each space says how its points move and where its origin is.</summary>
-    string Layers(string piece, Dictionary<string, (Fit? Fit, string Place)> spaces, string legs)
+    string DrawLayers(string piece, Dictionary<string, (Fit? Fit, string Place)> spaces, string legs)
     {
-        m_names[m_tucked ? "tucked" : "loose"] = [legs];
+        m_names[m_isTucked ? "tucked" : "loose"] = [legs];
         var layers = "";
         foreach (var row in m_rules["layers"].EnumerateArray().Where(row => row[0].GetString() == piece))
         {
             var (fit, place) = spaces[row[2].GetString()!];
-            foreach (var name in Fill(row[1].GetString()!))
-                layers += Part(name, place, row[3].GetDouble(), fit, clip: row.GetArrayLength() > 4 ? m_hat : 0);
+            foreach (var name in ExpandNames(row[1].GetString()!))
+                layers += DrawPart(name, place, row[3].GetDouble(), fit,
+                    clipHeight: row.GetArrayLength() > 4 ? m_hatHeight : 0);
         }
         return layers;
     }
 
-    public string Large()
+    public string DrawLarge()
     {
-        var large = Traits.Of(m_rules["large"]);
+        var largeRules = Traits.Of(m_rules["large"]);
         if (m_form != null)   // one puppet for both sizes
         {
-            var form = large["forms"].GetProperty(m_form);
-            var position = JsonSerializer.SerializeToElement(new Dictionary<string, double>
+            var form = largeRules["forms"].GetProperty(m_form);
+            var pose = JsonSerializer.SerializeToElement(new Dictionary<string, double>
             {
                 ["arm.far"] = form[2].GetDouble(), ["arm.near"] = 10
             });
-            return SvgText.Of($"<g transform=\"translate({form[0].GetDouble()},560) scale({form[1].GetDouble()})\">")
-                + Small(Traits.Of(position)) + "</g>";
+            double formX = form[0].GetDouble(), formScale = form[1].GetDouble();
+            return SvgText.Format($"<g transform=\"translate({formX},560) scale({formScale})\">")
+                + DrawSmall(Traits.Of(pose)) + "</g>";
         }
-        var fit = Build.Stand(m_build, Traits.Of(m_cast.Find("stance")));
-        double size = large.Number("head");
+        var fit = Build.CreateFit(m_build, Traits.Of(m_cast.Find("stance")));
+        double size = largeRules.Number("head");
         var (x, y) = fit(0, -m_build.Number("neck"));
         var spaces = new Dictionary<string, (Fit?, string)>
         {
             ["body"] = (fit, ""),
-            ["hang"] = (null, SvgText.Of($"translate({x:0.0},{y:0.0}) scale({size})")),
-            ["head"] = (null, SvgText.Of($"translate({x:0.0},{y:0.0}) rotate({m_cast.Number("head")}) scale({size})")),
+            ["hang"] = (null, SvgText.Format($"translate({x:0.0},{y:0.0}) scale({size})")),
+            ["head"] = (null,
+                SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({m_cast.Number("head")}) scale({size})")),
         };
         var arms = new Dictionary<string, string> { ["arms.behind"] = "", ["arms"] = "", ["grip"] = "" };
         AddArm("left", 1, fit, arms);
         AddArm("right", -1, fit, arms);
-        return string.Concat(large.List("pieces")
-            .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : Layers(piece, spaces, m_legs)));
+        return string.Concat(largeRules.List("pieces")
+            .Select(piece => arms.TryGetValue(piece, out var arm) ? arm : DrawLayers(piece, spaces, m_legs)));
     }
 
-    JsonElement Arm(string side) => m_cast.Find(side) ?? m_rules["idle"];
+    JsonElement GetArm(string side) => m_cast.Find(side) ?? m_rules["idle"];
 
     void AddArm(string side, int mirror, Fit fit, Dictionary<string, string> arms)
     {
         // An arm has a pose, a hand and the turn of the hand; then the turn of what the hand carries, and "front" for a
         // hand before its sleeve.
-        var arm = Arm(side).EnumerateArray().ToList();
+        var arm = GetArm(side).EnumerateArray().ToList();
         string pose = arm[0].GetString()!, hand = arm[1].GetString() ?? "None";
         double turn = arm[2].GetDouble();
-        bool front = arm.Skip(3).Any(one => one.ValueKind == JsonValueKind.String);
-        var at = m_rules["wrists"].GetProperty(pose);
-        var (x, y) = fit(mirror * at[0].GetDouble(), at[1].GetDouble());
-        var wrist = SvgText.Of($"translate({x:0.0},{y:0.0}) rotate({turn}) scale({mirror},1)");
-        string sleeve = Part($"arm.{pose}.{m_sleeve}", "", 5, fit, mirror), palm = Part($"hand.{hand}", wrist, 5);
+        bool isHandInFront = arm.Skip(3).Any(one => one.ValueKind == JsonValueKind.String);
+        var wristPoint = m_rules["wrists"].GetProperty(pose);
+        var (x, y) = fit(mirror * wristPoint[0].GetDouble(), wristPoint[1].GetDouble());
+        var wrist = SvgText.Format($"translate({x:0.0},{y:0.0}) rotate({turn}) scale({mirror},1)");
+        string sleeve = DrawPart($"arm.{pose}.{m_sleeve}", "", 5, fit, mirror),
+            handSvg = DrawPart($"hand.{hand}", wrist, 5);
 
-        var thing = Traits.Of(m_cast.Find("held")).Text(side, m_where == "hand" ? m_item : "");
-        if (thing != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
+        var heldItem = Traits.Of(m_cast.Find("held")).Text(side, m_itemPlace == "hand" ? m_item : "");
+        if (heldItem != "" && arm.Count > 3 && arm[3].ValueKind == JsonValueKind.Number)
         {
             var (sin, cos) = Math.SinCos(turn * Math.PI / 180);
-            var grip = SvgText.Of(
+            var grip = SvgText.Format(
                 $"translate({x + 14 * sin:0.0},{y - 14 * cos:0.0}) rotate({arm[3].GetDouble()})");
-            palm = Part(thing + ".glow", grip) + Part(thing, grip, 5) + palm;
+            handSvg = DrawPart(heldItem + ".glow", grip) + DrawPart(heldItem, grip, 5) + handSvg;
         }
         if (m_cast.Find("grip") is { ValueKind: JsonValueKind.String } own && own.GetString() == side)
-            arms["grip"] = palm;
+            arms["grip"] = handSvg;
         var layer = pose == "back" ? "arms.behind" : "arms";
-        arms[layer] += front
-            ? sleeve + palm
-            : palm + sleeve + (m_sleeve == "long" ? "" : Part($"hand.{hand}.top", wrist));
+        arms[layer] += isHandInFront
+            ? sleeve + handSvg
+            : handSvg + sleeve + (m_sleeve == "long" ? "" : DrawPart($"hand.{hand}.top", wrist));
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]

@@ -6,24 +6,25 @@ namespace Quorel.Content.Pictures.People;
 public interface IPerson
 {
     /// <summary>Draws the large figure, from the head to the knees. The neck is the origin.</summary>
-    string Large();
+    string DrawLarge();
 
     /// <summary>
     /// Draws the small figure, a jointed puppet with its feet on the origin. A position has angles by piece, and x, y
     /// and turn of the whole.
     /// </summary>
-    string Small(Traits position);
+    string DrawSmall(Traits pose);
 
     /// <param name="change">Overrides how the person stands: another pose, a costume, something else in the
     /// hand.</param>
-    public static IPerson Of(PartBox box, int id, string? face = null, JsonElement? change = null, string? only = null)
+    public static IPerson Create(PartBox box, int id, string? face = null, JsonElement? change = null,
+        string? singleColour = null)
     {
         var person = box.People[id];
         var look = Traits.Of(person["look"]);
         return look.Text("form") == "crowd"
-            ? new Chorus(box, look, face, only)
+            ? new Chorus(box, look, face, singleColour)
             : new Figure(box, look,
                 Traits.Of(box.Rules["cast"].TryGetProperty(id.ToString(), out var cast) ? cast : null).With(change),
-                face, only);
+                face, singleColour);
     }
 }

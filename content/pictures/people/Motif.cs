@@ -14,7 +14,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
     /// The height of a large figure's head and shoulders, and the distance between two figures, in the figures' own
     /// units.
     /// </summary>
-    const float Head = 470, Apart = 250;
+    const float HeadHeight = 470, PeopleDistance = 250;
 
     public static List<Motif> Read(string file) =>
     [
@@ -24,27 +24,28 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
                     .Select(one => (int.Parse(one[0]), one.Length > 1 ? one[1] : null))])),
     ];
 
-    /// <param name="room">Where the people stand, in parts of the width.</param>
-    /// <param name="words">Where the words lie, in parts of both lengths; empty for none.</param>
-    /// <param name="shown">How much of people is seen below their necks, in their own units.</param>
+    /// <param name="peopleArea">Where the people stand, in parts of the width.</param>
+    /// <param name="wordsArea">Where the words lie, in parts of both lengths; empty for none.</param>
+    /// <param name="shownHeight">How much of people is seen below their necks, in their own units.</param>
     public void Draw(SKCanvas canvas, PartBox box, string scenes, float width, float height,
-        (float From, float To) room, SKRect words, float shown)
+        (float From, float To) peopleArea, SKRect wordsArea, float shownHeight)
     {
         DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
-        float left = room.From * width, space = (room.To - room.From) * width;
-        float size = MathF.Min(height / Head, space / (Apart * People.Length + 90));
+        float left = peopleArea.From * width, peopleWidth = (peopleArea.To - peopleArea.From) * width;
+        float size = MathF.Min(height / HeadHeight, peopleWidth / (PeopleDistance * People.Length + 90));
         // The person who is named first stands in front.
         for (int i = People.Length - 1; i >= 0; i--)
         {
             var (id, face) = People[i];
             canvas.Save();
-            canvas.Translate(left + space / 2 + (i - (People.Length - 1) / 2f) * Apart * size, height - shown * size);
+            canvas.Translate(left + peopleWidth / 2 + (i - (People.Length - 1) / 2f) * PeopleDistance * size,
+                height - shownHeight * size);
             canvas.Scale(size);
-            CutOut.Draw(canvas, only => IPerson.Of(box, id, face, null, only));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, face, null, singleColour));
             canvas.Restore();
         }
-        if (!words.IsEmpty && Words != "") Lettering.Draw(canvas, Words,
-            new(words.Left * width, words.Top * height, words.Right * width, words.Bottom * height));
+        if (!wordsArea.IsEmpty && Words != "") Lettering.Draw(canvas, Words,
+            new(wordsArea.Left * width, wordsArea.Top * height, wordsArea.Right * width, wordsArea.Bottom * height));
     }
 
     /// <summary>Draws the middle of the scene, in the shape of the picture.</summary>
@@ -56,7 +57,8 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
         canvas.Translate(width / 2, height);
         canvas.Scale(scale);
         canvas.Translate(-568, -640);
-        foreach (var layer in scene.Groups) Drawing.DrawDocument(canvas, scene.Document(layer, 232, 40, 1136, 640));
+        foreach (var layer in scene.Groups)
+            Drawing.DrawDocument(canvas, scene.CreateDocument(layer, 232, 40, 1136, 640));
         canvas.Restore();
     }
 }

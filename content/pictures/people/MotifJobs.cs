@@ -12,33 +12,33 @@ public static class MotifJobs
     /// </summary>
     sealed record Family(string Path, int Width, int Height, (float, float) People, SKRect Words, float Shown = 150);
 
-    static readonly (float, float) s_all = (0, 1);
+    static readonly (float, float) s_fullWidth = (0, 1);
     static readonly Dictionary<string, Family> s_families = new()
     {
-        ["flyer"] = new("Img/Flyer01/Flyer01_{0}.png", 284, 280, s_all, default),
-        ["panel1"] = new("Img/StoryPanel01/StoryPanel01_{0}.png", 336, 240, s_all, default),
-        ["panel3"] = new("Img/StoryPanel03/StoryPanel03_{0}.png", 336, 240, s_all, default),
+        ["flyer"] = new("Img/Flyer01/Flyer01_{0}.png", 284, 280, s_fullWidth, default),
+        ["panel1"] = new("Img/StoryPanel01/StoryPanel01_{0}.png", 336, 240, s_fullWidth, default),
+        ["panel3"] = new("Img/StoryPanel03/StoryPanel03_{0}.png", 336, 240, s_fullWidth, default),
         ["event"] = new("Img/EventBg01/EventBg01_{0}.png", 1136, 640, (.02f, .58f), new(.06f, .6f, .54f, .84f), 270),
         ["event2"] = new("Img/EventBg02/EventBg02_{0}.png", 1136, 640, (.02f, .58f), new(.06f, .6f, .54f, .84f), 270),
-        ["petit"] = new("Img/PetitBg/PetitBg_0{0}.png", 1136, 640, s_all, default),
+        ["petit"] = new("Img/PetitBg/PetitBg_0{0}.png", 1136, 640, s_fullWidth, default),
         ["banner"] = new("banner/{0}.png", 316, 148, (.5f, 1), new(.02f, .06f, .56f, .62f)),
         ["banner-small"] = new("banner/{0}.png", 316, 72, (.66f, 1), new(.02f, .08f, .7f, .92f)),
         ["event-banner"] = new("banner/{0}.png", 316, 148, (.5f, 1), new(.02f, .06f, .56f, .62f)),
         ["scout"] = new("scout/{0}.png", 480, 270, (.45f, 1), new(.03f, .06f, .55f, .62f)),
-        ["title"] = new("Img/TitleScreen/TitleScreen_{0}.png", 300, 168, s_all, default),
+        ["title"] = new("Img/TitleScreen/TitleScreen_{0}.png", 300, 168, s_fullWidth, default),
         ["login1"] = new("Img/LoginBns01/LoginBns01_{0}.png", 480, 270, (.4f, 1), new(.04f, .1f, .6f, .6f)),
         ["login2"] = new("Img/LoginBns02/LoginBns02_{0}.png", 1136, 640, (0, .4f), default),
-        ["blog"] = new("Img/BlogImg/BlogImg_{0}.png", 560, 340, s_all, default),
-        ["nine"] = new("Img/ChallengeImg/ChallengeImg_{0}.png", 708, 420, s_all, default),
-        ["outing"] = new("Img/OutingSpot/OutingSpot_{0}.png", 194, 140, s_all, default),
-        ["home"] = new("Img/MypageBg/MypageBg_0{0}.png", 1136, 640, s_all, default),
-        ["prep"] = new("Img/3D/Mypage/{0}.png", 1136, 640, s_all, default),
-        ["empty-banner"] = new("Img/{0}_00_000.png", 316, 148, s_all, default),
+        ["blog"] = new("Img/BlogImg/BlogImg_{0}.png", 560, 340, s_fullWidth, default),
+        ["nine"] = new("Img/ChallengeImg/ChallengeImg_{0}.png", 708, 420, s_fullWidth, default),
+        ["outing"] = new("Img/OutingSpot/OutingSpot_{0}.png", 194, 140, s_fullWidth, default),
+        ["home"] = new("Img/MypageBg/MypageBg_0{0}.png", 1136, 640, s_fullWidth, default),
+        ["prep"] = new("Img/3D/Mypage/{0}.png", 1136, 640, s_fullWidth, default),
+        ["empty-banner"] = new("Img/{0}_00_000.png", 316, 148, s_fullWidth, default),
         ["encore"] = new("Img/Banner03/Banner03_{0}.png", 316, 148, (.5f, 1), new(.02f, .06f, .56f, .62f)),
-        ["chorus"] = new("Img/StoryPanel02/StoryPanel02_Class_{0}.png", 336, 240, s_all, default),
-        ["vote"] = new("Img/VoteBg/VoteBg_{0}.png", 560, 400, s_all, default),
-        ["curtain"] = new("Img/3D/Event/Ev0{0}_Curtain01.png", 1136, 640, s_all, default),
-        ["story"] = new("Img/StoryBg01/StoryBg01_{0}.png", 1136, 640, s_all, default),
+        ["chorus"] = new("Img/StoryPanel02/StoryPanel02_Class_{0}.png", 336, 240, s_fullWidth, default),
+        ["vote"] = new("Img/VoteBg/VoteBg_{0}.png", 560, 400, s_fullWidth, default),
+        ["curtain"] = new("Img/3D/Event/Ev0{0}_Curtain01.png", 1136, 640, s_fullWidth, default),
+        ["story"] = new("Img/StoryBg01/StoryBg01_{0}.png", 1136, 640, s_fullWidth, default),
     };
 
     /// <summary>Pixels for each unit: large pictures are drawn less finely than small ones.</summary>
@@ -47,7 +47,7 @@ public static class MotifJobs
     public static IEnumerable<Job> All(string content, PartBox box)
     {
         string file = Path.Combine(content, "art", "motifs.tsv"), scenes = Path.Combine(content, "art", "scenes");
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "people/*")];
         foreach (var motif in Motif.Read(file))
             foreach (var picture in motif.Pictures.Select(one => one.Split(':')))
             {
@@ -55,7 +55,7 @@ public static class MotifJobs
                 string path = string.Format(family.Path, name), scene = Path.Combine(scenes, motif.Scene + ".svg");
                 yield return new(path, [scene, .. inputs],
                     $"{motif.Words} {string.Join(' ', motif.People)}"
-                        + box.Looks(motif.People.Select(person => person.Id)),
+                        + box.GetLooks(motif.People.Select(person => person.Id)),
                     target =>
                     {
                         using var bitmap = Draw(motif, family, box, scenes, Scale(family));

@@ -13,14 +13,14 @@ public sealed partial class PartBox
     /// A box whose large figures have only the given pieces, and of their faces only the layers that the test lets
     /// through.
     /// </summary>
-    public PartBox Showing(string[] pieces, Func<string, bool>? ofFace = null)
+    public PartBox WithPieces(string[] pieces, Func<string, bool>? showsFaceLayer = null)
     {
         var rules = Rules.With("large",
             Traits.Of(Rules["large"]).With("pieces", JsonSerializer.SerializeToElement(pieces)).ToJson());
-        if (ofFace != null)
+        if (showsFaceLayer != null)
             rules = rules.With("layers",
                 JsonSerializer.SerializeToElement(Rules["layers"].EnumerateArray()
-                    .Where(row => ofFace(row[1].GetString()!))));
+                    .Where(row => showsFaceLayer(row[1].GetString()!))));
         return new(this, rules);
     }
 

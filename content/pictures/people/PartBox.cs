@@ -9,22 +9,23 @@ namespace Quorel.Content.Pictures.People;
 public sealed partial class PartBox
 {
     /// <summary>The fields of a person that drawings use. All other fields may change without a new picture.</summary>
-    static readonly string[] s_known = ["id", "first", "troupe", "plate", "look"];
+    static readonly string[] s_drawnFields = ["id", "first", "troupe", "plate", "look"];
     readonly Dictionary<string, string> m_parts = [];
 
     public PartBox(string content)
     {
         foreach (var file in Files(content).Where(file => file.EndsWith(".svg")))
-            foreach (Match match in Part().Matches(File.ReadAllText(file)))
+            foreach (Match match in PartPattern().Matches(File.ReadAllText(file)))
                 m_parts[match.Groups[1].Value] = match.Groups[2].Value;
-        Rules = Traits.Of(Json(Path.Combine(content, "art", "people", "layers.json")));
-        Cards = [.. Json(Path.Combine(content, "art", "people", "cards.json")).EnumerateArray()
+        Rules = Traits.Of(ReadJson(Path.Combine(content, "art", "people", "layers.json")));
+        Cards = [.. ReadJson(Path.Combine(content, "art", "people", "cards.json")).EnumerateArray()
             .Select(card => Traits.Of(card))];
 
-        var world = Json(Path.Combine(content, "world", "actors.json"));
+        var world = ReadJson(Path.Combine(content, "world", "actors.json"));
         People = new[] { world.GetProperty("actors"), world.GetProperty("house"),
             world.GetProperty("rivals").GetProperty("members") }.SelectMany(list => list.EnumerateArray())
-            .Select(person => Traits.Of(person).Only(s_known)).ToDictionary(person => person["id"].GetInt32());
+            .Select(person => Traits.Of(person).WithOnly(s_drawnFields))
+            .ToDictionary(person => person["id"].GetInt32());
         Faces = [.. Rules["faces"].EnumerateObject().Select(face => face.Name)];
     }
 
@@ -39,7 +40,7 @@ public sealed partial class PartBox
     public string? Find(string name) => m_parts.GetValueOrDefault(OtherSigns().Replace(name.ToLowerInvariant(), "-"));
 
     /// <summary>How these people look, for the settings of a job.</summary>
-    public string Looks(params IEnumerable<int> ids) => string.Concat(ids.Select(id => People[id].ToJson()));
+    public string GetLooks(params IEnumerable<int> ids) => string.Concat(ids.Select(id => People[id].ToJson()));
 
     /// <summary>The files of which all people are made.</summary>
     public static IEnumerable<string> Files(string content) =>
@@ -48,10 +49,10 @@ public sealed partial class PartBox
         Path.Combine(content, "art", "people", "layers.json"),
     ];
 
-    static JsonElement Json(string path) => JsonDocument.Parse(File.ReadAllText(path)).RootElement;
+    static JsonElement ReadJson(string path) => JsonDocument.Parse(File.ReadAllText(path)).RootElement;
 
     [GeneratedRegex("""^<g id="([^"]+)">\n(.*?)\n</g>$""", RegexOptions.Singleline | RegexOptions.Multiline)]
-    private static partial Regex Part();
+    private static partial Regex PartPattern();
 
     [GeneratedRegex("[^a-z0-9.]+")]
     private static partial Regex OtherSigns();

@@ -5,10 +5,10 @@ public static class PartPaint
 {
     static readonly string[] Patterns = ["stripes", "hoops", "band"];
 
-    public static Dictionary<string, string> Of(Traits rules, Traits look, Traits cast)
+    public static Dictionary<string, string> CreatePaint(Traits rules, Traits look, Traits cast)
     {
         Traits outer = Traits.Of(look["outer"]), under = Traits.Of(look["under"]), item = Traits.Of(look["item"]);
-        bool form = look.Has("form");
+        bool hasForm = look.Has("form");
         var sleeve = rules.List("sleeveless").Contains(outer.Text("kind")) ? under : outer;
         var cuff = rules.List("open").Contains(outer.Text("kind")) && under.Text("kind") == "shirt" ? under : sleeve;
         string skin = look.Text("skin"),
@@ -17,9 +17,9 @@ public static class PartPaint
         var paint = rules["paint"].EnumerateObject()
             .ToDictionary(token => token.Name, token => token.Value.GetString()!);
         paint["eyes"] = Colours.Mix(look.Text("eyes"), "#FFFFFF", .12);
-        paint["lash"] = form ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
+        paint["lash"] = hasForm ? "#B9A8DC" : Colours.Mix("#2D2145", skin, .08);
         foreach (var cloth in rules["cloth"].EnumerateObject()) paint.AddFamily(cloth.Name, cloth.Value.GetString()!);
-        paint.AddFamily("skin", skin, skin: !form);
+        paint.AddFamily("skin", skin, isSkin: !hasForm);
         foreach (var (name, colour) in new[] { ("hair", look.Text("hair_color")), ("outer", outer.Text("color")),
             ("under", under.Text("color")), ("sleeve", sleeve.Text("color")), ("cuff", cuff.Text("color")),
             ("pocket", pocket), ("legs", look.Text("legs")), ("trim", look.Text("trim")),
@@ -31,7 +31,8 @@ public static class PartPaint
         foreach (var (name, worn) in new[] { ("outer", outer), ("under", under), ("sleeve", sleeve) })
             foreach (var pattern in Patterns)
                 paint[$"{name}.{pattern}"] = worn.Text("pattern") != pattern ? "none"
-                    : pattern == "stripes" && Colours.Light(worn.Text("color")) < .9 ? paint["white"] : paint["trim"];
+                    : pattern == "stripes" && Colours.GetBrightness(worn.Text("color")) < .9
+                    ? paint["white"] : paint["trim"];
 
         AddSkin(paint, skin, cast);
         foreach (var token in cast.Find("paint")?.EnumerateObject() ?? default)
@@ -41,18 +42,18 @@ public static class PartPaint
 
     static void AddSkin(Dictionary<string, string> paint, string skin, Traits cast)
     {
-        double light = Colours.Light(skin);
-        string red = light < .5 ? "#D8432F" : "#F0655A", hair = paint["hair"];
+        double brightness = Colours.GetBrightness(skin);
+        string red = brightness < .5 ? "#D8432F" : "#F0655A", hair = paint["hair"];
         paint["skin.soft"] = Colours.Mix(skin, paint["skin.shade"], .5);
         paint["skin.pale"] = Colours.Mix(skin, "#FFF3DC", .34);
-        paint["skin.dark"] = Colours.Times(skin, .72, .68, .76);
+        paint["skin.dark"] = Colours.Multiply(skin, .72, .68, .76);
         paint["muzzle"] = Colours.Mix(skin, "#FFF3DC", .5);
         paint["muzzle.edge"] = paint["skin.edge"];
         paint["hair.soft"] = Colours.Mix(skin, hair, .7);
         paint["blush"] = Colours.Mix(skin, red, .36);
         paint["blush.deep"] = Colours.Mix(skin, red, .54);
-        paint["lip"] = light < .36 ? Colours.Mix(skin, "#E0566A", .6) : Colours.Mix(skin, "#7E1F3C", .66);
+        paint["lip"] = brightness < .36 ? Colours.Mix(skin, "#E0566A", .6) : Colours.Mix(skin, "#7E1F3C", .66);
         paint["brow"] = cast.Text("brow",
-            Colours.Light(hair) > .35 ? Colours.Times(hair, .66, .56, .5) : paint["hair.shade"]);
+            Colours.GetBrightness(hair) > .35 ? Colours.Multiply(hair, .66, .56, .5) : paint["hair.shade"]);
     }
 }

@@ -14,40 +14,40 @@ public static class PortraitJobs
     const int StoryWidth = 1200, StoryHeight = 1500;
 
     /// <summary>Hester, who explains things in the game, and the size of her pictures in pixels.</summary>
-    const int Hester = 41, GuideSize = 245;
+    const int HesterId = 41, GuideSize = 245;
 
     /// <summary>No face reaches below this row of a story's figure.</summary>
     const int FaceHeight = 1000;
 
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "people/*")];
-        yield return Guide(box, inputs);
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "people/*")];
+        yield return CreateGuideJob(box, inputs);
         foreach (var (id, person) in box.People)
         {
             var ground = SKColor.Parse(person.Text("plate", "#7D5F42"));
-            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, box.Looks(id), path =>
+            yield return new($"Img/SdIcon/SdIcon_{id:000}.png", inputs, box.GetLooks(id), path =>
             {
-                string In(string family) => path.Replace("SdIcon", family);
-                Head(box, id, path, 128, 128, null);
-                Head(box, id, In("BlogIcon"), 128, 128, ground);
-                Head(box, id, In("VoteIcon"), 232, 184, ground);
-                Head(box, id, In("StoryPanel02"), 672, 480, ground);
-                Poster(box, id, In("VotePoster"), ground);
+                string GetFamilyPath(string family) => path.Replace("SdIcon", family);
+                DrawHead(box, id, path, 128, 128, null);
+                DrawHead(box, id, GetFamilyPath("BlogIcon"), 128, 128, ground);
+                DrawHead(box, id, GetFamilyPath("VoteIcon"), 232, 184, ground);
+                DrawHead(box, id, GetFamilyPath("StoryPanel02"), 672, 480, ground);
+                DrawPoster(box, id, GetFamilyPath("VotePoster"), ground);
             })
             {
                 Beside = [.. new[] { "BlogIcon", "VoteIcon", "StoryPanel02", "VotePoster" }.Select(family =>
                     $"Img/{family}/{family}_{id:000}.png")]
             };
-            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.Looks(id),
+            yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.GetLooks(id),
                 path => DrawStory(box, id, path))
             { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
 
     /// <summary>Makes the faces of Hester for the guide's explanations, in a round frame.</summary>
-    static Job Guide(PartBox box, string[] inputs) =>
-        new("Atlas/guide.atlas", inputs, box.Looks(Hester),
+    static Job CreateGuideJob(PartBox box, string[] inputs) =>
+        new("Atlas/guide.atlas", inputs, box.GetLooks(HesterId),
             path => new AtlasSheet(box.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
                 GuideSize, new int[4], new int[4], canvas =>
                 {
@@ -60,58 +60,59 @@ public static class PortraitJobs
                         antialias: true);
                     canvas.Translate(half, GuideSize * .8f);
                     canvas.Scale(GuideSize / 400f);
-                    CutOut.DrawBody(canvas, IPerson.Of(box, Hester, face));
+                    CutOut.DrawBody(canvas, IPerson.Create(box, HesterId, face));
                 })), 1.25, 1600).Write(path));
 
-    static void Head(PartBox box, int id, string path, int width, int height, SKColor? ground)
+    static void DrawHead(PartBox box, int id, string path, int width, int height, SKColor? ground)
     {
         using var bitmap = Drawing.Blank(width, height);
         using (var canvas = new SKCanvas(bitmap))
         {
-            if (ground is { } colour) Ground(canvas, colour);
-            bool form = box.People[id]["look"].TryGetProperty("form", out _);
-            float size = height / (form ? 640f : 400f);
-            canvas.Translate(width / 2f, height * (form ? .6f : .78f));
+            if (ground is { } colour) FillGround(canvas, colour);
+            bool hasForm = box.People[id]["look"].TryGetProperty("form", out _);
+            float size = height / (hasForm ? 640f : 400f);
+            canvas.Translate(width / 2f, height * (hasForm ? .6f : .78f));
             canvas.Scale(size);
-            CutOut.Draw(canvas, only => IPerson.Of(box, id, null, null, only), null, 4 + 2 / size);
+            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, null, null, singleColour), null, 4 + 2 / size);
         }
         Drawing.WritePng(bitmap, path);
     }
 
-    static void Poster(PartBox box, int id, string path, SKColor ground)
+    static void DrawPoster(PartBox box, int id, string path, SKColor ground)
     {
         using var bitmap = Drawing.Blank(600, 800);
         using (var canvas = new SKCanvas(bitmap))
         {
-            Ground(canvas, ground);
+            FillGround(canvas, ground);
             canvas.Translate(300, 360);
             canvas.Scale(1.05f);
-            CutOut.Draw(canvas, only => IPerson.Of(box, id, "laugh", null, only));
+            CutOut.Draw(canvas, singleColour => IPerson.Create(box, id, "laugh", null, singleColour));
         }
         Drawing.WritePng(bitmap, path);
     }
 
     /// <summary>Fills the canvas with a character's own colour, faded like old paper.</summary>
-    static void Ground(SKCanvas canvas, SKColor colour)
+    static void FillGround(SKCanvas canvas, SKColor colour)
     {
-        canvas.Clear(SKColor.Parse(CutOut.Cream));
+        canvas.Clear(SKColor.Parse(CutOut.CreamColour));
         canvas.DrawColor(colour.WithAlpha(90), SKBlendMode.SrcOver);
     }
 
-    /// <param name="dressed">Makes the person with a face, or all in one colour; null for the person in the usual
+    /// <param name="createPerson">Makes the person with a face, or all in one colour; null for the person in the usual
     /// clothes.</param>
-    public static void DrawStory(PartBox box, int id, string path, Func<string?, string?, IPerson>? dressed = null)
+    public static void DrawStory(PartBox box, int id, string path, Func<string?, string?, IPerson>? createPerson = null)
     {
-        dressed ??= (face, only) => IPerson.Of(box, id, face, null, only);
-        using var rim = Story(null, StoryHeight, canvas => CutOut.DrawBorder(canvas, only => dressed(null, only)));
-        SKBitmap Figure(string face, int height) =>
-            Story(rim, height, canvas => CutOut.DrawBody(canvas, dressed(face, null)));
+        createPerson ??= (face, singleColour) => IPerson.Create(box, id, face, null, singleColour);
+        using var rim = CreateStoryBitmap(null, StoryHeight,
+            canvas => CutOut.DrawBorder(canvas, singleColour => createPerson(null, singleColour)));
+        SKBitmap DrawFigure(string face, int height) =>
+            CreateStoryBitmap(rim, height, canvas => CutOut.DrawBody(canvas, createPerson(face, null)));
 
-        using (var whole = Figure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
+        using (var whole = DrawFigure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
         // The faces of a crowd are too small to tell apart.
-        bool crowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";
-        var faces = box.Faces.Select(face => Figure(crowd ? box.Faces[0] : face, FaceHeight)).ToList();
-        var area = Difference(faces);
+        bool isCrowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";
+        var faces = box.Faces.Select(face => DrawFigure(isCrowd ? box.Faces[0] : face, FaceHeight)).ToList();
+        var area = FindDifference(faces);
         var sprites = faces.Select((face, i) => new AtlasSprite($"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
             [area.Left, area.Top, StoryWidth - area.Right, StoryHeight - area.Bottom], new int[4], canvas =>
             {
@@ -123,10 +124,10 @@ public static class PortraitJobs
         foreach (var face in faces) face.Dispose();
     }
 
-    static SKBitmap Story(SKBitmap? under, int height, Action<SKCanvas> draw)
+    static SKBitmap CreateStoryBitmap(SKBitmap? background, int height, Action<SKCanvas> draw)
     {
         var bitmap = Drawing.Blank(StoryWidth, height);
-        under?.GetPixelSpan()[..bitmap.ByteCount].CopyTo(bitmap.GetPixelSpan());
+        background?.GetPixelSpan()[..bitmap.ByteCount].CopyTo(bitmap.GetPixelSpan());
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(StoryScale);
         canvas.Translate(400, 400);
@@ -135,7 +136,7 @@ public static class PortraitJobs
     }
 
     /// <summary>The smallest area outside which all pictures are the same.</summary>
-    static SKRectI Difference(List<SKBitmap> pictures)
+    static SKRectI FindDifference(List<SKBitmap> pictures)
     {
         int width = pictures[0].Width, height = pictures[0].Height;
         int left = width, top = height, right = 0, bottom = 0;

@@ -10,37 +10,39 @@ public static class PuppetJobs
 {
     public static IEnumerable<Job> All(string content, PartBox box)
     {
-        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.Code(content, "AtlasSheet", "people/*")];
+        string[] inputs = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "AtlasSheet", "people/*")];
         foreach (var cards in box.Cards.GroupBy(card => card["actor"].GetInt32()))
         {
             int costume = 1;
             foreach (var card in cards)
             {
-                var worn = new CardPicture(box, card, bloom: false);
-                if (worn.Figure(null) is Figure)
-                    yield return Sheet($"_{cards.Key:000}_{costume++:000}", $"{card.ToJson()}{box.Looks(cards.Key)}",
-                        (only, face) => (Figure)worn.Figure(only, face));
+                var cardPicture = new CardPicture(box, card, isInBloom: false);
+                if (cardPicture.CreateFigure(null) is Figure)
+                    yield return CreateSheetJob($"_{cards.Key:000}_{costume++:000}",
+                        $"{card.ToJson()}{box.GetLooks(cards.Key)}",
+                        (singleColour, face) => (Figure)cardPicture.CreateFigure(singleColour, face));
             }
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
-            yield return Sheet($"_{rival:000}_001", box.Looks(rival),
-                (only, face) => (Figure)IPerson.Of(box, rival, face, null, only));
+            yield return CreateSheetJob($"_{rival:000}_001", box.GetLooks(rival),
+                (singleColour, face) => (Figure)IPerson.Create(box, rival, face, null, singleColour));
 
         // One person of each chorus stands for its crowd.
         for (int season = 0; season < 5; season++)
         {
-            int one = 22 + (season + 3) % 4;
-            yield return Sheet($"_Dezoze_Class{season:00}", box.Looks(one),
-                (only, face) => Chorus.OneOf(box, one, face, only));
+            int personId = 22 + (season + 3) % 4;
+            yield return CreateSheetJob($"_Dezoze_Class{season:00}", box.GetLooks(personId),
+                (singleColour, face) => Chorus.CreatePerson(box, personId, face, singleColour));
         }
 
-        yield return new("Atlas/puppet.atlas", inputs, box.Looks(22),
-            path => PuppetSheet.Of(box, (only, face) => Chorus.OneOf(box, 22, face, only)).Write(path));
+        yield return new("Atlas/puppet.atlas", inputs, box.GetLooks(22),
+            path => PuppetSheet.Create(box, (singleColour, face) => Chorus.CreatePerson(box, 22, face, singleColour))
+            .Write(path));
 
-        Job Sheet(string name, string settings, Func<string?, string?, Figure> person) =>
+        Job CreateSheetJob(string name, string settings, Func<string?, string?, Figure> createPerson) =>
             new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>
             {
-                using var sheet = PuppetSheet.Of(box, person).Draw();
+                using var sheet = PuppetSheet.Create(box, createPerson).Draw();
                 Drawing.WritePng(sheet, path);
             });
     }

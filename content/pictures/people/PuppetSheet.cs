@@ -13,8 +13,8 @@ public static class PuppetSheet
 {
     /// <summary>Pixels for each unit in which the figures are drawn.</summary>
     public const float Scale = .8f;
-    const int Joint = 40, Width = 1024;
-    const float Rim = 5;
+    const int JointSize = 40, Width = 1024;
+    const float RimWidth = 5;
 
     /// <summary>
     /// Room for each piece around its joint: left, top, right, bottom. Head and hair turn together and are one.
@@ -36,40 +36,43 @@ public static class PuppetSheet
 
     /// <summary>The sprites that every sheet has, only to be measured: there is nobody on them.</summary>
     public static IEnumerable<AtlasSprite> Sprites(string content) =>
-        Of(new(content),
+        Create(new(content),
             static (_, _) => throw new InvalidOperationException("These pieces are only to be measured")).Sprites;
 
     /// <summary>
-    /// The sheet of one person. <paramref name="person"/> makes that person anew for every face and for the silhouette.
+    /// The sheet of one person. <paramref name="createPerson"/> makes that person anew for every face and for the
+    /// silhouette.
     /// </summary>
-    public static AtlasSheet Of(PartBox box, Func<string?, string?, Figure> person)
+    public static AtlasSheet Create(PartBox box, Func<string?, string?, Figure> createPerson)
     {
-        var (plain, flat) = (new Lazy<List<Piece>>(() => person(null, null).Pieces()),
-            new Lazy<List<Piece>>(() => person("#FFFFFF", null).Pieces()));
+        var (paintedPieces, silhouettePieces) = (new Lazy<List<Piece>>(() => createPerson(null, null).Pieces()),
+            new Lazy<List<Piece>>(() => createPerson("#FFFFFF", null).Pieces()));
         var sprites = new List<AtlasSprite>();
         foreach (var (name, room, pieces) in Cells)
         {
-            sprites.Add(Sprite(name, room, canvas => Drawing.Draw(canvas, Picture(plain.Value, pieces))));
-            sprites.Add(Sprite("rim." + name, room,
-                canvas => CutOut.DrawBorder(canvas, Picture(flat.Value, pieces), Rim, CutOut.Cream)));
+            sprites.Add(CreateSprite(name, room, canvas =>
+                Drawing.Draw(canvas, JoinPieces(paintedPieces.Value, pieces))));
+            sprites.Add(CreateSprite("rim." + name, room,
+                canvas => CutOut.DrawBorder(canvas, JoinPieces(silhouettePieces.Value, pieces), RimWidth,
+                    CutOut.CreamColour)));
         }
         for (int i = 0; i < box.Faces.Count; i++)
         {
             var face = box.Faces[i];
-            sprites.Add(Sprite($"face.{i + 1:00}", FaceRoom,
-                canvas => Drawing.Draw(canvas, Picture(person(null, face).Pieces("face"), ["face"]))));
+            sprites.Add(CreateSprite($"face.{i + 1:00}", FaceRoom,
+                canvas => Drawing.Draw(canvas, JoinPieces(createPerson(null, face).Pieces("face"), ["face"]))));
         }
         return new(sprites, Scale, Width);
     }
 
-    static string Picture(List<Piece> pieces, string[] names) =>
-        SvgText.Strokes(string.Concat(pieces.Where(piece => names.Contains(piece.Name))
+    static string JoinPieces(List<Piece> pieces, string[] names) =>
+        SvgText.WrapInStrokeGroup(string.Concat(pieces.Where(piece => names.Contains(piece.Name))
             .Select(piece => piece.Picture)));
 
-    static AtlasSprite Sprite(string name, int[] room, Action<SKCanvas> draw)
+    static AtlasSprite CreateSprite(string name, int[] room, Action<SKCanvas> draw)
     {
         int[] pixels = [.. room.Select(length => (int)MathF.Ceiling(length * Scale))];
-        int half = (int)(Joint * Scale / 2);
+        int half = (int)(JointSize * Scale / 2);
         return new(name, pixels[0] + pixels[2], pixels[1] + pixels[3], [.. pixels.Select(length => length - half)],
             new int[4], canvas =>
             {

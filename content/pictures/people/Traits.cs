@@ -23,7 +23,7 @@ public sealed class Traits
 
     public Traits Without(string name) => new(m_fields.Where(field => field.Key != name).ToDictionary());
 
-    public Traits Only(string[] names) => new(m_fields.Where(field => names.Contains(field.Key)).ToDictionary());
+    public Traits WithOnly(string[] names) => new(m_fields.Where(field => names.Contains(field.Key)).ToDictionary());
 
     public IEnumerable<string> Names => m_fields.Keys;
 
@@ -37,9 +37,9 @@ public sealed class Traits
 
     public JsonElement ToJson() => JsonSerializer.SerializeToElement(m_fields);
 
-    public string Text(string name, string otherwise = "") => Find(name)?.GetString() ?? otherwise;
+    public string Text(string name, string defaultValue = "") => Find(name)?.GetString() ?? defaultValue;
 
-    public float Number(string name, float otherwise = 0) => Find(name)?.GetSingle() ?? otherwise;
+    public float Number(string name, float defaultValue = 0) => Find(name)?.GetSingle() ?? defaultValue;
 
     public string[] List(string name) =>
         Find(name) is { } list ? [.. list.EnumerateArray().Select(one => one.GetString()!)] : [];

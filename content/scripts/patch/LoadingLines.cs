@@ -12,7 +12,7 @@ public static class LoadingLines
 
     public static void Postfix(SmartPointerObject __instance)
     {
-        if (__instance is { Count: 1, Object.Name: "Loading" } && __instance.Object.First<Label>() is { } label)
+        if (__instance is { Count: 1, Object.Name: "Loading" } && __instance.Object.FindFirst<Label>() is { } label)
             label.Text = s_lines[s_next++ % s_lines.Length];
     }
 }

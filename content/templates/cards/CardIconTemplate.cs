@@ -19,16 +19,16 @@ public sealed class CardIconTemplate : ITemplates
 
     /// <summary>Where the belt of values begins: in the picture's lower edge, left of the rarity.</summary>
     const float BeltLeft = -48, BeltY = -39;
-    const float Appear = 0.3f, Turn = 3;
+    const float AppearSeconds = 0.3f, TurnSeconds = 3;
 
     /// <summary>The season badge of a card. The badges of two kinds of events take turns.</summary>
     static readonly StateSet s_badge = new("SeasonBadge", "Off",
     [
         new("Off", 0, true, [Moves.Hidden("Season"), Moves.Hidden("SeasonR")]),
-        new("Loop", Turn, true, [Alternate("Season", 0, -1), Alternate("SeasonR", -1, 0)]),
-        new("On_Season", Appear, false, [Moves.Hidden("SeasonR"), Grow("Season")]),
+        new("Loop", TurnSeconds, true, [Alternate("Season", 0, -1), Alternate("SeasonR", -1, 0)]),
+        new("On_Season", AppearSeconds, false, [Moves.Hidden("SeasonR"), Grow("Season")]),
         new("Loop_Season", 0, true, [Moves.Hidden("SeasonR")]),
-        new("On_SeasonR", Appear, false, [Moves.Hidden("Season"), Grow("SeasonR")]),
+        new("On_SeasonR", AppearSeconds, false, [Moves.Hidden("Season"), Grow("SeasonR")]),
         new("Loop_SeasonR", 0, true, [Moves.Hidden("Season")]),
     ]);
 
@@ -39,35 +39,37 @@ public sealed class CardIconTemplate : ITemplates
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", t =>
     {
-        t.Add<UICardIcon>().Touch(Size, Size);
+        t.Add<UICardIcon>().AddTouchArea(Size, Size);
         t.Picture("Img_Chr", Size, Size, path: SysPath.Card.Png.Deafault);
         t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40, 40).Off()
             .Moves(new("Helm", "Loop",
-                [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+                [new("Loop", 4, true,
+                    [new("", "Rotation", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
 
         var level = t.Group("Belt_Level").Add<CommonCardLevel>();
-        level.Label("Level", "Lv", Small, BeltLeft, BeltY, align: TextAlign.Left)
+        level.Label("Level", "Lv", SmallLetters, BeltLeft, BeltY, align: TextAlign.Left)
             .Says(FixedStringAppStringCmn.ID.Level);
-        level.Label("Num", "80", Small, BeltLeft + 22, BeltY, align: TextAlign.Left);
+        level.Label("Num", "80", SmallLetters, BeltLeft + 22, BeltY, align: TextAlign.Left);
         level.Sprite("Max", "Badge_Max", 36, -18, 36, 16);
-        Closeness(t);
-        Pieces(t, "Belt_Evolution", "Flower_1", 2, 20);
-        Pieces(t, "Belt_Training", "Star_1", 3, 18);
-        Value(t, "Belt_ParamTotal", null);
-        Value(t, "Belt_ParamCo", "Icon_Type01");
-        Value(t, "Belt_ParamAc", "Icon_Type02");
-        Value(t, "Belt_ParamSr", "Icon_Type03");
+        AddCloseness(t);
+        AddPieces(t, "Belt_Evolution", "Flower_1", 2, 20);
+        AddPieces(t, "Belt_Training", "Star_1", 3, 18);
+        AddValue(t, "Belt_ParamTotal", null);
+        AddValue(t, "Belt_ParamCo", "Icon_Type01");
+        AddValue(t, "Belt_ParamAc", "Icon_Type02");
+        AddValue(t, "Belt_ParamSr", "Icon_Type03");
 
         var marks = t.Group("Grid", -43, 42)
             .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (32, 34, 1));
         marks.Sprite("Class", "Icon_Class01", 0, 0, 32, 34);
         marks.Sprite("Type", "Icon_Type01", 0, -34, 32, 32);
-        Collect(marks, marks.Object.Child("Class")!.Get<Sprite>()!, marks.Object.Child("Type")!.Get<Sprite>()!,
+        SetComponents(marks, marks.Object.FindChild("Class")!.Get<Sprite>()!,
+            marks.Object.FindChild("Type")!.Get<Sprite>()!,
             marks.Object.Get<Grid>()!);
 
         var stars = t.Group("Rarity", -46, -17);
         for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, 24, 24);
-        Collect(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
+        SetComponents(stars, [.. stars.Object.Children.Select(static star => star.Get<Sprite>()!)]);
 
         var season = t.Group("Badge_Season", 41, 8).Moves(s_badge).Add<LoopAnimation>();
         foreach (string part in (string[])["Season", "SeasonR"])
@@ -84,34 +86,35 @@ public sealed class CardIconTemplate : ITemplates
         t.Sprite("SelectFrame", "SelectFrame");
         t.Sprite("Lock", "Lock", 40, 39, 28, 29);
         t.Badge("New", BadgeOf.New, 32, 54);
-        t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().Count("Count", 1);
+        t.Group("Badge_Count", 46, 46).Add<CommonLabelObject>().CountBadge("Count", 1);
 
         var join = t.Group("Join", 0, 44);
         join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
-        var says = join.Label("Label", "Not yours", Small with { Size = 18 }, 0, 1)
+        var says = join.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
-        Collect(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
+        SetComponents(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
 
         var note = t.Group("Note", 0, -38).Add<CommonLabelObject>();
         note.Sprite("Plate", "Plate_Paper", 0, 0, 114, 44);
-        note.Label("Label", "the Guest Who Never Left", Letters.Sign with { Size = 15, Line = 18 }, 0, 1, 114, 40);
+        note.Label("Label", "the Guest Who Never Left", Letters.NoteBold with { Size = 15, LineHeight = 18 }, 0, 1, 114,
+            40);
     });
 
-    static Letters Small => Letters.Sign.In(Paint.PaperWhite);
+    static Letters SmallLetters => Letters.NoteBold.WithColour(Paint.PaperWhite);
 
     static UILabelColorContainer.UILabelColors Look(Engine.Drawing.Colour colour) =>
         new() { Colors = [Engine.Drawing.Colour.White, Engine.Drawing.Colour.White, default, colour] };
 
-    static void Collect(TemplateMaker at, params Engine.Scenes.Component[] parts) =>
+    static void SetComponents(TemplateMaker at, params Engine.Scenes.Component[] parts) =>
         at.Add<CommonObjects>(objects => objects.m_components = parts);
 
     /// <summary>Adds the closeness: the number behind a heart, and below it a line for each hundred.</summary>
-    static void Closeness(TemplateMaker t)
+    static void AddCloseness(TemplateMaker t)
     {
         const float piece = 13;
         var belt = t.Group("Belt_Closeness", BeltLeft + 7, BeltY).Add<CommonCardGauges>();
         belt.Sprite("Heart", "Cn_Heart", 0, 3, 16, 16);
-        belt.Label("Points", "87", Small, 11, 3, align: TextAlign.Left);
+        belt.Label("Points", "87", SmallLetters, 11, 3, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
         {
             var one = belt.Group($"Piece{i}", i * piece - 14, -9).Add<CommonCardGauge>();
@@ -121,14 +124,14 @@ public sealed class CardIconTemplate : ITemplates
     }
 
     /// <summary>Adds signs on the belt, of which some are lit.</summary>
-    static void Pieces(TemplateMaker t, string name, string sprite, int count, float size)
+    static void AddPieces(TemplateMaker t, string name, string sprite, int count, float size)
     {
         var belt = t.Group(name, BeltLeft + size / 2 - 2, BeltY).Add<CommonCardGauges>();
-        for (int i = 0; i < count; i++) Piece(belt, $"Piece{i + 1}", sprite, i * (size - 1), 0, size);
+        for (int i = 0; i < count; i++) AddPiece(belt, $"Piece{i + 1}", sprite, i * (size - 1), 0, size);
     }
 
     /// <summary>Adds one sign of a <see cref="CommonCardGauges"/>, dark until it is lit.</summary>
-    public static TemplateMaker Piece(TemplateMaker at, string name, string sprite, float x, float y, float size)
+    public static TemplateMaker AddPiece(TemplateMaker at, string name, string sprite, float x, float y, float size)
     {
         var piece = at.Group(name, x, y).Add<CommonCardGauge>();
         piece.Sprite("Base", sprite, 0, 0, size, size, Engine.Drawing.Colour.White.WithAlpha(0.3f));
@@ -138,18 +141,19 @@ public sealed class CardIconTemplate : ITemplates
         return piece;
     }
 
-    static void Value(TemplateMaker t, string name, string? icon)
+    static void AddValue(TemplateMaker t, string name, string? icon)
     {
         var belt = t.Group(name).Add<CommonLabelObject>();
         if (icon != null) belt.Sprite("Icon", icon, BeltLeft + 8, BeltY, 18, 18);
-        belt.Label("Num", "897", Small, BeltLeft + (icon == null ? 2 : 19), BeltY, align: TextAlign.Left);
+        belt.Label("Num", "897", SmallLetters, BeltLeft + (icon == null ? 2 : 19), BeltY, align: TextAlign.Left);
     }
 
     static ClipTrack Grow(string part) =>
-        new(part, "Scale", true, [new(0, new Vector3(-1)), new(Appear, default, Ease.Swing)]);
+        new(part, "Scale", true, [new(0, new Vector3(-1)), new(AppearSeconds, default, Ease.Swing)]);
 
     static ClipTrack Alternate(string part, float first, float second) =>
         new(part, "Value", true,
-            [new(0, first), new(Turn / 2 - 0.2f, first), new(Turn / 2, second), new(Turn - 0.2f, second),
-                new(Turn, first)]);
+            [new(0, first), new(TurnSeconds / 2 - 0.2f, first), new(TurnSeconds / 2, second),
+                new(TurnSeconds - 0.2f, second),
+                new(TurnSeconds, first)]);
 }

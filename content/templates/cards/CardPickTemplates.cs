@@ -21,7 +21,7 @@ public sealed class CardPickTemplates : ITemplates
     const string Folder = "Prefab/UI/Dialog/";
 
     /// <summary>Room for an icon in a grid.</summary>
-    public const float Cell = 130;
+    public const float CellSize = 130;
 
     public void Write(TemplateBook book)
     {
@@ -29,16 +29,16 @@ public sealed class CardPickTemplates : ITemplates
         {
             t.Add<UIDialogSelectActorMain>();
             t.Add<UprightContent>(static content => content.m_window = new(640, 960));
-            Pick(t, 7, 0, 214, -12, 690);
-            t.Label("Hint", "Hold a card to see all about it", Letters.Second, -318, 186, align: TextAlign.Left)
+            AddCardPicker(t, 7, 0, 214, -12, 690);
+            t.Label("Hint", "Hold a card to see all about it", Letters.Secondary, -318, 186, align: TextAlign.Left)
                 .Says(Texts.Ci_Hold).UprightBy(38, 174);
         });
         book.Add(Folder + "DialogContW_Scroll_Icon_Info", t =>
         {
             t.Add<UIDialogCompareActorMain>().Add<UprightContent>(static content => content.m_window = new(640, 960));
-            Pick(t, 3, -285, -184, -208, 306);
-            Compared(t, "before", Texts.Ci_Compare_Now, 77, -140);
-            Compared(t, "after", Texts.Ci_Compare_Then, 354, 140);
+            AddCardPicker(t, 3, -285, -184, -208, 306);
+            AddComparedCard(t, "before", Texts.Ci_Compare_Now, 77, -140);
+            AddComparedCard(t, "after", Texts.Ci_Compare_Then, 354, 140);
         });
 
         book.Add("Sample/CardGrid", t => Grid(t, "Grid", 8, 400));
@@ -58,37 +58,39 @@ public sealed class CardPickTemplates : ITemplates
     }
 
     /// <summary>Adds the grid of a dialog, and above it the number of cards and the buttons that sort them.</summary>
-    /// <param name="headWay">How far the line above the grid goes up in upright windows, and <paramref name="way"/> the
-    /// grid, which is <paramref name="high"/> there.</param>
-    static void Pick(TemplateMaker t, int perLine, float x, float headWay, float way, float high)
+    /// <param name="headRise">How far the line above the grid goes up in upright windows, and
+    /// <paramref name="gridRise"/> the grid, which is <paramref name="uprightHeight"/> there.</param>
+    static void AddCardPicker(TemplateMaker t, int perLine, float x, float headRise, float gridRise,
+        float uprightHeight)
     {
-        const int upright = 4;
-        float half = perLine * Cell / 2, more = (perLine - upright) * Cell / 2;
-        t.Label("CardNumLabel", "86/120", Letters.Press, x - half + 8, 186, align: TextAlign.Left)
-            .UprightBy(more - x - 28, headWay);
-        var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220).UprightBy(20 - more - x, headWay);
+        const int uprightPerLine = 4;
+        float half = perLine * CellSize / 2, uprightShift = (perLine - uprightPerLine) * CellSize / 2;
+        t.Label("CardNumLabel", "86/120", Letters.BodyBold, x - half + 8, 186, align: TextAlign.Left)
+            .UprightBy(uprightShift - x - 28, headRise);
+        var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220).UprightBy(20 - uprightShift - x, headRise);
         // A white button on paper would hardly be seen.
-        sort.Inside("Btn_Main")
-            .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
-        t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), x, 0, perLine * Cell - 40, 90);
-        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).UprightBy(-x, way).Higher(upright, high);
+        sort.FindChild("Btn_Main")
+            .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Disabled]);
+        t.Label("blankText", "", Letters.Body.WithColour(Paint.InkSoft), x, 0, perLine * CellSize - 40, 90);
+        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).UprightBy(-x, gridRise)
+            .SetUprightGrid(uprightPerLine, uprightHeight);
         t.Set<UIDialogSelectActorMain>(main =>
         {
-            (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"),
-                list.Object.Child("View")!.Get<UIScrollViewCamera>());
-            SceneObject by = sort.Object.Child("Btn_Main")!, order = sort.Object.Child("Btn_Sub")!;
-            (main.SortCollider, main.SortLabel) = (by.Get<TouchArea>()!, by.First<Label>()!);
-            (main.UpDownCollider, main.UpDownSprite) = (order.Get<TouchArea>()!, order.First<Sprite>()!);
+            (main.linkItem, main.scrollViewCamera) = (list.Object.FindChild("Items"),
+                list.Object.FindChild("View")!.Get<UIScrollViewCamera>());
+            SceneObject by = sort.Object.FindChild("Btn_Main")!, order = sort.Object.FindChild("Btn_Sub")!;
+            (main.SortCollider, main.SortLabel) = (by.Get<TouchArea>()!, by.FindFirst<Label>()!);
+            (main.UpDownCollider, main.UpDownSprite) = (order.Get<TouchArea>()!, order.FindFirst<Sprite>()!);
         });
     }
 
     /// <summary>Adds one of the two cards that are compared side by side.</summary>
-    static void Compared(TemplateMaker t, string name, Texts title, float x, float uprightX)
+    static void AddComparedCard(TemplateMaker t, string name, Texts title, float x, float uprightX)
     {
         const float left = -122;
         var card = t.Group(name, x).UprightBy(uprightX - x, 200).Add<CardDetail>();
         card.Sprite("Plate", "Inset", 0, 20, 264, 364);
-        card.Label("Title", "Now", Letters.Press, 0, 184).Says(title);
+        card.Label("Title", "Now", Letters.BodyBold, 0, 184).Says(title);
         card.Group("linkItem", left + 42, 122).Object.Scale = new(0.72f, 0.72f, 1);
         Pieces("closeness", "Cn_Heart", 3, 150);
         Pieces("evolution", "Flower_1", 2, 122);
@@ -100,9 +102,9 @@ public sealed class CardPickTemplates : ITemplates
         {
             float y = 58 - i * 26;
             card.Sprite($"Icon{values[i]}", $"Icon_Type0{i + 1}", left + 12, y, 22, 22);
-            card.Label($"Name{values[i]}", "Comedy", Letters.Second, left + 30, y, align: TextAlign.Left)
+            card.Label($"Name{values[i]}", "Comedy", Letters.Secondary, left + 30, y, align: TextAlign.Left)
                 .Says(names[i]);
-            card.Label($"label{values[i]}", "897", Letters.Press, 92, y, align: TextAlign.Right)
+            card.Label($"label{values[i]}", "897", Letters.BodyBold, 92, y, align: TextAlign.Right)
                 .Add<UILabelColorContainer>(looks => looks.UILabelColor =
                     [Look(Paint.Ink), Look(Paint.Good), Look(Paint.CurtainBright)]);
             card.Sprite($"arrow{values[i]}", "ArrowUp", 110, y, 20, 20);
@@ -112,14 +114,14 @@ public sealed class CardPickTemplates : ITemplates
 
         void Skill(string kind, float y)
         {
-            card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.In(Paint.Ink), left, y, align: TextAlign.Left);
-            card.Label($"{kind}Text", "", Letters.Note with { Line = 18 }, left, y - 29, 250, 40, TextAlign.Left);
+            card.Label($"{kind}Level", "Lead Lv 4", Letters.Note.WithColour(Paint.Ink), left, y, align: TextAlign.Left);
+            card.Label($"{kind}Text", "", Letters.Note with { LineHeight = 18 }, left, y - 29, 250, 40, TextAlign.Left);
         }
 
         void Pieces(string gauges, string sprite, int count, float y)
         {
             var row = card.Group(gauges, 10, y).Add<CommonCardGauges>();
-            for (int i = 0; i < count; i++) CardIconTemplate.Piece(row, $"Piece{i + 1}", sprite, i * 28, 0, 26);
+            for (int i = 0; i < count; i++) CardIconTemplate.AddPiece(row, $"Piece{i + 1}", sprite, i * 28, 0, 26);
         }
     }
 
@@ -135,35 +137,37 @@ public sealed class CardPickTemplates : ITemplates
         bool tabs = false)
     {
         var grid = t.Group(name, x, y).Add<MemberCommonBase.SortDisplay>();
-        float half = perLine * Cell / 2, top = h / 2 + 32;
+        float half = perLine * CellSize / 2, top = h / 2 + 32;
         float width = tabs ? 150 : 220;
-        grid.Label("labelCardNum", "86/120", Letters.Press.In(Paint.Lamp), tabs ? half - width - 70 : -half + 8, top,
+        grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp),
+            tabs ? half - width - 70 : -half + 8, top,
             align: tabs ? TextAlign.Right : TextAlign.Left);
         var sort = grid.SortSet("Sort", "Rarity", half - 54 - width / 2, top, width);
         if (perLine > 5)
         {
-            float narrower = (perLine - 5) * Cell / 2;
-            grid.Inside("labelCardNum").Add<UprightPart>(part => part.m_way = new(narrower, 0));
+            float narrower = (perLine - 5) * CellSize / 2;
+            grid.FindChild("labelCardNum").Add<UprightPart>(part => part.m_way = new(narrower, 0));
             sort.Add<UprightPart>(part => part.m_way = new(-narrower, 0));
         }
-        sort.Inside("Btn_Main").Add<MemberSortBtn.BtnSort>();
+        sort.FindChild("Btn_Main").Add<MemberSortBtn.BtnSort>();
         if (tabs)
-            sort.Inside("Btn_Main/Ctrl_Btn/Label")
+            sort.FindChild("Btn_Main/Ctrl_Btn/Label")
                 .Set<Label>(static label => label.FontSize = 15); // "Closeness/Filtered"
-        sort.Inside("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
-        grid.Label("blankText", "", Letters.Body.In(Paint.PaperWhite), 0, 0, 700, 60)
+        sort.FindChild("Btn_Sub").Add<MemberSortBtn.BtnOrder>();
+        grid.Label("blankText", "", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 700, 60)
             .Says(FixedStringAppStringMember.ID.Mb_BlankText04);
         Cards(grid, "List", perLine, h, 0, 0, dialog: false)
-            .Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.Child("List/Items")!);
+            .Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = grid.Object.FindChild("List/Items")!);
         return grid;
     }
 
     /// <summary>Adds a scrolling grid of card icons, empty until a grid manager fills it.</summary>
     public static TemplateMaker Cards(TemplateMaker t, string name, int perLine, float h, float x, float y, bool dialog)
     {
-        var list = t.List(name, perLine * Cell + 10, h, Cell, Cell + 2, perLine, x, y, dialog);
+        var list = t.List(name, perLine * CellSize + 10, h, CellSize, CellSize + 2, perLine, x, y, dialog);
         if (perLine > 5 && !dialog) list.Add<GridFit>(static fit => fit.m_perLine = 5);
-        var item = list.Inside("Items").Group("Item").Add<Widget>(room => (room.Width, room.Height) = (Cell, Cell + 2));
+        var item = list.FindChild("Items").Group("Item")
+            .Add<Widget>(room => (room.Width, room.Height) = (CellSize, CellSize + 2));
         item.Add<UIScrollViewItem>(part => part.widget = item.Object.Get<Widget>());
         return list;
     }

@@ -30,15 +30,16 @@ public sealed class DeckCard : ITemplates
             for (int bloom = 0; bloom <= 2; bloom++)
             {
                 var frame = rarity.Sprite($"{kind}{"ABC"[bloom]}", "FrameM_" + kind, 0, 0, W, H).Off();
-                frame.Sprite("Mark", "Rarity_" + kind, W / 2 - 32, -H / 2 + 26).Front(4);
+                frame.Sprite("Mark", "Rarity_" + kind, W / 2 - 32, -H / 2 + 26).BringForward(4);
                 for (int i = 0; i < bloom; i++)
                     frame.Sprite($"Bloom{i}", $"Plus02_Rarity0{Array.IndexOf(["N", "R", "SR", "SSR"], kind) + 1}",
                         W / 2 - 26 - i * 30, -H / 2 + 64, 34, 35);
             }
         var level = card.Group("Level", 0, -H / 2 + 26);
         level.Sprite("Belt", "Belt_Level", 0, 0, W - 12, 40);
-        level.Label("Head", "Lv", Number, -W / 2 + 18, 0, align: TextAlign.Left).Says(FixedStringAppStringCmn.ID.Level);
-        level.Label("Num", "72", Number, -W / 2 + 44, 0, align: TextAlign.Left);
+        level.Label("Head", "Lv", NumberLetters, -W / 2 + 18, 0, align: TextAlign.Left)
+            .Says(FixedStringAppStringCmn.ID.Level);
+        level.Label("Num", "72", NumberLetters, -W / 2 + 44, 0, align: TextAlign.Left);
         level.Sprite("Max", "Badge_Max", -W / 2 + 36, 30);
         card.Sprite("Class", "Icon_Class01", -W / 2 + 24, H / 2 - 24);
         card.Sprite("Type", "Icon_Type01", -W / 2 + 24, H / 2 - 66);
@@ -62,15 +63,16 @@ public sealed class DeckCard : ITemplates
             part.rarity = [.. rarity.Object.Children];
             part.bestSeason = new()
             {
-                m_base = season.Object.Child("Season")!.Get<Sprite>()!,
-                m_baseR = season.Object.Child("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
+                m_base = season.Object.FindChild("Season")!.Get<Sprite>()!,
+                m_baseR = season.Object.FindChild("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
                 m_uiTable = season.Object.Parent!.Get<Table>()!, m_boostAnime = season.Object.Get<Animator>()!,
             };
-            (part.classSeason, part.type) = (card.Object.Child("Class")!.Get<Sprite>()!,
-                card.Object.Child("Type")!.Get<Sprite>()!);
+            (part.classSeason, part.type) = (card.Object.FindChild("Class")!.Get<Sprite>()!,
+                card.Object.FindChild("Type")!.Get<Sprite>()!);
         });
         return card;
     }
 
-    static Letters Number => Letters.Press.In(Paint.PaperWhite) with { Weight = FontWeight.ExtraBold };
+    static Letters NumberLetters =>
+        Letters.BodyBold.WithColour(Paint.PaperWhite) with { Weight = FontWeight.ExtraBold };
 }

@@ -43,16 +43,16 @@ sealed class ColumnSheet
 
     /// <summary>Adds a place that keeps to the paper's upper edge.</summary>
     /// <param name="y">Units up from that edge; <paramref name="x"/> counts from the paper's middle.</param>
-    public TemplateMaker Top(float y, float x = 0) => Tied("Top", m_upper, x, y);
+    public TemplateMaker AtTop(float y, float x = 0) => TieToEdge("Top", m_upper, x, y);
 
     /// <summary>Adds a place that keeps to the paper's lower edge.</summary>
-    public TemplateMaker Bottom(float y, float x = 0) => Tied("Bottom", m_lower, x, y);
+    public TemplateMaker AtBottom(float y, float x = 0) => TieToEdge("Bottom", m_lower, x, y);
 
     /// <summary>Lets a list reach over the paper, but for some units at each end.</summary>
     public TemplateMaker Fill(TemplateMaker list, float top, float bottom) =>
-        list.Between(new(m_upper, 0, -top), new(m_lower, 0, bottom));
+        list.StretchBetween(new(m_upper, 0, -top), new(m_lower, 0, bottom));
 
-    TemplateMaker Tied(string name, SceneObject to, float x, float y) =>
+    TemplateMaker TieToEdge(string name, SceneObject to, float x, float y) =>
         Panel.Group(name, m_x + x, 0).Add<Widget>(static line => line.Height = 0)
             .Add<EdgeAnchors>(line => line.Bottom = new(to, 0, y));
 }

@@ -17,31 +17,31 @@ namespace Quorel.Content.Templates.Chrome;
 public sealed class FrameTemplates : ITemplates
 {
     /// <summary>The height of what hangs behind the pages, enough for the tallest phones held upright.</summary>
-    const float Highest = 2840, FoldHeight = 64;
+    const float MaxHeight = 2840, FoldHeight = 64;
 
     /// <summary>The footer comes from below and the curtain from above.</summary>
     static readonly StateSet s_frame = new("Frame", "On",
-        [.. Moves.Panel("", 0.24f, 0.16f, y: -80, parts: ["AnchorCB/Place"]).Clips
-            .Zip(Moves.Panel("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips,
+        [.. Moves.CreateInOut("", 0.24f, 0.16f, y: -80, parts: ["AnchorCB/Place"]).Clips
+            .Zip(Moves.CreateInOut("", 0.24f, 0.16f, y: 80, parts: ["AnchorCT/Place"]).Clips,
                 static (footer, curtain) => footer with { Tracks = [.. footer.Tracks, .. curtain.Tracks] })]);
 
     /// <summary>The button that is lit comes up a little.</summary>
     static readonly StateSet s_rise = new("Rise", "On",
         [new("On", 0, false, []),
-            new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
+            new("Lit", 0.12f, false, [new("", "Position.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
 
     /// <summary>A balloon turns over to its next text.</summary>
     static readonly StateSet s_balloon = new("Balloon", "On",
     [
-        new("On", 0, false, [new("", "Size.Y", true, [new(0, 0)])]),
-        new("Loop", 4, true, [new("", "Size.Y", true, [new(0, -1), new(0.12f, 0), new(3.88f, 0), new(4, -1)])],
+        new("On", 0, false, [new("", "Scale.Y", true, [new(0, 0)])]),
+        new("Loop", 4, true, [new("", "Scale.Y", true, [new(0, -1), new(0.12f, 0), new(3.88f, 0), new(4, -1)])],
             [new(4, "playEvent", 0)]),
     ]);
 
     /// <summary>How much larger than the footer balloons are in upright windows.</summary>
-    const float LargerBalloon = 1.1f;
+    const float UprightBalloonScale = 1.1f;
 
-    static void Painted(FillHeight fill) => fill.m_height = 945;
+    static void SetPaintedHeight(FillHeight fill) => fill.m_height = 945;
 
     public void Write(TemplateBook book)
     {
@@ -51,94 +51,99 @@ public sealed class FrameTemplates : ITemplates
             // This camera draws between the pages and their frame.
             t.Group("Look")
                 .Add<Camera>(static look => (look.Layers, look.Depth) = (1u << PageCover.Layer,
-                    ApplicationTemplate.DepthOf(App.UI.Footer) - 1)).Object.Place = new(0, 0, -1);
+                    ApplicationTemplate.DepthOf(App.UI.Footer) - 1)).Object.Position = new(0, 0, -1);
             var sheet = t.Group("Sheet").Add<Panel>();
             sheet.Sprite("Edge2", "White", 0, 0, 100, 100, Paint.Ink.WithAlpha(0.25f));
-            sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).Front();
-            sheet.Picture("Page", 100, 100).Front(2);
+            sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).BringForward();
+            sheet.Picture("Page", 100, 100).BringForward(2);
             // Dialogs lie in front of the plates.
-            t.Clip("Frame", 100, 100).Set<Panel>(static panel => panel.Depth = -1000).Picture("Plates", 100, 100);
+            t.ClippedGroup("Frame", 100, 100).Set<Panel>(static panel => panel.Depth = -1000)
+                .Picture("Plates", 100, 100);
         });
         book.Add("Prefab/UI/Footer/CommonFooter", t =>
         {
             t.Add<CommonFooterManager>();
             var all = t.Group("AnimeMain").Moves(s_frame);
             // The curtain belongs to all headers, and hangs still while the headers before it change.
-            all.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 4096)
+            all.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 4096)
                 .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             var bar = all.Edge(UIAnchor.Side.Bottom);
-            bar.Upright(PageFrame.LargerBottom).Sprite("Board", "Footer_Board", 0, 40, 2560)
+            bar.GrowUpright(PageFrame.BottomScale).Sprite("Board", "Footer_Board", 0, 40, 2560)
                 .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             foreach (var type in Enum.GetValues<CommonFooterManager.ButtonType>())
             {
                 var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
-                var button = place.Upright(PageFrame.LargerBottom).Group("Face");
+                var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
                 button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
-                button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0,
-                    16).UprightScale(0.98f).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
-                place.Group("Col", 0, 44).Touch(148, 88).Add<PressMotion>(press => press.Face = button.Object);
+                button.Label("LabelName", type.ToString(), Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 },
+                    0,
+                    16).UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+                place.Group("Col", 0, 44).AddTouchArea(148, 88).Add<PressMotion>(press => press.Face = button.Object);
                 var mark = CommonFooterManager.MarkPlace;
                 var pop = type == CommonFooterManager.ButtonType.Arbeit
-                    ? button.Count("Pop", 0, mark.X, mark.Y)
+                    ? button.CountBadge("Pop", 0, mark.X, mark.Y)
                     : button.Badge("Pop", BadgeOf.Dot, mark.X, mark.Y);
-                pop.Front(8);
-                if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
+                pop.BringForward(8);
+                if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.FindChild("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
-                var info = button.Upright(LargerBalloon, 0, -8).Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24).Front(6)
+                var info = button.GrowUpright(UprightBalloonScale, 0, -8).Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24)
+                    .BringForward(6)
                     .Moves(s_balloon);
-                info.Label("LabelInfo", "", Letters.Sign.In(Paint.PaperWhite) with { Size = 15 }, 0, 1);
+                info.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
             }
             t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
                 .Select(type =>
                 {
-                    var place = bar.Object.Child($"Button{(int)type}")!;
-                    var at = place.Child("Grown/Face")!;
+                    var place = bar.Object.FindChild($"Button{(int)type}")!;
+                    var at = place.FindChild("Grown/Face")!;
                     return new CommonFooterManager.Button
                     {
-                        buttonType = type, rise = place.Get<Animator>()!, col = place.First<TouchArea>("Col")!,
-                        sprite = at.First<Sprite>("Sprite")!,
-                        labelName = at.First<Label>("LabelName")!, pop = at.Child("Pop"),
-                        labelNum = at.First<Label>("LabelNum"), popInfo = at.Child("Grown/PopInfo"),
-                        labelInfo = at.First<Label>("LabelInfo"),
+                        buttonType = type, rise = place.Get<Animator>()!, col = place.FindFirst<TouchArea>("Col")!,
+                        sprite = at.FindFirst<Sprite>("Sprite")!,
+                        labelName = at.FindFirst<Label>("LabelName")!, pop = at.FindChild("Pop"),
+                        labelNum = at.FindFirst<Label>("LabelNum"), popInfo = at.FindChild("Grown/PopInfo"),
+                        labelInfo = at.FindFirst<Label>("LabelInfo"),
                     };
                 })]);
         });
 
         book.Add("Prefab/UI/Footer/CommonTitleBar", t =>
         {
-            t.Add<CommonTitleBarManager>().Front(20);
-            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("AnimeMain")
+            t.Add<CommonTitleBarManager>().BringForward(20);
+            var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("AnimeMain")
                 .Moves(Moves.FromTop).Add<TitleBarButton>().Add<TitleBarText>();
-            left.Sprite("Col", "Btn_Back", 40, -28).Front(4).Touch(72, 64)
+            left.Sprite("Col", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64)
                 .Add<PressMotion>(press => press.Face = press.Object);
-            left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
-            left.Clip("Window", 300, 40, 400, -28)
-                .Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.Fade, 0))
-                .Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
+            left.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
+            left.ClippedGroup("Window", 300, 40, 400, -28)
+                .Set<Panel>(static window => window.ClipSoftness = new(TitleBarText.FadeWidth, 0))
+                .Label("LabelInfo", "", Letters.Secondary.WithColour(Paint.LampPale), -150, 0, align: TextAlign.Left)
+                .BringForward(4);
         });
 
         Background(book, "Prefab/3D/Mypage/Mypage_Bg");
-        book.Add("Prefab/3D/Event/Event_Vote_Bg", static t => Sheets(t.Group("Ground").Add<LandingGround>()));
+        book.Add("Prefab/3D/Event/Event_Vote_Bg", static t => AddSceneryLayers(t.Group("Ground").Add<LandingGround>()));
         book.Add("Prefab/3D/Event/Event_Bg", t =>
         {
-            Sheets(t);
+            AddSceneryLayers(t);
             // The curtain's colour tells the season.
-            var curtain = t.Group("Curtain").Front(10).Add<WidgetColorContainerMaster>(master => master.WidgetColor =
+            var curtain = t.Group("Curtain").BringForward(10)
+                .Add<WidgetColorContainerMaster>(master => master.WidgetColor =
                 [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93")]);
             foreach (int side in (int[])[-1, 1])
             {
                 string name = side < 0 ? "Left" : "Right";
-                Hang(curtain, name, "Season_Fold", side * 760, 600);
-                t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, Highest).Front(12)
+                HangFolds(curtain, name, "Season_Fold", side * 760, 600);
+                t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, MaxHeight).BringForward(12)
                     .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             }
         });
         foreach (string path in (string[])["Prefab/3D/Event/Event_Petit_Bg", "Prefab/3D/Mypage/Mypage_Bg_Simple"])
-            book.Add(path, t => t.Group("Full").Add<FillHeight>(Painted).Picture("Picture", 1680, 945));
+            book.Add(path, t => t.Group("Full").Add<FillHeight>(SetPaintedHeight).Picture("Picture", 1680, 945));
         book.Add("Prefab/3D/Mypage/Prep_Bg", t =>
         {
             t.Add<PrepBg>();
-            var picture = t.Group("Full").Add<FillHeight>(Painted)
+            var picture = t.Group("Full").Add<FillHeight>(SetPaintedHeight)
                 .Picture("PreBg", 1680, 945, path: SysPath.Bg.Img.BgPath).Object.Get<Picture>()!;
             picture.Object.Add<SpriteTexture>().SetSize(1680, 945);
             picture.Object.Get<SpriteTexture>()!.Texture = picture.Texture;
@@ -147,20 +152,20 @@ public sealed class FrameTemplates : ITemplates
 
         book.Add("Prefab/3D/Mypage/Mypage_Drapes", t =>
         {
-            Hang(t, "Folds", "Night_Fold", 0, 2560);
-            t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).Front();
+            HangFolds(t, "Folds", "Night_Fold", 0, 2560);
+            t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).BringForward();
             // High windows see down to the boards, where the light burns that every theatre leaves on at night.
-            Boards(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).Front();
+            AddFloor(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).BringForward();
         });
 
-        string[] falls = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
-        for (int team = 0; team < falls.Length; team++)
+        string[] fallingSprites = ["Tap_Petal", "Drag_Spark", "Tap_Strip", "Drag_Dot"];
+        for (int team = 0; team < fallingSprites.Length; team++)
         {
-            string fall = falls[team];
+            string fall = fallingSprites[team];
             book.Add($"Prefab/Effect/Mypage/Eff_Mypage_Bg0{team + 1}", t =>
             {
                 t.Add<EffectPlayer>();
-                for (int i = 0; i < 4; i++) Falling(t, $"Fall{i + 1}", fall, -540 + i * 360);
+                for (int i = 0; i < 4; i++) AddFallingThings(t, $"Fall{i + 1}", fall, -540 + i * 360);
             });
         }
     }
@@ -169,12 +174,12 @@ public sealed class FrameTemplates : ITemplates
     /// Adds folds as high as the highest window. They are stretched, as pieces above each other would show their seams
     /// in small windows.
     /// </summary>
-    public static void Hang(TemplateMaker t, string name, string folds, float x, float width) =>
+    public static void HangFolds(TemplateMaker t, string name, string folds, float x, float width) =>
         t.Sprite(name, folds, x, 0, width).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled)
-            .Object.Scale = new(1, Highest / FoldHeight, 1);
+            .Object.Scale = new(1, MaxHeight / FoldHeight, 1);
 
     /// <summary>Adds the floor below the drapes, which only upright windows show.</summary>
-    public static TemplateMaker Boards(TemplateMaker t)
+    public static TemplateMaker AddFloor(TemplateMaker t)
     {
         var floor = t.Group("High").Add<ShapeSwitch>().Edge(UIAnchor.Side.Bottom);
         floor.Sprite("Boards", "Night_Boards", 0, 0, 2560)
@@ -183,9 +188,9 @@ public sealed class FrameTemplates : ITemplates
     }
 
     /// <summary>Adds things that fall slowly, a few at a time: petals, light, leaves or snow.</summary>
-    static void Falling(TemplateMaker t, string name, string sprite, float x)
+    static void AddFallingThings(TemplateMaker t, string name, string sprite, float x)
     {
-        var from = t.Sprite(name, sprite, x, 360).Front(20);
+        var from = t.Sprite(name, sprite, x, 360).BringForward(20);
         var atlas = from.Object.Get<Sprite>()!.Atlas;
         from.Object.Get<Sprite>()!.Name = "";
         from.Group("Air").Add<Particles>(air =>
@@ -196,9 +201,9 @@ public sealed class FrameTemplates : ITemplates
         });
     }
 
-    static void Background(TemplateBook book, string path) => book.Add(path, Sheets);
+    static void Background(TemplateBook book, string path) => book.Add(path, AddSceneryLayers);
 
-    static void Sheets(TemplateMaker t)
+    static void AddSceneryLayers(TemplateMaker t)
     {
         t.Add<Scenery>().Set<Scenery>(static place => place.m_grows = true);
         for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", 1720, 900);

@@ -15,34 +15,34 @@ public static class GuidedPages
     /// How large the guide is in wide and in upright windows. The picture is 800 x 1000 units, with the neck 400 from
     /// above.
     /// </summary>
-    const float Figure = 0.86f, UprightFigure = 0.72f;
+    const float FigureScale = 0.86f, UprightFigureScale = 0.72f;
 
     /// <summary>The width of a row, and of the paper below it, in upright windows.</summary>
     public const float RowWidth = 606, PaperWidth = 636;
 
     /// <summary>The least height of a sheet with few rows, which must hide the lower part of the guide.</summary>
-    const float Shortest = 430;
+    const float MinSheetHeight = 430;
 
     extension(TemplateMaker t)
     {
         /// <summary>Adds the guide and a balloon with a line, at the left edge and behind all the rest.</summary>
         /// <param name="x">The middle of the column beside the guide.</param>
-        /// <param name="above">The room above the column in upright windows, where the guide looks over it.</param>
-        /// <param name="high">The height of the balloon, which usually has room for two lines.</param>
-        public TemplateMaker Guide(string line, float x = 176, float above = 0, float high = 104)
+        /// <param name="roomAbove">The room above the column in upright windows, where the guide looks over it.</param>
+        /// <param name="balloonHeight">The height of the balloon, which usually has room for two lines.</param>
+        public TemplateMaker Guide(string line, float x = 176, float roomAbove = 0, float balloonHeight = 104)
         {
             const float at = 206;
-            t.Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, above));
+            t.Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, roomAbove));
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromLeft);
             // The figure is mirrored, so that it looks at the balloon.
-            guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230)
-                .UprightAt(156, -316, 800 * UprightFigure, 1000 * UprightFigure).Object.Scale = new(-1, 1, 1);
-            var balloon = guide.Balloon("Paper", line, 344, high, "Hester", Paint.Night, 192, 162, tail: false)
-                .UprightAt(462, -84, 330).Front(10);
-            balloon.Object.Child("Text")!.Name = "Line";
-            var plate = balloon.Object.Child("Speaker")!;
-            (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Speaker");
+            guide.Picture("Figure", 800 * FigureScale, 1000 * FigureScale, at, 230)
+                .UprightAt(156, -316, 800 * UprightFigureScale, 1000 * UprightFigureScale).Object.Scale = new(-1, 1, 1);
+            var balloon = guide.Balloon("Paper", line, 344, balloonHeight, "Hester", Paint.Night, 192, 162, tail: false)
+                .UprightAt(462, -84, 330).BringForward(10);
+            balloon.Object.FindChild("Text")!.Name = "Line";
+            var plate = balloon.Object.FindChild("Speaker")!;
+            (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Speaker");
             return guide;
         }
 
@@ -58,26 +58,27 @@ public static class GuidedPages
             var paper = panel.Board("Paper", w, 640 - top - bottom, x, (bottom - top) / 2)
                 .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(upper, 0, -top), new(lower, 0, bottom)));
             if (x != 0) paper.UprightSize(PaperWidth);
-            if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = Math.Max(Shortest, 640 - top - bottom));
+            if (endsWithRows) paper.Add<SheetEnd>(end => end.m_shortest = Math.Max(MinSheetHeight, 640 - top - bottom));
             return panel;
         }
 
         /// <summary>Adds a place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
         public TemplateMaker OnSheet(string name, float x, float down) =>
             t.Group(name, x).Add<Widget>(static line => line.Height = 0)
-                .Add<EdgeAnchors>(line => line.Top = new(t.Object.Child(UIAnchor.NameOf(UIAnchor.Side.Top)), 0, -down));
+                .Add<EdgeAnchors>(line => line.Top = new(t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top)), 0,
+                    -down));
 
         /// <summary>Adds what an empty sheet says, in the middle between its edges.</summary>
-        public TemplateMaker Blank(float x, float top, float bottom) =>
+        public TemplateMaker AddEmptyText(float x, float top, float bottom) =>
             t.OnSheet("Empty", x, (UiRoot.DesignHeight + top - bottom) / 2)
-                .Label("Blank", "", Letters.Question, 0, 0, 560, 120).Front(2);
+                .Label("Blank", "", Letters.Question, 0, 0, 560, 120).BringForward(2);
 
         /// <summary>Makes the rows of a list as wide as upright windows, and higher there.</summary>
         public TemplateMaker GuidedRows(float height, int perLine = 1)
         {
-            t.Inside("Window").UprightSize(RowWidth);
+            t.FindChild("Window").UprightSize(RowWidth);
             t.UprightCells(RowWidth, height, perLine);
-            t.Inside("Bar").UprightAt(RowWidth / 2 + 12, t.Object.Child("Bar")!.Place.Y);
+            t.FindChild("Bar").UprightAt(RowWidth / 2 + 12, t.Object.FindChild("Bar")!.Position.Y);
             return t;
         }
 

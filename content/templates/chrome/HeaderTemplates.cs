@@ -14,129 +14,133 @@ namespace Quorel.Content.Templates.Chrome;
 /// <summary>The counters at the upper edge: one row for the home page, another for all other screens.</summary>
 public sealed class HeaderTemplates : ITemplates
 {
-    const float Row = -28, Plus = 26;
+    const float RowY = -28, PlusWidth = 26;
 
     /// <summary>The scale of a gauge's large digits, so that three of them fit on both sides of the slash.</summary>
-    const float ValueSize = 0.9f;
+    const float ValueScale = 0.9f;
 
     public void Write(TemplateBook book)
     {
         book.Add("Prefab/UI/Footer/CommonHeaderMypage", t =>
         {
-            t.Add<CommonHeaderMypageManager>().Front(40);
+            t.Add<CommonHeaderMypageManager>().BringForward(40);
             // On wide screens the clock stays at its edge.
-            var all = t.Group("AnimeMain").Moves(Moves.Panel("Header", 0.24f, 0.16f, y: 130, parts:
+            var all = t.Group("AnimeMain").Moves(Moves.CreateInOut("Header", 0.24f, 0.16f, y: 130, parts:
                 [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")]));
-            TemplateMaker bar = Large(UIAnchor.Side.TopLeft), end = Large(UIAnchor.Side.TopRight);
+            TemplateMaker bar = AddLargeEdge(UIAnchor.Side.TopLeft), end = AddLargeEdge(UIAnchor.Side.TopRight);
             // In upright windows the counters have two lines, and the curtain is as high.
-            var curtain = Large(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
+            var curtain = AddLargeEdge(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
             for (int i = 0; i < 2; i++)
-                curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.Line * i - 34, 1280)
-                    .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).Front(-1 - i);
-            var rank = Plate(bar, "RankCont", 112, 136);
-            Pressed(rank, "ColExp", 180, -20);
-            rank.Label("Name", "Rank", Letters.Sign.In(Paint.InkSoft), -33, 6, align: TextAlign.Left);
-            Fill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
-            Number(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right,
+                curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.LineHeight * i - 34, 1280)
+                    .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1 - i);
+            var rank = AddPlate(bar, "RankCont", 112, 136);
+            AddPressArea(rank, "ColExp", 180, -20);
+            rank.Label("Name", "Rank", Letters.NoteBold.WithColour(Paint.InkSoft), -33, 6, align: TextAlign.Left);
+            AddFill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
+            AddNumber(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right,
                 Paint.InkSoft).Object.Scale = new(0.75f);
-            rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).Front(3);
-            var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).Front(4);
-            Number(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre,
+            rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).BringForward(3);
+            var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).BringForward(4);
+            AddNumber(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre,
                 Colour.White, -4);
-            rank.Badge("Pop", BadgeOf.Dot, -46, 18).Front(8);
-            Pressed(Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
-            Pressed(Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
-            var jewel = Counter(Second(bar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5,
-                OthersController.OthersType.Jewel, Plus);
-            Pressed(jewel, "ColJewel", 158);
-            jewel.Sprite("Plus", "Btn_Plus", 62, 0).Front(3);
-            Counter(Second(bar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9, OthersController.OthersType.Coin);
-            var battery = Plate(Second(end, "Clock", -79, -79), "BatteryCont", 0, 134).Add<BatteryController>();
-            Time(battery, 20, 0, 1.3f, Paint.Ink);
+            rank.Badge("Pop", BadgeOf.Dot, -46, 18).BringForward(8);
+            AddPressArea(AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", 297, 214), "ColLp", 214);
+            AddPressArea(AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", 507, 178), "ColSp", 178);
+            var jewel = AddCounter(AddSecondLine(bar, "Pearls", 689, 100), "JewelCont", "Cn_Jewel", 0, 158, 5,
+                OthersController.OthersType.Jewel, PlusWidth);
+            AddPressArea(jewel, "ColJewel", 158);
+            jewel.Sprite("Plus", "Btn_Plus", 62, 0).BringForward(3);
+            AddCounter(AddSecondLine(bar, "Coins", 875, 290), "CoinCont", "Cn_Coin", 0, 190, 9,
+                OthersController.OthersType.Coin);
+            var battery = AddPlate(AddSecondLine(end, "Clock", -79, -79), "BatteryCont", 0, 134)
+                .Add<BatteryController>();
+            AddTime(battery, 20, 0, 1.3f, Paint.Ink);
             battery.Sprite("SpriteBattery", "Battery01_3", 42, 0);
-            battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).Front(2);
+            battery.Sprite("SpriteBatteryChg", "Battery_Chg", 42, 0).BringForward(2);
 
-            TemplateMaker Large(UIAnchor.Side side) =>
-                all.Edge(side).Upright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
+            TemplateMaker AddLargeEdge(UIAnchor.Side side) =>
+                all.Edge(side).GrowUpright(UiRoot.DesignWidth / UiRoot.DesignHeight).Group("All");
         });
 
         book.Add("Prefab/UI/Footer/CommonHeader", t =>
         {
-            t.Add<CommonHeaderManager>().Front(60);
+            t.Add<CommonHeaderManager>().BringForward(60);
             // The plates find their places side by side from the right edge.
             var bar = t.Edge(UIAnchor.Side.TopRight, -12)
-                .Upright(PageFrame.LargerTop, 0, -PageFrame.Line * PageFrame.LargerTop).Group("AnimeMain")
+                .GrowUpright(PageFrame.TopScale, 0, -PageFrame.LineHeight * PageFrame.TopScale).Group("AnimeMain")
                 .Moves(Moves.FromTop);
             // In upright windows the counters stand below the title, before a curtain of their own.
             bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280)
-                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).Front(-1);
-            Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
-            Gauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
-            Counter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
-            Counter(bar, "CoinCont", "Cn_Coin", -74, 186, 9, OthersController.OthersType.Coin);
-            Counter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
-            var steam = Plate(bar, "TensionCont", -74, 120).Add<TensionController>();
-            steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).Front(2)
+                .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).BringForward(-1);
+            AddGauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
+            AddGauge<SpController>(bar, "SpCont", GaugeOf.Sp, "Cn_Sp", -264, 174);
+            AddCounter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
+            AddCounter(bar, "CoinCont", "Cn_Coin", -74, 186, 9, OthersController.OthersType.Coin);
+            AddCounter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
+            var steam = AddPlate(bar, "TensionCont", -74, 120).Add<TensionController>();
+            steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).BringForward(2)
                 .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
                     [new("Color_Base", 0, true, []),
                         Templates.Moves.Loop("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
-            Number(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
-                Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).Front(3);
+            AddNumber(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
+                Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).BringForward(3);
             var high = steam.Group("ActorsHighMain", -14);
-            high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).Front(2);
-            high.Label("Strong", "strong", Letters.Sign.In(Paint.Curtain), 11, 0, align: TextAlign.Left).Front(2);
+            high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).BringForward(2);
+            high.Label("Strong", "strong", Letters.NoteBold.WithColour(Paint.Curtain), 11, 0, align: TextAlign.Left)
+                .BringForward(2);
             t.Set<CommonHeaderManager>(header => header.m_plates =
                 [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
         });
     }
 
     /// <summary>Adds a group for counters that stand in a second line in upright windows.</summary>
-    static TemplateMaker Second(TemplateMaker bar, string name, float x, float uprightX) =>
-        bar.Group(name, x).Add<UprightPart>(part => part.m_way = new(uprightX - x, -PageFrame.Line));
+    static TemplateMaker AddSecondLine(TemplateMaker bar, string name, float x, float uprightX) =>
+        bar.Group(name, x).Add<UprightPart>(part => part.m_way = new(uprightX - x, -PageFrame.LineHeight));
 
     /// <summary>Lets a finger press the plate.</summary>
-    static void Pressed(TemplateMaker plate, string name, float w, float x = 0) =>
-        plate.Group(name, x).Touch(w, 56).Add<PressMotion>(press => press.Face = plate.Object);
+    static void AddPressArea(TemplateMaker plate, string name, float w, float x = 0) =>
+        plate.Group(name, x).AddTouchArea(w, 56).Add<PressMotion>(press => press.Face = plate.Object);
 
-    static TemplateMaker Plate(TemplateMaker bar, string name, float x, float w, string? icon = null)
+    static TemplateMaker AddPlate(TemplateMaker bar, string name, float x, float w, string? icon = null)
     {
-        var plate = bar.Sprite(name, "Hd_Plate", x, Row, w).Front(2);
-        if (icon != null) plate.Sprite("Ticket", icon, -w / 2 + 18, 0).Front(2);
+        var plate = bar.Sprite(name, "Hd_Plate", x, RowY, w).BringForward(2);
+        if (icon != null) plate.Sprite("Ticket", icon, -w / 2 + 18, 0).BringForward(2);
         return plate;
     }
 
     /// <summary>Adds an amount in the middle between its icon and the end of its plate.</summary>
-    /// <param name="end">The room at the end of the plate that is kept free for something else.</param>
-    static TemplateMaker Counter(TemplateMaker bar, string name, string icon, float x, float w, int digits,
-        OthersController.OthersType type, float end = 0)
+    /// <param name="endRoom">The room at the end of the plate that is kept free for something else.</param>
+    static TemplateMaker AddCounter(TemplateMaker bar, string name, string icon, float x, float w, int digits,
+        OthersController.OthersType type, float endRoom = 0)
     {
         const float iconEnd = 40;
-        var plate = Plate(bar, name, x, w, icon);
-        Digits(plate, "Number", "Num_Gauge", digits, (iconEnd - end - 8) / 2, 0, Pivot.Centre, Paint.Ink);
+        var plate = AddPlate(bar, name, x, w, icon);
+        AddDigits(plate, "Number", "Num_Gauge", digits, (iconEnd - endRoom - 8) / 2, 0, Pivot.Centre, Paint.Ink);
         return plate.Add<OthersController>(controller => (controller.m_type, controller.m_room) = (type,
-            w - iconEnd - end - 16));
+            w - iconEnd - endRoom - 16));
     }
 
-    static TemplateMaker Number(TemplateMaker t, string name, string family, int digits, float x, float y,
+    static TemplateMaker AddNumber(TemplateMaker t, string name, string family, int digits, float x, float y,
         OthersController.OthersType type, Pivot pivot, Colour tint, float gap = 0) =>
-            Digits(t, name, family, digits, x, y, pivot, tint, gap)
+            AddDigits(t, name, family, digits, x, y, pivot, tint, gap)
                 .Add<OthersController>(controller => controller.m_type = type);
 
     /// <summary>Adds digits that close up around their place, however many are needed.</summary>
-    static TemplateMaker Digits(TemplateMaker t, string name, string family, int digits, float x, float y, Pivot pivot,
+    static TemplateMaker AddDigits(TemplateMaker t, string name, string family, int digits, float x, float y,
+        Pivot pivot,
         Colour tint, float gap = 0)
     {
         var number = t.Group(name, x, y);
         for (int i = digits; i > 0; i--)
         {
-            number.Sprite($"Num_{i}", $"{family}_0", tint: tint).Front(3);
-            if (i % 3 == 1 && i > 1) number.Sprite($"Comma_{i / 3}", $"{family}_Comma", tint: tint).Front(3);
+            number.Sprite($"Num_{i}", $"{family}_0", tint: tint).BringForward(3);
+            if (i % 3 == 1 && i > 1) number.Sprite($"Comma_{i / 3}", $"{family}_Comma", tint: tint).BringForward(3);
         }
         return number.Add<Table>(table => (table.Pivot, table.Gap) = (pivot, new(gap, 0)));
     }
 
     /// <summary>Adds minutes and seconds, or hours and minutes, that end at their place.</summary>
-    static void Time(TemplateMaker t, float x, float y, float size, Colour tint)
+    static void AddTime(TemplateMaker t, float x, float y, float size, Colour tint)
     {
         var time = t.Group("TimeObject", x, y);
         time.Object.Scale = new(size);
@@ -144,34 +148,35 @@ public sealed class HeaderTemplates : ITemplates
         foreach (string digit in (string[])["Time_1", "Time_2", "Colon", "Time_3", "Time_4"])
         {
             var sprite = time.Sprite(digit, digit == "Colon" ? "Num_Time_Colon" : "Num_Time_0", tint: tint)
-                .Front(3).Object;
+                .BringForward(3).Object;
             float width = sprite.Get<Sprite>()!.Width;
-            sprite.Place = new(at - width / 2, 0, 0);
+            sprite.Position = new(at - width / 2, 0, 0);
             at -= width;
         }
     }
 
     /// <summary>Adds a gauge whose moving part bears the name.</summary>
-    static void Fill(TemplateMaker t, string name, GaugeOf what, float w, float x, float y) =>
-        t.Gauge(name + "Back", what, w, 1, x, y, true).Front(2).Object.Child("Fill")!.Name = name;
+    static void AddFill(TemplateMaker t, string name, GaugeOf what, float w, float x, float y) =>
+        t.Gauge(name + "Back", what, w, 1, x, y, true).BringForward(2).Object.FindChild("Fill")!.Name = name;
 
-    static TemplateMaker Gauge<T>(TemplateMaker bar, string name, GaugeOf what, string icon, float x, float w)
+    static TemplateMaker AddGauge<T>(TemplateMaker bar, string name, GaugeOf what, string icon, float x, float w)
         where T : ControllerBase, new()
     {
-        var plate = Plate(bar, name, x, w, icon).Add<T>();
+        var plate = AddPlate(bar, name, x, w, icon).Add<T>();
         float left = -w / 2 + 42, length = w - 58;
-        Fill(plate, "Gauge", what, length, left + length / 2, -12);
+        AddFill(plate, "Gauge", what, length, left + length / 2, -12);
         // The part above the maximum lies over the usual gauge, so it has no slot of its own.
-        plate.Sprite("GaugeMax", "GaugeS_Fill_Over", left + length / 2, -12, length).Front(3);
+        plate.Sprite("GaugeMax", "GaugeS_Fill_Over", left + length / 2, -12, length).BringForward(3);
         var value = plate.Group("TableValue", left, 5);
         foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3",
             "ValueDeno_2", "ValueDeno_1"])
-            value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3)
+            value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).BringForward(3)
                 .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
         value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
-        value.Object.Scale = new(ValueSize);
-        Time(plate, w / 2 - 16, 4, 1, Paint.InkSoft);
-        plate.Label("MaxObject", "MAX", Letters.Sign.In(Paint.InkSoft), w / 2 - 16, 4, align: TextAlign.Right).Front(3);
-        return plate.Add<T>(controller => controller.m_color = [.. value.Object.All<WidgetColorContainer>()]);
+        value.Object.Scale = new(ValueScale);
+        AddTime(plate, w / 2 - 16, 4, 1, Paint.InkSoft);
+        plate.Label("MaxObject", "MAX", Letters.NoteBold.WithColour(Paint.InkSoft), w / 2 - 16, 4,
+            align: TextAlign.Right).BringForward(3);
+        return plate.Add<T>(controller => controller.m_color = [.. value.Object.FindAll<WidgetColorContainer>()]);
     }
 }

@@ -16,7 +16,7 @@ namespace Quorel.Content.Templates.Departures;
 public sealed class CastingTemplates : ITemplates
 {
     /// <summary>In upright windows: the height of the whole page, and how much larger the poster is.</summary>
-    const float Column = 1170, LargePoster = 1.31f;
+    const float ColumnHeight = 1170, UprightPosterScale = 1.31f;
 
     /// <summary>How much higher the units are in upright windows, where skills take two lines.</summary>
     const float SkillRoom = 52;
@@ -29,18 +29,19 @@ public sealed class CastingTemplates : ITemplates
         {
             t.Add<DigestUnitSelMain>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
-            Guests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
-                .Add<GuidedColumn>(static column => (column.m_width, column.m_above) = (540, 10 - GuidedColumn.Guide)),
+            AddGuests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
+                .Add<GuidedColumn>(static column => (column.m_width, column.m_above) = (540,
+                    10 - GuidedColumn.GuideHeight)),
                 400, false);
-            Poster(Part("InfoPart", 398 * LargePoster, 263, LargePoster).Group("CtrlInfo", -398, 4)
+            AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, UprightPosterScale).Group("CtrlInfo", -398, 4)
                 .Moves(Moves.FromLeft, "Off").Add<Panel>());
-            Units(Part("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off")
+            AddUnits(AddPart("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off")
                 .Add<Panel>());
-            Price(Part("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off")
+            AddPrice(AddPart("PricePart", -160, -345).Group("CtrlBtnSet", 160, -154).Moves(Moves.FromBottom, "Off")
                 .Add<Panel>());
 
-            TemplateMaker Part(string name, float x, float y, float size = 1) =>
-                DeparturesTemplates.Part(t, name, x, y, Column, size);
+            TemplateMaker AddPart(string name, float x, float y, float size = 1) =>
+                DeparturesTemplates.AddPart(t, name, x, y, ColumnHeight, size);
         });
         book.Add(AppSceneDigest.UnitPath, t =>
         {
@@ -49,19 +50,20 @@ public sealed class CastingTemplates : ITemplates
             {
                 // The lead's card is larger, and the other cards make room.
                 var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep + Math.Sign(i - 2) * 7, i == 2 ? 4 : 0)
-                    .Front(24);
+                    .BringForward(24);
                 if (i == 2) place.Object.Scale = new(1.1f, 1.1f, 1);
             }
         });
-        book.Add(AppSceneDigest.GuestsPath, t => Guests(t, 316, true));
+        book.Add(AppSceneDigest.GuestsPath, t => AddGuests(t, 316, true));
         book.Add(AppSceneDigest.GuestPath, t =>
         {
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight))
                 .Add<UIDialogGuestItem>(item => (item.widget, item.m_plain, item.m_better, item.m_gone) =
                     (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
             // The guest's card is added later, and lies in front of the ticket.
-            Guest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).Touch().Add<RowTouch>()
-                .Front(-10));
+            AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).AddTouchArea()
+                .Add<RowTouch>()
+                .BringForward(-10));
         });
         book.Add(AppSceneDigest.SupportPath, t =>
         {
@@ -74,7 +76,7 @@ public sealed class CastingTemplates : ITemplates
         });
     }
 
-    static void Guests(TemplateMaker t, float height, bool dialog)
+    static void AddGuests(TemplateMaker t, float height, bool dialog)
     {
         t.Add<DigestUnitSelCtrlGuestSelect>();
         if (dialog) t.UprightWindow();
@@ -82,117 +84,126 @@ public sealed class CastingTemplates : ITemplates
         float top = dialog ? 190 : 218;
         var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
         var hint = head.Label("Hint", "Keepers are players like you. Each lends you an actor.",
-            Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top, dialog ? 0 : 700, align: TextAlign.Left);
+            Letters.Body.WithColour(dialog ? Paint.Ink : Paint.PaperWhite), left, top, dialog ? 0 : 700,
+            align: TextAlign.Left);
         if (dialog) hint.UprightAt(-280, 416);
         else hint.UprightAt(-234, top, 290, 64);
         head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true)
             .UprightAt(dialog ? 200 : 154, dialog ? 368 : top).Add<DigestUnitSelCtrlUpdateBtn>().Says(Words.Dg_Again);
         var list = t.List("List", 2 * GuestWidth, height, GuestWidth, GuestHeight, 2, 0, dialog ? -4 : 0, dialog);
         if (dialog) list.UprightList(332, -388, GuestHeight);
-        else list.Stretched(132, 74).Add<GridFit>(static fit => fit.m_perLine = 1);
-        t.Label("Blank", "Nobody is in town tonight.", Letters.Question.In(dialog ? Paint.Ink : Paint.PaperWhite))
+        else list.StretchToFooter(132, 74).Add<GridFit>(static fit => fit.m_perLine = 1);
+        t.Label("Blank", "Nobody is in town tonight.",
+            Letters.Question.WithColour(dialog ? Paint.Ink : Paint.PaperWhite))
             .Says(Words.Dg_NoGuests);
     }
 
-    static void Guest(TemplateMaker t)
+    static void AddGuest(TemplateMaker t)
     {
-        t.Group("LinkIcon", -190, 1).Front(2).Object.Scale = new(0.74f, 0.74f, 1);
+        t.Group("LinkIcon", -190, 1).BringForward(2).Object.Scale = new(0.74f, 0.74f, 1);
         // The guest's name and talents are at the left, and the titles that the guest wears at the right.
-        t.Label("Name", "Odile", Letters.Press, -138, 32, 156, align: TextAlign.Left).Front(2);
-        t.Label("Skill", "On the Record, Lv 10", Letters.Second, -138, 4, 156, align: TextAlign.Left).Front(2);
-        t.Sprite("Attr", "Icon_Type01", -126, -32, 26, 27).Front(2);
-        t.Label("Value", "927", Letters.Press, -106, -32, align: TextAlign.Left).Front(2);
-        t.Label("Total", "Total 2,311", Letters.Second, -38, -32, align: TextAlign.Left).Front(2);
-        t.Picture("Title1", 134, 36, 104, 32).Front(2);
-        t.Picture("Title2", 134, 36, 104, -1).Front(2);
-        t.Sprite("Kind", "Ic_Friend", 200, -35, 24, 24).Front(3);
+        t.Label("Name", "Odile", Letters.BodyBold, -138, 32, 156, align: TextAlign.Left).BringForward(2);
+        t.Label("Skill", "On the Record, Lv 10", Letters.Secondary, -138, 4, 156, align: TextAlign.Left)
+            .BringForward(2);
+        t.Sprite("Attr", "Icon_Type01", -126, -32, 26, 27).BringForward(2);
+        t.Label("Value", "927", Letters.BodyBold, -106, -32, align: TextAlign.Left).BringForward(2);
+        t.Label("Total", "Total 2,311", Letters.Secondary, -38, -32, align: TextAlign.Left).BringForward(2);
+        t.Picture("Title1", 134, 36, 104, 32).BringForward(2);
+        t.Picture("Title2", 134, 36, 104, -1).BringForward(2);
+        t.Sprite("Kind", "Ic_Friend", 200, -35, 24, 24).BringForward(3);
         var posy = t.Group("Posy", 200, 8);
-        posy.Sprite("Flowers", "Cn_Posy", 0, 18, 36, 36).Front(2);
-        posy.Label("Posies", "+10", Letters.Press.In(s_friend), 0, -17).Front(2);
+        posy.Sprite("Flowers", "Cn_Posy", 0, 18, 36, 36).BringForward(2);
+        posy.Label("Posies", "+10", Letters.BodyBold.WithColour(s_friend), 0, -17).BringForward(2);
         var camp = t.Group("Camp", 200, 8);
-        camp.Sprite("Card", "Ic_Member", 0, 18, 44, 44).Front(2);
-        camp.Label("CampInfo", "20%", Letters.Press, 0, -22).Front(2);
+        camp.Sprite("Card", "Ic_Member", 0, 18, 44, 44).BringForward(2);
+        camp.Label("CampInfo", "20%", Letters.BodyBold, 0, -22).BringForward(2);
     }
 
-    static void Poster(TemplateMaker t)
+    static void AddPoster(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlInfo>();
         t.Board("Paper", 300, 468);
-        var window = t.Clip("Window", 284, 278, 0, 87);
-        window.Sprite("Back", "White", 0, 0, 284, 278, Colour.Parse("5D51A0")).Front(1);
-        window.Sprite("Moon", "Spot", 0, 30, 240, 240, Paint.LampPale.WithAlpha(0.6f)).Front(1);
-        window.Picture("Figure", 800 * 0.5f, 1000 * 0.5f, 0, -96).Add<DigestUnitSelCtrlChr>().Front(2);
+        var window = t.ClippedGroup("Window", 284, 278, 0, 87);
+        window.Sprite("Back", "White", 0, 0, 284, 278, Colour.Parse("5D51A0")).BringForward(1);
+        window.Sprite("Moon", "Spot", 0, 30, 240, 240, Paint.LampPale.WithAlpha(0.6f)).BringForward(1);
+        window.Picture("Figure", 800 * 0.5f, 1000 * 0.5f, 0, -96).Add<DigestUnitSelCtrlChr>().BringForward(2);
         var front = t.Group("Front").Add<Panel>();
-        front.Sprite("ClassIcon", "Icon_Class01", -112, 208, 48, 52).Front(12);
-        front.Sprite("Attr", "Icon_Type01", 110, 204, 44, 45).Front(12);
-        front.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, 272, 62).Front(12);
-        front.Label("Level", "Show, Lv 44", Letters.Second, -126, -144, align: TextAlign.Left).Front(12);
-        front.Label("Second", "", Letters.Second, 0, -171, 264).Front(12);
+        front.Sprite("ClassIcon", "Icon_Class01", -112, 208, 48, 52).BringForward(12);
+        front.Sprite("Attr", "Icon_Type01", 110, 204, 44, 45).BringForward(12);
+        front.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -90, 272, 62).BringForward(12);
+        front.Label("Level", "Show, Lv 44", Letters.Secondary, -126, -144, align: TextAlign.Left).BringForward(12);
+        front.Label("Second", "", Letters.Secondary, 0, -171, 264).BringForward(12);
         var progress = front.Group("Progress");
-        progress.Label("Percent", "21%", Letters.Press, 126, -144, align: TextAlign.Right).Front(12);
-        progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).Front(12).Object.Child("Fill")!.Name = "Gauge";
-        front.Label("Goal", "15,134 to go", Letters.Press.In(Paint.Curtain), 0, -200).Front(12);
-        var time = front.Sprite("TimeLeft", "Plate_Night", 50, -34, 160, 38).Front(13);
+        progress.Label("Percent", "21%", Letters.BodyBold, 126, -144, align: TextAlign.Right).BringForward(12);
+        progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).BringForward(12).Object.FindChild("Fill")!.Name =
+            "Gauge";
+        front.Label("Goal", "15,134 to go", Letters.BodyBold.WithColour(Paint.Curtain), 0, -200).BringForward(12);
+        var time = front.Sprite("TimeLeft", "Plate_Night", 50, -34, 160, 38).BringForward(13);
         time.Sprite("Clock", "Cn_Clock", -62, 0, 28, 28);
         // The room is also enough for a day and an hour.
-        time.Label("Time", "26:03:04", Letters.Press.In(Paint.PaperWhite), 13, 0)
+        time.Label("Time", "26:03:04", Letters.BodyBold.WithColour(Paint.PaperWhite), 13, 0)
             .Set<Label>(static label => label.MostWidth = 116);
-        front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).Front(13)
-            .Label("Emergency", "Extra show", Letters.Press.In(Paint.PaperWhite), 0, 1);
+        front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).BringForward(13)
+            .Label("Emergency", "Extra show", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
     }
 
-    static void Units(TemplateMaker t)
+    static void AddUnits(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlUnit>();
         t.Board("Night", 772, 296, night: true).UprightAt(0, -SkillRoom / 2, 0, 296 + SkillRoom);
         var units = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        units.Group("RingArea", -60, 10).Touch(640, 150, 0);
-        units.Clip("Window", 636, 176, -62, 14).Group("Ring").Add<Carousel>().Front(4);
-        units.Group("Marks", 280, 122).Sprite("PageMark", "Dot_1").Front(6);
-        units.Sprite("ArrowL", "Arrow_L", -352, 122, 34, 44).Front(6).Touch(60, 56);
-        units.Sprite("ArrowR", "Arrow_R", -96, 122, 34, 44).Front(6).Touch(60, 56);
-        t.Label("Name", "Eight O'Clock", Letters.Press.In(Paint.PaperWhite), -224, 122).Front(4);
-        t.Sprite("Dots", "White", 262, 14, 2, 116, Paint.NightPale.WithAlpha(0.5f)).Front(4);
-        t.Group("GuestPlace", 322, 14).Front(24);
-        Skill(t, "Lead", -190, -84, "Ribbon_Lead");
-        Skill(t, "Guest", 190, -84, "Ribbon_Guest");
-        Skill(t, "Link", -190, -122, "Ribbon_Link");
-        Skill(t, "Support", 190, -122, "Ribbon_Support");
-        t.Group("BtnLink", -190, -122).UprightBy(0, -39).Touch(372, 40);
-        t.Group("BtnSupport", 190, -122).UprightBy(0, -39).Touch(372, 40);
+        units.Group("RingArea", -60, 10).AddTouchArea(640, 150, 0);
+        units.ClippedGroup("Window", 636, 176, -62, 14).Group("Ring").Add<Carousel>().BringForward(4);
+        units.Group("Marks", 280, 122).Sprite("PageMark", "Dot_1").BringForward(6);
+        units.Sprite("ArrowL", "Arrow_L", -352, 122, 34, 44).BringForward(6).AddTouchArea(60, 56);
+        units.Sprite("ArrowR", "Arrow_R", -96, 122, 34, 44).BringForward(6).AddTouchArea(60, 56);
+        t.Label("Name", "Eight O'Clock", Letters.BodyBold.WithColour(Paint.PaperWhite), -224, 122).BringForward(4);
+        t.Sprite("Dots", "White", 262, 14, 2, 116, Paint.NightPale.WithAlpha(0.5f)).BringForward(4);
+        t.Group("GuestPlace", 322, 14).BringForward(24);
+        AddSkill(t, "Lead", -190, -84, "Ribbon_Lead");
+        AddSkill(t, "Guest", 190, -84, "Ribbon_Guest");
+        AddSkill(t, "Link", -190, -122, "Ribbon_Link");
+        AddSkill(t, "Support", 190, -122, "Ribbon_Support");
+        t.Group("BtnLink", -190, -122).UprightBy(0, -39).AddTouchArea(372, 40);
+        t.Group("BtnSupport", 190, -122).UprightBy(0, -39).AddTouchArea(372, 40);
     }
 
-    static void Skill(TemplateMaker t, string name, float x, float y, string ribbon)
+    static void AddSkill(TemplateMaker t, string name, float x, float y, string ribbon)
     {
-        var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).UprightAt(x, y > -100 ? -97 : -161, 0, 60).Front(2);
+        var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).UprightAt(x, y > -100 ? -97 : -161, 0, 60)
+            .BringForward(2);
         line.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
-        line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left)
+        line.Label("name", "Express Entrance", Letters.Note.WithColour(Paint.PaperWhite), -88, 0, 130, 22,
+            TextAlign.Left)
             .UprightAt(-170, -14).UprightScale(1.25f);
-        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right).UprightBy(0, 13);
+        line.Label("value", "+11%", Letters.BodyBold.WithColour(Paint.Lamp), 172, 0, align: TextAlign.Right)
+            .UprightBy(0, 13);
     }
 
-    static void Price(TemplateMaker t)
+    static void AddPrice(TemplateMaker t)
     {
         t.Add<DigestUnitSelCtrlBtnSet>(set => (set.m_enough, set.m_short) = (Paint.Good, Paint.Curtain));
         t.Board("Paper", 776, 160);
-        t.Label("Word", "Boost", Letters.Press, -360, 57, align: TextAlign.Left).Says(Words.Boost).Front(2);
+        t.Label("Word", "Boost", Letters.BodyBold, -360, 57, align: TextAlign.Left).Says(Words.Boost).BringForward(2);
         Words[] times = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
         for (int i = 0; i < times.Length; i++)
-            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 13, 62, 52).Front(2).Touch(64, 56)
-                .Label("Times", "×3", Letters.Press, 0, 2).Says(times[i]);
-        t.Label("Hint", "More SP, more applause.", Letters.Second, -360, -50, 250, 44, TextAlign.Left).Front(2);
+            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 13, 62, 52).BringForward(2).AddTouchArea(64, 56)
+                .Label("Times", "×3", Letters.BodyBold, 0, 2).Says(times[i]);
+        t.Label("Hint", "More SP, more applause.", Letters.Secondary, -360, -50, 250, 44, TextAlign.Left)
+            .BringForward(2);
         t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, small: true, 100).Says(Words.Dg_Retire)
-            .Front(2);
-        t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);
-        t.Sprite("Lamp", "Check_1", 0, 20, 26, 26).Front(2);
-        t.Label("Goal", "Enough for the goal", Letters.Second, 18, 20, align: TextAlign.Left).Front(2);
-        t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 54, align: TextAlign.Right).Front(2);
+            .BringForward(2);
+        t.Label("Expected", "Expected", Letters.Secondary, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet)
+            .BringForward(2);
+        t.Sprite("Lamp", "Check_1", 0, 20, 26, 26).BringForward(2);
+        t.Label("Goal", "Enough for the goal", Letters.Secondary, 18, 20, align: TextAlign.Left).BringForward(2);
+        t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 54, align: TextAlign.Right).BringForward(2);
         var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart)
-            .Front(2);
-        var face = start.Inside("Ctrl_Btn");
+            .BringForward(2);
+        var face = start.FindChild("Ctrl_Btn");
         // The word and its price stand in the middle together.
-        face.Inside("Label").Object.Place += new System.Numerics.Vector3(-38, 0, 0);
-        face.Sprite("Lamp", "Cn_Sp", 30, 3, 36, 36).Front(4);
-        face.Label("Sp", "−2", Letters.Press, 68, 3).Front(4);
+        face.FindChild("Label").Object.Position += new System.Numerics.Vector3(-38, 0, 0);
+        face.Sprite("Lamp", "Cn_Sp", 30, 3, 36, 36).BringForward(4);
+        face.Label("Sp", "−2", Letters.BodyBold, 68, 3).BringForward(4);
     }
 }

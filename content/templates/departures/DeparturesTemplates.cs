@@ -24,81 +24,82 @@ public sealed class DeparturesTemplates : ITemplates
         book.Add(AppSceneActing.PagePath, t =>
         {
             t.Add<ActingMain>();
-            var top = t.Edge(UIAnchor.Side.Top, 0, -100).Upright(1.5f, 0, -12);
-            var strip = top.Upright(1, 156).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
+            var top = t.Edge(UIAnchor.Side.Top, 0, -100).GrowUpright(1.5f, 0, -12);
+            var strip = top.GrowUpright(1, 156).TabStrip<ActingTab>("Tab", -448, 0, 160, "Plays", "This Week", "Events")
                 .Moves(Moves.FromTop);
             Words[] tabs = [Words.TabR_Main, Words.TabR_Weekly, Words.TabR_Event];
-            for (int i = 0; i < tabs.Length; i++) strip.Inside($"Tab{i + 1}").Says(tabs[i]);
-            top.Upright(1, -168).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
+            for (int i = 0; i < tabs.Length; i++) strip.FindChild($"Tab{i + 1}").Says(tabs[i]);
+            top.GrowUpright(1, -168).SortSet("SortButton", "All", 390, 2, 196).Moves(Moves.FromRight);
             var wheels = t.Group("ActSelect").Add<ActingActSelect>().Moves(Moves.FromRight);
-            foreach (string tab in (string[])["Window1", "Window2", "Window3"]) Wheel(wheels.Group(tab));
-            Play(t.Group("ModeSelect").Add<ActingModeSelect>()
-                .Moves(Moves.Panel("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster", "LessonsPart/Lessons",
+            foreach (string tab in (string[])["Window1", "Window2", "Window3"]) AddWheel(wheels.Group(tab));
+            AddPlayPage(t.Group("ModeSelect").Add<ActingModeSelect>()
+                .Moves(Moves.CreateInOut("Play", 0.24f, 0.16f, 0, 0, 0, "PosterPart/Poster", "LessonsPart/Lessons",
                     "UnderPart/Under")));
         });
-        book.Add(AppSceneActing.ActPath, t => Act<ActingActSelectItem>(t, large =>
+        book.Add(AppSceneActing.ActPath, t => AddActCard<ActingActSelectItem>(t, large =>
         {
             var progress = large.Group("Progress", 0, -156);
-            Progress(progress, 0);
+            AddProgress(progress, 0);
             progress.Sprite("Line", "White", 0, 0, 2, 26, Paint.PaperShade);
             // An outing has this text in place of the progress.
-            large.Label("Outing", "", Letters.Second.In(Paint.Ink), 0, -154).Front(2);
-            large.Sprite("UnderWay", "Belt", 0, -12, 236, 44).Front(6)
-                .Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0, 1)
+            large.Label("Outing", "", Letters.Secondary.WithColour(Paint.Ink), 0, -154).BringForward(2);
+            large.Sprite("UnderWay", "Belt", 0, -12, 236, 44).BringForward(6)
+                .Label("Word", "Lesson under way", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
                 .Says(Words.Ac_Dialog_Title01);
         }));
-        book.Add(AppSceneActing.VoteActPath, t => Act<ActingActSelectItem2>(t, large =>
+        book.Add(AppSceneActing.VoteActPath, t => AddActCard<ActingActSelectItem2>(t, large =>
         {
             foreach (string kind in (string[])["Normal", "Daily"])
             {
                 bool daily = kind == "Daily";
                 var line = large.Group(kind, 0, daily ? -168 : -147);
-                var title = line.Label("title", "Lessons", Letters.Note, -130, 0, 98, 20, TextAlign.Left).Front(2);
+                var title = line.Label("title", "Lessons", Letters.Note, -130, 0, 98, 20, TextAlign.Left)
+                    .BringForward(2);
                 if (!daily) title.Says(Words.Ac_Lesson);
-                Progress(line, 50, 0.7f);
-                line.Sprite("underWay", "Badge_Dot", -142, 0).Front(4);
-                line.Badge("isNew", BadgeOf.New, -150, 12).Front(4);
+                AddProgress(line, 50, 0.7f);
+                line.Sprite("underWay", "Badge_Dot", -142, 0).BringForward(4);
+                line.Badge("isNew", BadgeOf.New, -150, 12).BringForward(4);
             }
         }));
         book.Add(AppSceneActing.LessonPath, t =>
         {
             t.Add<ActingModeSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>());
+            Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>());
         });
     }
 
-    static void Wheel(TemplateMaker t)
+    static void AddWheel(TemplateMaker t)
     {
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        wheel.Group("RingArea").Touch(1136, 400, 0).UprightBy(0, 0, 1.6f);
+        wheel.Group("RingArea").AddTouchArea(1136, 400, 0).UprightBy(0, 0, 1.6f);
         wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
-        front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120)
+        front.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(70, 120)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (s_column, new(-210, 226),
                 0.8f));
-        front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120)
+        front.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(70, 120)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (s_column, new(210, 226),
                 0.8f));
         // The marks stay beside the tabs, however high the window is.
         front.Group("Marks", 120, -94).Add<ColumnPart>(static part =>
                 (part.m_column, part.m_place, part.m_edge) = (s_column, new(0, 226), 1))
             .Sprite("PageMark", "Dot_1");
-        t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.In(Paint.PaperWhite))
+        t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.WithColour(Paint.PaperWhite))
             .Says(Words.Ac_BlankText03);
     }
 
-    /// <param name="more">Adds what only the large form shows.</param>
-    static void Act<T>(TemplateMaker t, Action<TemplateMaker> more) where T : ActingActItem, new()
+    /// <param name="addDetails">Adds what only the large form shows.</param>
+    static void AddActCard<T>(TemplateMaker t, Action<TemplateMaker> addDetails) where T : ActingActItem, new()
     {
         t.Add<T>().Add<Panel>();
-        t.Group("Card").Touch(212, 330);
+        t.Group("Card").AddTouchArea(212, 330);
         var large = Look(t.Group("Large"), 300, 368, 284, 214, Letters.Name, -75, -126);
-        more(large);
-        Look(t.Group("Small"), 212, 312, 196, 182, Letters.Press, -74, -124);
-        t.Sprite("Shade", "Panel", 0, 0, 212, 312, Paint.Night).Front(20);
+        addDetails(large);
+        Look(t.Group("Small"), 212, 312, 196, 182, Letters.BodyBold, -74, -124);
+        t.Sprite("Shade", "Panel", 0, 0, 212, 312, Paint.Night).BringForward(20);
     }
 
     static TemplateMaker Look(TemplateMaker t, float w, float h, float pictureWidth, float pictureHeight, Letters title,
@@ -106,95 +107,101 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t = t.Group("self");
         t.Sprite("Paper", "Panel", 0, 0, w, h);
-        t.Picture("flyer", pictureWidth, pictureHeight, 0, h / 2 - 8 - pictureHeight / 2).Add<ActingFlyer>().Front(2);
-        t.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim).Front(3);
-        t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, 44, 47).Front(4);
-        t.Label("title", "The Play Without a Last Page", title, 0, titleY, w - 24, title.Size * 2.5f).Front(2);
-        t.Label("second", "Show open", Letters.Second.In(Paint.Ink), 0, secondY).Front(2);
-        t.Badge("isNew", BadgeOf.New, w / 2 - 26, h / 2 - 6).Front(5);
-        t.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).Front(5);
+        t.Picture("flyer", pictureWidth, pictureHeight, 0, h / 2 - 8 - pictureHeight / 2).Add<ActingFlyer>()
+            .BringForward(2);
+        t.Sprite("closed", "White", 0, h / 2 - 8 - pictureHeight / 2, pictureWidth, pictureHeight, Paint.Dim)
+            .BringForward(3);
+        t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, 44, 47).BringForward(4);
+        t.Label("title", "The Play Without a Last Page", title, 0, titleY, w - 24, title.Size * 2.5f).BringForward(2);
+        t.Label("second", "Show open", Letters.Secondary.WithColour(Paint.Ink), 0, secondY).BringForward(2);
+        t.Badge("isNew", BadgeOf.New, w / 2 - 26, h / 2 - 6).BringForward(5);
+        t.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).BringForward(5);
         return t;
     }
 
-    static void Progress(TemplateMaker t, float x, float size = 1)
+    static void AddProgress(TemplateMaker t, float x, float size = 1)
     {
-        t.Sprite("Crown", "Crown_1", x - 100 * size, 0, 32 * size, 32 * size).Front(2);
-        t.Label("Crowns", "72%", size < 1 ? Letters.Sign : Letters.Press, x - 78 * size, 0, align: TextAlign.Left)
-            .Front(2);
-        t.Sprite("Flower", "Flower_1", x + 34 * size, 0, 32 * size, 32 * size).Front(2);
-        t.Label("Flowers", "45%", size < 1 ? Letters.Sign : Letters.Press, x + 56 * size, 0, align: TextAlign.Left)
-            .Front(2);
+        t.Sprite("Crown", "Crown_1", x - 100 * size, 0, 32 * size, 32 * size).BringForward(2);
+        t.Label("Crowns", "72%", size < 1 ? Letters.NoteBold : Letters.BodyBold, x - 78 * size, 0,
+            align: TextAlign.Left)
+            .BringForward(2);
+        t.Sprite("Flower", "Flower_1", x + 34 * size, 0, 32 * size, 32 * size).BringForward(2);
+        t.Label("Flowers", "45%", size < 1 ? Letters.NoteBold : Letters.BodyBold, x + 56 * size, 0,
+            align: TextAlign.Left)
+            .BringForward(2);
     }
 
-    static void Play(TemplateMaker t)
+    static void AddPlayPage(TemplateMaker t)
     {
-        var poster = Part(t, "PosterPart", 398, 271).Group("Poster", -398, 4).Add<Panel>();
+        var poster = AddPart(t, "PosterPart", 398, 271).Group("Poster", -398, 4).Add<Panel>();
         poster.Board("Paper", 300, 468);
-        poster.Picture("Flyer", 284, 280, 0, 86).Add<ActingFlyer>().Front(2);
-        poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, 48, 52).Front(4);
-        poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, 268, 64).Front(2);
-        Progress(poster.Group("Progress", 0, -178), 0);
+        poster.Picture("Flyer", 284, 280, 0, 86).Add<ActingFlyer>().BringForward(2);
+        poster.Sprite("ClassIcon", "Icon_Class01", -112, 212, 48, 52).BringForward(4);
+        poster.Label("Title", "The Play Without a Last Page", Letters.Name, 0, -96, 268, 64).BringForward(2);
+        AddProgress(poster.Group("Progress", 0, -178), 0);
         poster.Ticket("BtnEvent", "Event Page", TicketLook.Negative, 0, -186, small: true, 248).Add<ActingEventButton>()
-            .Says(Words.Ac_EventTop).Front(2);
+            .Says(Words.Ac_EventTop).BringForward(2);
 
-        var lessons = Part(t, "LessonsPart", -148, -249).Group("Lessons");
+        var lessons = AddPart(t, "LessonsPart", -148, -249).Group("Lessons");
         lessons.List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
         lessons.Label("BlankText", "No encore is chosen yet.\nThe event page has them all.",
-            Letters.Question.In(Paint.PaperWhite), 148, 46).Says(Words.Ac_NoEncore);
+            Letters.Question.WithColour(Paint.PaperWhite), 148, 46).Says(Words.Ac_NoEncore);
 
-        var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
+        var under = AddPart(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
             .Add<Panel>();
         // A whole play costs a ticket, and a show costs SP.
-        var play = Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
-        Cost(play, "Sw_Ticket00", "EveningTicket");
-        Ribbon(play, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
-        Way(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
-        Stage(under, "BtnDigest", 190, Words.PrepDigest);
-        Stage(under, "BtnEtude", 190, Words.Ac_PrepEtude);
+        var play = AddWayButton(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
+        AddCost(play, "Sw_Ticket00", "EveningTicket");
+        AddRibbon(play, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
+        AddWayButton(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
+        AddStageButton(under, "BtnDigest", 190, Words.PrepDigest);
+        AddStageButton(under, "BtnEtude", 190, Words.Ac_PrepEtude);
     }
 
     /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>
-    public static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float height = 1020,
+    public static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float height = 1020,
         float size = 1) =>
             t.Group(name)
                 .Add<ColumnPart>(part => (part.m_place, part.m_column, part.m_size) = (new(x, y), new(790, height),
                     size));
 
-    static TemplateMaker Way(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
+    static TemplateMaker AddWayButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
 
-    static void Stage(TemplateMaker t, string name, float x, Words word)
+    static void AddStageButton(TemplateMaker t, string name, float x, Words word)
     {
-        var way = Way(t, name, TicketLook.Positive, x, word)
+        var way = AddWayButton(t, name, TicketLook.Positive, x, word)
             .Add<ActingModeSelectButton>(button => (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
-        Cost(way, "Cn_Sp");
-        Ribbon(way, "Ribbon", "Pop", "Show open", Paint.Curtain);
+        AddCost(way, "Cn_Sp");
+        AddRibbon(way, "Ribbon", "Pop", "Show open", Paint.Curtain);
     }
 
-    static void Cost(TemplateMaker way, string sprite, string name = "Cost") =>
-        way.Inside("Ctrl_Btn").Sprite(name, sprite, -132, 3, 36, 36).Front(4);
+    static void AddCost(TemplateMaker way, string sprite, string name = "Cost") =>
+        way.FindChild("Ctrl_Btn").Sprite(name, sprite, -132, 3, 36, 36).BringForward(4);
 
-    static void Ribbon(TemplateMaker way, string name, string label, string text, Colour tint) =>
-        way.Sprite(name, "Name_Plate", 0, 36, 148, 28, tint).UprightScale(1.15f).Front(4)
-            .Label(label, text, Letters.Sign.In(Paint.PaperWhite), 0, 1);
+    static void AddRibbon(TemplateMaker way, string name, string label, string text, Colour tint) =>
+        way.Sprite(name, "Name_Plate", 0, 36, 148, 28, tint).UprightScale(1.15f).BringForward(4)
+            .Label(label, text, Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
     static void Lesson(TemplateMaker row)
     {
-        row.Framed("Partner", 76, 76, -322, 2).Front(2);
-        row.Sprite("ClassIcon", "Icon_Class01", -352, 26, 34, 37).Front(4);
-        row.Label("Title", "From the top", Letters.Press, -272, 18, 360, align: TextAlign.Left).Front(2);
-        row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).Front(2);
-        row.Label("Limit", "", Letters.Note.In(Paint.Curtain), -160, -14, align: TextAlign.Left).UprightBy(16, 0, 1.15f)
-            .Front(2);
+        row.FramedPicture("Partner", 76, 76, -322, 2).BringForward(2);
+        row.Sprite("ClassIcon", "Icon_Class01", -352, 26, 34, 37).BringForward(4);
+        row.Label("Title", "From the top", Letters.BodyBold, -272, 18, 360, align: TextAlign.Left).BringForward(2);
+        row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).BringForward(2);
+        row.Label("Limit", "", Letters.Note.WithColour(Paint.Curtain), -160, -14, align: TextAlign.Left)
+            .UprightBy(16, 0, 1.15f)
+            .BringForward(2);
         for (int i = 0; i < 3; i++)
         {
-            row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, 30, 30).Front(2);
-            row.Sprite($"Flower{i + 1}", "Flower_0", 120 + i * 34, -16, 30, 30).Front(2);
+            row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, 30, 30).BringForward(2);
+            row.Sprite($"Flower{i + 1}", "Flower_0", 120 + i * 34, -16, 30, 30).BringForward(2);
         }
-        row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
-        row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
-        row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
-        row.Sprite("Break", "Name_Plate", 292, 35, 168, 26, Paint.Curtain).UprightBy(-8, -1, 1.1f).Front(3)
-            .Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
+        row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).BringForward(2);
+        row.Label("LpNum", "6", Letters.Name, 302, 2).BringForward(2);
+        row.Badge("Clear", BadgeOf.Clear, 316, 36).BringForward(3);
+        row.Sprite("Break", "Name_Plate", 292, 35, 168, 26, Paint.Curtain).UprightBy(-8, -1, 1.1f).BringForward(3)
+            .Label("Word", "Under way", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
+            .Says(Words.Ac_Dialog_Title01);
     }
 }

@@ -11,9 +11,9 @@ public sealed class LinkSkillTemplate : ITemplates
 {
     static readonly StateSet s_line = new("LinkLine", "Off",
     [
-        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1600)])]),
-        new("In", 0.24f, false, [new("", "Place.X", true, [new(0, -1600), new(0.24f, 0, Ease.Swing)])]),
-        new("Out", 0.16f, false, [new("", "Place.X", true, [new(0, 0), new(0.16f, 1600, Ease.In)])]),
+        new("Off", 0, false, [new("", "Position.X", true, [new(0, -1600)])]),
+        new("In", 0.24f, false, [new("", "Position.X", true, [new(0, -1600), new(0.24f, 0, Ease.Swing)])]),
+        new("Out", 0.16f, false, [new("", "Position.X", true, [new(0, 0), new(0.16f, 1600, Ease.In)])]),
     ]);
 
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
@@ -29,15 +29,17 @@ public sealed class LinkSkillTemplate : ITemplates
                 .Moves(s_line);
             line.Sprite("Rope", "White", 0, 52, 1640, 4, Paint.PaperShade);
             line.Board("Paper", 700, 116);
-            line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left).Front(2);
-            line.Label("LabelSkillInfo", "Comedy +20%", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left)
-                .Front(2);
+            line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left)
+                .BringForward(2);
+            line.Label("LabelSkillInfo", "Comedy +20%", Letters.BodyBold.WithColour(Paint.Good), -322, -20,
+                align: TextAlign.Left)
+                .BringForward(2);
             // A skill that needs no cards shows row A in their place.
             var row = line.Group("RowA", 240, -4);
             foreach (var (hat, at) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)])
-                row.Sprite(hat, hat, at, 0, 80, 87).Front(2);
+                row.Sprite(hat, hat, at, 0, 80, 87).BringForward(2);
             for (int card = 1; card <= 6; card++)
-                line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).Front(9 - card);
+                line.Picture($"Card{card}", 76, 76, 298 - (card - 1) * 58).BringForward(9 - card);
         }
     });
 }

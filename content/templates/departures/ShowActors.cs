@@ -24,21 +24,21 @@ static class ShowActors
         [default, (true, false), default, default, (true, false), (false, true)];
 
     /// <summary>How much larger the actor of a turn is in upright windows.</summary>
-    const float UprightSize = 1.28f;
+    const float UprightActorScale = 1.28f;
 
     /// <summary>How far a cloth comes in from the side.</summary>
-    const float ClothWay = 700;
+    const float ClothDistance = 700;
 
     /// <summary>The size of the thing on the guest's large head.</summary>
-    const float ThingSize = 0.55f;
+    const float ThingScale = 0.55f;
 
     /// <summary>The pale and deep colours of spring, summer, autumn and winter, and of all other actors.</summary>
-    static readonly Colour[] s_pale = Colours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E"),
-        s_deep = Colours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
+    static readonly Colour[] s_pale = ParseColours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E"),
+        s_deep = ParseColours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
 
-    static Colour[] Colours(params string[] all) => [.. all.Select(static one => Colour.Parse(one))];
+    static Colour[] ParseColours(params string[] all) => [.. all.Select(static one => Colour.Parse(one))];
 
-    public static void Turns(TemplateMaker t)
+    public static void AddTurns(TemplateMaker t)
     {
         for (int i = 1; i <= Places.Length; i++)
         {
@@ -47,77 +47,82 @@ static class ShowActors
             int side = fromRight ? -1 : 1;
             // In upright windows the actor grows from the stage's edge.
             var actor = t.Layer($"Actor{i}", 10)
-                .UprightBy(134 * side, ShowTemplates.RowWay - ShowTemplates.StageEdge * (UprightSize - 1), UprightSize)
+                .UprightBy(134 * side, ShowTemplates.UprightRowY - ShowTemplates.StageEdgeY * (UprightActorScale - 1),
+                    UprightActorScale)
                 .Add<DigestChr>(static one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
             var cloth = actor.Group("Cloth").Moves(isGuest ? s_guestsCloth : fromRight ? s_clothRight : s_clothLeft);
-            Hang(cloth, side);
+            HangCloth(cloth, side);
             // The guest leaves room for what lands on their head.
-            cloth.Picture("ImgChr", 704, 880, -318 * side, isGuest ? -236 : -118).UprightBy(26 * side, 0).Front(4);
+            cloth.Picture("ImgChr", 704, 880, -318 * side, isGuest ? -236 : -118).UprightBy(26 * side, 0)
+                .BringForward(4);
             if (isGuest)
             {
-                Pushers(cloth);
+                AddPushers(cloth);
                 cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
-                    .Picture("GuestThing", ThingPictures.Width * ThingSize, ThingPictures.Height * ThingSize).Front(8);
+                    .Picture("GuestThing", ThingPictures.Width * ThingScale, ThingPictures.Height * ThingScale)
+                    .BringForward(8);
             }
-            Speak(actor, side, isLead: i == 1, isGuest);
+            AddWords(actor, side, isLead: i == 1, isGuest);
         }
     }
 
-    static readonly StateSet s_clothLeft = Cloth("ClothL", -ClothWay), s_clothRight = Cloth("ClothR", ClothWay);
+    static readonly StateSet s_clothLeft = CreateClothStates("ClothL", -ClothDistance),
+        s_clothRight = CreateClothStates("ClothR", ClothDistance);
 
-    static StateSet Cloth(string name, float away)
+    static StateSet CreateClothStates(string name, float awayX)
     {
-        return ShowTemplates.Appears(name, Stays("Turn", 4), Stays("Lead", 6));
+        return ShowTemplates.StartHidden(name, CreateStay("Turn", 4), CreateStay("Lead", 6));
 
-        MotionClip Stays(string turn, float seconds) =>
-            new(turn, seconds + ShowSequences.Going, false,
-                [Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
-                    (seconds, default, Ease.In), (seconds + ShowSequences.Going, new(away, 0), Ease.In))]);
+        MotionClip CreateStay(string turn, float seconds) =>
+            new(turn, seconds + ShowSequences.LeaveSeconds, false,
+                [Track("", "Position", (0, new(awayX, 0), Ease.Swing), (0.2f, default, Ease.Swing),
+                    (seconds, default, Ease.In), (seconds + ShowSequences.LeaveSeconds, new(awayX, 0), Ease.In))]);
     }
 
-    static void Hang(TemplateMaker cloth, int side)
+    static void HangCloth(TemplateMaker cloth, int side)
     {
         const float slant = -18.1f, rodY = 454;
         var hung = cloth.Group("Hung");
         hung.Object.Scale = new(side, 1, 1);
         hung.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
-        hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Turned(slant).Front(1);
-        hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Turned(slant).Front(2);
+        hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Rotate(slant).BringForward(1);
+        hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Rotate(slant).BringForward(2);
         // High windows also show what the cloth hangs on, behind the words.
-        hung.Sprite("Rod", "White", -370, rodY, 780, 18, ShowTemplates.Rope).Front(3);
+        hung.Sprite("Rod", "White", -370, rodY, 780, 18, ShowTemplates.RopeColour).BringForward(3);
         foreach (int x in (int[])[-510, -6])
             hung.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, 5, ShowTemplates.RopeLength,
-                ShowTemplates.Rope);
+                ShowTemplates.RopeColour);
     }
 
     /// <summary>The number of hands that push the guest off.</summary>
-    const int Hands = 10;
-    static readonly Colour[] s_skin = Colours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
+    const int HandCount = 10;
+    static readonly Colour[] s_skin = ParseColours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
 
     /// <summary>The guest's cloth: hands reach round its edge and push three times, and it slides off.</summary>
-    static readonly StateSet s_guestsCloth = ShowTemplates.Appears("ClothGuest", new MotionClip("Guest", 4, false,
+    static readonly StateSet s_guestsCloth = ShowTemplates.StartHidden("ClothGuest", new MotionClip("Guest", 4, false,
     [
-        .. Enumerable.Range(1, Hands)
+        .. Enumerable.Range(1, HandCount)
             .Select(static hand => Track($"Push{hand}", "Scale", (1.75f, new Vector3(-1, 0, 0), Ease.Out),
                 (1.95f, default, Ease.Out))),
-        .. Enumerable.Range(1, Hands)
+        .. Enumerable.Range(1, HandCount)
             .Select(static hand => Track($"Push{hand}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
-        Track("", "Place", (0, new(-ClothWay, 0), Ease.Swing), (0.2f, default, Ease.Swing), (2, default, Ease.Out),
+        Track("", "Position", (0, new(-ClothDistance, 0), Ease.Swing), (0.2f, default, Ease.Swing),
+            (2, default, Ease.Out),
             (2.12f, new(-60, 0), Ease.Out), (2.5f, new(-60, 0), Ease.Out), (2.62f, new(-120, 0), Ease.Out),
             (3, new(-120, 0), Ease.Out), (3.12f, new(-180, 0), Ease.Out), (3.5f, new(-180, 0), Ease.In),
             (3.7f, new(-900, 0), Ease.In)),
     ]));
 
-    static void Pushers(TemplateMaker cloth)
+    static void AddPushers(TemplateMaker cloth)
     {
         // The hands are along the slanting edge of the cloth.
-        const float highest = 200, apart = 46, slant = 0.328f;
-        for (int i = 0; i < Hands; i++)
+        const float highest = 200, spacing = 46, slant = 0.328f;
+        for (int i = 0; i < HandCount; i++)
         {
-            float y = highest - i * apart;
+            float y = highest - i * spacing;
             var hand = cloth.Group($"Push{i + 1}", -160 + y * slant, y);
-            hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deep[i % s_deep.Length]).Front(-1);
-            hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[i * 3 % s_skin.Length]).Front(3);
+            hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deep[i % s_deep.Length]).BringForward(-1);
+            hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[i * 3 % s_skin.Length]).BringForward(3);
         }
     }
 
@@ -125,34 +130,34 @@ static class ShowActors
     /// The way of the thing that the fifth actor has thrown: it lands on the guest's large head, and flies up once more
     /// when the guest is pushed away. It doesn't come and go with the guest's cloth.
     /// </summary>
-    static readonly StateSet s_guestThing = ShowTemplates.Appears("GuestThing",
+    static readonly StateSet s_guestThing = ShowTemplates.StartHidden("GuestThing",
         new MotionClip("In", 4, false,
-            [Track("", "Place", (0, new(300 + ClothWay, -110), Ease.Swing), (0.2f, new(230, 40), Ease.Swing),
+            [Track("", "Position", (0, new(300 + ClothDistance, -110), Ease.Swing), (0.2f, new(230, 40), Ease.Swing),
                 (0.55f, new(120, 170), Ease.Out), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
                 (1.2f, default, Ease.In), (3.5f, default, Ease.In), (3.7f, new(920, 90), Ease.In),
                 (3.95f, new(1200, 0), Ease.Out))]));
 
     /// <summary>The words beside an actor: the name lands like a crate, and the role and a line follow.</summary>
-    static readonly StateSet s_words = ShowTemplates.Appears("Words",
-        Said("Turn", kind: 0, name: 0.5f, role: 1, line: 1, gone: 3.4f),
-        Said("Lead", kind: 0, name: 0, role: 1, line: 1.4f, gone: 5.4f),
-        Said("Guest", kind: 0, name: 0.5f, role: 1, line: 2, gone: 3.4f));
+    static readonly StateSet s_words = ShowTemplates.StartHidden("Words",
+        CreateWordsClip("Turn", kind: 0, name: 0.5f, role: 1, line: 1, gone: 3.4f),
+        CreateWordsClip("Lead", kind: 0, name: 0, role: 1, line: 1.4f, gone: 5.4f),
+        CreateWordsClip("Guest", kind: 0, name: 0.5f, role: 1, line: 2, gone: 3.4f));
 
     /// <summary>Returns the state of a turn: the seconds at which each word appears, and all leave.</summary>
-    static MotionClip Said(string turn, float kind, float name, float role, float line, float gone)
+    static MotionClip CreateWordsClip(string turn, float kind, float name, float role, float line, float gone)
     {
-        return new(turn, gone + ShowSequences.Going, false,
+        return new(turn, gone + ShowSequences.LeaveSeconds, false,
         [
-            From("Kind", kind), From("Name", name), From("Cast", role), From("Line", line),
+            ShowFrom("Kind", kind), ShowFrom("Name", name), ShowFrom("Cast", role), ShowFrom("Line", line),
             Track("Name", "Scale", (name, new Vector3(0.3f, 0.3f, 0), Ease.In), (name + 0.12f, default, Ease.In)),
         ]);
 
         // Words don't fade in, but are there from one moment to the next.
-        ClipTrack From(string part, float at) => Track(part, "Value", (0, -1, Ease.Hold), (at, 0, Ease.Hold),
-            (gone, 0, Ease.Hold), (gone + ShowSequences.Going, -1, Ease.In));
+        ClipTrack ShowFrom(string part, float at) => Track(part, "Value", (0, -1, Ease.Hold), (at, 0, Ease.Hold),
+            (gone, 0, Ease.Hold), (gone + ShowSequences.LeaveSeconds, -1, Ease.In));
     }
 
-    static void Speak(TemplateMaker actor, int side, bool isLead, bool isGuest)
+    static void AddWords(TemplateMaker actor, int side, bool isLead, bool isGuest)
     {
         // A wider name would run out of the window while it lands.
         const float widestName = 480;
@@ -161,10 +166,10 @@ static class ShowActors
         var words = actor.Layer("WordsPanel", 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
             .Add<DigestChrName>().Moves(s_words);
         var align = side > 0 ? TextAlign.Left : TextAlign.Right;
-        var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
+        var white = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
         words.Label("Kind", isLead ? "Starring" : "Guest star", white with { Size = 22 }, 0, 160, align: align)
             .UprightBy(0, 14).Says(isLead ? Words.Lead : Words.Guest2).Object.Active = isLead || isGuest;
-        words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align)
+        words.Label("Cast", "the Girl with the Key", white.WithColour(Paint.LampPale), 0, 124, align: align)
             .UprightBy(0, 14, uprightLineSize);
         words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
             .UprightScale(uprightNameSize).Set<Label>(static name => name.MostWidth = widestName);
@@ -172,13 +177,13 @@ static class ShowActors
             .UprightAt(0, 0, 560).UprightScale(uprightLineSize);
     }
 
-    static readonly StateSet s_company = ShowTemplates.Appears("Company", new MotionClip("In", 4, false,
+    static readonly StateSet s_company = ShowTemplates.StartHidden("Company", new MotionClip("In", 4, false,
     [
         .. Enumerable.Range(0, Places.Length)
-            .Select(static i => Track($"Place{i + 1}/Large{i + 1}", "Place", (i * 0.05f, new(0, -760), Ease.Swing),
+            .Select(static i => Track($"Place{i + 1}/Large{i + 1}", "Position", (i * 0.05f, new(0, -760), Ease.Swing),
                 (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In), (3.65f, new(0, -760), Ease.In))),
     ]));
-    static readonly StateSet s_catchCopy = ShowTemplates.Appears("CatchCopy",
+    static readonly StateSet s_catchCopy = ShowTemplates.StartHidden("CatchCopy",
         new MotionClip("In", 3.1f, false,
             [Track("", "Scale", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
                 Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
@@ -191,23 +196,24 @@ static class ShowActors
         [(-66, -80, 6, -55, 20), (-340, -100, 5, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -352, 360),
             (396, -120, 3, 400, 360), (-206, -85, 4, -140, 360)];
 
-    public static void Company(TemplateMaker t)
+    public static void AddCompany(TemplateMaker t)
     {
         const float width = 450, height = 562, uprightSize = 1.5f;
-        var head = DigestCAllChr.Head;
-        var company = t.Layer("CompanyPanel", 12).UprightBy(0, ShowTemplates.RowWay, 0.84f).Group("Company")
+        var head = DigestCAllChr.HeadArea;
+        var company = t.Layer("CompanyPanel", 12).UprightBy(0, ShowTemplates.UprightRowY, 0.84f).Group("Company")
             .Add<DigestCAllChr>().Moves(s_company);
         for (int i = 0; i < s_together.Length; i++)
         {
             var (x, y, front, uprightX, uprightY) = s_together[i];
             company.Group($"Place{i + 1}", x, y).UprightAt(uprightX, uprightY).UprightScale(uprightSize)
-                .Picture($"Large{i + 1}", width, height).Front(front)
+                .Picture($"Large{i + 1}", width, height).BringForward(front)
                 .Picture($"Head{i + 1}", width * head.Width, height * head.Height, 0,
-                    (head.Y + head.Height / 2 - 0.5f) * height).Front(front + s_together.Length);
+                    (head.Y + head.Height / 2 - 0.5f) * height).BringForward(front + s_together.Length);
         }
         t.Layer("CatchCopyPanel", 14).UprightBy(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
             .Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
-                Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420, 92);
+                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420,
+                92);
     }
 }

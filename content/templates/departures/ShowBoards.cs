@@ -11,60 +11,60 @@ namespace Quorel.Content.Templates.Departures;
 /// <summary>The points of a show: a counter in each turn, and at the end a board with total and verdict.</summary>
 static class ShowBoards
 {
-    const int Flaps = 9;
-    static readonly Letters s_white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
+    const int FlapCount = 9;
+    static readonly Letters s_white = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
 
     /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
-    static readonly StateSet s_counter = ShowTemplates.Appears("Counter", new MotionClip("Turn", 4, false,
+    static readonly StateSet s_counter = ShowTemplates.StartHidden("Counter", new MotionClip("Turn", 4, false,
     [
         Track("", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (3.9f, -1, Ease.Hold)),
         new("", nameof(DigestGetScoreMain.Stopped), false,
-            [new(0, -1), new(1.69f, -1), new(1.7f, 0), new(1.875f, 0), new(3, Flaps)]),
+            [new(0, -1), new(1.69f, -1), new(1.7f, 0), new(1.875f, 0), new(3, FlapCount)]),
     ]));
 
     /// <summary>Adds the counters above the small figures. The second is for figures from the left.</summary>
-    public static void Counters(TemplateMaker t)
+    public static void AddCounters(TemplateMaker t)
     {
         const float size = 0.74f;
         foreach (var (number, side) in ((int, int)[])[(1, 1), (2, -1), (3, 1)])
         {
-            var counter = Flapped(t.Layer($"Counter{number}Panel", 15).Group($"Counter{number}", 224 * side, 204));
+            var counter = AddFlaps(t.Layer($"Counter{number}Panel", 15).Group($"Counter{number}", 224 * side, 204));
             counter.Object.Scale = new(size, size, 1);
             counter.UprightBy(8 * side, 84, 1.2f).Moves(s_counter);
         }
     }
 
     /// <summary>Adds flaps for digits, from the right, with a comma after every third.</summary>
-    static TemplateMaker Flapped(TemplateMaker t)
+    static TemplateMaker AddFlaps(TemplateMaker t)
     {
-        const float flap = 42, comma = 14, width = Flaps * flap + 2 * comma;
+        const float flapWidth = 42, commaWidth = 14, width = FlapCount * flapWidth + 2 * commaWidth;
         t.Add<DigestGetScoreMain>().Sprite("Frame", "Dg_Board", 0, 0, width + 40, 96);
-        float x = width / 2 - flap / 2;
-        for (int i = 1; i <= Flaps; i++)
+        float x = width / 2 - flapWidth / 2;
+        for (int i = 1; i <= FlapCount; i++)
         {
-            t.Sprite($"Flap{i}", "Digest_Blank", x, 0).Front(2);
-            x -= flap;
-            if (i % 3 != 0 || i == Flaps) continue;
-            t.Sprite($"Comma{i / 3}", "Digest_Comma", x + flap / 2 - comma / 2, 0).Front(2);
-            x -= comma;
+            t.Sprite($"Flap{i}", "Digest_Blank", x, 0).BringForward(2);
+            x -= flapWidth;
+            if (i % 3 != 0 || i == FlapCount) continue;
+            t.Sprite($"Comma{i / 3}", "Digest_Comma", x + flapWidth / 2 - commaWidth / 2, 0).BringForward(2);
+            x -= commaWidth;
         }
         return t;
     }
 
-    static readonly StateSet s_board = ShowTemplates.Appears("Board",
+    static readonly StateSet s_board = ShowTemplates.StartHidden("Board",
         new MotionClip("In", 0.7f, false,
-            [Track("", "Place", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)),
-                Track("", "Turn", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut),
+            [Track("", "Position", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)),
+                Track("", "Rotation", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut),
                     (0.7f, default, Ease.InOut))]),
         new MotionClip("Out", 0.3f, false,
-            [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In)),
+            [Track("", "Position", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In)),
                 Track("", "Value", (0, 0, Ease.Hold), (0.3f, -1, Ease.Hold))]));
 
     /// <summary>
     /// Adds the board with the result, which comes down on two chains. In upright windows there is room above the
     /// people's heads.
     /// </summary>
-    public static void Result(TemplateMaker t)
+    public static void AddResult(TemplateMaker t)
     {
         const float gaugeX = -20, gaugeY = -56;
         var board = t.Layer("BoardPanel", 18).UprightBy(0, 260, 1.4f).Group("Board").Add<DigestResultMain>()
@@ -72,52 +72,53 @@ static class ShowBoards
         foreach (int side in (int[])[-1, 1])
             board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + ShowTemplates.RopeLength / 2, 12,
                 ShowTemplates.RopeLength).Set<Sprite>(static chain => chain.Kind = SpriteKind.Tiled);
-        board.Label("Performance", "A House with No Door", s_white with { Size = 28 }, 0, 80).Front(4);
-        Flapped(board.Group("Score", 0, 16)).Front(1);
+        board.Label("Performance", "A House with No Door", s_white with { Size = 28 }, 0, 80).BringForward(4);
+        AddFlaps(board.Group("Score", 0, 16)).BringForward(1);
         // The light edge makes the gauge stand out from any sky.
         board.Sprite("Edge", "White", gaugeX, gaugeY, 456, 32, Colour.Parse("9B8FD0"));
-        board.Sprite("Rim", "White", gaugeX, gaugeY, 450, 26, Paint.Night).Front(1);
-        var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, gaugeX, gaugeY).Front(2);
-        gauge.Inside("Fill").Object.Name = "Gauge";
-        board.Sprite("Post", "White", 206, gaugeY, 6, 44, Paint.Curtain).Front(4);
-        board.Label("Percent", "86%", s_white, 222, gaugeY, align: TextAlign.Left).Front(4);
+        board.Sprite("Rim", "White", gaugeX, gaugeY, 450, 26, Paint.Night).BringForward(1);
+        var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, gaugeX, gaugeY).BringForward(2);
+        gauge.FindChild("Fill").Object.Name = "Gauge";
+        board.Sprite("Post", "White", 206, gaugeY, 6, 44, Paint.Curtain).BringForward(4);
+        board.Label("Percent", "86%", s_white, 222, gaugeY, align: TextAlign.Left).BringForward(4);
         board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_white, 0, -93, 640, 30)
-            .UprightAt(0, -124, 400, 64).UprightScale(1.4f).Front(4);
+            .UprightAt(0, -124, 400, 64).UprightScale(1.4f).BringForward(4);
     }
 
     /// <summary>The size of a verdict in wide windows, where it mustn't cover the points or the lead's face.</summary>
-    const float VerdictSize = 0.82f;
+    const float VerdictScale = 0.82f;
 
     /// <summary>How much further a verdict falls in upright windows, onto the actors' heads.</summary>
     const float UprightFall = 290;
 
-    static readonly StateSet s_cleared = ShowTemplates.Appears("Cleared",
+    static readonly StateSet s_cleared = ShowTemplates.StartHidden("Cleared",
         new MotionClip("In", 1.3f, false,
-            [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out),
-                (0.45f, default, Ease.In)), .. ShowTemplates.PaperFalls(0.25f, 1.3f)]),
+            [Track("", "Position", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out),
+                (0.45f, default, Ease.In)), .. ShowTemplates.CreatePaperFall(0.25f, 1.3f)]),
         // The verdict settles on the edge of the result's paper, which reaches high up in upright windows.
-        Settled(DigestResultClearMain.Settled, -66), Settled(DigestResultClearMain.SettledHigh, -66 + UprightFall));
+        CreateSettling(DigestResultClearMain.Settled, -66),
+        CreateSettling(DigestResultClearMain.SettledHigh, -66 + UprightFall));
 
-    static MotionClip Settled(string name, float y) => new(name, 0.3f, false,
-        [Track("", "Place", (0, default, Ease.InOut), (0.3f, new(0, y), Ease.InOut)),
+    static MotionClip CreateSettling(string name, float y) => new(name, 0.3f, false,
+        [Track("", "Position", (0, default, Ease.InOut), (0.3f, new(0, y), Ease.InOut)),
             Track("", "Scale", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]);
 
     /// <summary>The verdict on a show that isn't cleared. It comes down askew, and the lead pulls at it.</summary>
-    static readonly StateSet s_notQuite = ShowTemplates.Appears("NotQuite", new MotionClip("In", 1.5f, false,
+    static readonly StateSet s_notQuite = ShowTemplates.StartHidden("NotQuite", new MotionClip("In", 1.5f, false,
     [
-        Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
-        Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut),
+        Track("", "Position", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
+        Track("", "Rotation", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut),
             (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
         // The lead lets go of the rope, which is up before the actors bow.
         Track("Ropes/Pull", "Scale", (0.9f, default, Ease.Hold), (1.1f, new Vector3(0, -1, 0), Ease.In)),
     ]));
 
-    public static void Verdicts(TemplateMaker t)
+    public static void AddVerdicts(TemplateMaker t)
     {
         var banners = t.Layer("Banners", 24).UprightBy(0, 17);
-        var clear = Banner<DigestResultClearMain>("Clear", 46, 20, s_cleared);
-        ShowTemplates.PaperFalls(clear, 348, 780 + UprightFall);
-        var failure = Banner<DigestResultFailureMain>("Failure", 2, 2, s_notQuite);
+        var clear = AddBanner<DigestResultClearMain>("Clear", 46, 20, s_cleared);
+        ShowTemplates.AddFallingPaper(clear, 348, 780 + UprightFall);
+        var failure = AddBanner<DigestResultFailureMain>("Failure", 2, 2, s_notQuite);
         // The ropes are behind the board, whose numbers they would cross out. The lead pulls at a third rope.
         var ropes = failure.Layer("Ropes", 17);
         foreach (int side in (int[])[-1, 1])
@@ -126,13 +127,13 @@ static class ShowBoards
         ropes.Sprite("Pull", "White", -108, 0, 8, 140, Paint.PaperShade).UprightAt(-76, 0)
             .Set<Sprite>(static rope => rope.Pivot = Pivot.Top);
 
-        TemplateMaker Banner<T>(string name, float y, float uprightY, StateSet moves)
+        TemplateMaker AddBanner<T>(string name, float y, float uprightY, StateSet moves)
             where T : DigestResultBanner, new()
         {
             var banner = banners.Group(name, 0, y).UprightAt(0, uprightY - UprightFall).Add<T>().Group("Banner")
                 .Moves(moves);
-            banner.Sprite("Word", $"Word_{name}").UprightScale(1 / VerdictSize).Object.Scale =
-                new(VerdictSize, VerdictSize, 1);
+            banner.Sprite("Word", $"Word_{name}").UprightScale(1 / VerdictScale).Object.Scale =
+                new(VerdictScale, VerdictScale, 1);
             return banner;
         }
     }

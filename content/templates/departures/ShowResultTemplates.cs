@@ -24,7 +24,7 @@ public sealed class ShowResultTemplates : ITemplates
             new("Closed", "Value", true, [new(0, 0), new(0.1f, 0), new(0.11f, -1)]),
             new("Open", "Value", true, [new(0, -1), new(0.1f, -1), new(0.11f, 0), new(0.3f, 0), new(0.45f, -1)]),
             new("Found", "Value", true, [new(0, -1), new(0.14f, -1), new(0.2f, 0)]),
-            new("Found", "Place", true,
+            new("Found", "Position", true,
                 [new(0.14f, new(0, -14)), new(0.3f, new(0, 16), Ease.Out), new(0.5f, default, Ease.In)]),
         ]),
         new("After", 0, false, [Moves.Hidden("Closed"), Moves.Hidden("Open")]),
@@ -32,11 +32,11 @@ public sealed class ShowResultTemplates : ITemplates
 
     static readonly StateSet s_cutin = new("Cutin", "Cutin_In", [new("Cutin_In", 1.4f, false,
     [
-        new("Flyer", "Place", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing)]),
-        new("Flyer", "Turn", true,
+        new("Flyer", "Position", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing)]),
+        new("Flyer", "Rotation", true,
             [new(0.7f, default), new(0.8f, new Vector3(0, 0, -3), Ease.Out), new(0.9f, default, Ease.In),
                 new(1, new Vector3(0, 0, -3), Ease.Out), new(1.1f, default, Ease.In)]),
-        new("Hand", "Place", true,
+        new("Hand", "Position", true,
             [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing), new(0.7f, new(34, 0), Ease.Out),
                 new(0.8f, default, Ease.In), new(0.9f, new(34, 0), Ease.Out), new(1, default, Ease.In),
                 new(1.4f, new(700, -20), Ease.In)]),
@@ -46,14 +46,14 @@ public sealed class ShowResultTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(DigestMain.ResultPath, static t => Notes(Paper<DigestMainResultMain>(t), 2, -64));
+        book.Add(DigestMain.ResultPath, static t => AddNotes(AddPaper<DigestMainResultMain>(t), 2, -64));
         book.Add(DigestMain.VotePath, static t =>
         {
-            var paper = Paper<DigestMainResultYell>(t, 24);
-            Total(paper.Group("Votes", -456, -72));
-            Notes(paper, 1, -114, 7);
+            var paper = AddPaper<DigestMainResultYell>(t, 24);
+            AddTotal(paper.Group("Votes", -456, -72));
+            AddNotes(paper, 1, -114, 7);
         });
-        book.Add(DigestMain.CampPath, Camp);
+        book.Add(DigestMain.CampPath, AddCampResult);
         book.Add(DigestMain.CutinPath, static t =>
         {
             t.Add<DigestMainEvCutin>().Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
@@ -65,13 +65,13 @@ public sealed class ShowResultTemplates : ITemplates
             var cutin = place.Group("CtrlCutin").Moves(s_cutin);
             var flyer = cutin.Group("Flyer", 0, 30);
             flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
-            flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().Front(2);
-            flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).Front(2);
+            flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().BringForward(2);
+            flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).BringForward(2);
             // Hester's hand pushes the flyer, and taps on it twice.
             var hand = cutin.Group("Hand", 250, 20);
-            hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).Front(6);
-            hand.Sprite("Pointer", "Dg_Pointer").Front(7);
-            cutin.Sprite("Word", "Belt_Show", 0, 216, 460).UprightAt(0, -190).Front(4)
+            hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).BringForward(6);
+            hand.Sprite("Pointer", "Dg_Pointer").BringForward(7);
+            cutin.Sprite("Word", "Belt_Show", 0, 216, 460).UprightAt(0, -190).BringForward(4)
                 .Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
         });
         book.Add(FriendDialogConfirm.Path, static t =>
@@ -81,69 +81,71 @@ public sealed class ShowResultTemplates : ITemplates
                 70);
             var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<AppSceneFriend.CardInfo>();
             card.Group("LinkIcon", -176, 2);
-            card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).Front(2);
-            card.Label("Rank", "Rank 12", Letters.Press, -100, -2, align: TextAlign.Left).Front(2);
-            card.Label("Time", "5 h ago", Letters.Note, -100, -32, align: TextAlign.Left).Front(2);
+            card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).BringForward(2);
+            card.Label("Rank", "Rank 12", Letters.BodyBold, -100, -2, align: TextAlign.Left).BringForward(2);
+            card.Label("Time", "5 h ago", Letters.Note, -100, -32, align: TextAlign.Left).BringForward(2);
         });
     }
 
-    /// <param name="more">Room for another sum. In upright windows the paper has it already.</param>
-    static TemplateMaker Paper<T>(TemplateMaker t, float more = 0) where T : DigestMainResultMain, new()
+    /// <param name="extraHeight">Room for another sum. In upright windows the paper has it already.</param>
+    static TemplateMaker AddPaper<T>(TemplateMaker t, float extraHeight = 0) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
             .Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
         var paper = t.Group("Result", 0, -132).UprightBy(0, -277, 1.9f)
-            .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
-        paper.Board("Paper", 1008, 232 + more, 0, -more / 2).UprightBy(0, more / 2).UprightSize(540, 420);
+            .Moves(Moves.CreateInOut("Paper", 0.3f, 0.16f, y: -420), "In");
+        paper.Board("Paper", 1008, 232 + extraHeight, 0, -extraHeight / 2).UprightBy(0, extraHeight / 2)
+            .UprightSize(540, 420);
         for (int i = 0; i < 6; i++)
             paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade)
-                .UprightAt(i * 80 - 200, -70, 36, 2).Front(2);
+                .UprightAt(i * 80 - 200, -70, 36, 2).BringForward(2);
         var items = paper.Group("Items", 30, -4).UprightAt(-180, -126).Add<DigestMainResultItem>();
-        for (int i = 0; i < ShowResult.MostFinds; i++)
+        for (int i = 0; i < ShowResult.MaxChests; i++)
         {
             var drop = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop")
                 .Moves(s_drop);
-            drop.Sprite("Closed", "Chest_0").Front(2);
-            drop.Sprite("Open", "Chest_1", 0, 13).Front(3);
+            drop.Sprite("Closed", "Chest_0").BringForward(2);
+            drop.Sprite("Open", "Chest_1", 0, 13).BringForward(3);
             var found = drop.Group("Found");
-            found.Sprite("Frame", "Inset", 0, 10, 90, 90).Front(2);
-            found.Picture("Icon", 74, 74, 0, 10).Front(4);
-            found.Label("Num", "×1", Letters.Press, 0, -54).Front(4);
+            found.Sprite("Frame", "Inset", 0, 10, 90, 90).BringForward(2);
+            found.Picture("Icon", 74, 74, 0, 10).BringForward(4);
+            found.Label("Num", "×1", Letters.BodyBold, 0, -54).BringForward(4);
         }
         // In upright windows the finds lie below.
-        var sums = paper.Upright(1.15f, 305, 75);
-        sums.Label("Applause", "Applause", Letters.Second, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause)
-            .Front(2);
-        sums.Label("Full", "100%", Letters.Press, -74, 50, align: TextAlign.Right).Front(2);
-        sums.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).Front(2).Object.Child("Fill")!.Name = "Gauge";
-        Total(sums.Group("Total", -456, -22));
+        var sums = paper.GrowUpright(1.15f, 305, 75);
+        sums.Label("Applause", "Applause", Letters.Secondary, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause)
+            .BringForward(2);
+        sums.Label("Full", "100%", Letters.BodyBold, -74, 50, align: TextAlign.Right).BringForward(2);
+        sums.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).BringForward(2).Object.FindChild("Fill")!.Name =
+            "Gauge";
+        AddTotal(sums.Group("Total", -456, -22));
         return sums;
     }
 
-    static void Notes(TemplateMaker paper, int count, float y, float upright = 0)
+    static void AddNotes(TemplateMaker paper, int count, float y, float uprightRise = 0)
     {
         for (int i = 0; i < count; i++)
-            paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.Press, -456, y - i * 25, 386,
-                align: TextAlign.Left).UprightBy(0, upright).Front(2);
+            paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.BodyBold, -456, y - i * 25, 386,
+                align: TextAlign.Left).UprightBy(0, uprightRise).BringForward(2);
     }
 
-    static void Total(TemplateMaker t)
+    static void AddTotal(TemplateMaker t)
     {
         t.Add<DigestMainResultPoint>();
-        t.Sprite("Coin", "IconCoin", 22, 0, 46, 46).Front(2);
-        t.Sprite("Points", "IconPt", 22, 0, 46, 46).Front(2);
-        t.Picture("ImgEvItem", 46, 46, 22, 0).Front(2);
-        t.Label("Total", "249,360", Letters.Name with { Size = 38 }, 58, 0, align: TextAlign.Left).Front(2);
-        t.Label("Won", "+1,060", Letters.Name.In(Paint.Good), 382, 6, align: TextAlign.Right).Front(2);
-        t.Label("Kind", "Coins", Letters.Note, 382, -16, align: TextAlign.Right).Front(2);
+        t.Sprite("Coin", "IconCoin", 22, 0, 46, 46).BringForward(2);
+        t.Sprite("Points", "IconPt", 22, 0, 46, 46).BringForward(2);
+        t.Picture("ImgEvItem", 46, 46, 22, 0).BringForward(2);
+        t.Label("Total", "249,360", Letters.Name with { Size = 38 }, 58, 0, align: TextAlign.Left).BringForward(2);
+        t.Label("Won", "+1,060", Letters.Name.WithColour(Paint.Good), 382, 6, align: TextAlign.Right).BringForward(2);
+        t.Label("Kind", "Coins", Letters.Note, 382, -16, align: TextAlign.Right).BringForward(2);
     }
 
-    static void Camp(TemplateMaker t)
+    static void AddCampResult(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
             .Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
         var result = t.Group("Animator", 0, -132).UprightBy(0, -78, 1.45f)
-            .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
+            .Moves(Moves.CreateInOut("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over the paper's upper edge, on which all six actors stand.
         result.Board("Paper", 1008, 232).UprightSize(760, 236);
         const float size = 1.3f;
@@ -151,13 +153,14 @@ public sealed class ShowResultTemplates : ITemplates
         card.Object.Scale = new(size, size, 1);
         card.Group("LinkIcon", -270, -16);
         var level = card.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
-        level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).Front(2);
-        level.Gauge("Bar", GaugeOf.Exp, 440, 0.4f, 0, -12).Front(2).Inside("Fill").Object.Name = "Gauge";
-        level.Label("Next", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).Front(2);
+        level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).BringForward(2);
+        level.Gauge("Bar", GaugeOf.Exp, 440, 0.4f, 0, -12).BringForward(2).FindChild("Fill").Object.Name = "Gauge";
+        level.Label("Next", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).BringForward(2);
         var skill = card.Group("Skill", 60, -60).Add<DigestMainCampResultCtrlModeItemSkill>();
-        skill.Label("SkillNum", "Lv 2", Letters.Name, -220, 0, align: TextAlign.Left).Front(2);
-        skill.Sprite("Arrow", "Arrow_R", -70, 0, 20, 28).Front(2);
-        skill.Label("LvNumAfter", "3", Letters.Name.In(Paint.Good), -42, 0, align: TextAlign.Left).Front(2);
-        skill.Label("Next", "Shows to go: 4", Letters.Note, 220, 0, align: TextAlign.Right).Front(2);
+        skill.Label("SkillNum", "Lv 2", Letters.Name, -220, 0, align: TextAlign.Left).BringForward(2);
+        skill.Sprite("Arrow", "Arrow_R", -70, 0, 20, 28).BringForward(2);
+        skill.Label("LvNumAfter", "3", Letters.Name.WithColour(Paint.Good), -42, 0, align: TextAlign.Left)
+            .BringForward(2);
+        skill.Label("Next", "Shows to go: 4", Letters.Note, 220, 0, align: TextAlign.Right).BringForward(2);
     }
 }

@@ -24,54 +24,54 @@ public sealed class ShowTemplates : ITemplates
     internal static readonly Vector2 UprightView = new(1135, 2000);
 
     /// <summary>How much larger the hall is in upright windows. The outermost actors must still be seen.</summary>
-    const float UprightSize = 1.25f;
+    const float UprightHallScale = 1.25f;
 
     /// <summary>The height of the stage's edge.</summary>
-    internal const float StageEdge = -312;
+    internal const float StageEdgeY = -312;
 
     /// <summary>How far row A sinks in upright windows, so that the stage has the whole height.</summary>
-    internal const float RowWay = -296;
+    internal const float UprightRowY = -296;
 
     /// <summary>A size that covers any window.</summary>
-    const float Width = 2560, Height = 2600;
+    const float CoverWidth = 2560, CoverHeight = 2600;
 
     /// <summary>The length of ropes and chains, which reach as high as the highest window.</summary>
     internal const float RopeLength = 1300;
 
-    internal static readonly Colour Rope = Colour.Parse("7D5F42");
+    internal static readonly Colour RopeColour = Colour.Parse("7D5F42");
     static readonly Colour s_pit = Colour.Parse("1F1A44"), s_houseDark = Colour.Parse("8F86B8");
 
     public void Write(TemplateBook book) => book.Add(DigestMain.Path, static t =>
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_houseDark)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (UprightView, UprightSize));
+            .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (UprightView, UprightHallScale));
         // The close-up enlarges only the stage, and row A stays where it is.
-        var ground = t.Group("Ground", 0, StageEdge).UprightBy(0, RowWay, 1 / UprightSize).Group("CloseUp")
-            .Add<DigestCloseUp>().Group("Stage", 0, -StageEdge);
-        Set(ground);
+        var ground = t.Group("Ground", 0, StageEdgeY).UprightBy(0, UprightRowY, 1 / UprightHallScale).Group("CloseUp")
+            .Add<DigestCloseUp>().Group("Stage", 0, -StageEdgeY);
+        AddSet(ground);
         t.Layer("DarkPanel", 1).Group("Lights").Moves(s_lights)
-            .Sprite("Dark", "White", 0, 0, Width, Height, Paint.Shadow.WithAlpha(0.62f));
-        Flyer(t);
-        SmallOnes(ground);
-        Spotlights(ground);
-        Chests(t);
-        ShowActors.Turns(t);
-        ShowBoards.Counters(t);
-        ShowActors.Company(t);
-        PaperFalls(t.Layer("AirPanel", 13).Group("Air").Moves(s_air), 340, 780);
-        Programme(t);
-        RowA(t);
-        t.Layer("ValancePanel", 20).Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, Width)
+            .Sprite("Dark", "White", 0, 0, CoverWidth, CoverHeight, Paint.Shadow.WithAlpha(0.62f));
+        AddFlyer(t);
+        AddSmallFigures(ground);
+        AddSpotlights(ground);
+        AddChests(t);
+        ShowActors.AddTurns(t);
+        ShowBoards.AddCounters(t);
+        ShowActors.AddCompany(t);
+        AddFallingPaper(t.Layer("AirPanel", 13).Group("Air").Moves(s_air), 340, 780);
+        AddProgramme(t);
+        AddRowA(t);
+        t.Layer("ValancePanel", 20).Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, CoverWidth)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        ShowBoards.Result(t);
-        ShowBoards.Verdicts(t);
+        ShowBoards.AddResult(t);
+        ShowBoards.AddVerdicts(t);
 
-        t.Group("TapArea").Touch(Width, Height, 0);
-        t.Layer("SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Upright(1.36f, -6, -10)
-            .Round("BtnSkip", "Sg_Skip", RoundLook.Night)
+        t.Group("TapArea").AddTouchArea(CoverWidth, CoverHeight, 0);
+        t.Layer("SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).GrowUpright(1.36f, -6, -10)
+            .RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night)
             // The word can be pressed, too.
             .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)))
-            .Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
+            .Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Dgm_Skip);
     });
 
@@ -84,7 +84,7 @@ public sealed class ShowTemplates : ITemplates
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Adds the set of the play, and what passes far behind it.</summary>
-    static void Set(TemplateMaker ground)
+    static void AddSet(TemplateMaker ground)
     {
         // The set has a size of its own, around where people stand: the valance cuts nothing off, and high windows have
         // room.
@@ -93,22 +93,22 @@ public sealed class ShowTemplates : ITemplates
             .UprightScale(uprightSize / size);
         set.Object.Scale = new(size, size, 1);
         // The pit is seen below the set when the stage is lifted for the result.
-        set.Sprite("Pit", "White", 0, -650, Width, 400, s_pit).Front(-1);
+        set.Sprite("Pit", "White", 0, -650, CoverWidth, 400, s_pit).BringForward(-1);
         var place = set.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
             place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("stage-night", s_layers[i]));
-            if (s_layers[i] == "far") ShowSurprises.FarBehind(place);
+            if (s_layers[i] == "far") ShowSurprises.AddFarThings(place);
         }
     }
 
     /// <summary>The flyer's way: it sails down, turns over twice, lands on a seal, and is breathed away.</summary>
-    static readonly StateSet s_flyer = Appears("Flyer", new MotionClip("Fall", 2.6f, false,
+    static readonly StateSet s_flyer = StartHidden("Flyer", new MotionClip("Fall", 2.6f, false,
     [
-        Track("", "Place", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut),
+        Track("", "Position", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut),
             (0.95f, new(-90, 90), Ease.InOut), (1.4f, new(60, -20), Ease.InOut), (1.7f, new(84, -176), Ease.In),
             (2, new(84, -170), Ease.InOut), (2.2f, new(84, -182), Ease.InOut), (2.6f, new(1300, -40), Ease.In)),
-        Track("", "Turn", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut),
+        Track("", "Rotation", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut),
             (0.95f, new Vector3(0, 0, -20), Ease.InOut), (1.4f, new Vector3(0, 0, 14), Ease.InOut),
             (1.7f, new Vector3(0, 0, 4), Ease.Out), (2.2f, new Vector3(0, 0, 4), Ease.In),
             (2.6f, new Vector3(0, 0, 200), Ease.In)),
@@ -120,18 +120,18 @@ public sealed class ShowTemplates : ITemplates
         Track("Name", "Value", (0, 0, Ease.Hold), (0.5f, -1, Ease.Hold), (0.95f, 0, Ease.Hold)),
     ]));
 
-    static void Flyer(TemplateMaker t)
+    static void AddFlyer(TemplateMaker t)
     {
         var flyer = t.Layer("FlyerPanel", 17).UprightBy(-42, -208, 1.5f).Group("Flyer").Add<DigestFlyer>()
             .Moves(s_flyer);
         flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
-        flyer.Picture("FlyerF", 180, 178, 0, 26).Front(1);
-        flyer.Label("Name", "A House with No Door", Letters.Name with { Size = 18 }, 0, -93, 184, 58).Front(1);
-        flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
+        flyer.Picture("FlyerF", 180, 178, 0, 26).BringForward(1);
+        flyer.Label("Name", "A House with No Door", Letters.Name with { Size = 18 }, 0, -93, 184, 58).BringForward(1);
+        flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).BringForward(2);
     }
 
     /// <summary>Adds the small figures who play, with the things that they throw.</summary>
-    static void SmallOnes(TemplateMaker ground)
+    static void AddSmallFigures(TemplateMaker ground)
     {
         for (int i = 1; i <= ShowActors.Places.Length; i++)
         {
@@ -142,14 +142,14 @@ public sealed class ShowTemplates : ITemplates
             if (fromRight) link.Object.Scale = new(-1, 1, 1);
             if (isGuest) continue;
             // The thrown thing lies in front of all names.
-            var thing = link.Layer("Thrown", 15).Group(string.Format(DigestMain.Thing, i)).Add<Prop>().Off();
+            var thing = link.Layer("Thrown", 15).Group(string.Format(DigestMain.ThingNameFormat, i)).Add<Prop>().Off();
             var picture = thing.Picture("Pictures", ThingPictures.Width, ThingPictures.Height,
-                ThingPictures.Width / 2f - ThingPictures.X, ThingPictures.Y - ThingPictures.Height / 2f);
+                ThingPictures.Width / 2f - ThingPictures.GripX, ThingPictures.GripY - ThingPictures.Height / 2f);
             thing.Set<Prop>(one => one.m_pictures = [picture.Object.Get<Picture>()!]);
         }
     }
 
-    static void Spotlights(TemplateMaker ground)
+    static void AddSpotlights(TemplateMaker ground)
     {
         var lights = ground.Layer("SpotLightPanel", 2).Group("SpotLight").Add<RenderSpotLightMain>();
         foreach (var (name, x) in ((string, float)[])[("CtrlLightA1", 312), ("CtrlLightA2", -312)])
@@ -165,46 +165,47 @@ public sealed class ShowTemplates : ITemplates
     /// The way of a chest and the hand beside: both come up over the stage's edge, and the hand sinks again. Later row
     /// A takes the chest.
     /// </summary>
-    static readonly StateSet s_chest = Appears("Chest", new MotionClip("Turn", 3.6f, false,
+    static readonly StateSet s_chest = StartHidden("Chest", new MotionClip("Turn", 3.6f, false,
     [
-        Track("Hand", "Place", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In),
+        Track("Hand", "Position", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In),
             (1.1f, new(0, -230), Ease.In)),
         // The spoon is hidden at once, as if it had come up by mistake.
-        Track("Hand/Fork/Dg_Spoon", "Place", (0.4f, default, Ease.In), (0.5f, new(0, -120), Ease.In)),
-        Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In),
+        Track("Hand/Fork/Dg_Spoon", "Position", (0.4f, default, Ease.In), (0.5f, new(0, -120), Ease.In)),
+        Track("Box", "Position", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In),
             (3.45f, default, Ease.In), (3.6f, new(0, -230), Ease.In)),
     ], [new(0.3f, nameof(DigestTreasure.Thump))]));
 
-    static void Chests(TemplateMaker t)
+    static void AddChests(TemplateMaker t)
     {
         // The chests stand beside the small figures, and never behind the seal, who sits in the same row.
-        foreach (var (number, x, uprightWay) in ((int, float, float)[])[(1, -104, 304), (2, -24, -170)])
+        foreach (var (number, x, uprightX) in ((int, float, float)[])[(1, -104, 304), (2, -24, -170)])
         {
-            var chest = t.Layer($"ChestPanel{number}", 9).UprightBy(uprightWay, RowWay).Group($"Chest{number}", x, -206)
+            var chest = t.Layer($"ChestPanel{number}", 9).UprightBy(uprightX, UprightRowY).Group($"Chest{number}", x,
+                -206)
                 .Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -56);
-            hand.Sprite("Arm", "Dg_Hand").Front(1);
+            hand.Sprite("Arm", "Dg_Hand").BringForward(1);
             // The hand mostly brings a fork.
             var fork = hand.Group("Fork", 2, 92)
-                .Add<OneOf>(static one => (one.m_weights, one.m_isAnew) = ([75, 14, 10, 1], true));
+                .Add<RandomChild>(static one => (one.m_weights, one.m_isAnew) = ([75, 14, 10, 1], true));
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])
                 fork.Sprite(thing, thing);
-            chest.Group("Box").Sprite("Chest", "Chest_0").Front(3);
+            chest.Group("Box").Sprite("Chest", "Chest_0").BringForward(3);
         }
     }
 
     const float PiecesPerSecond = 40;
     static readonly StateSet s_air = new("Air", "Off",
-        [new("Off", 0, false, [Hidden()]), new("On", 2, false, PaperFalls(0, 1.6f))]);
+        [new("Off", 0, false, [Hidden()]), new("On", 2, false, CreatePaperFall(0, 1.6f))]);
 
     /// <summary>Returns the tracks that let paper fall for a while. The pieces in the air then fall on.</summary>
-    internal static ClipTrack[] PaperFalls(float from, float to) =>
+    internal static ClipTrack[] CreatePaperFall(float from, float to) =>
         [new("Falls", "Active", false, [new(0, 0), new(from, 1, Ease.Hold)]),
             new("Falls/Pieces", nameof(Particles.Rate), false, [new(0, PiecesPerSecond), new(to, 0, Ease.Hold)])];
 
     /// <param name="uprightY">The height from which the paper falls in upright windows, where it is also
     /// faster.</param>
-    internal static void PaperFalls(TemplateMaker t, float y, float uprightY) =>
+    internal static void AddFallingPaper(TemplateMaker t, float y, float uprightY) =>
         t.Group("Falls", 0, y).UprightAt(0, uprightY).UprightScale(1.6f).Add<EffectPlayer>().Off()
             .Particles("Pieces", 120, static paper =>
         {
@@ -213,61 +214,63 @@ public sealed class ShowTemplates : ITemplates
             (paper.FirstTint, paper.LastTint) = (Colour.White, Colour.White);
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
-    static readonly StateSet s_pennant = Appears("Pennant",
+    static readonly StateSet s_pennant = StartHidden("Pennant",
         new MotionClip("In", 1.9f, false,
             [Track("", "Scale", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing),
                 (1.55f, default, Ease.In), (1.7f, new Vector3(0, -1, 0), Ease.In))]));
-    static readonly StateSet s_programme = Appears("Programme",
+    static readonly StateSet s_programme = StartHidden("Programme",
         new MotionClip("In", 1.95f, false,
             [Track("", "Scale", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing),
                 (1.75f, default, Ease.In), (1.9f, new Vector3(0, -1, 0), Ease.In))]));
 
     /// <summary>Adds the programme below the company's pennant: what is played, and who made it.</summary>
-    static void Programme(TemplateMaker t)
+    static void AddProgramme(TemplateMaker t)
     {
         var info = t.Layer("ProgrammePanel", 12).UprightBy(0, 160, 1.4f);
         var pennant = info.Group("Pennant", 0, 262).Moves(s_pennant);
         foreach (int side in (int[])[-1, 1])
-            pennant.Sprite($"Rope{side}", "White", side * 90, RopeLength / 2, 4, RopeLength, Rope);
+            pennant.Sprite($"Rope{side}", "White", side * 90, RopeLength / 2, 4, RopeLength, RopeColour);
         pennant.Sprite("Cloth", "Dg_Pennant", 0, -60);
         var programme = info.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
         programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
-        programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).Front(2);
-        programme.Label("Song", "Yes! (What Was the Question?)", Letters.Press.In(Paint.Curtain), 0, 16, 410, 28)
-            .Front(2);
-        By("Words", Words.Dgm_Words, -140);
-        By("Music", Words.Dgm_Music, 0);
-        By("Arranged", Words.Dgm_Arranged, 140);
+        programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).BringForward(2);
+        programme.Label("Song", "Yes! (What Was the Question?)", Letters.BodyBold.WithColour(Paint.Curtain), 0, 16, 410,
+            28)
+            .BringForward(2);
+        AddCredit("Words", Words.Dgm_Words, -140);
+        AddCredit("Music", Words.Dgm_Music, 0);
+        AddCredit("Arranged", Words.Dgm_Arranged, 140);
 
-        void By(string what, Words says, float x)
+        void AddCredit(string what, Words says, float x)
         {
-            programme.Label(what, what, Letters.Sign, x, -16, 134).Front(2).Says(says);
-            programme.Label(what + "By", "Mabel Oakes", Letters.Note, x, -44, 134, 46).Front(2);
+            programme.Label(what, what, Letters.NoteBold, x, -16, 134).BringForward(2).Says(says);
+            programme.Label(what + "By", "Mabel Oakes", Letters.Note, x, -44, 134, 46).BringForward(2);
         }
     }
 
     /// <summary>The number of seats in row A, and the seal's, the fourth from the right.</summary>
-    const int Seats = 9, SealsSeat = 5;
+    const int SeatCount = 9, SealSeat = 5;
 
     static readonly StateSet s_row =
         new("RowA", "On", [new("On", 0, false, []),
-            new("Rise", 1.5f, false, [Track("", "Place", (0, default, Ease.InOut), (1.5f, new(0, 24), Ease.InOut))])]);
+            new("Rise", 1.5f, false,
+                [Track("", "Position", (0, default, Ease.InOut), (1.5f, new(0, 24), Ease.InOut))])]);
 
-    static void RowA(TemplateMaker t)
+    static void AddRowA(TemplateMaker t)
     {
-        var panel = t.Layer("RowPanel", 16).UprightBy(0, RowWay);
+        var panel = t.Layer("RowPanel", 16).UprightBy(0, UprightRowY);
         // High windows show the house below row A, which also hides what comes up later.
-        var house = t.Layer("HousePanel", 17).UprightBy(0, RowWay);
+        var house = t.Layer("HousePanel", 17).UprightBy(0, UprightRowY);
         house.Sprite("House", "White", 0, -1336, 4000, 2000, s_pit);
         StageRigs.PutHouse(house);
         var row = panel.Group("RowA").Moves(s_row);
-        for (int i = 0; i < Seats; i++)
-            if (i != SealsSeat) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
-        ShowSurprises.RowGames(row);
-        ShowSurprises.Endings(row);
+        for (int i = 0; i < SeatCount; i++)
+            if (i != SealSeat) row.Sprite($"Hat{i}", StageRigs.Hats[i * 5 % 3], (i - 4) * 150, -312 + i % 2 * 8);
+        ShowSurprises.AddRowGames(row);
+        ShowSurprises.AddEndings(row);
     }
 
     /// <summary>Returns the states of a thing that can't be seen at first.</summary>
-    internal static StateSet Appears(string name, params MotionClip[] clips) =>
+    internal static StateSet StartHidden(string name, params MotionClip[] clips) =>
         new(name, "Off", [new("Off", 0, false, [Hidden()]), .. clips]);
 }

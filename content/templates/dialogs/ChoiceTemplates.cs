@@ -11,12 +11,12 @@ public sealed class ChoiceTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Dialog/";
 
-    const float Line = ChoiceLines.Line, Heading = ChoiceLines.Heading;
+    const float LineHeight = ChoiceLines.LineHeight, HeadingHeight = ChoiceLines.HeadingHeight;
 
     public void Write(TemplateBook book)
     {
-        FilterRows(book, "L", 724, 4, 212);
-        FilterRows(book, "W", 952, 5, 186);
+        AddFilterRows(book, "L", 724, 4, 212);
+        AddFilterRows(book, "W", 952, 5, 186);
 
         book.Add(Folder + "DialogContS_FilterBtn3", t =>
         {
@@ -31,24 +31,24 @@ public sealed class ChoiceTemplates : ITemplates
         book.Add(Folder + "DialogContW_SortBtn10_FilterBtn10", t =>
         {
             t.Add<UIDialogSortBtn10Item>().UprightWindow(700);
-            Ten(t, "Sort", "Sort by", 186, 280);
-            Ten(t, "Filter", "Show", 10, 14);
+            AddTenChoices(t, "Sort", "Sort by", 186, 280);
+            AddTenChoices(t, "Filter", "Show", 10, 14);
         });
 
-        Page(book, "W", 976, -150, 196);
-        Page(book, "L", 740, -174, 222);
+        AddWebPage(book, "W", 976, -150, 196);
+        AddWebPage(book, "L", 740, -174, 222);
         book.Add(Folder + "DialogContW_Tab_Tos", t =>
         {
             t.Add<UIDialogTabTos>();
             for (int i = 1; i <= 3; i++)
                 t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296).UprightAt((i - 2) * 192, 399)
-                    .Inside("Base").UprightSize(188);
+                    .FindChild("Base").UprightSize(188);
             t.Sprite("Line", "White", 0, 152, 920, 4, Paint.Lamp).UprightAt(0, 375, 592);
         });
     }
 
     /// <summary>Adds the list of rows for a window, and the rows with one and with two lines of choices.</summary>
-    static void FilterRows(TemplateBook book, string size, float w, int perLine, float top)
+    static void AddFilterRows(TemplateBook book, string size, float w, int perLine, float top)
     {
         book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t =>
         {
@@ -61,34 +61,35 @@ public sealed class ChoiceTemplates : ITemplates
             int count = lines;
             book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}", t =>
             {
-                float height = Heading + Line * count, step = w / perLine;
+                float height = HeadingHeight + LineHeight * count, step = w / perLine;
                 // This keeps the row's room while choices are hidden, and lets a finger between the choices move a
                 // list.
-                t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).Touch();
+                t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).AddTouchArea();
                 t.Add<CommonFilterButtons>();
                 t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>()
-                    .Label("Label", "Troupe", Letters.Second, align: TextAlign.Left);
+                    .Label("Label", "Troupe", Letters.Secondary, align: TextAlign.Left);
                 for (int i = 0; i < count * perLine; i++)
                     t.Choice<CommonFilterButton>($"Choice{i + 1}", "All", -w / 2 + step * (i % perLine + 0.5f),
-                        height / 2 - Heading - Line * (i / perLine + 0.5f), step - 12);
+                        height / 2 - HeadingHeight - LineHeight * (i / perLine + 0.5f), step - 12);
                 t.Add<ChoiceLines>(lines => (lines.m_perLine, lines.m_uprightLine, lines.m_width,
                     lines.m_uprightWidth) = (perLine, 3, w, UprightDialogs.RowWidth));
             });
         }
     }
 
-    static void Ten(TemplateMaker t, string name, string title, float top, float uprightTop)
+    static void AddTenChoices(TemplateMaker t, string name, string title, float top, float uprightTop)
     {
-        t.Label($"{name}Label", title, Letters.Second, -468, top, align: TextAlign.Left).UprightAt(-278, uprightTop);
+        t.Label($"{name}Label", title, Letters.Secondary, -468, top, align: TextAlign.Left).UprightAt(-278, uprightTop);
         var grid = t.Group($"Grid{name}", -380, top - 44)
-            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, Line, 5, false));
+            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, LineHeight, 5,
+                false));
         grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static part => part.m_otherLine = 3);
         for (int i = 0; i < 10; i++)
-            grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * Line, 178);
+            grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * LineHeight, 178);
     }
 
     /// <summary>Adds the place that a web page fills; the page itself lies above all dialogs.</summary>
-    static void Page(TemplateBook book, string size, float w, float bottom, float top) =>
+    static void AddWebPage(TemplateBook book, string size, float w, float bottom, float top) =>
         book.Add($"{Folder}DialogCont{size}_WebView",
             t => t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom))
                 .Add<UprightContent>(static content => content.m_window = new(640, 980))

@@ -15,21 +15,21 @@ namespace Quorel.Content.Templates.Dialogs;
 public sealed class DialogTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Dialog/";
-    const float Coming = 0.2f;
+    const float EnterSeconds = 0.2f;
 
     /// <summary>The way in: the stage darkens, the window grows to its size, and the title drops into place.</summary>
     static readonly StateSet s_moves = new("Dialog", "Off",
     [
-        new("In", Coming, false,
+        new("In", EnterSeconds, false,
         [
-            new("filter", "Value", true, [new(0, -1), new(Coming, 0)]),
-            new("Window", "Value", true, [new(0, -1), new(Coming * 0.6f, 0, Ease.Out)]),
-            new("Window", "Scale", true, [new(0, new Vector3(-0.08f)), new(Coming, default, Ease.Swing)]),
-            new("Window/Upper/linkTitle", "Place.Y", true,
-                [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
+            new("filter", "Value", true, [new(0, -1), new(EnterSeconds, 0)]),
+            new("Window", "Value", true, [new(0, -1), new(EnterSeconds * 0.6f, 0, Ease.Out)]),
+            new("Window", "Scale", true, [new(0, new Vector3(-0.08f)), new(EnterSeconds, default, Ease.Swing)]),
+            new("Window/Upper/linkTitle", "Position.Y", true,
+                [new(0, 12), new(EnterSeconds * 0.4f, 12), new(EnterSeconds, 0, Ease.Out)]),
         ]),
         // The next dialog takes over the paper of the last one, which moves by itself.
-        new("Next", Coming, false, []),
+        new("Next", EnterSeconds, false, []),
         // The dialog leaves after one frame, of which a picture is taken that fades in its place.
         new("Out", 0.001f, false, []),
         new("On", 0, false, []),
@@ -38,12 +38,12 @@ public sealed class DialogTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        Window(book, "L", 820, 570);
-        Window(book, "LL", 940, 570);
-        Window(book, "M", 680, 404);
-        Window(book, "S", 560, 320);
-        Window(book, "W", 1060, 520);
-        Window(book, "S_Error", 744, 400, 123, 448);
+        AddWindow(book, "L", 820, 570);
+        AddWindow(book, "LL", 940, 570);
+        AddWindow(book, "M", 680, 404);
+        AddWindow(book, "S", 560, 320);
+        AddWindow(book, "W", 1060, 520);
+        AddWindow(book, "S_Error", 744, 400, 123, 448);
 
         // A group of its own fades, since the shade sets the tint of the sheet.
         book.Add(DialogShade.Path,
@@ -54,51 +54,52 @@ public sealed class DialogTemplates : ITemplates
         {
             t.Add<LeavingDialog>();
             // The picture lies before all dialogs of its layer, and keeps fingers from the page meanwhile.
-            t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).Touch(4000, 4000).Group("Fade")
+            t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).AddTouchArea(4000, 4000).Group("Fade")
                 .Add<Opacity>().Picture("Picture", 100, 100);
         });
 
         book.Add(Folder + "DialogTitle", t => Title(t, null));
         book.Add(Folder + "DialogTitle_Icon", t => Title(t, "Icon_Info"));
 
-        Text(book, "S", 470, 130, 34);
-        Text(book, "M", 590, 210, 36);
-        Text(book, "L", 720, 360, 30, 620);
+        AddText(book, "S", 470, 130, 34);
+        AddText(book, "M", 590, 210, 36);
+        AddText(book, "L", 720, 360, 30, 620);
 
         foreach (var bar in Enum.GetValues<UIDialog.Button>())
-            book.Add($"{Folder}DialogBtn{bar}", t => Bar(t, bar.ToString()));
+            book.Add($"{Folder}DialogBtn{bar}", t => AddButtonBar(t, bar.ToString()));
 
         book.Add(Folder + "Belt", t =>
         {
             t.Add<UIDialogBelt>().Moves(s_belt).Add<Panel>();
-            var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).UprightBy(0, -17, 1.45f).UprightSize(0, 92).Touch();
-            strip.Label("Label", "Up we go!", Letters.Title with { Line = 31 }, 0, 2, 1080, 68).UprightSize(620);
+            var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).UprightBy(0, -17, 1.45f).UprightSize(0, 92)
+                .AddTouchArea();
+            strip.Label("Label", "Up we go!", Letters.Title with { LineHeight = 31 }, 0, 2, 1080, 68).UprightSize(620);
         });
         book.Add(Folder + "Tutorial", t =>
         {
             t.Add<UIDialogTutorial>().Moves(Moves.Fade).Add<Panel>();
-            t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000);
+            t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000);
             var window = t.Sprite("Window", "Window", 0, 0, 820, 570);
-            window.Framed("m_texture", 640, 320, 0, 84);
+            window.FramedPicture("m_texture", 640, 320, 0, 84);
             window.Label("m_labelMain", "", Letters.Body, 0, -128, 680, 72);
-            window.Label("m_labelPage", "1/1", Letters.Second, 0, -178);
-            window.Round("m_colClose", "Sg_Close", RoundLook.Paper, 372, 246);
-            Turner("Next", -80, 180);
-            Turner("Back", 80, 0);
+            window.Label("m_labelPage", "1/1", Letters.Secondary, 0, -178);
+            window.RoundButton("m_colClose", "Sg_Close", RoundLook.Paper, 372, 246);
+            AddPageTurner("Next", -80, 180);
+            AddPageTurner("Back", 80, 0);
 
-            void Turner(string name, float x, float degrees)
+            void AddPageTurner(string name, float x, float degrees)
             {
-                var button = window.Round($"m_col{name}", "Sg_Skip", RoundLook.Paper, x, -222);
-                button.Object.First<WidgetColorContainer>()!.Object.Name = $"m_widgetContainer{name}";
-                button.Object.FirstNamed("Sign")!.TurnDegrees = new(0, 0, degrees);
+                var button = window.RoundButton($"m_col{name}", "Sg_Skip", RoundLook.Paper, x, -222);
+                button.Object.FindFirst<WidgetColorContainer>()!.Object.Name = $"m_widgetContainer{name}";
+                button.Object.FindNamed("Sign")!.RotationDegrees = new(0, 0, degrees);
             }
         });
         book.Add(Folder + "ServerUnavailable", t =>
         {
             t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
-            OverlayTemplates.Half(t.Group("Curtain").Add<FillHeight>(), 1700);
+            OverlayTemplates.AddHalf(t.Group("Curtain").Add<FillHeight>(), 1700);
             // The seal sleeps in front of the dialog about the outage, so that a tap can wake it.
-            t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").Touch()
+            t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").AddTouchArea()
                 .Add<Panel>(panel => panel.Depth = 160);
         });
     }
@@ -106,33 +107,34 @@ public sealed class DialogTemplates : ITemplates
     /// <summary>The strip slides through the screen, and waits in its middle for a moment.</summary>
     static readonly StateSet s_belt = new("Belt", "Off",
     [
-        new("In", 0.24f, false, [new("Strip", "Place.X", true, [new(0, -1800), new(0.24f, 0, Ease.Out)])]),
+        new("In", 0.24f, false, [new("Strip", "Position.X", true, [new(0, -1800), new(0.24f, 0, Ease.Out)])]),
         new("On", 1.4f, false, []),
-        new("Out", 0.16f, false, [new("Strip", "Place.X", true, [new(0, 0), new(0.16f, 1800, Ease.In)])]),
+        new("Out", 0.16f, false, [new("Strip", "Position.X", true, [new(0, 0), new(0.16f, 1800, Ease.In)])]),
         new("Off", 0.12f, false, [new("Strip", "Value", true, [new(0, 0), new(0.12f, -1)])]),
     ]);
 
-    static void Window(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) =>
+    static void AddWindow(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) =>
         book.Add($"{Folder}DialogBase_{size}", t =>
     {
         // Each part has a panel of its own, so that contents needn't know how deep the window lies.
         t.Add<UIDialogWindow>(part => part.textWidth = textWidth).Add<DialogFit>().Moves(s_moves).Add<Panel>();
-        var back = t.Group("backCollider").Touch(4000, 4000);
+        var back = t.Group("backCollider").AddTouchArea(4000, 4000);
         back.Set<TouchArea>(area => area.Enabled = false);
         t.Sprite("filter", "White", 0, 0, 4000, 4000, Paint.Dim);
         var window = t.Group("Window");
-        var paper = window.Sprite("frontCollider", "Window", 0, 0, w, h).Touch();
-        if (size == "S_Error") Telephone(paper);
+        var paper = window.Sprite("frontCollider", "Window", 0, 0, w, h).AddTouchArea();
+        if (size == "S_Error") AddTelephone(paper);
         window.Group("linkUI", contentX).Add<Panel>();
         window.Group("Lower").Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
         window.Group("Upper").Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
         window.Group("circleLoading").Off().Add<LateSign>().Sprite("Sign", "Load_Wheel")
             .Moves(new("Helm", "Loop",
-                [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+                [new("Loop", 4, true,
+                    [new("", "Rotation", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
     });
 
     /// <summary>Adds the picture for a server that doesn't answer: a telephone and the sleeping seal.</summary>
-    static void Telephone(TemplateMaker paper)
+    static void AddTelephone(TemplateMaker paper)
     {
         paper.Sprite("Inset", "Inset", -234, 46, 196, 196);
         paper.Sprite("Telephone", "Ic_Voice", -242, 58, 134, 134);
@@ -145,18 +147,18 @@ public sealed class DialogTemplates : ITemplates
         t.TitlePlate("Plate", "Title", icon, w: 320);
     }
 
-    /// <param name="upright">The window's height in upright windows, if it is too wide for them.</param>
-    static void Text(TemplateBook book, string size, float w, float h, float y, float upright = 0) =>
+    /// <param name="uprightHeight">The window's height in upright windows, if it is too wide for them.</param>
+    static void AddText(TemplateBook book, string size, float w, float h, float y, float uprightHeight = 0) =>
         book.Add($"{Folder}DialogCont{size}_Text", t =>
         {
             var text = t.Add<UIDialogText>().Label("Label", "Nothing is lost.", Letters.Question, 0, y, w, h);
-            if (upright == 0) return;
-            t.UprightWindow(upright);
-            text.UprightAt(0, y, UprightDialogs.RowWidth - 16, upright - 160);
+            if (uprightHeight == 0) return;
+            t.UprightWindow(uprightHeight);
+            text.UprightAt(0, y, UprightDialogs.RowWidth - 16, uprightHeight - 160);
         });
 
     /// <param name="name">The size and the buttons from left to right: "S_Mi_Po".</param>
-    static void Bar(TemplateMaker t, string name)
+    static void AddButtonBar(TemplateMaker t, string name)
     {
         t.Add<UIDialogButton>();
         string[] kinds = name.Split('_')[1..];

@@ -11,7 +11,7 @@ namespace Quorel.Content.Templates.Dialogs;
 public sealed class InputTemplates : ITemplates
 {
     /// <summary>How far above its place a plate begins to come down.</summary>
-    const float ComesFrom = 28;
+    const float EnterHeight = 28;
 
     public void Write(TemplateBook book)
     {
@@ -20,9 +20,9 @@ public sealed class InputTemplates : ITemplates
             t.Add<AppParticleTap>().Add<Panel>(panel => panel.Depth = 200);
             t.Particles("m_particleCircle", 1,
                 ring => (ring.Life, ring.Speed, ring.Growth) = (new(0.4f), default, new(0.4f, 1)), "Tap_Ring");
-            t.Particles("m_particleSakura", 2, Falling, "Tap_Petal");
-            t.Particles("m_particleStar", 1, Falling, "Tap_Star");
-            t.Particles("m_particleTwinkle", 2, Falling, "Tap_Strip", "Tap_Note");
+            t.Particles("m_particleSakura", 2, SetFalling, "Tap_Petal");
+            t.Particles("m_particleStar", 1, SetFalling, "Tap_Star");
+            t.Particles("m_particleTwinkle", 2, SetFalling, "Tap_Strip", "Tap_Note");
         });
         book.Add("Prefab/Effect/Cmn/Eff_Flick", t =>
         {
@@ -33,44 +33,46 @@ public sealed class InputTemplates : ITemplates
         });
         book.Add("Prefab/UI/Dialog/TouchScreen", t =>
         {
-            t.Add<TouchScreen>().Touch(4000, 4000).Moves(Moves.Fade).Add<Panel>();
+            t.Add<TouchScreen>().AddTouchArea(4000, 4000).Moves(Moves.Fade).Add<Panel>();
             var hint = t.Edge(UIAnchor.Side.BottomRight, -72, 56).Group("Hint").Moves(Moves.Nod);
             hint.Sprite("Ring", "Tap_Ring");
             hint.Sprite("Arrow", "Arrow_R");
         });
-        Plate(book, "InputPlate_10", 560, 380, 52);
-        Plate(book, "InputPlate_60", 860, 780, 52);
+        AddPlate(book, "InputPlate_10", 560, 380, 52);
+        AddPlate(book, "InputPlate_60", 860, 780, 52);
     }
 
-    static void Falling(Particles paper) => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) =
+    static void SetFalling(Particles paper) => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) =
         (new(0.35f, 0.45f), new(90, 190), new(20, 160), new(0, -520), new(-360, 360));
 
     /// <summary>
     /// Adds a plate on which the player types. It stands in the upper half, as the keyboard of a telephone takes the
     /// lower one.
     /// </summary>
-    static void Plate(TemplateBook book, string name, float w, float field, float h) =>
+    static void AddPlate(TemplateBook book, string name, float w, float fieldWidth, float h) =>
         book.Add("Prefab/UI/Dialog/" + name, t =>
         {
             t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
-            t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 20);
+            t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000, 20);
             var window = t.Group("Window", 0, 120).UprightScale(1.7f);
             // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
             // plate.
-            window.Sprite("FrontCollider", "Window", 0, 10, w, 216).Touch(w, 216, 30);
-            var line = window.Input("UiInput", "", field, 0, 0, 30, h).Touch(field, h, 40)
+            window.Sprite("FrontCollider", "Window", 0, 10, w, 216).AddTouchArea(w, 216, 30);
+            var line = window.Input("UiInput", "", fieldWidth, 0, 0, 30, h).AddTouchArea(fieldWidth, h, 40)
                 .Set<InputField>(input => input.ManyLines = false);
-            var title = window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 78, align: TextAlign.Left)
-                .Front();
-            var count = window.Label("Count", "0/10", Letters.Second, field / 2, 78, align: TextAlign.Right).Front();
+            var title = window.Label("For", "", Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78,
+                align: TextAlign.Left)
+                .BringForward();
+            var count = window.Label("Count", "0/10", Letters.Secondary, fieldWidth / 2, 78, align: TextAlign.Right)
+                .BringForward();
             // The button can be pressed where it will stand as soon as the plate comes down.
             window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true)
-                .Set<TouchArea>(area => (area.Centre, area.Extent) = (new(0, -ComesFrom / 2, 0),
-                    area.Extent with { Y = area.Extent.Y + ComesFrom, Z = 40 }));
-            const float upright = 620, edge = upright / 2 - 40;
-            if (w <= upright) return;
-            window.Inside("FrontCollider").UprightSize(upright);
-            line.UprightSize(2 * edge).Inside("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
+                .Set<TouchArea>(area => (area.Centre, area.Extent) = (new(0, -EnterHeight / 2, 0),
+                    area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 }));
+            const float uprightWidth = 620, edge = uprightWidth / 2 - 40;
+            if (w <= uprightWidth) return;
+            window.FindChild("FrontCollider").UprightSize(uprightWidth);
+            line.UprightSize(2 * edge).FindChild("Label").UprightAt(16 - edge, 0, 2 * edge - 32);
             title.UprightAt(-edge, 78);
             count.UprightAt(edge, 78);
         });
@@ -80,11 +82,11 @@ public sealed class InputTemplates : ITemplates
         new("In", 0.2f, false,
             [new("BackCollider", "Value", true, [new(0, -1), new(0.2f, 0)]),
                 new("Window", "Value", true, [new(0, -1), new(0.2f, 0)]),
-                new("Window", "Place.Y", true, [new(0, ComesFrom), new(0.2f, 0, Ease.Out)])]),
+                new("Window", "Position.Y", true, [new(0, EnterHeight), new(0.2f, 0, Ease.Out)])]),
         new("Out", 0.12f, false,
             [new("BackCollider", "Value", true, [new(0, 0), new(0.12f, -1)]),
                 new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]),
-                new("Window", "Place.Y", true, [new(0, 0), new(0.12f, ComesFrom, Ease.In)])]),
+                new("Window", "Position.Y", true, [new(0, 0), new(0.12f, EnterHeight, Ease.In)])]),
         new("Off", 0, false,
             [Moves.Hidden("BackCollider"), Moves.Hidden("Window")]),
     ]);

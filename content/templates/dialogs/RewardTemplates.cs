@@ -25,7 +25,7 @@ public sealed class RewardTemplates : ITemplates
             one.Picture("TextureItem", 92, 92, -156, 31);
             one.Sprite("Sign", "Ic_Story", -156, 31, 84, 84).Off();
             one.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
-            Two(t, 30, 244);
+            AddTwoThings(t, 30, 244);
             t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30)
                 .Says(Words.Di_InPresents_One).Off();
         });
@@ -36,7 +36,7 @@ public sealed class RewardTemplates : ITemplates
             var one = t.Sprite("m_ctrl01", "Inset", 0, -14, 440, 104);
             one.Picture("textureItem", 80, 80, -160, 0);
             one.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, 306, 72, TextAlign.Left);
-            Two(t, -14, 292);
+            AddTwoThings(t, -14, 292);
         });
         book.Add(Folder + "DialogContM_ItemInfo", t =>
         {
@@ -45,37 +45,37 @@ public sealed class RewardTemplates : ITemplates
             t.Picture("Texture", 116, 116, -214, 35);
             t.Label("LabelDetail", "Half of your lung power, and most of a cheese.", Letters.Body, -116, 46, 400, 116,
                 TextAlign.Left);
-            t.Label("LabelHaveNum", "Owned: 3", Letters.Press, -116, -36, align: TextAlign.Left)
+            t.Label("LabelHaveNum", "Owned: 3", Letters.BodyBold, -116, -36, align: TextAlign.Left)
                 .Says(Common.HaveColonNum);
         });
         book.Add(Folder + "DialogContL_LinkSkill_Item", t =>
         {
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<DialogContLLinkSkillItemMain>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
-            t.UprightRow(row, UprightDialogs.SharedRow);
-            row.Label("LinkSkillName", "Neighbours", Letters.Press, -340, 20, align: TextAlign.Left)
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea();
+            t.UprightRow(row, UprightDialogs.SharedRowHeight);
+            row.Label("LinkSkillName", "Neighbours", Letters.BodyBold, -340, 20, align: TextAlign.Left)
                 .UprightAt(-266, 34);
             row.Label("LinkSkillText", "All three talents of both rise by 5%.", Letters.Note, -340, -14, 600, 44,
                 TextAlign.Left).UprightAt(-266, -14, 460, 66);
-            row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), 340, 20,
+            row.Label("LinkSkillLimit", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), 340, 20,
                 align: TextAlign.Right).UprightAt(266, 34).Says(Words.Di_Recov_Until);
             row.Label("LinkSkillActNum", "Act 2", Letters.Note, 340, -14, align: TextAlign.Right).UprightAt(266, -14)
                 .Says(Common.ActNum);
             row.Sprite("Camp", "Icon_Class05", 160, 20, 26, 26).UprightAt(86, 34);
         });
-        book.Add(Folder + "DialogContL_RewardStatus", Trained);
+        book.Add(Folder + "DialogContL_RewardStatus", AddTrainedCard);
     }
 
     /// <summary>Adds two things side by side.</summary>
-    static void Two(TemplateMaker t, float y, float width)
+    static void AddTwoThings(TemplateMaker t, float y, float width)
     {
         var two = t.Group("m_ctrl02", 0, y).Off();
         for (int i = 1; i <= 2; i++)
         {
             var half = two.Sprite($"Half{i}", "Inset", (i - 1.5f) * (width + 12), 0, width, 104);
             half.Picture($"m_texture0{i}", 72, 72, 48 - width / 2, 0);
-            half.Label($"m_labelItem0{i}", "Coins ×200", Letters.Press, 92 - width / 2, 0, width - 102, 84,
+            half.Label($"m_labelItem0{i}", "Coins ×200", Letters.BodyBold, 92 - width / 2, 0, width - 102, 84,
                 TextAlign.Left);
         }
     }
@@ -84,22 +84,23 @@ public sealed class RewardTemplates : ITemplates
     /// Adds what tells of a card in training: the card at the left, its way to the player and its growth in rows at the
     /// right.
     /// </summary>
-    static void Trained(TemplateMaker t)
+    static void AddTrainedCard(TemplateMaker t)
     {
         t.Add<UIDialogRewardStatusMain>().UprightWindow(780);
         t.Sprite("Inset", "Inset", -274, 84, 172, 172).UprightAt(-172, 246);
         t.Group("Card", -274, 84).UprightAt(-172, 246).Add<EventCardPlace>();
-        t.Label("NameCaution", "Not yours yet", Letters.Press.In(Paint.Curtain), -274, -24).UprightAt(-172, 138);
+        t.Label("NameCaution", "Not yours yet", Letters.BodyBold.WithColour(Paint.Curtain), -274, -24)
+            .UprightAt(-172, 138);
         t.Sprite("NameType", "Icon_Type01", -160, 204, 30, 30).UprightAt(-54, 300);
-        t.Label("Name", "[Knots for Beginners] Bram Otter", Letters.Press, -136, 204, 400, align: TextAlign.Left)
+        t.Label("Name", "[Knots for Beginners] Bram Otter", Letters.BodyBold, -136, 204, 400, align: TextAlign.Left)
             .UprightAt(-70, 240, 330, 84);
-        t.Label("NameAct", "Act 2", Letters.Second, 360, 204, align: TextAlign.Right).UprightAt(258, 300)
+        t.Label("NameAct", "Act 2", Letters.Secondary, 360, 204, align: TextAlign.Right).UprightAt(258, 300)
             .Says(Common.ActNum);
 
-        Row("Get", 140, "Sparks", Common.CampPt);
-        var level = Row("Level", 66, "Lv", Common.Level);
-        level.Gauge("Back", GaugeOf.Exp, 190, 0.4f, 40, 12).Object.Child("Fill")!.Name = "LevelGauge";
-        var training = Row("Training", -8, "Training", Common.Training).Group("TrainingGauges", 40, 12)
+        AddRow("Get", 140, "Sparks", Common.CampPt);
+        var level = AddRow("Level", 66, "Lv", Common.Level);
+        level.Gauge("Back", GaugeOf.Exp, 190, 0.4f, 40, 12).Object.FindChild("Fill")!.Name = "LevelGauge";
+        var training = AddRow("Training", -8, "Training", Common.Training).Group("TrainingGauges", 40, 12)
             .Add<CommonCardGauges>();
         for (int i = 1; i <= 3; i++)
         {
@@ -108,16 +109,16 @@ public sealed class RewardTemplates : ITemplates
             piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, 60);
         }
         var skill = t.Sprite("Skill", "Row_0", 102, -118, 516, 130).UprightAt(0, -182);
-        skill.Label("SkillLv", "Lv 3", Letters.Press, 240, 40, align: TextAlign.Right).Says(Words.Di_InfoSet04);
+        skill.Label("SkillLv", "Lv 3", Letters.BodyBold, 240, 40, align: TextAlign.Right).Says(Words.Di_InfoSet04);
         skill.Label("SkillName", "Second Wind\nComedy of all rises by 12%.", Letters.Body, -240, 16, 400, 84,
             TextAlign.Left);
         skill.Label("SkillText", "Shows to go: 4", Letters.Note, -240, -44, align: TextAlign.Left);
 
-        TemplateMaker Row(string name, float y, string title, Common says)
+        TemplateMaker AddRow(string name, float y, string title, Common says)
         {
             var row = t.Sprite(name, "Row_0", 102, y, 516, 68).UprightAt(0, y - 64);
-            row.Label("Title", title, Letters.Press, -240, 12, align: TextAlign.Left).Says(says);
-            row.Label($"{name}Num", "1,200/4,000", Letters.Press, 240, 12, align: TextAlign.Right);
+            row.Label("Title", title, Letters.BodyBold, -240, 12, align: TextAlign.Left).Says(says);
+            row.Label($"{name}Num", "1,200/4,000", Letters.BodyBold, 240, 12, align: TextAlign.Right);
             row.Label($"{name}Text", "Points to go: 2,800", Letters.Note, -240, -16, align: TextAlign.Left);
             return row;
         }

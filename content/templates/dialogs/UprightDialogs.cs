@@ -7,13 +7,13 @@ namespace Quorel.Content.Templates.Dialogs;
 /// <summary>Makes dialogs high and narrow in upright windows, with letters as large as in wide ones.</summary>
 public static class UprightDialogs
 {
-    const float Width = 640;
+    const float DialogWidth = 640;
 
     /// <summary>The width of a row, and the height of a dialog that holds a list.</summary>
-    public const float RowWidth = 576, Height = 980;
+    public const float RowWidth = 576, DialogHeight = 980;
 
     /// <summary>The height of all rows that stand in the long list which many dialogs share.</summary>
-    public const float SharedRow = 124;
+    public const float SharedRowHeight = 124;
 
     extension(TemplateMaker t)
     {
@@ -21,20 +21,21 @@ public static class UprightDialogs
         /// Sets the height of the dialog around this content in upright windows. Free in it are 576 units from side to
         /// side, and all but 44 above and 96 below.
         /// </summary>
-        /// <param name="leastRows">The least room for the rows of a list, below whose last row the dialog ends. If it
-        /// is 0, the dialog keeps its height.</param>
-        public TemplateMaker UprightWindow(float height = Height, float leastRows = 0) =>
-            t.Add<UprightContent>(content => (content.m_window, content.m_leastRows) = (new(Width, height), leastRows));
+        /// <param name="minRowsHeight">The least room for the rows of a list, below whose last row the dialog ends. If
+        /// it is 0, the dialog keeps its height.</param>
+        public TemplateMaker UprightWindow(float height = DialogHeight, float minRowsHeight = 0) =>
+            t.Add<UprightContent>(content => (content.m_window, content.m_leastRows) = (new(DialogWidth, height),
+                minRowsHeight));
 
         /// <summary>Lets a list reach between two heights in upright windows, with cells of another size.</summary>
         public TemplateMaker UprightList(float top, float bottom, float rowHeight, int perLine = 1)
         {
-            var window = t.Object.Child("Window")!;
+            var window = t.Object.FindChild("Window")!;
             t.UprightAt(0, (top + bottom) / 2);
-            t.Inside("Window").UprightSize(RowWidth, top - bottom);
+            t.FindChild("Window").UprightSize(RowWidth, top - bottom);
             t.UprightCells(RowWidth, rowHeight, perLine);
-            t.Inside("Bar").UprightAt(RowWidth / 2 + 14, t.Object.Child("Bar")!.Place.Y);
-            t.Inside("Bar/Track")
+            t.FindChild("Bar").UprightAt(RowWidth / 2 + 14, t.Object.FindChild("Bar")!.Position.Y);
+            t.FindChild("Bar/Track")
                 .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));
             return t;
         }

@@ -12,27 +12,28 @@ namespace Quorel.Content.Templates.Duel;
 /// <summary>The bridge with its machinery: two horns over the white line, five lamps, hearts and paper.</summary>
 public sealed class BridgeTemplate : ITemplates
 {
-    const int Lamps = 5;
+    const int LampCount = 5;
 
     static readonly StateSet s_horn = new("Horn", "Both",
     [
         new("Both", 0, false, []),
-        new("Left", 0.3f, false, Nods("Left", 16)), new("Right", 0.3f, false, Nods("Right", -16)),
+        new("Left", 0.3f, false, CreateNod("Left", 16)), new("Right", 0.3f, false, CreateNod("Right", -16)),
         new("Shake", 0.5f, false,
-            [new("", "Turn", true,
+            [new("", "Rotation", true,
                 [.. Enumerable.Range(0, 11)
                     .Select(static i => new ClipKey(i * 0.05f,
                         new Vector3(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])]),
     ]);
 
-    static ClipTrack[] Nods(string horn, float turn) =>
+    static ClipTrack[] CreateNod(string horn, float turn) =>
         [new(horn, "Scale", true, [new(0, default), new(0.3f, new Vector3(0.35f, 0.35f, 0), Ease.Swing)]),
-            new(horn, "Turn", true, [new(0, default), new(0.3f, new Vector3(0, 0, turn), Ease.Swing)])];
+            new(horn, "Rotation", true, [new(0, default), new(0.3f, new Vector3(0, 0, turn), Ease.Swing)])];
 
     static readonly StateSet s_lamps = new("Lamps", "0",
-        [.. Enumerable.Range(0, Lamps + 1).Select(static lit => Lit($"{lit}", lit)), Lit("All", Lamps)]);
+        [.. Enumerable.Range(0, LampCount + 1).Select(static lit => CreateLit($"{lit}", lit)),
+            CreateLit("All", LampCount)]);
 
-    static MotionClip Lit(string name, int lit) =>
+    static MotionClip CreateLit(string name, int lit) =>
         new(name, 0, false,
             [.. Enumerable.Range(1, lit)
                 .Select(static i => new ClipTrack($"Lamp{i}/Light", "Active", false, [new(0, 1)]))]);
@@ -46,7 +47,7 @@ public sealed class BridgeTemplate : ITemplates
             new($"Heart{i}", "Value", true,
                 [new(0, -1), new(i * 0.2f, -1), new(i * 0.2f + 0.1f, 0), new(i * 0.2f + 0.9f, 0),
                     new(i * 0.2f + 1.3f, -1)]),
-            new($"Heart{i}", "Place.Y", true, [new(i * 0.2f, 0), new(i * 0.2f + 1.3f, 190, Ease.Out)]),
+            new($"Heart{i}", "Position.Y", true, [new(i * 0.2f, 0), new(i * 0.2f + 1.3f, 190, Ease.Out)]),
         })]),
     ]);
 
@@ -56,11 +57,11 @@ public sealed class BridgeTemplate : ITemplates
         new("Falls", 2.4f, false,
         [
             new("", "Value", true, [new(0, -1), new(1.2f, -1), new(1.21f, 0), new(2.35f, 0), new(2.4f, -1)]),
-            new("", "Place", true,
+            new("", "Position", true,
                 [new(0, new(0, 700)), new(1.2f, new(0, 700)), new(1.45f, default, Ease.In),
                     new(1.55f, new(0, 26), Ease.Out), new(1.65f, default, Ease.In), new(2.05f, default),
                     new(2.4f, new(360, 760), Ease.In)]),
-            new("", "Turn", true,
+            new("", "Rotation", true,
                 [new(1.2f, new Vector3(0, 0, 200)), new(1.45f, default), new(2.05f, default),
                     new(2.4f, new Vector3(0, 0, -260))]),
         ]),
@@ -69,7 +70,7 @@ public sealed class BridgeTemplate : ITemplates
     /// <summary>The bus that drives over the bridge.</summary>
     static readonly StateSet s_bus = new("Bus", "Off",
         [new("Off", 0, false, [Moves.Hidden()]),
-            new("Passes", 3, false, [new("", "Place.X", true, [new(0, -1000), new(3, 1000)])])]);
+            new("Passes", 3, false, [new("", "Position.X", true, [new(0, -1000), new(3, 1000)])])]);
 
     static readonly StateSet s_falls = new("Paper", "Off",
         [new("Off", 0, false, []), new("Falls", 4, false, [new("Air", "Active", false, [new(0, 1)])])]);
@@ -79,25 +80,25 @@ public sealed class BridgeTemplate : ITemplates
         var scenes = StagedScene.All(new(Tool.ProjectFolder.Content)).Where(static scene => scene.Folder == "duel")
             .ToDictionary(static scene => scene.Name);
         StageTemplates.Write(t, scenes["duel"], scenes["etudes"]);
-        var view = t.Inside(SequenceTemplates.View);
+        var view = t.FindChild(SequenceTemplates.ViewName);
 
-        var horn = At(view.Group(SequenceTemplates.RigName + "Horn", 0, 74), "near").Moves(s_horn);
+        var horn = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Horn", 0, 74), "near").Moves(s_horn);
         horn.Sprite("Post", "Duel_Post", 0, 26);
         horn.Group("Right", 8, -16).Sprite("Horn", "Duel_Horn", 34, 0, 68, 52);
         horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, 68, 52).Object.Scale = new(-1, 1, 1);
 
-        var lamps = At(view.Group(SequenceTemplates.RigName + "Lamps", 0, 124), "near").Moves(s_lamps);
-        for (int i = 1; i <= Lamps; i++)
+        var lamps = PutBefore(view.Group(SequenceTemplates.RigPrefix + "Lamps", 0, 124), "near").Moves(s_lamps);
+        for (int i = 1; i <= LampCount; i++)
         {
             var lamp = lamps.Group($"Lamp{i}", (i - 3) * 104);
             lamp.Sprite("Glass", "Duel_Lamp_0");
-            lamp.Sprite("Light", "Duel_Lamp_1", 0, 0).Off().Front();
+            lamp.Sprite("Light", "Duel_Lamp_1", 0, 0).Off().BringForward();
         }
 
-        var hearts = view.Group(SequenceTemplates.RigName + "Hearts", -180, 0).Moves(s_hearts);
+        var hearts = view.Group(SequenceTemplates.RigPrefix + "Hearts", -180, 0).Moves(s_hearts);
         for (int i = 1; i <= 5; i++) hearts.Sprite($"Heart{i}", "Cn_Heart", (i * 2 % 5 - 2) * 34, i % 2 * 20, 44, 44);
 
-        t.Group(SequenceTemplates.RigName + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off()
+        t.Group(SequenceTemplates.RigPrefix + "Paper", 0, 340).Moves(s_falls).Group("Air").Add<EffectPlayer>().Off()
             .Particles("Pieces", 60, air =>
             {
                 (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Spread) =
@@ -106,7 +107,7 @@ public sealed class BridgeTemplate : ITemplates
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
         // Autumn leaves fall behind all people, so that none covers a face.
-        At(view.Group("Leaves", 0, 400), "near").Add<EffectPlayer>(static air => air.Before = 9)
+        PutBefore(view.Group("Leaves", 0, 400), "near").Add<EffectPlayer>(static air => air.Before = 9)
             .Particles("Leaves", 24, static leaves =>
             {
                 (leaves.Rate, leaves.Life, leaves.Speed, leaves.Direction, leaves.Spin, leaves.Spread) =
@@ -116,19 +117,20 @@ public sealed class BridgeTemplate : ITemplates
 
         // Now and then something else lands on the line first, and is thrown back.
         view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", 200, 200, 0, 60);
-        At(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Moves(s_bus);
+        PutBefore(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Moves(s_bus);
 
         // The town watches from both pavements.
         for (int side = -1; side <= 1; side += 2)
-            At(view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92), "near").Object.Scale = new(
+            PutBefore(view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92),
+                "near").Object.Scale = new(
                 side, 1, 1);
 
-        t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.All<Prop>()]);
+        t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.FindAll<Prop>()]);
     });
 
-    static TemplateMaker At(TemplateMaker t, string layer)
+    static TemplateMaker PutBefore(TemplateMaker t, string layer)
     {
-        t.Object.Place = t.Object.Place with { Z = Depth.Of(layer) - 0.01f };
+        t.Object.Position = t.Object.Position with { Z = Depth.Of(layer) - 0.01f };
         return t;
     }
 }

@@ -15,7 +15,7 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>The Pebble Machine, its capsules, and what came out of them.</summary>
 public sealed class CapsuleTemplates : ITemplates
 {
-    const float RowWidth = 478, RowHeight = 78, Whole = 4000;
+    const float RowWidth = 478, RowHeight = 78, CoverSize = 4000;
 
     static readonly Vector2 s_column = new(560, 900);
 
@@ -23,7 +23,7 @@ public sealed class CapsuleTemplates : ITemplates
         [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
 
     /// <summary>Where pebbles lie in the globe, from the bottom up, in the places of its drawing.</summary>
-    static readonly (int X, int Y)[] s_heap =
+    static readonly (int X, int Y)[] s_pebblePositions =
     [
         (98, 215), (127, 208), (149, 202), (177, 201), (60, 190), (85, 189), (192, 184), (111, 183), (152, 176),
         (93, 166), (67, 166), (206, 164), (117, 160),
@@ -35,28 +35,28 @@ public sealed class CapsuleTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneEventGacha.GACHA_MAIN_PATH, Page);
-        book.Add(AppSceneEventGacha.GACHA_ITEM_PATH, Row);
-        book.Add(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Results);
+        book.Add(AppSceneEventGacha.GACHA_MAIN_PATH, AddPage);
+        book.Add(AppSceneEventGacha.GACHA_ITEM_PATH, AddRow);
+        book.Add(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, AddResults);
         book.Add(AppSceneEventGacha.GACHA_CAPSULE_FILTER_PATH, t =>
         {
             t.Add<EventGachaFilter>().Add<Panel>().Moves(CapsuleMoves.Filter);
-            t.Group("Col").Touch(Whole, Whole, 20);
-            t.Sprite("Shade", "White", 0, 0, Whole, Whole, Paint.Dim);
+            t.Group("Col").AddTouchArea(CoverSize, CoverSize, 20);
+            t.Sprite("Shade", "White", 0, 0, CoverSize, CoverSize, Paint.Dim);
             var pebblo = t.Group("Seat");
             pebblo.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
             for (int i = 0; i < EventGachaFilter.MostLids; i++)
                 pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
-                    .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).Front(300 + i);
-            var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).Front(8).UprightScale(1.6f).Off();
-            hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1)
-                .Says(FixedStringAppStringDialog.ID.Di_Tap).Front(8);
+                    .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).BringForward(300 + i);
+            var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).BringForward(8).UprightScale(1.6f).Off();
+            hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
+                .Says(FixedStringAppStringDialog.ID.Di_Tap).BringForward(8);
         });
         book.Add(AppSceneEventGacha.GACHA_CAPSULE_PATH, t =>
         {
             t.Add<EventGachaCapsuleSingle>().Add<Panel>();
             t.Sprite("Light", "Glow", 0, 0, 520, 520).Moves(CapsuleMoves.Light);
-            var capsule = t.Group("Way").Moves(CapsuleMoves.Way).Group("Capsule");
+            var capsule = t.Group("Way").Moves(CapsuleMoves.Arrival).Group("Capsule");
             capsule.Sprite("Ray", "Sun", 0, 60, 640, 640, Paint.LampPale.WithAlpha(0.45f));
             foreach (int side in (int[])[-1, 1])
             {
@@ -64,21 +64,21 @@ public sealed class CapsuleTemplates : ITemplates
                 lamp.Sprite("Glow", "Glow", 0, -14, 190, 190, Paint.Lamp.WithAlpha(0.8f));
                 lamp.Sprite("Bulb", "Pebble_Lamp");
             }
-            Capsule(capsule, 1, 132);
-            capsule.Inside("Top").Sprite("Star", "Star", 0, 40, 74, 74, Paint.Lamp);
-            capsule.Inside("Top").Sprite("BandR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("2FA79B"));
-            capsule.Inside("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
+            AddCapsule(capsule, 1, 132);
+            capsule.FindChild("Top").Sprite("Star", "Star", 0, 40, 74, 74, Paint.Lamp);
+            capsule.FindChild("Top").Sprite("BandR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("2FA79B"));
+            capsule.FindChild("Top").Sprite("BandSR", "Pebble_Band", 0, -22, 150, 18, Colour.Parse("8A54D6"));
             capsule.Moves(CapsuleMoves.Capsule);
             t.Particles("Paper", 60,
                 static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
                     paper.LastTint) = (new(1, 1.9f), new(380, 900), new(50, 130), new(0, -900), new(-300, 300),
                         Quorel.Engine.Drawing.Colour.White.WithAlpha(0)), "Tap_Strip", "Tap_Petal", "Tap_Star")
-                .Front(20);
+                .BringForward(20);
         });
         book.Add(AppSceneEventGacha.GACHA_CAPSULE_SET_PATH, t =>
         {
             t.Add<EventGachaCapsuleMulti>().Add<Panel>();
-            var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Set).Group("Shiver").Moves(CapsuleMoves.Shiver);
+            var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Tray).Group("Shiver").Moves(CapsuleMoves.Shiver);
             set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
             for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
             {
@@ -86,21 +86,21 @@ public sealed class CapsuleTemplates : ITemplates
                     .Add<EventGachaCapsuleMulti.PebbponCapsule>();
                 var light = one.Group("Light").Moves(CapsuleMoves.InTrayLight);
                 light.Sprite("Glow", "Glow", 0, 0, 210, 210);
-                Capsule(light.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.InTray);
+                AddCapsule(light.Group("Body"), 0.6f, 76).Moves(CapsuleMoves.InTray);
             }
         });
     }
 
     /// <summary>Adds a capsule: a half with a lid, and the thing that sits in it.</summary>
-    static TemplateMaker Capsule(TemplateMaker t, float size, float thing)
+    static TemplateMaker AddCapsule(TemplateMaker t, float size, float thingSize)
     {
-        t.Group("Item", 0, 44 * size).Picture("Img", thing, thing);
+        t.Group("Item", 0, 44 * size).Picture("Img", thingSize, thingSize);
         t.Sprite("Half", "Pebble_Half", 0, -40 * size, 160 * size, 84 * size);
         t.Group("Top", 0, 40 * size).Sprite("Lid", "Pebble_Top_Cherry", 0, 0, 160 * size, 84 * size);
         return t;
     }
 
-    static void Page(TemplateMaker t)
+    static void AddPage(TemplateMaker t)
     {
         t.Add<EventGachaMain>();
         // In upright windows the machine stands on top of its slots.
@@ -108,39 +108,42 @@ public sealed class CapsuleTemplates : ITemplates
             .Add<ColumnPart>(static quay => (quay.m_column, quay.m_place) = (s_column, new(-92, 206))).Group("Left")
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         var booth = left.Group("Booth").Moves(CapsuleMoves.Machine);
-        Machine(booth.Group("Machine"));
+        AddMachine(booth.Group("Machine"));
         booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
         var info = left.Board("Info", 190, 172, 250, 152, night: true);
-        info.Label("PointTitle", "Claps to spend", Letters.Second.In(Paint.Paper), -76, 58, align: TextAlign.Left)
+        info.Label("PointTitle", "Claps to spend", Letters.Secondary.WithColour(Paint.Paper), -76, 58,
+            align: TextAlign.Left)
             .Says(Words.Ev_HaveGachaPt);
         info.Sprite("Clap", "Cn_Clap", -58, 24, 34, 34);
-        info.Label("Point", "12,640", Letters.Name.In(Paint.Lamp), -34, 24, align: TextAlign.Left);
-        info.Label("BoxName", "Cherry", Letters.Second.In(Paint.Paper), -76, -18, align: TextAlign.Left);
+        info.Label("Point", "12,640", Letters.Name.WithColour(Paint.Lamp), -34, 24, align: TextAlign.Left);
+        info.Label("BoxName", "Cherry", Letters.Secondary.WithColour(Paint.Paper), -76, -18, align: TextAlign.Left);
         info.Sprite("BoxIcon", "Cn_Cherry", -58, -52, 34, 34);
-        info.Label("BoxCount", "33/50", Letters.Name.In(Paint.Lamp), -34, -52, align: TextAlign.Left);
+        info.Label("BoxCount", "33/50", Letters.Name.WithColour(Paint.Lamp), -34, -52, align: TextAlign.Left);
 
         var sheet = new ColumnSheet(t, "Sheet", 524, 283, (146, 190), s_column, (-88, -374));
         sheet.Fill(sheet.Panel.List("List", RowWidth, 290, RowWidth, RowHeight, 0, 273, 0), 10, 12)
             .Add<CommonCamScrollView>();
-        var tabs = sheet.Top(34).TabStrip<CommonTab>("Tab", -174, 0, 170, "Cherry", "Blueberry", "Lemon").Front(4);
+        var tabs = sheet.AtTop(34).TabStrip<CommonTab>("Tab", -174, 0, 170, "Cherry", "Blueberry", "Lemon")
+            .BringForward(4);
         for (int i = 0; i < s_slots.Length; i++)
         {
-            var face = tabs.Inside($"Tab{i + 1}/Ctrl_Btn");
+            var face = tabs.FindChild($"Tab{i + 1}/Ctrl_Btn");
             face.Says(s_slots[i].Name);
-            face.Inside("Label").Object.Place += new Vector3(16, 0, 0);
-            face.Sprite("Icon", s_slots[i].Icon, -60, 0, 32, 32).Front(4);
+            face.FindChild("Label").Object.Position += new Vector3(16, 0, 0);
+            face.Sprite("Icon", s_slots[i].Icon, -60, 0, 32, 32).BringForward(4);
         }
-        var foot = sheet.Bottom(-46).Front(4);
-        Draw(foot, "One", "Draw One", TicketLook.Negative, -141, 242);
-        Draw(foot, "Many", "Draw Ten", TicketLook.Positive, 129, 264);
+        var foot = sheet.AtBottom(-46).BringForward(4);
+        AddDrawButton(foot, "One", "Draw One", TicketLook.Negative, -141, 242);
+        AddDrawButton(foot, "Many", "Draw Ten", TicketLook.Positive, 129, 264);
     }
 
     /// <summary>Adds an old sweet machine. Its globe is as full as the chosen slot.</summary>
-    static void Machine(TemplateMaker t)
+    static void AddMachine(TemplateMaker t)
     {
         t.Add<EventGachaGlobe>().Sprite("Body", "Pebble_Stand");
-        for (int i = 0; i < s_heap.Length; i++) t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", s_heap[i].X - 130,
-            215 - s_heap[i].Y).Turned(i * 47 % 70 - 35);
+        for (int i = 0; i < s_pebblePositions.Length; i++)
+            t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", s_pebblePositions[i].X - 130,
+            215 - s_pebblePositions[i].Y).Rotate(i * 47 % 70 - 35);
         t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150);
         t.Sprite("Glass", "Pebble_Glass", 0, 87);
         t.Sprite("Handle", "Pebble_Handle", 0, -130);
@@ -149,31 +152,32 @@ public sealed class CapsuleTemplates : ITemplates
         t.Sprite("Nightcap", "Nightcap", 8, 232);
     }
 
-    static void Draw(TemplateMaker t, string name, string text, TicketLook look, float x, float w)
+    static void AddDrawButton(TemplateMaker t, string name, string text, TicketLook look, float x, float w)
     {
-        var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).Front(4).Add<EventGachaMain.PlayGachaButton>()
-            .Inside("Ctrl_Btn");
-        face.Sprite("Clap", "Cn_Clap", -34, -13, 26, 26).Front(6);
-        face.Label("Price", "100", Letters.Press, -14, -13, align: TextAlign.Left).Front(6);
-        face.Label("Text", text, Letters.Press, 0, 13).Front(6);
+        var face = t.Ticket("Btn" + name, "", look, x, 0, w: w).BringForward(4).Add<EventGachaMain.PlayGachaButton>()
+            .FindChild("Ctrl_Btn");
+        face.Sprite("Clap", "Cn_Clap", -34, -13, 26, 26).BringForward(6);
+        face.Label("Price", "100", Letters.BodyBold, -14, -13, align: TextAlign.Left).BringForward(6);
+        face.Label("Text", text, Letters.BodyBold, 0, 13).BringForward(6);
     }
 
-    static void Row(TemplateMaker t)
+    static void AddRow(TemplateMaker t)
     {
         t.Add<EventGachaItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
+        var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea().BringForward(-10);
         row.Picture("Img", 54, 54, -196, 2);
-        row.Label("Name", "Harbour Log", Letters.Press, -156, 14, 300, align: TextAlign.Left);
-        row.Label("Quantity", "×2", Letters.Second, -156, -14, align: TextAlign.Left);
-        row.Label("Stock", "3/4", Letters.Press, 218, 1, align: TextAlign.Right);
+        row.Label("Name", "Harbour Log", Letters.BodyBold, -156, 14, 300, align: TextAlign.Left);
+        row.Label("Quantity", "×2", Letters.Secondary, -156, -14, align: TextAlign.Left);
+        row.Label("Stock", "3/4", Letters.BodyBold, 218, 1, align: TextAlign.Right);
         var mark = row.Group("Mark", 100, -14);
         mark.Object.Scale = new(0.8f, 0.8f, 1);
         mark.Sprite("Frame", "Pebble_Taken");
-        mark.Label("Text", "TAKEN", Letters.Press.In(Paint.CurtainBright), 0, 0).Turned(5).Says(Words.Ev_Taken);
+        mark.Label("Text", "TAKEN", Letters.BodyBold.WithColour(Paint.CurtainBright), 0, 0).Rotate(5)
+            .Says(Words.Ev_Taken);
     }
 
-    static void Results(TemplateMaker t)
+    static void AddResults(TemplateMaker t)
     {
         t.Add<EventGachaResultDialog>().UprightWindow(960);
         for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
@@ -183,15 +187,16 @@ public sealed class CapsuleTemplates : ITemplates
             var card = item.Group("Anime").Moves(Moves.Window).Sprite("Paper", "Row_0", 0, 0, 184, 168);
             card.Sprite("Lid", "CapsuleLid_Cherry", 0, 48, 76, 42);
             card.Picture("Img", 70, 70, 0, 24);
-            card.Label("Name", "Harbour Log", Letters.Press, 0, -34, 168);
-            card.Label("Num", "×2", Letters.Second, 0, -59);
+            card.Label("Name", "Harbour Log", Letters.BodyBold, 0, -34, 168);
+            card.Label("Num", "×2", Letters.Secondary, 0, -59);
             card.Sprite("Rarity", "Rarity_SR", -66, 62);
             card.Badge("New", BadgeOf.New, 66, 74);
         }
-        t.Label("BoxName", "Cherry", Letters.Second, -486, -186, align: TextAlign.Left).UprightAt(-276, -328);
-        t.Label("BoxCount", "23/50", Letters.Press, -486, -210, align: TextAlign.Left).UprightAt(-276, -354);
-        t.Label("PointTitle", "Claps to spend", Letters.Second, 486, -186, align: TextAlign.Right).UprightAt(276, -328)
+        t.Label("BoxName", "Cherry", Letters.Secondary, -486, -186, align: TextAlign.Left).UprightAt(-276, -328);
+        t.Label("BoxCount", "23/50", Letters.BodyBold, -486, -210, align: TextAlign.Left).UprightAt(-276, -354);
+        t.Label("PointTitle", "Claps to spend", Letters.Secondary, 486, -186, align: TextAlign.Right)
+            .UprightAt(276, -328)
             .Says(Words.Ev_HaveGachaPt);
-        t.Label("Point", "11,640", Letters.Press, 486, -210, align: TextAlign.Right).UprightAt(276, -354);
+        t.Label("Point", "11,640", Letters.BodyBold, 486, -210, align: TextAlign.Right).UprightAt(276, -354);
     }
 }

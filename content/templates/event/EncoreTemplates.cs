@@ -10,8 +10,8 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>An encore's four shows side by side, each with the level at which it begins.</summary>
 public sealed class EncoreTemplates : ITemplates
 {
-    const int Shows = 4, Seen = 3;
-    const float Width = 236, Step = 246;
+    const int ShowCount = 4, VisibleLevels = 3;
+    const float Width = 236, ShowStep = 246;
 
     public void Write(TemplateBook book)
     {
@@ -19,12 +19,12 @@ public sealed class EncoreTemplates : ITemplates
         {
             t.Add<EventTopRevivalCtrlLvSelect>().UprightWindow(900);
             t.Label("Text", "A higher level asks more of the cast and pays more points.",
-                Letters.Second with { Line = 22 }, 100, 196, 700, 46).UprightAt(94, 366, 380)
+                Letters.Secondary with { LineHeight = 22 }, 100, 196, 700, 46).UprightAt(94, 366, 380)
                 .Says(Words.Ev_Dialog_Text28);
             t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364)
                 .Add<EventTopRevivalButtonChangeInputType>();
-            for (int i = 0; i < Shows; i++)
-                Show(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * Step, 12, Width, 300)
+            for (int i = 0; i < ShowCount; i++)
+                AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, Width, 300)
                     .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
                     i);
         });
@@ -33,10 +33,10 @@ public sealed class EncoreTemplates : ITemplates
             t.Add<EventTopRevivalCtrlLvConfirm>().UprightWindow(570);
             t.Label("Text", "These levels hold for this encore only.", Letters.Body, 0, 190, 700, 62).UprightSize(568)
                 .Says(Words.Ev_Dialog_Text30);
-            for (int i = 0; i < Shows; i++)
+            for (int i = 0; i < ShowCount; i++)
             {
                 var row = t.Sprite($"Row{i + 1}", "Inset", 0, 112 - i * 70, 640, 60).UprightSize(568);
-                row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.Press, -296, 1, align: TextAlign.Left)
+                row.Label($"LabelName{i + 1}", "Somebody's Towel", Letters.BodyBold, -296, 1, align: TextAlign.Left)
                     .UprightAt(-262, 1);
                 row.Label($"LabelLv{i + 1}", "Level 5", Letters.Name, 296, 1, align: TextAlign.Right).UprightAt(262, 1)
                     .Add<EventTopLabelLvNum>();
@@ -44,33 +44,35 @@ public sealed class EncoreTemplates : ITemplates
         });
     }
 
-    static void Show(TemplateMaker t, EventTopRevivalCtrlLvSelect select, int number)
+    static void AddShow(TemplateMaker t, EventTopRevivalCtrlLvSelect select, int number)
     {
-        var picture = t.Framed("Picture", 220, 92, 0, 94);
-        var person = picture.Clip("Stage", 212, 84).Picture("Person", 206, 160, 0, -10);
-        picture.Inside("Frame").Front(4);
-        t.Label("Name", "Somebody's Towel", Letters.Press, 0, 30, 216);
+        var picture = t.FramedPicture("Picture", 220, 92, 0, 94);
+        var person = picture.ClippedGroup("Stage", 212, 84).Picture("Person", 206, 160, 0, -10);
+        picture.FindChild("Frame").BringForward(4);
+        t.Label("Name", "Somebody's Towel", Letters.BodyBold, 0, 30, 216);
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, 72);
-        float size = 0.68f, h = Seen * TutorialBirthdayMain.ScrollIntervalWidth * size;
+        float size = 0.68f, h = VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth * size;
         // The wheels need a panel of their own to lie before the person, who is on one, too.
         var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>().Add<Panel>();
-        var wheel = wheels.Sprite("Drum", "Inset", 50, 110, 104, h - 4).Touch();
+        var wheel = wheels.Sprite("Drum", "Inset", 50, 110, 104, h - 4).AddTouchArea();
         wheel.Sprite("Lit", "Row_1", 0, 0, 94, TutorialBirthdayMain.ScrollIntervalWidth * size);
-        var window = wheel.Clip("Window", 104 / size, Seen * TutorialBirthdayMain.ScrollIntervalWidth, soft: 10);
+        var window = wheel.ClippedGroup("Window", 104 / size, VisibleLevels * TutorialBirthdayMain.ScrollIntervalWidth,
+            softness: 10);
         window.Object.Scale = new(size);
-        wheels.Label("Turn", "Turn the wheel", Letters.Second, 0, 0).Says(Words.Ev_Turn);
-        t.Label("Goal", "Goal", Letters.Second, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);
-        t.Label("Border", "10,000", Letters.Press, 104, -72, align: TextAlign.Right)
+        wheels.Label("Turn", "Turn the wheel", Letters.Secondary, 0, 0).Says(Words.Ev_Turn);
+        t.Label("Goal", "Goal", Letters.Secondary, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);
+        t.Label("Border", "10,000", Letters.BodyBold, 104, -72, align: TextAlign.Right)
             .Add<EventTopRevivalLabelBorderNum>();
-        t.Label("Points", "Points", Letters.Second, -104, -104, align: TextAlign.Left).Says(Words.Ev_EventPt);
-        t.Label("Worth", "×1.4", Letters.Press.In(Paint.Good), 104, -104, align: TextAlign.Right);
-        if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[Shows];
+        t.Label("Points", "Points", Letters.Secondary, -104, -104, align: TextAlign.Left).Says(Words.Ev_EventPt);
+        t.Label("Worth", "×1.4", Letters.BodyBold.WithColour(Paint.Good), 104, -104, align: TextAlign.Right);
+        if (select.m_show.Length == 0) select.m_show = new EventTopRevivalCtrlLvSelect.Show[ShowCount];
         select.m_show[number] = new()
         {
-            m_picture = One<Picture>("Picture"), m_person = person.Object.Get<Picture>()!, m_name = One<Label>("Name"),
-            m_border = One<EventTopRevivalLabelBorderNum>("Border"),
-            m_worth = One<Label>("Worth"),
+            m_picture = FindPart<Picture>("Picture"), m_person = person.Object.Get<Picture>()!,
+            m_name = FindPart<Label>("Name"),
+            m_border = FindPart<EventTopRevivalLabelBorderNum>("Border"),
+            m_worth = FindPart<Label>("Worth"),
             m_btnSet = buttons.Object.Get<EventTopRevivalCtrlLvSelectButtonGroup>()!,
             m_drumSet = wheels.Object.Get<EventTopRevivalDrumrollLvSelect>()!,
         };
@@ -79,6 +81,6 @@ public sealed class EncoreTemplates : ITemplates
             m_col = wheel.Object.Get<Quorel.Engine.Touching.TouchArea>()!, m_gridMain = window.Group("Numbers").Object
         };
 
-        T One<T>(string path) where T : Quorel.Engine.Scenes.Component => t.Object.Child(path)!.Get<T>()!;
+        T FindPart<T>(string path) where T : Quorel.Engine.Scenes.Component => t.Object.FindChild(path)!.Get<T>()!;
     }
 }

@@ -14,72 +14,73 @@ namespace Quorel.Content.Templates.Event;
 sealed class EventColumn
 {
     /// <summary>A large button that leads to another page. Below its name stands "PopInfo".</summary>
-    public sealed record Way(string Name, string Icon, string Text, Words Word,
-        Action<TemplateMaker, TemplateMaker>? More = null);
+    public sealed record PageLink(string Name, string Icon, string Text, Words Word,
+        Action<TemplateMaker, TemplateMaker>? AddParts = null);
 
     const float Width = 412, Gap = 12, Margin = 24;
     const int RewardsAtOnce = 8;
 
-    public static readonly Way Story = StoryWith<EventTopLabelEvStory>();
-    public static readonly Way Acting =
-        ActingWith<EventTopCtrlEvActing, EventTopButtonEvActing, EventTopLabelEvActing>();
+    public static readonly PageLink Story = CreateStoryLink<EventTopLabelEvStory>();
+    public static readonly PageLink Acting =
+        CreateActingLink<EventTopCtrlEvActing, EventTopButtonEvActing, EventTopLabelEvActing>();
 
-    public static Way StoryWith<TLabel>() where TLabel : EventTopLabelEvStory, new() =>
+    public static PageLink CreateStoryLink<TLabel>() where TLabel : EventTopLabelEvStory, new() =>
         new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory,
-            Is<EventTopCtrlEvStory, EventTopButtonEvStory, TLabel>);
+            AddComponents<EventTopCtrlEvStory, EventTopButtonEvStory, TLabel>);
 
-    public static Way ActingWith<TControl, TButton, TLabel>() where TControl : EventTopCtrlEvActing, new()
+    public static PageLink CreateActingLink<TControl, TButton, TLabel>() where TControl : EventTopCtrlEvActing, new()
         where TButton : EventTopButtonEvActing, new() where TLabel : EventTopLabelEvActing, new() =>
             new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing,
-                Is<TControl, TButton, TLabel>);
+                AddComponents<TControl, TButton, TLabel>);
 
     /// <summary>Adds the components of a way, of its button, and of the line below its name.</summary>
-    public static void Is<TControl, TButton, TLabel>(TemplateMaker t, TemplateMaker button)
+    public static void AddComponents<TControl, TButton, TLabel>(TemplateMaker t, TemplateMaker button)
         where TControl : Component, new() where TButton : CommonButton, new() where TLabel : Component, new()
     {
         t.Add<TControl>();
-        button.Add<TButton>().Inside("Ctrl_Btn/PopInfo").Add<TLabel>();
+        button.Add<TButton>().FindChild("Ctrl_Btn/PopInfo").Add<TLabel>();
     }
 
     readonly TemplateMaker m_column;
-    readonly List<SceneObject> m_open = [], m_close = [], m_clear = [];
-    float m_top = 232;
+    readonly List<SceneObject> m_openParts = [], m_closeParts = [], m_clearParts = [];
+    float m_nextTop = 232;
 
     EventColumn(TemplateMaker column) => m_column = column;
 
-    /// <param name="above">Whether a person stands at the left, and in upright windows below the column.</param>
+    /// <param name="hasPerson">Whether a person stands at the left, and in upright windows below the column.</param>
     /// <typeparam name="TMain">The component of the column for this kind of event.</typeparam>
-    public static EventColumn In<TMain>(TemplateMaker page, bool above = false)
+    public static EventColumn Create<TMain>(TemplateMaker page, bool hasPerson = false)
         where TMain : EventTopNormalCtrlMain, new()
     {
         const float x = -Margin - Width / 2;
-        return new(page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, above))
+        return new(page.Edge(UIAnchor.Side.Right, x).Add<ColumnFit>(fit => (fit.m_x, fit.m_above) = (x, hasPerson))
             .Group("CtrlMain").Add<TMain>().Moves(Moves.FromRight));
     }
 
     /// <summary>Takes the next piece of the column and returns its middle.</summary>
-    float Take(float height)
+    float TakeSpace(float height)
     {
-        float middle = m_top - height / 2;
-        m_top -= height + Gap;
+        float middle = m_nextTop - height / 2;
+        m_nextTop -= height + Gap;
         return middle;
     }
 
     /// <summary>Adds the player's points, place and next reward, and what is said there after the end.</summary>
-    /// <param name="tight">Whether the board is lower, as more follows below.</param>
-    public EventColumn Standing(bool ranking, bool tight = false) =>
-        Standing<EventTopCtrlNextReward, EventTopButtonNextReward>(ranking, tight);
+    /// <param name="isLow">Whether the board is lower, as more follows below.</param>
+    public EventColumn AddStanding(bool hasRanking, bool isLow = false) =>
+        AddStanding<EventTopCtrlNextReward, EventTopButtonNextReward>(hasRanking, isLow);
 
-    /// <param name="more">Adds what else there is to say about the next reward.</param>
+    /// <param name="addDetails">Adds what else there is to say about the next reward.</param>
     /// <typeparam name="TNext">The component that knows which reward comes next.</typeparam>
     /// <typeparam name="TButton">The button that tells more about the next reward.</typeparam>
-    public EventColumn Standing<TNext, TButton>(bool ranking, bool tight = false, Action<TemplateMaker>? more = null)
+    public EventColumn AddStanding<TNext, TButton>(bool hasRanking, bool isLow = false,
+        Action<TemplateMaker>? addDetails = null)
         where TNext : EventTopCtrlNextReward, new() where TButton : EventTopButtonNextReward, new()
     {
-        float height = tight ? 196 : 222, low = height - 100, at = -height / 2 + 14 + low / 2;
-        var board = m_column.Board("Board", Width, height, 0, Take(height));
+        float height = isLow ? 196 : 222, nextHeight = height - 100, nextY = -height / 2 + 14 + nextHeight / 2;
+        var board = m_column.Board("Board", Width, height, 0, TakeSpace(height));
         var points = board.Group("CtrlNormalOrSeason", 0, height / 2 - 39).Add<EventTopNormalCtrlNormalOrSeason>();
-        points.Label("LabelTitle", "Your points", Letters.Second, -182, 16, align: TextAlign.Left)
+        points.Label("LabelTitle", "Your points", Letters.Secondary, -182, 16, align: TextAlign.Left)
             .Add<EventTopNormalLabelEvPointTitle>();
         points.Group("CtrlEventPoint", -182, -14).Add<EventTopCtrlEvPoint>()
             .Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, 0, 0, align: TextAlign.Left)
@@ -88,138 +89,141 @@ sealed class EventColumn
         things.Picture("ImgEvItem", 36, 36).Add<EventTopSeasonImgEvItem>();
         things.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left)
             .Set<Label>(static number => number.MostWidth = 92).Add<EventTopSeasonLabelEvPoint>();
-        if (ranking)
+        if (hasRanking)
         {
             var place = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();
-            place.Label("LabelTitle", "Your place", Letters.Second, 182, 16, align: TextAlign.Right)
+            place.Label("LabelTitle", "Your place", Letters.Secondary, 182, 16, align: TextAlign.Right)
                 .Add<EventTopLabelRankingTitle>();
             place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right)
                 .Add<EventTopLabelRankingNum>();
-            place.Label("LabelAway", "Place 20 is\n5,051 away.", Letters.Note with { Line = 19 }, 22, 1, 150,
+            place.Label("LabelAway", "Place 20 is\n5,051 away.", Letters.Note with { LineHeight = 19 }, 22, 1, 150,
                 44);
         }
-        var next = board.Group("CtrlNextReward", 0, at).Add<TNext>();
-        var row = next.Row("BtnConfirm", 384, low)
+        var next = board.Group("CtrlNextReward", 0, nextY).Add<TNext>();
+        var row = next.Row("BtnConfirm", 384, nextHeight)
             .Add<TButton>(static button => button.m_type = CommonButton.Type.Middle);
         row.Sprite("Frame", "Inset", -140, 1, 82, 82);
         row.Picture("Icon", 70, 70, -140, 2);
         row.Sprite("Done", "Badge_Clear", -140, 2);
-        row.Label("LabelTitle", "Next reward", Letters.Note, -84, low * 0.3f, align: TextAlign.Left);
-        row.Label("LabelName", "Encore Button R", Letters.Press, -84, low * 0.1f, 266, align: TextAlign.Left);
-        row.Label("LabelNum", "680 scoops to go", Letters.Second, -84, -low * 0.11f, align: TextAlign.Left)
+        row.Label("LabelTitle", "Next reward", Letters.Note, -84, nextHeight * 0.3f, align: TextAlign.Left);
+        row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84, nextHeight * 0.1f, 266, align: TextAlign.Left);
+        row.Label("LabelNum", "680 scoops to go", Letters.Secondary, -84, -nextHeight * 0.11f, align: TextAlign.Left)
             .Add<EventTopLabelNextRewardPoint>();
-        row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -low * 0.31f, small: true).Object.Child("Fill")!.Name = "Gauge";
-        more?.Invoke(row);
-        m_open.Add(next.Object);
-        m_clear.Add(next.Object);
-        var over = board.Sprite("Over", "Inset", 0, at, 384, low);
+        row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -nextHeight * 0.31f, small: true).Object.FindChild("Fill")!.Name =
+            "Gauge";
+        addDetails?.Invoke(row);
+        m_openParts.Add(next.Object);
+        m_clearParts.Add(next.Object);
+        var over = board.Sprite("Over", "Inset", 0, nextY, 384, nextHeight);
         over.Label("Text", "It's over, and everybody got home. Thank you.", Letters.Body, 0, 0, 340, 90)
             .Says(Words.Ev_Title03_FlowText02);
         var finale = over.Add<EventTopCtrlFinale>().Group("Stage").Off();
         finale.Label("LabelPlace", "4",
             new Letters(60, Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), -130, 0);
-        finale.Sprite("Medal", "Place_1", -172, 26, 40, 40).Front(2);
+        finale.Sprite("Medal", "Place_1", -172, 26, 40, 40).BringForward(2);
         var rewards = finale.Group("Rewards");
         for (int i = 0; i < RewardsAtOnce; i++)
-            rewards.Picture($"Reward{i + 1}", 44, 44, -52 + i % 4 * 54, i < 4 ? 23 : -23).Front(40);
-        m_close.Add(over.Object);
+            rewards.Picture($"Reward{i + 1}", 44, 44, -52 + i % 4 * 54, i < 4 ? 23 : -23).BringForward(40);
+        m_closeParts.Add(over.Object);
         return this;
     }
 
     /// <summary>Adds a note beside the points: they count for this encore only.</summary>
-    public EventColumn Caution()
+    public EventColumn AddCaution()
     {
-        m_column.Inside("Board").Label("CtrlCaution", "Memories count for\nthis encore only.",
-            Letters.Note with { Line = 19 }, 182, 72, 220, 44, TextAlign.Right).Says(Words.Ev_EncoreOnly)
+        m_column.FindChild("Board").Label("CtrlCaution", "Memories count for\nthis encore only.",
+            Letters.Note with { LineHeight = 19 }, 182, 72, 220, 44, TextAlign.Right).Says(Words.Ev_EncoreOnly)
             .Add<CommonLabelObject>();
         return this;
     }
 
     /// <summary>Adds the card that a camp trains.</summary>
-    public EventColumn Card()
+    public EventColumn AddCard()
     {
-        var row = m_column.Row("BtnCard", Width, 84, y: Take(84))
+        var row = m_column.Row("BtnCard", Width, 84, y: TakeSpace(84))
             .Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
         row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Scale = new(0.6f, 0.6f, 1);
-        row.Label("LabelCardName", "Milo", Letters.Press, -112, 20, align: TextAlign.Left);
+        row.Label("LabelCardName", "Milo", Letters.BodyBold, -112, 20, align: TextAlign.Left);
         var grows = row.Group("CtrlCardInfoOnOpen").Add<EventTopCampCtrlCardInfoOnOpen>();
-        grows.Label("LabelCaution", "Not yours yet", Letters.Note.In(Paint.Curtain), 186, 20, align: TextAlign.Right);
-        Grows("Level", "Cn_Exp", -112);
-        Grows("Training", "It_Chalk", 14);
+        grows.Label("LabelCaution", "Not yours yet", Letters.Note.WithColour(Paint.Curtain), 186, 20,
+            align: TextAlign.Right);
+        AddGrowth("Level", "Cn_Exp", -112);
+        AddGrowth("Training", "It_Chalk", 14);
         grows.Sprite("Star", "Star_1", 146, -14, 26, 26);
-        grows.Label("LabelSkillNum", "Lv 2", Letters.Sign, 162, -14, align: TextAlign.Left);
-        m_open.Add(grows.Object);
-        m_close.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Second, -112, -14,
+        grows.Label("LabelSkillNum", "Lv 2", Letters.NoteBold, 162, -14, align: TextAlign.Left);
+        m_openParts.Add(grows.Object);
+        m_closeParts.Add(row.Label("LabelCardInfoOnClose", "It took the last boat home", Letters.Secondary, -112, -14,
             align: TextAlign.Left).Add<EventTopCampLabelCardInfoOnClose>().Object);
         return this;
 
-        void Grows(string name, string icon, float x)
+        void AddGrowth(string name, string icon, float x)
         {
             grows.Sprite(name + "Icon", icon, x + 10, -14, 26, 26);
-            grows.Label($"Label{name}Num", "3/50", Letters.Sign, x + 28, -8, align: TextAlign.Left)
+            grows.Label($"Label{name}Num", "3/50", Letters.NoteBold, x + 28, -8, align: TextAlign.Left)
                 .Add<EventTopLabelCurrentAndMax>();
-            grows.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.Child("Fill")!.Name =
+            grows.Gauge(name + "Slot", GaugeOf.Exp, 84, 0.5f, x + 68, -24, small: true).Object.FindChild("Fill")!.Name =
                 name;
         }
     }
 
-    public EventColumn Tickets(bool ranking) => Tickets<EventTopButtonRewardList>(ranking);
+    public EventColumn AddTickets(bool hasRanking) => AddTickets<EventTopButtonRewardList>(hasRanking);
 
-    public EventColumn Tickets<TRewards>(bool ranking) where TRewards : EventTopButtonRewardList, new()
+    public EventColumn AddTickets<TRewards>(bool hasRanking) where TRewards : EventTopButtonRewardList, new()
     {
-        float y = Take(48), w = ranking ? 134 : 202, step = w + 5;
-        int count = ranking ? 3 : 2, at = 0;
-        Next("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
-        if (ranking) Next("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
-        Next("BtnHowTo", "Help", Words.Ev_Vo_Btn04).Add<EventTopButtonHowTo>();
+        float y = TakeSpace(48), w = hasRanking ? 134 : 202, step = w + 5;
+        int count = hasRanking ? 3 : 2, at = 0;
+        AddTicket("BtnRewardList", "Rewards", Words.Ev_Reward).Add<TRewards>();
+        if (hasRanking) AddTicket("BtnRanking", "Ranking", Words.Ev_Title02).Add<EventTopButtonRanking>();
+        AddTicket("BtnHowTo", "Help", Words.Ev_Vo_Btn04).Add<EventTopButtonHowTo>();
         return this;
 
-        TemplateMaker Next(string name, string text, Words word) =>
+        TemplateMaker AddTicket(string name, string text, Words word) =>
             m_column.Ticket(name, text, TicketLook.Negative, (at++ - (count - 1) / 2f) * step, y, small: true, w)
                 .Says(word);
     }
 
     /// <summary>Adds a wide button for what matters most in this kind of event. It stays after the end.</summary>
-    /// <param name="number">Whether there is a number at the right of the button.</param>
+    /// <param name="hasNumber">Whether there is a number at the right of the button.</param>
     /// <typeparam name="TControl">The component that knows the button, the line below its name, and the
     /// number.</typeparam>
-    public EventColumn Wide<TControl, TButton, TInfo>(string name, string icon, string text, Words word,
-        bool number = false) where TControl : Component, new() where TButton : CommonButton, new()
+    public EventColumn AddWideButton<TControl, TButton, TInfo>(string name, string icon, string text, Words word,
+        bool hasNumber = false) where TControl : Component, new() where TButton : CommonButton, new()
             where TInfo : CommonLabelObject, new()
     {
-        var place = m_column.Group(name, 0, Take(72)).Add<TControl>();
-        var button = place.SmallSheet("Btn", icon, text, 0, 0, Width, 72).Says(word).Add<TButton>().Inside("Ctrl_Btn");
-        Arrange(button, -166, 2, 52, -128, 13);
+        var place = m_column.Group(name, 0, TakeSpace(72)).Add<TControl>();
+        var button = place.SmallPageButton("Btn", icon, text, 0, 0, Width, 72).Says(word).Add<TButton>()
+            .FindChild("Ctrl_Btn");
+        AlignLeft(button, -166, 2, 52, -128, 13);
         button.Label("Info", "You have cheers to give", Letters.Note, -128, -13, align: TextAlign.Left).Add<TInfo>();
-        if (number)
+        if (hasNumber)
             button.Label("Number", "1,250", Letters.Name, 182, 0, align: TextAlign.Right)
                 .Add<EventTopLabelRemainingEvPoint>();
         return this;
     }
 
     /// <summary>Adds two ways beside each other. Further ones stand in for the second while it isn't shown.</summary>
-    public EventColumn Ways(float height, params Way[] ways)
+    public EventColumn AddPageLinks(float height, params PageLink[] links)
     {
-        float w = (Width - Gap) / 2, y = Take(height);
-        for (int i = 0; i < ways.Length; i++)
+        float w = (Width - Gap) / 2, y = TakeSpace(height);
+        for (int i = 0; i < links.Length; i++)
         {
-            var way = ways[i];
-            var place = m_column.Group("Ctrl" + way.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
-            var button = place.SmallSheet(way.Name, way.Icon, way.Text, 0, 0, w, height).Says(way.Word)
-                .Inside("Ctrl_Btn");
+            var link = links[i];
+            var place = m_column.Group("Ctrl" + link.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
+            var button = place.SmallPageButton(link.Name, link.Icon, link.Text, 0, 0, w, height).Says(link.Word)
+                .FindChild("Ctrl_Btn");
             // The second way, which leads to the event's points, is lit.
-            if (i > 0) button.Inside("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
+            if (i > 0) button.FindChild("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool tall = height > 100;
-            if (tall) Place(button, 0, 38, 52, 0, -4);
-            else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
-            button.Label("PopInfo", "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -38 : -16,
+            if (tall) PlaceIconAndLabel(button, 0, 38, 52, 0, -4);
+            else AlignLeft(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
+            button.Label("PopInfo", "Episode 5\n680 to go", Letters.Note with { LineHeight = 19 }, 0, tall ? -38 : -16,
                 w - 20, 40).UprightScale(0.9f);
-            if (way.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
-            way.More?.Invoke(place, place.Inside(way.Name));
-            m_open.Add(place.Object);
+            if (link.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).BringForward(4);
+            link.AddParts?.Invoke(place, place.FindChild(link.Name));
+            m_openParts.Add(place.Object);
         }
-        m_top += height + Gap;
-        m_close.Add(m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0, Take(64), w: Width)
+        m_nextTop += height + Gap;
+        m_closeParts.Add(m_column.Ticket("BtnPresent", "Presents", TicketLook.Positive, 0, TakeSpace(64), w: Width)
             .Says(Common.ToPresent).Object);
         return this;
     }
@@ -227,44 +231,47 @@ sealed class EventColumn
     /// <summary>Adds a way that is there only after the end of the event.</summary>
     public EventColumn Closed<T>(string name, string text, Words word) where T : CommonButton, new()
     {
-        m_close.Add(m_column.Ticket(name, text, TicketLook.Negative, 0, Take(64), w: Width).Says(word).Add<T>().Object);
+        m_closeParts.Add(m_column.Ticket(name, text, TicketLook.Negative, 0, TakeSpace(64), w: Width).Says(word)
+            .Add<T>().Object);
         return this;
     }
 
     /// <summary>Adds the button that leads to another encore, once this one is cleared.</summary>
-    public EventColumn Cleared()
+    public EventColumn AddClearedButton()
     {
-        m_clear.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0, m_top + 64 / 2 + Gap,
+        m_clearParts.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0,
+            m_nextTop + 64 / 2 + Gap,
             w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
 
-    public void Done() => Done<EventTopCtrlOpenOrClose>();
+    public void Finish() => Finish<EventTopCtrlOpenOrClose>();
 
-    public void Done<TParts>(Action<TParts, SceneObject[]>? clear = null) where TParts : EventTopCtrlOpenOrClose, new()
+    public void Finish<TParts>(Action<TParts, SceneObject[]>? clear = null) where TParts : EventTopCtrlOpenOrClose,
+        new()
     {
-        foreach (var later in m_close.Concat(m_clear).Except(m_open)) later.Active = false;
+        foreach (var later in m_closeParts.Concat(m_clearParts).Except(m_openParts)) later.Active = false;
         m_column.Add<TParts>(parts =>
         {
-            (parts.m_openObjList, parts.m_closeObjList) = ([.. m_open], [.. m_close]);
-            clear?.Invoke(parts, [.. m_clear]);
+            (parts.m_openObjList, parts.m_closeObjList) = ([.. m_openParts], [.. m_closeParts]);
+            clear?.Invoke(parts, [.. m_clearParts]);
         });
     }
 
-    static void Place(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
+    static void PlaceIconAndLabel(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
     {
-        var icon = button.Object.Child("Icon")!;
-        icon.Place = new(iconX, iconY, 0);
+        var icon = button.Object.FindChild("Icon")!;
+        icon.Position = new(iconX, iconY, 0);
         var sprite = icon.Get<Sprite>()!;
         (sprite.Width, sprite.Height) = (size, size);
-        button.Object.Child("Label")!.Place = new(x, y, 0);
+        button.Object.FindChild("Label")!.Position = new(x, y, 0);
     }
 
     /// <summary>Places the icon, and the name to the right of it.</summary>
-    static void Arrange(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
+    static void AlignLeft(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
     {
-        Place(button, iconX, iconY, size, x, y);
-        var label = button.Object.Child("Label")!.Get<Label>()!;
+        PlaceIconAndLabel(button, iconX, iconY, size, x, y);
+        var label = button.Object.FindChild("Label")!.Get<Label>()!;
         (label.Align, label.Pivot) = (TextAlign.Left, Pivot.Left);
     }
 }

@@ -22,7 +22,7 @@ public sealed class EventRankingTemplates : ITemplates
         {
             t.Add<EventRankingMain>();
             // In upright windows the player's own place is above the list.
-            Own(t.Group("Own", -376)
+            AddOwnPlace(t.Group("Own", -376)
                 .Add<ColumnPart>(static own => (own.m_column, own.m_place) = (s_column, new(0, 382))).Group("MyRank")
                 .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));
             var paper = new ColumnSheet(t, "Sheet", 728, 180, (84, 88), s_column, (138, -612));
@@ -30,35 +30,36 @@ public sealed class EventRankingTemplates : ITemplates
             paper.Fill(sheet.List("List", RowWidth, 380, RowWidth, RowHeight, 0, 168, 24), 12, 70)
                 .Add<CommonCamScrollView>();
             sheet.Label("BlankText", "Every place is free. Finish a lesson and take the first.", Letters.Question, 180,
-                20, 560, 100).Says(Words.Ev_BlankText01).Front(2);
-            var foot = paper.Bottom(36).Front(4);
+                20, 560, 100).Says(Words.Ev_BlankText01).BringForward(2);
+            var foot = paper.AtBottom(36).BringForward(4);
             (string Name, string Text, Words Word)[] ways = [("BtnPrev", "Higher", Words.Ev_Prev),
                 ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
             for (int i = 0; i < ways.Length; i++)
                 foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 136, 0, small: true, 126)
-                    .Says(ways[i].Word).Front(4);
-            Rewards("BtnPoint", "Points", 130, Words.Ev_EventPt);
-            Rewards("BtnRank", "Places", 278, Words.Ev_Places);
+                    .Says(ways[i].Word).BringForward(4);
+            AddRewardsButton("BtnPoint", "Points", 130, Words.Ev_EventPt);
+            AddRewardsButton("BtnRank", "Places", 278, Words.Ev_Places);
 
-            void Rewards(string name, string text, float x, Words word)
+            void AddRewardsButton(string name, string text, float x, Words word)
             {
-                var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 138).Says(word).Front(4)
-                    .Add<EventRankingCommonButton>().Inside("Ctrl_Btn");
-                face.Inside("Label").Object.Place = new(0, 11, 0);
-                face.Label("Label2", "Rewards", Letters.Note.In(Paint.Paper), 0, -10).Front(6);
+                var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 138).Says(word).BringForward(4)
+                    .Add<EventRankingCommonButton>().FindChild("Ctrl_Btn");
+                face.FindChild("Label").Object.Position = new(0, 11, 0);
+                face.Label("Label2", "Rewards", Letters.Note.WithColour(Paint.Paper), 0, -10).BringForward(6);
             }
         });
         book.Add(AppSceneEventRanking.RankingItemPath, t =>
         {
             t.Add<EventRankingItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Front(-10);
+            var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea()
+                .BringForward(-10);
             row.Sprite("Crown", "Place_1", -304, 16, 34, 34);
             row.Label("Place", "1", Letters.Name, -304, -18);
             row.Group("LinkIcon", -242, 1).Object.Scale = new(0.58f, 0.58f, 1);
-            row.Label("Name", "Maud Perrin", Letters.Press, -202, 21, align: TextAlign.Left);
+            row.Label("Name", "Maud Perrin", Letters.BodyBold, -202, 21, align: TextAlign.Left);
             row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
-            row.Label("Profile", "I count the gulls. T...", Letters.Note.In(Paint.Ink), -202, -23, 212, 23,
+            row.Label("Profile", "I count the gulls. T...", Letters.Note.WithColour(Paint.Ink), -202, -23, 212, 23,
                 TextAlign.Left);
             row.Picture("TitleMain", 148, 40, 88, 20);
             row.Picture("TitleSub", 148, 40, 88, -20);
@@ -67,19 +68,21 @@ public sealed class EventRankingTemplates : ITemplates
         });
     }
 
-    static void Own(TemplateMaker t)
+    static void AddOwnPlace(TemplateMaker t)
     {
-        t.Label("RankTitle", "Your place", Letters.Second, 0, 186);
+        t.Label("RankTitle", "Your place", Letters.Secondary, 0, 186);
         t.Label("Rank", "4",
             new Letters(76, Quorel.Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), 0,
             130);
         t.Group("LinkIcon", 0, 18);
         t.Label("Name", "Robin Grey", Letters.Name, 0, -62, 300);
-        t.Label("Point", "84,320 scoops", Letters.Press, 0, -92);
+        t.Label("Point", "84,320 scoops", Letters.BodyBold, 0, -92);
         t.Sprite("Line", "White", 0, -116, 256, 2, Paint.LampEdge);
-        t.Label("Away", "Place 3 is\n1,240 scoops away.", Letters.Press with { Colour = Paint.Curtain, Line = 26 }, 0,
+        t.Label("Away", "Place 3 is\n1,240 scoops away.",
+            Letters.BodyBold with { Colour = Paint.Curtain, LineHeight = 26 }, 0,
             -147, 300, 56);
-        t.Label("Counted", "Now and then we recount scoops\nCounted 28 July, 18:00", Letters.Note with { Line = 19 }, 0,
+        t.Label("Counted", "Now and then we recount scoops\nCounted 28 July, 18:00",
+            Letters.Note with { LineHeight = 19 }, 0,
             -195, 300, 44);
     }
 }

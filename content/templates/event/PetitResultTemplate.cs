@@ -10,14 +10,14 @@ public sealed class PetitResultTemplate : ITemplates
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/Result_Petit", t =>
     {
         t.Add<UIDialogResult_Petit>().Add<Panel>();
-        t.Group("Col").Touch(4000, 4000, 20);
-        var all = t.Standing("Place", 0, 0, 0, 0).Group("Anime").Moves(Moves.Window, "Off");
+        t.Group("Col").AddTouchArea(4000, 4000, 20);
+        var all = t.UprightGroup("Place", 0, 0, 0, 0).Group("Anime").Moves(Moves.Window, "Off");
         all.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
         var paper = all.Board("Paper", 620, 300);
         paper.Label("Title", "Your biscuits", Letters.Question, 0, 112);
         paper.Points("Point", 7, 0, -16, Pivot.Centre);
         paper.Group("RootInfo", 0, -78).Label("LabelBonus", "Event cards: +2", Letters.Body);
         var hint = paper.Sprite("TapHint", "Plate_Night", 0, -120, 220, 42).Off();
-        hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
+        hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
     });
 }

@@ -15,7 +15,7 @@ namespace Quorel.Content.Templates.Exchange;
 /// <summary>The page of the exchange, and the dialogs that ask how many and show the bill.</summary>
 public sealed class ExchangeTemplates : ITemplates
 {
-    const float RowWidth = 700, RowHeight = 92, UprightHeight = 128, VoiceWidth = 288, VoiceHeight = 54;
+    const float RowWidth = 700, RowHeight = 92, UprightRowHeight = 128, VoiceWidth = 288, VoiceHeight = 54;
 
     public void Write(TemplateBook book)
     {
@@ -26,44 +26,46 @@ public sealed class ExchangeTemplates : ITemplates
             var tabs = t.Edge(UIAnchor.Side.Top, -121, -106).UprightAt(-77, -106)
                 .TabStrip<CommonTab>("Tab", 0, 0, 114, "Cards", "Things", "Voices").Moves(Moves.FromTop);
             Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
-            for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
-            Purse(t, "Header", ("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352),
+            for (int i = 0; i < names.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(names[i]);
+            AddPurse(t, "Header", ("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352),
                 ("Coin", "Cn_Coin", 136, 470));
             // Voices cost no sealed letters, so there is room for their filter.
-            Purse(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
-            t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, 100).Front(14);
+            AddPurse(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
+            t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, 100)
+                .BringForward(14);
             var sheet = t.Sheet("Sheet", 736, 176, 130, 116, endsWithRows: true);
             var lists = sheet.Group("List").Add<ExchangeList>();
             foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
-                lists.List($"List{(int)tab}", RowWidth, 390, RowWidth, RowHeight, 0, 166).Stretched(138, 126)
-                    .GuidedRows(UprightHeight).Add<ExchangeScrollView>(list => list.m_exchange_type = tab);
-            sheet.Blank(176, 130, 116);
+                lists.List($"List{(int)tab}", RowWidth, 390, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 126)
+                    .GuidedRows(UprightRowHeight).Add<ExchangeScrollView>(list => list.m_exchange_type = tab);
+            sheet.AddEmptyText(176, 130, 116);
         });
         book.Add(ExchangeScrollViewItem.Path, t =>
         {
             t.Add<ExchangeScrollViewItem>(static item => (item.m_ends, item.m_stays) = (Paint.Curtain, Paint.InkSoft))
                 .Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
-            t.GuidedRow(row, UprightHeight);
-            row.Sprite("Inset", "Inset", -302, 1, 68, 68).UprightAt(-254, 8).Touch();
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
+            t.GuidedRow(row, UprightRowHeight);
+            row.Sprite("Inset", "Inset", -302, 1, 68, 68).UprightAt(-254, 8).AddTouchArea();
             row.Picture("Img", 58, 58, -302, 2).UprightAt(-254, 9);
-            row.Label("Name", "Encore Button R", Letters.Press, -254, 21, 370, align: TextAlign.Left)
+            row.Label("Name", "Encore Button R", Letters.BodyBold, -254, 21, 370, align: TextAlign.Left)
                 .UprightAt(-208, 38);
-            row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.", Letters.Note with { Line = 18 },
+            row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.",
+                Letters.Note with { LineHeight = 18 },
                 -254, -14, 366, 38, TextAlign.Left).UprightAt(-208, -12, 272, 60);
             row.Label("Left", "2 left", Letters.Note, 128, -23, align: TextAlign.Left).UprightAt(82, -38);
-            row.Label("Limit", "13 d left", Letters.Note.In(Paint.Curtain), 332, -23, align: TextAlign.Right)
+            row.Label("Limit", "13 d left", Letters.Note.WithColour(Paint.Curtain), 332, -23, align: TextAlign.Right)
                 .UprightAt(286, -38);
             row.CardValues("Param", -72, 22).UprightAt(82, 38).Add<ExchangeCardParam>()
                 .Sprite("Sprite", "Icon_Type01", -206, -44, 24, 24).UprightAt(-312, -54);
             var button = row.Ticket("Button", "", TicketLook.Negative, 230, 16, true, 214).UprightAt(184, 0)
-                .Inside("Ctrl_Btn");
+                .FindChild("Ctrl_Btn");
             for (int i = 0; i < 2; i++)
             {
                 var place = button.Group($"IconBf{i + 1}", i * 84 - 52, 2).Group("Place");
                 place.Picture("Texture", 28, 28, -22);
-                place.Label("LabelNum", "20,000", Letters.Sign, -6, 0, align: TextAlign.Left);
+                place.Label("LabelNum", "20,000", Letters.NoteBold, -6, 0, align: TextAlign.Left);
             }
         });
         book.Add(Menu_DialogContM_CountExchange.Path, t =>
@@ -71,10 +73,11 @@ public sealed class ExchangeTemplates : ITemplates
             t.Add<Menu_DialogContM_CountExchange>();
             t.Sprite("Inset", "Inset", -186, 44, 120, 120);
             t.Picture("Img", 100, 100, -186, 45);
-            t.Label("Title", "Encore Button R", Letters.Press with { Line = 22 }, -106, 82, 380, 44, TextAlign.Left);
-            t.Round("Minus", "Sg_Minus", RoundLook.Night, -80, 28, 52);
+            t.Label("Title", "Encore Button R", Letters.BodyBold with { LineHeight = 22 }, -106, 82, 380, 44,
+                TextAlign.Left);
+            t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -80, 28, 52);
             t.Sprite("NumBase", "Inset", -8, 28, 84, 46).Label("Num", "2", Letters.Name, 0, 1);
-            t.Round("Plus", "Sg_Plus", RoundLook.Night, 64, 28, 52);
+            t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 64, 28, 52);
             t.Label("Note", "You can't pay for more than this.\nNo more are on offer.", Letters.Note, -106, -30, 380,
                 44, TextAlign.Left);
         });
@@ -88,9 +91,9 @@ public sealed class ExchangeTemplates : ITemplates
                 var thing = row.Group(name).Group("Place");
                 if (name == "After") thing.Sprite("Arrow", "Arrow_R", -100, 0, 34, 44);
                 thing.Sprite("Inset", "Inset", 0, 0, 100, 100);
-                thing.Picture("Texture", 84, 84, 0, 1).Touch();
+                thing.Picture("Texture", 84, 84, 0, 1).AddTouchArea();
                 thing.Label("LabelNum", "×20", Letters.Name, 0, -72);
-                thing.Label("LabelName", "Letters", Letters.Second with { Line = 22 }, 0, -90, 196, 22)
+                thing.Label("LabelName", "Letters", Letters.Secondary with { LineHeight = 22 }, 0, -90, 196, 22)
                     .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.Top));
             }
         });
@@ -98,7 +101,7 @@ public sealed class ExchangeTemplates : ITemplates
         {
             t.Add<Menu_DialogContM_VoiceSet_Scroll>();
             t.Sprite("Plate", "Plate_Night", -254, 138, 92, 34)
-                .Label("Label_Year", "Year 1", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+                .Label("Label_Year", "Year 1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
             t.Label("Label_Title", "Spring Voices", Letters.Name, -196, 138, 490, 34, TextAlign.Left);
             t.List("List", VoiceWidth * 2, 220, VoiceWidth, VoiceHeight, 2, 0, 4, dialog: true)
                 .Add<CommonCamScrollView>();
@@ -108,15 +111,16 @@ public sealed class ExchangeTemplates : ITemplates
             t.Add<Menu_DialogContM_VoiceSet_Item>()
                 .Add<Widget>(cell => (cell.Width, cell.Height) = (VoiceWidth, VoiceHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, VoiceWidth - 8, VoiceHeight - 8).Touch();
+            var row = t.Sprite("Row", "Row_0", 0, 0, VoiceWidth - 8, VoiceHeight - 8).AddTouchArea();
             row.Sprite("Sign", "White", -126, 1, 8, 24)
-                .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes).Front();
-            row.Label("Label_Name", "Nell", Letters.Press, -112, 1, 104, align: TextAlign.Left);
-            row.Label("Label_Voice", "Last deliv...", Letters.Second, 0, 1, 130, align: TextAlign.Left);
+                .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes)
+                .BringForward();
+            row.Label("Label_Name", "Nell", Letters.BodyBold, -112, 1, 104, align: TextAlign.Left);
+            row.Label("Label_Voice", "Last deliv...", Letters.Secondary, 0, 1, 130, align: TextAlign.Left);
         });
     }
 
-    static void Purse(TemplateMaker t, string name, params (string Name, string Icon, float Width, float X)[] purse)
+    static void AddPurse(TemplateMaker t, string name, params (string Name, string Icon, float Width, float X)[] purse)
     {
         var header = t.Group(name).Add<ExchangeHeader>();
         foreach (var (what, icon, width, x) in purse)
@@ -124,7 +128,7 @@ public sealed class ExchangeTemplates : ITemplates
             var plate = header.Edge(UIAnchor.Side.Top, x, -104).UprightAt(x - 52, -56)
                 .Sprite($"{what}Plate", "Plate_Night", 0, 0, width, 40);
             plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
-            plate.Label(what, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, width - 46,
+            plate.Label(what, "64", Letters.BodyBold.WithColour(Paint.PaperWhite), width / 2 - 10, 1, width - 46,
                 align: TextAlign.Right);
         }
     }

@@ -17,14 +17,14 @@ public static class FigureMoves
                     [new("", "Name", false, [new(0, new ClipValue(default, $"face.{i + 1:00}"))])])))]);
 
     /// <summary>All moves of people, by each name. The animator keeps the time, the puppet knows the pose.</summary>
-    public static readonly StateSet Person = Of("Person", "Breathe");
+    public static readonly StateSet Person = CreateMoves("Person", "Breathe");
     public static readonly StateSet Profile = Person with { Name = "Profile" };
-    public static readonly StateSet Seal = Of("Seal", "Act_Pebblo_Wait_001");
-    public static readonly StateSet Crab = Of("Crab", "Act_Zigga_Wait_001");
+    public static readonly StateSet Seal = CreateMoves("Seal", "Act_Pebblo_Wait_001");
+    public static readonly StateSet Crab = CreateMoves("Crab", "Act_Zigga_Wait_001");
 
-    static StateSet Of(string name, string first) => new(name, first,
+    static StateSet CreateMoves(string name, string first) => new(name, first,
     [
-        .. from move in MoveFile.Small(ProjectFolder.Content).Moves
+        .. from move in MoveFile.ReadMoveBook(ProjectFolder.Content).Moves
            from known in move.Also.Prepend(move.Name).Distinct()
            group move by known into moves
            let move = moves.First()
@@ -44,13 +44,13 @@ public static class FigureMoves
     ];
 
     /// <summary>Returns the states of a sign over a head: it pops up, stays and goes.</summary>
-    public static StateSet Sign(string name) => new(name, name + "_Off",
+    public static StateSet CreateSignStates(string name) => new(name, name + "_Off",
     [
         new(name + "_In", 0.25f, false,
             [new("Sign", "Scale", true, [new(0, new Vector3(-0.9f)), new(0.25f, default, Ease.Swing)]),
                 new("Sign", "Value", true, [new(0, -1), new(0.1f, 0)])]),
         new(name + "_On", 1.2f, true,
-            [new("Sign", "Place.Y", true, [new(0, 0), new(0.6f, 5, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
+            [new("Sign", "Position.Y", true, [new(0, 0), new(0.6f, 5, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
         new(name + "_Off", 0.15f, false, [new("Sign", "Value", true, [new(0, 0), new(0.15f, -1)])]),
     ]);
 }

@@ -14,21 +14,23 @@ public sealed class FigureTemplates : ITemplates
 {
     const string Folder = "Prefab/3D/ShowMain/SdChr/";
 
-    /// <param name="On">The joint that moves this one along; null for the figure itself.</param>
-    sealed record Joint(string Name, string? On, float X, float Y, params string[] Pieces);
+    /// <param name="Parent">The joint that moves this one along; null for the figure itself.</param>
+    sealed record Joint(string Name, string? Parent, float X, float Y, params string[] Pieces);
 
     static readonly string[] s_backToFront =
         ["hair.back", "tails", "leg", "body", "item", "arm.far", "arm.near", "worn", "head", "face", "hair.over"];
 
     static readonly Joint[] s_person =
     [
-        new("LegFar", null, 19, Body.Hips, "leg"), new("LegNear", null, -19, Body.Hips, "leg"),
-        new("ctrlPelvis", null, 0, Body.Hips, "body", "worn"),
+        new("LegFar", null, 19, FigureMeasures.HipsHeight, "leg"),
+        new("LegNear", null, -19, FigureMeasures.HipsHeight, "leg"),
+        new("ctrlPelvis", null, 0, FigureMeasures.HipsHeight, "body", "worn"),
         new("Tail", "ctrlPelvis", 0, 0, "tails"),
-        new("ArmFar", "ctrlPelvis", Body.Arm.X, Body.Arm.Y, "arm.far"),
-        new("Item", "ctrlPelvis/ArmFar", Body.Hand.X, Body.Hand.Y, "item"),
-        new("ArmNear", "ctrlPelvis", -Body.Arm.X, Body.Arm.Y, "arm.near"),
-        new("Head", "ctrlPelvis", 0, Body.Neck - Body.Hips, "hair.back", "head", "face", "hair.over"),
+        new("ArmFar", "ctrlPelvis", FigureMeasures.ArmOffset.X, FigureMeasures.ArmOffset.Y, "arm.far"),
+        new("Item", "ctrlPelvis/ArmFar", FigureMeasures.HandOffset.X, FigureMeasures.HandOffset.Y, "item"),
+        new("ArmNear", "ctrlPelvis", -FigureMeasures.ArmOffset.X, FigureMeasures.ArmOffset.Y, "arm.near"),
+        new("Head", "ctrlPelvis", 0, FigureMeasures.NeckHeight - FigureMeasures.HipsHeight, "hair.back", "head", "face",
+            "hair.over"),
     ];
 
     static readonly Joint[] s_seal =
@@ -50,24 +52,25 @@ public sealed class FigureTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         for (int i = 0; i <= 10; i++)
-            book.Add($"{Folder}SdChr{i:00}", t => Figure(t, s_person, FigureMoves.Person, 430));
-        book.Add(Folder + "SdChr_Pebblo", t => Figure(t, s_seal, FigureMoves.Seal, 400, 0.82f));
-        book.Add(Folder + "SdChr_Zigg", t => Figure(t, s_crab, FigureMoves.Crab, 400, 0.9f));
-        book.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01", t => Figure(t, s_person, FigureMoves.Profile, 430));
-        Glitter(book, "Silver", "DDE6F2");
-        Glitter(book, "Gold", "FFC94D");
+            book.Add($"{Folder}SdChr{i:00}", t => AddFigure(t, s_person, FigureMoves.Person, 430));
+        book.Add(Folder + "SdChr_Pebblo", t => AddFigure(t, s_seal, FigureMoves.Seal, 400, 0.82f));
+        book.Add(Folder + "SdChr_Zigg", t => AddFigure(t, s_crab, FigureMoves.Crab, 400, 0.9f));
+        book.Add("Prefab/3D/Dialog/Dialog_Profile_SdChr01", t => AddFigure(t, s_person, FigureMoves.Profile, 430));
+        AddGlitter(book, "Silver", "DDE6F2");
+        AddGlitter(book, "Gold", "FFC94D");
         for (int i = 1; i <= 12; i++)
         {
             string name = $"Emo{i:00}", icon = $"EmoIcon{i:00}";
             book.Add($"Prefab/3D/ShowMain/EmoIcon/{icon}", t =>
             {
                 t.Add<EmoIconScript>();
-                t.Group("ctrlFukiBaseObj").Moves(FigureMoves.Sign(name)).Sprite("Sign", icon).Front(220);
+                t.Group("ctrlFukiBaseObj").Moves(FigureMoves.CreateSignStates(name)).Sprite("Sign", icon)
+                    .BringForward(220);
             });
         }
     }
 
-    static void Glitter(TemplateBook book, string metal, string colour) =>
+    static void AddGlitter(TemplateBook book, string metal, string colour) =>
         book.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t => t.Particles("Glitter", 14, sparks =>
         {
             (sparks.Rate, sparks.Life, sparks.Speed, sparks.Direction, sparks.Growth) = (9, new(0.6f, 1.1f),
@@ -76,34 +79,35 @@ public sealed class FigureTemplates : ITemplates
                 Colour.Parse(colour).WithAlpha(0), 300);
         }, "Drag_Spark"));
 
-    static void Figure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float size = 1)
+    static void AddFigure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float size = 1)
     {
-        t.Add<CharactorSdScript>().Add<Whole>();
+        t.Add<CharactorSdScript>().Add<DrawGroup>();
         var angle = t.Group("ctrlAngleObj");
         var top = angle.Group("ctrlTopObj");
         top.Object.Scale = new(size, size, 1);
         var act = top.Group("ctrlActObj").Moves(moves);
         foreach (var joint in joints)
         {
-            var at = (joint.On == null ? act : act.Inside(joint.On)).Group(joint.Name, joint.X, joint.Y);
+            var at = (joint.Parent == null ? act : act.FindChild(joint.Parent)).Group(joint.Name, joint.X, joint.Y);
             foreach (string piece in joint.Pieces)
             {
                 // The paper's edge lies behind all pieces, so that they look cut out together.
                 if (piece != "face") at.Sprite("Rim." + piece, "rim." + piece);
                 var picture = at.Sprite(piece == "face" ? "Face" : piece, piece == "face" ? "face.01"
-                    : piece).Front(100 + 10 * Array.IndexOf(s_backToFront, piece));
+                    : piece).BringForward(100 + 10 * Array.IndexOf(s_backToFront, piece));
                 if (piece != "face") continue;
                 picture.Moves(FigureMoves.Faces);
                 // An open mouth for speaking, over the mouth that is drawn on the face.
                 if (joints == s_person)
-                    at.Sprite("Mouth", "Word_Mouth", 19, 1).Front(105 + 10 * Array.IndexOf(s_backToFront, piece)).Off();
+                    at.Sprite("Mouth", "Word_Mouth", 19, 1).BringForward(105 + 10 * Array.IndexOf(s_backToFront, piece))
+                    .Off();
             }
         }
-        act.Add<Puppet>(puppet => puppet.m_usual = [.. act.Object.FirstNamed("Item")?.Children.ToArray() ?? []]);
+        act.Add<Puppet>(puppet => puppet.m_usual = [.. act.Object.FindNamed("Item")?.Children.ToArray() ?? []]);
         t.Set<CharactorSdScript>(script =>
         {
             script.ctrlActAnimator = act.Object.Get<Animator>();
-            script.ctrlFaceAnimator = act.Object.FirstNamed("Face")!.Get<Animator>();
+            script.ctrlFaceAnimator = act.Object.FindNamed("Face")!.Get<Animator>();
         });
         act.Group("linkEmoObj", 90, height);
         act.Group("linkEff01Obj", 0, height / 2);

@@ -18,7 +18,7 @@ namespace Quorel.Content.Templates.Friend;
 /// <summary>The lists of friends, and the page of one friend.</summary>
 public sealed class FriendTemplates : ITemplates
 {
-    const float RowWidth = 1042, RowHeight = 104, UprightHeight = 190;
+    const float RowWidth = 1042, RowHeight = 104, UprightRowHeight = 190;
 
     /// <summary>Posies that rise from the button that has sent the flowers.</summary>
     static readonly StateSet s_posies = new("Posies", "Off",
@@ -26,7 +26,7 @@ public sealed class FriendTemplates : ITemplates
         new("InOut", 1.6f, false,
         [
             new("", "Value", true, [new(0, -1), new(0.15f, 0), new(1.2f, 0), new(1.6f, -1)]),
-            new("", "Place", true,
+            new("", "Position", true,
                 [new(0, new Vector3(0, -26, 0)), new(0.4f, default, Ease.Swing), new(1.2f, default),
                     new(1.6f, new Vector3(0, 10, 0), Ease.In)]),
         ]),
@@ -37,27 +37,29 @@ public sealed class FriendTemplates : ITemplates
     {
         book.Add(FriendMain.Path, t =>
         {
-            t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.Guide);
+            t.Add<FriendMain>().Add<GuidedColumn>(static column => column.m_above = 52 - GuidedColumn.GuideHeight);
             var top = t.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
             var tabs = top.TabStrip<CommonTab>("Tab", -472, 0, 144, "Friends", "Sent", "Received", "Search")
                 .UprightAt(-216, 0);
-            Words[] says = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting, Words.Fr_TabR_Search];
-            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
-            top.Label("Count", "Friends 12/30", Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night), 284, 2,
+            Words[] tabWords = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting,
+                Words.Fr_TabR_Search];
+            for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
+            top.Label("Count", "Friends 12/30", Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night),
+                284, 2,
                 align: TextAlign.Right).UprightAt(30, 56);
             top.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
             var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
-            sheet.Inside("Paper").UprightSize(GuidedPages.PaperWidth);
-            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).Stretched(136, 190)
-                .GuidedRows(UprightHeight).Add<CommonCamScrollView>();
-            sheet.Blank(0, 126, 178);
+            sheet.FindChild("Paper").UprightSize(GuidedPages.PaperWidth);
+            sheet.List("List", RowWidth, 330, RowWidth, RowHeight, 0, -8, 12).StretchToFooter(136, 190)
+                .GuidedRows(UprightRowHeight).Add<CommonCamScrollView>();
+            sheet.AddEmptyText(0, 126, 178);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromBottom);
             var hint = foot.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false).Group("Words");
             hint.Sprite("Plate", "Plate_Night", -234, 0, 620, 50);
             hint.Sprite("Posy", "Cn_Posy", -518, 1);
             hint.Label("Hint", "Flowers are good once a day. Friends are good at any time.",
-                Letters.Second.In(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
+                Letters.Secondary.WithColour(Paint.Paper), -486, 1, 550, 28, TextAlign.Left);
             foot.Group("Narrow").Add<ShapeSwitch>().Sprite("Plate", "Plate_Night", 0, 0, GuidedPages.PaperWidth, 84);
             foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
             foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
@@ -66,27 +68,28 @@ public sealed class FriendTemplates : ITemplates
         {
             t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
-            t.GuidedRow(row, UprightHeight);
-            Somebody(row.Group("Who"), -466, 0.66f, -414, 8);
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea().BringForward(-10);
+            t.GuidedRow(row, UprightRowHeight);
+            AddPlayerSummary(row.Group("Who"), -466, 0.66f, -414, 8);
             row.Picture("Title1", 148, 40, -168, 20).UprightAt(64, 60);
             row.Picture("Title2", 148, 40, -14, 20).UprightAt(218, 60);
-            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -240, -20, 300, 22,
+            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.WithColour(Paint.Ink), -240, -20, 300, 22,
                 TextAlign.Left).UprightAt(-10, 18, 300);
             row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, true, 112).UprightAt(-104, -50)
                 .Says(FixedStringAppStringCmn.ID.Confirm);
-            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50)
-                .Sounds(CommonButton.Type.Negative);
+            row.RoundButton("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50)
+                .SetSound(CommonButton.Type.Negative);
             row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50)
-                .Says(Words.Denial).Sounds(CommonButton.Type.Negative);
+                .Says(Words.Denial).SetSound(CommonButton.Type.Negative);
             row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(198, -50);
-            row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).Front(40);
-            var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50)
+            row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).BringForward(40);
+            var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58)
+                .BringForward(50)
                 .Moves(s_posies);
-            posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).Front(51);
-            posies.Label("LabelPoint", "+60 posies", Letters.Press, 14, 1, 116, 28).Front(52);
+            posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).BringForward(51);
+            posies.Label("LabelPoint", "+60 posies", Letters.BodyBold, 14, 1, 116, 28).BringForward(52);
         });
-        Input(book);
+        AddInputDialog(book);
         book.Add(FriendDialogInfo.Path, t =>
         {
             t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.m_window = new(640, 900));
@@ -97,19 +100,19 @@ public sealed class FriendTemplates : ITemplates
             t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).UprightBy(0, 190, 0.62f);
 
             var profile = t.Group("Page1");
-            var leader = DeckCard.Put(profile.Upright(1.14f, 438, 164), "Leader", -384, 14);
+            var leader = DeckCard.Put(profile.GrowUpright(1.14f, 438, 164), "Leader", -384, 14);
             leader.Object.Scale = new(1.22f);
-            leader.Touch(162, 216).Object.Name = "LeaderTouch";
+            leader.AddTouchArea(162, 216).Object.Name = "LeaderTouch";
             for (int i = 0; i < 5; i++)
             {
                 float x = -228 + i * 76;
-                Card(profile.Group($"Line{i + 1}", x, -92).UprightBy((i - 2) * 114 - x, -138, 1.6f), 0.56f)
+                AddCardIcon(profile.Group($"Line{i + 1}", x, -92).UprightBy((i - 2) * 114 - x, -138, 1.6f), 0.56f)
                     .Add<AppSceneFriend.CardIcon>();
             }
             profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
-            profile.Label("Seen", "Last seen 3 min ago", Letters.Second, -130, 125, align: TextAlign.Left)
+            profile.Label("Seen", "Last seen 3 min ago", Letters.Secondary, -130, 125, align: TextAlign.Left)
                 .Says(Words.Fr_InfoSet01).UprightAt(-150, -7);
-            profile.Label("Number", "Player number 703703701", Letters.Second, 476, 125, align: TextAlign.Right)
+            profile.Label("Number", "Player number 703703701", Letters.Secondary, 476, 125, align: TextAlign.Right)
                 .UprightAt(288, -7);
             profile.Picture("Title1", 200, 54, -164, 80).UprightAt(-184, -52);
             profile.Picture("Title2", 200, 54, 46, 80).UprightAt(26, -52);
@@ -120,13 +123,13 @@ public sealed class FriendTemplates : ITemplates
             var guests = t.Group("Page2").Off();
             for (int i = 0; i < 3; i++)
             {
-                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10)
+                var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).BringForward(-10)
                     .UprightAt(0, 226 - i * 218, 576, 206);
-                Card(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, 1.12f), 0.92f)
+                AddCardIcon(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, 1.12f), 0.92f)
                     .Add<AppSceneFriend.CardIcon>();
-                guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left)
+                guest.Label($"GuestName{i + 1}", "Farah", Letters.BodyBold, -22, 74, 164, 52, TextAlign.Left)
                     .UprightAt(-82, 72, 350);
-                guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Second, -22, 26, 164, 44, TextAlign.Left)
+                guest.Label($"GuestSkill{i + 1}", "Updraught 5", Letters.Secondary, -22, 26, 164, 44, TextAlign.Left)
                     .UprightAt(-82, 42, 350);
                 guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276)
                     .UprightAt(-188, -70, 184);
@@ -136,40 +139,41 @@ public sealed class FriendTemplates : ITemplates
             }
 
             t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).UprightBy(0, -30)
-                .Higher(2, 600).Add<CommonCamScrollView>();
+                .SetUprightGrid(2, 600).Add<CommonCamScrollView>();
         });
         book.Add(FriendDegreeItem.Path, t =>
         {
             t.Add<FriendDegreeItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            t.Picture("Img", 226, 61).Touch();
+            t.Picture("Img", 226, 61).AddTouchArea();
         });
     }
 
     /// <summary>Adds a small card, with name, rank and the last visit beside it.</summary>
-    static void Somebody(TemplateMaker t, float x, float size, float textX, float y)
+    static void AddPlayerSummary(TemplateMaker t, float x, float iconScale, float textX, float textY)
     {
         var card = t.Group("Card");
-        Card(card.Group("Place", x, 1).UprightBy(228, 0, 1.3f), size).Object.Name = "Place";
-        card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 168, align: TextAlign.Left).UprightBy(236, 32);
-        card.Label("Rank", "Rank 41", Letters.Note, textX, y - 14, align: TextAlign.Left).UprightBy(236, 30);
-        card.Label("Time", "3 min ago", Letters.Note, textX, y - 34, align: TextAlign.Left).UprightBy(236, 28);
+        AddCardIcon(card.Group("Place", x, 1).UprightBy(228, 0, 1.3f), iconScale).Object.Name = "Place";
+        card.Label("Name", "Maud Perrin", Letters.BodyBold, textX, textY + 12, 168, align: TextAlign.Left)
+            .UprightBy(236, 32);
+        card.Label("Rank", "Rank 41", Letters.Note, textX, textY - 14, align: TextAlign.Left).UprightBy(236, 30);
+        card.Label("Time", "3 min ago", Letters.Note, textX, textY - 34, align: TextAlign.Left).UprightBy(236, 28);
         card.Add<AppSceneFriend.CardInfo>();
     }
 
-    static TemplateMaker Card(TemplateMaker place, float size)
+    static TemplateMaker AddCardIcon(TemplateMaker place, float scale)
     {
-        place.Group("LinkIcon").Object.Scale = new(size);
+        place.Group("LinkIcon").Object.Scale = new(scale);
         return place;
     }
 
-    static void Input(TemplateBook book)
+    static void AddInputDialog(TemplateBook book)
     {
         book.Add(FriendDialogInput.Path, t =>
         {
             t.Add<FriendDialogInput>();
             t.Label("Hint", "", Letters.Note, 0, 84, 440, 24).Says(Words.Fr_DialogText02);
-            var field = t.Sprite("ButtonId", "Inset", 0, 24, 360, 62).Touch();
+            var field = t.Sprite("ButtonId", "Inset", 0, 24, 360, 62).AddTouchArea();
             field.Label("LabelId", "700000000", Letters.Name);
             field.Sprite("Pen", "Icon_Edit", 172, 24, 34, 36);
         });

@@ -21,126 +21,131 @@ namespace Quorel.Content.Templates.Growth;
 public sealed class GrowthTemplates : ITemplates
 {
     /// <summary>The middle and the width of the sheet at the left, and its inner edges.</summary>
-    const float SheetX = -340, SheetW = 408, Left = -518, Right = -166;
+    const float SheetX = -340, SheetWidth = 408, SheetLeft = -518, SheetRight = -166;
 
     /// <summary>The middle of the five columns of cards at the right.</summary>
     const float CardsX = 208;
 
-    static TemplateMaker Above(TemplateMaker t, float x) =>
+    static TemplateMaker AddLeftPart(TemplateMaker t, float x) =>
         t.Group("Grown").Add<SheetFit>(fit => fit.m_x = x).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
-    static TemplateMaker Under(TemplateMaker t, float x) =>
+    static TemplateMaker AddRightPart(TemplateMaker t, float x) =>
         t.Group("Grown").Add<SheetFit>(fit => (fit.m_x, fit.m_isBelow) = (x, true)).Group("Ctrl2")
             .Moves(Moves.FromRight, "Off");
 
     public void Write(TemplateBook book)
     {
         book.Add(Paths.Path_Member_LevelUp, LevelUp);
-        book.Add(Paths.Path_Member_LevelUp_Item, Material);
+        book.Add(Paths.Path_Member_LevelUp_Item, WriteCoachRow);
         book.Add(Paths.Path_Member_Evolution, Bloom);
         book.Add(Paths.Path_Member_ParamUp, Training);
         book.Add(Paths.Path_DialogContL_RecommendLevelUp, t =>
         {
             t.Add<MemberLevelUpRecommended>().UprightWindow(520);
-            t.Label("Question", "Which?", Letters.Press, 0, 178).Says(Words.Mb_Rarity);
+            t.Label("Question", "Which?", Letters.BodyBold, 0, 178).Says(Words.Mb_Rarity);
             string[] rarities = ["N", "R", "SR", "All"];
             for (int i = 0; i < rarities.Length; i++)
                 t.Choice<CommonSortButton>($"Rarity{i + 1}", rarities[i], (i - 1.5f) * 144, 130);
-            t.Inside("Rarity4").Says(Common.All);
-            CastTemplates.Row(t, "Member", Words.Mb_Kind, -30, 200, Words.Mb_KindActors, Words.Mb_KindExp,
+            t.FindChild("Rarity4").Says(Common.All);
+            CastTemplates.AddQuestion(t, "Member", Words.Mb_Kind, -30, 200, Words.Mb_KindActors, Words.Mb_KindExp,
                 Words.Mb_KindSkill);
         });
     }
 
     /// <summary>Adds the sheet with the card and its name, and room for the values that change.</summary>
-    static TemplateMaker Sheet(TemplateMaker t)
+    static TemplateMaker AddCardSheet(TemplateMaker t)
     {
-        t.Board("Sheet", SheetW, SheetFit.Height, SheetX, 3).Front(2);
-        DeckCard.Put(t, "Card", -450, 118).Touch(162, 216).Front(4).Object.Scale = new(0.8f, 0.8f, 1);
-        t.Label("LabelName", "The Girl with the Key, Nell", Letters.Press with { Line = 25 }, -372, 164, 210, 78,
-            TextAlign.Left).Front(6);
+        t.Board("Sheet", SheetWidth, SheetFit.Height, SheetX, 3).BringForward(2);
+        DeckCard.Put(t, "Card", -450, 118).AddTouchArea(162, 216).BringForward(4).Object.Scale = new(0.8f, 0.8f, 1);
+        t.Label("LabelName", "The Girl with the Key, Nell", Letters.BodyBold with { LineHeight = 25 }, -372, 164, 210,
+            78,
+            TextAlign.Left).BringForward(6);
         return t;
     }
 
     /// <summary>Adds a line with an icon, a caption and a value.</summary>
-    static void Line(TemplateMaker t, string name, string icon, string text, Enum word, string value, float y)
+    static void AddValueLine(TemplateMaker t, string name, string icon, string text, Enum word, string value, float y)
     {
-        t.Sprite($"{name}Icon", icon, Left + 14, y, 28, 28).Front(6);
-        t.Label($"{name}Text", text, Letters.Second, Left + 38, y, align: TextAlign.Left).Says(word).Front(6);
-        t.Label(name, value, Letters.Press, Right, y, align: TextAlign.Right).Front(6);
+        t.Sprite($"{name}Icon", icon, SheetLeft + 14, y, 28, 28).BringForward(6);
+        t.Label($"{name}Text", text, Letters.Secondary, SheetLeft + 38, y, align: TextAlign.Left).Says(word)
+            .BringForward(6);
+        t.Label(name, value, Letters.BodyBold, SheetRight, y, align: TextAlign.Right).BringForward(6);
     }
 
-    static void Coins(TemplateMaker t, float y)
+    static void AddCoinLines(TemplateMaker t, float y)
     {
-        Line(t, "LabelCoinNum", "Cn_Coin", "You pay", Words.Mb_YouPay, "3,200", y);
-        Line(t, "LabelRestCoin", "Cn_Coin", "You keep", Words.Mb_YouKeep, "245,100", y - 32);
+        AddValueLine(t, "LabelCoinNum", "Cn_Coin", "You pay", Words.Mb_YouPay, "3,200", y);
+        AddValueLine(t, "LabelRestCoin", "Cn_Coin", "You keep", Words.Mb_YouKeep, "245,100", y - 32);
     }
 
     static void LevelUp(TemplateMaker t)
     {
         t.Add<MemberLevelUp>();
-        var left = Above(t, SheetX);
-        var info = Sheet(left.Group("LevelInfo").Add<MemberLevelUpInfo>());
-        info.Label("LevelText", "Level", Letters.Second, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level)
-            .Front(6);
-        info.Label("LabelLv", "12 →", Letters.Name.In(Paint.InkSoft), -372, 74, align: TextAlign.Left).Front(6);
-        info.Label("LabelLvAfter", "17/60", Letters.Name, Right, 74, align: TextAlign.Right).Front(6);
-        info.Sprite("GaugeBack", "Gauge_Back", -269, 46, 206).Front(6);
-        info.Sprite("GaugeAfter", "Gauge_Fill_Lp", -269, 46, 206).Front(7);
-        info.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, 206).Front(8);
-        info.Label("LabelRest", "340 to go", Letters.Note, Right, 22, align: TextAlign.Right).Front(6);
-        Line(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -4);
+        var left = AddLeftPart(t, SheetX);
+        var info = AddCardSheet(left.Group("LevelInfo").Add<MemberLevelUpInfo>());
+        info.Label("LevelText", "Level", Letters.Secondary, -372, 104, align: TextAlign.Left).Says(Words.Mb_Level)
+            .BringForward(6);
+        info.Label("LabelLv", "12 →", Letters.Name.WithColour(Paint.InkSoft), -372, 74, align: TextAlign.Left)
+            .BringForward(6);
+        info.Label("LabelLvAfter", "17/60", Letters.Name, SheetRight, 74, align: TextAlign.Right).BringForward(6);
+        info.Sprite("GaugeBack", "Gauge_Back", -269, 46, 206).BringForward(6);
+        info.Sprite("GaugeAfter", "Gauge_Fill_Lp", -269, 46, 206).BringForward(7);
+        info.Sprite("Gauge", "Gauge_Fill_Exp", -269, 46, 206).BringForward(8);
+        info.Label("LabelRest", "340 to go", Letters.Note, SheetRight, 22, align: TextAlign.Right).BringForward(6);
+        AddValueLine(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -4);
         var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
-        star.Sprite("StarIcon", "Star_1", Left + 14, -35, 28, 28).Front(6);
-        star.Label("StarSkillName", "Express Entrance", Letters.Second with { Line = 19 }, Left + 38, -35,
+        star.Sprite("StarIcon", "Star_1", SheetLeft + 14, -35, 28, 28).BringForward(6);
+        star.Label("StarSkillName", "Express Entrance", Letters.Secondary with { LineHeight = 19 }, SheetLeft + 38, -35,
                 align: TextAlign.Left)
-            .Set<Label>(static name => name.MostWidth = 190).Front(6);
-        star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.Press, Right, -35, align: TextAlign.Right).Front(6);
-        star.Label("StarSkillRest", "100 to go", Letters.Note, Left + 38, -55, align: TextAlign.Left).Front(6);
-        star.Sprite("StarBack", "GaugeS_Back", -228, -54, 124).Front(6);
-        star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -54, 124).Front(7);
-        Coins(info, -82);
+            .Set<Label>(static name => name.MostWidth = 190).BringForward(6);
+        star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.BodyBold, SheetRight, -35, align: TextAlign.Right)
+            .BringForward(6);
+        star.Label("StarSkillRest", "100 to go", Letters.Note, SheetLeft + 38, -55, align: TextAlign.Left)
+            .BringForward(6);
+        star.Sprite("StarBack", "GaugeS_Back", -228, -54, 124).BringForward(6);
+        star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -54, 124).BringForward(7);
+        AddCoinLines(info, -82);
         left.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, small: true, w: 164)
-            .Says(Words.Mb_Btn_RecommendSel).Front(8);
+            .Says(Words.Mb_Btn_RecommendSel).BringForward(8);
         left.Ticket("BtnLevelUp", "Level Up", TicketLook.Positive, -250, -182, w: 196).Says(Words.Mb_Btn_LevelUp)
-            .Front(8);
-        left.Label("SelectNum", "7/20", Letters.Sign, -440, -146).Front(8);
-        left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20)
-            .Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+            .BringForward(8);
+        left.Label("SelectNum", "7/20", Letters.NoteBold, -440, -146).BringForward(8);
+        left.Group("LevelUpPop", -250, 234).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).BringForward(20)
+            .Label("LabelInfo", "Levels rise faster", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
-        var right = Under(t, CardsX);
-        MemberTemplates.Page(right.Group("MemberPart"), 5, CardsX, tabs: true);
+        var right = AddRightPart(t, CardsX);
+        MemberTemplates.AddPageGrid(right.Group("MemberPart"), 5, CardsX, hasTabs: true);
         var tabs = right.TabStrip<CommonTab>("TabR", -44, 220, 136, "Actors", "Coaches");
-        tabs.Inside("Tab1").Says(Words.Mb_LevelUp_TabR01);
-        tabs.Inside("Tab2").Says(Words.Mb_LevelUp_TabR02);
+        tabs.FindChild("Tab1").Says(Words.Mb_LevelUp_TabR01);
+        tabs.FindChild("Tab2").Says(Words.Mb_LevelUp_TabR02);
         right.Sprite("Line", "White", CardsX, 195, 652, 4, Paint.Lamp);
-        Coaches(right, CardsX).Add<MemberLevelUpData>();
+        AddCoachList(right, CardsX).Add<MemberLevelUpData>();
     }
 
     /// <param name="x">The middle of the rows.</param>
-    internal static TemplateMaker Coaches(TemplateMaker t, float x)
+    internal static TemplateMaker AddCoachList(TemplateMaker t, float x)
     {
-        var list = t.List("Warehouse", 652, 424, 652, 100, 0, x, -28).Stretched(null, 74);
-        list.Label("BlankText", "The larder is empty.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60)
+        var list = t.List("Warehouse", 652, 424, 652, 100, 0, x, -28).StretchToFooter(null, 74);
+        list.Label("BlankText", "The larder is empty.", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 600, 60)
             .Says(Words.Mb_NoCoaches).Add<CommonLabelObject>();
         return list;
     }
 
     /// <summary>Writes the row of one kind of coach, with buttons for how many are used up.</summary>
-    static void Material(TemplateMaker t)
+    static void WriteCoachRow(TemplateMaker t)
     {
-        Coach(t.Add<MemberLevelUpItem>(), "HaveNum").Sprite("Row", "Row_0", 0, 0, 640, 92).Front(-20);
-        t.Round("MinusButton", "Sg_Minus", RoundLook.Night, 106, 0, 52);
+        AddCoach(t.Add<MemberLevelUpItem>(), "HaveNum").Sprite("Row", "Row_0", 0, 0, 640, 92).BringForward(-20);
+        t.RoundButton("MinusButton", "Sg_Minus", RoundLook.Night, 106, 0, 52);
         t.Label("SelectNum", "3", Letters.Name, 184, 0);
-        t.Round("PlusButton", "Sg_Plus", RoundLook.Lamp, 262, 0, 52);
+        t.RoundButton("PlusButton", "Sg_Plus", RoundLook.Lamp, 262, 0, 52);
     }
 
     /// <summary>Adds a coach's icon and name, and how many the player has.</summary>
-    internal static TemplateMaker Coach(TemplateMaker t, string count)
+    internal static TemplateMaker AddCoach(TemplateMaker t, string countName)
     {
         t.Group("LinkIcon", -268, 2).Object.Scale = new(0.68f, 0.68f, 1);
-        t.Label("LabelName", "Dot", Letters.Press, -216, 14, 292, 26, TextAlign.Left);
+        t.Label("LabelName", "Dot", Letters.BodyBold, -216, 14, 292, 26, TextAlign.Left);
         t.Label("HaveText", "In the larder", Letters.Note, -216, -16, align: TextAlign.Left).Says(Words.Mb_Owned);
-        t.Label(count, "12/999", Letters.Sign, -112, -16, align: TextAlign.Left);
+        t.Label(countName, "12/999", Letters.NoteBold, -112, -16, align: TextAlign.Left);
         return t.Add<Widget>(room => (room.Width, room.Height) = (652, 100))
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
     }
@@ -148,67 +153,75 @@ public sealed class GrowthTemplates : ITemplates
     static void Training(TemplateMaker t)
     {
         t.Add<MemberParamUp>();
-        var left = Above(t, SheetX);
-        var info = Sheet(left.Group("ParamInfo").Add<MemberParamUpInfo>());
+        var left = AddLeftPart(t, SheetX);
+        var info = AddCardSheet(left.Group("ParamInfo").Add<MemberParamUpInfo>());
         (string Name, string Text, Words Word)[] lines = [("LabelIconNum", "Training", Words.Mb_Training),
             ("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib), ("LabelParam", "Strength", Words.Mb_StrengthEach)];
         for (int i = 0; i < lines.Length; i++)
         {
             float y = 104 - i * 34;
-            info.Label($"{lines[i].Name}Text", lines[i].Text, Letters.Second, -372, y, align: TextAlign.Left)
-                .Says(lines[i].Word).Front(6);
-            info.Label(lines[i].Name, "0 → 1/3", Letters.Press, Right, y, align: TextAlign.Right).Front(6);
+            info.Label($"{lines[i].Name}Text", lines[i].Text, Letters.Secondary, -372, y, align: TextAlign.Left)
+                .Says(lines[i].Word).BringForward(6);
+            info.Label(lines[i].Name, "0 → 1/3", Letters.BodyBold, SheetRight, y, align: TextAlign.Right)
+                .BringForward(6);
         }
         for (int i = 0; i < 4; i++)
         {
             var thing = info.Group($"Thing{i + 1}", -474 + i * 88, -28);
-            var touch = thing.Group("Touch").Touch(80, 96);
-            touch.Sprite("Plate", "Inset", 0, 8, 78, 78).Front(5);
-            touch.Picture("Img", 64, 64, 0, 8).Front(7);
-            touch.Label("Num", "3/5", Letters.Sign, 0, -42).Front(8);
+            var touch = thing.Group("Touch").AddTouchArea(80, 96);
+            touch.Sprite("Plate", "Inset", 0, 8, 78, 78).BringForward(5);
+            touch.Picture("Img", 64, 64, 0, 8).BringForward(7);
+            touch.Label("Num", "3/5", Letters.NoteBold, 0, -42).BringForward(8);
         }
-        Coins(info, -98);
-        left.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -190, w: 264).Says(Words.Mb_Btn_ParamUp).Front(8);
-        MemberTemplates.Page(Under(t, CardsX), 5, CardsX);
+        AddCoinLines(info, -98);
+        left.Ticket("BtnParamUp", "Train", TicketLook.Positive, -340, -190, w: 264).Says(Words.Mb_Btn_ParamUp)
+            .BringForward(8);
+        MemberTemplates.AddPageGrid(AddRightPart(t, CardsX), 5, CardsX);
     }
 
     static void Bloom(TemplateMaker t)
     {
         t.Add<MemberEvolution>();
-        var left = Above(t, -206);
-        left.Add<MemberEvolutionInfo>().Board("Sheet", 676, 470, -206, 3).Front(2);
+        var left = AddLeftPart(t, -206);
+        left.Add<MemberEvolutionInfo>().Board("Sheet", 676, 470, -206, 3).BringForward(2);
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412),
             ("After", "LabelAfter", 0)])
         {
-            DeckCard.Put(left, name, x, 74).Touch(162, 216).Front(4).Object.Scale = new(1.16f, 1.16f, 1);
-            left.Label(label, "“Gone” Nell Abara", Letters.Note with { Line = 20 }, x, -81, 220, 44).Front(6);
+            DeckCard.Put(left, name, x, 74).AddTouchArea(162, 216).BringForward(4).Object.Scale = new(1.16f, 1.16f, 1);
+            left.Label(label, "“Gone” Nell Abara", Letters.Note with { LineHeight = 20 }, x, -81, 220, 44)
+                .BringForward(6);
         }
-        left.Sprite("Pot", "Ic_Evolution", -206, 148, 104, 104).Front(6);
-        left.Label("LevelText", "Top level", Letters.Second, -206, 76).Says(Words.Mb_TopLevel).Front(6);
-        left.Label("LabelLevel", "60 → 70", Letters.Name, -206, 48).Front(6);
-        left.Label("StageText", "Bloom", Letters.Second, -206, 10).Says(Words.Mb_Stage).Front(6);
-        left.Label("LabelIconNum", "0 → 1", Letters.Name, -206, -18).Front(6);
-        left.Label("LabelText", "A new picture.", Letters.Note with { Line = 20 }, -206, -78, 190, 62).Front(6);
-        left.Sprite("Rule", "White", -206, -112, 604, 2, Paint.PaperShade).Front(4);
-        left.Sprite("Coin", "Cn_Coin", -490, -166, 40, 40).Front(6);
-        left.Label("PayText", "You pay", Letters.Second, -462, -150, align: TextAlign.Left).Says(Words.Mb_YouPay)
-            .Front(6);
-        left.Label("LabelCoinNum", "20,000", Letters.Name, -462, -178, align: TextAlign.Left).Front(6);
-        left.Label("KeepText", "You keep", Letters.Second, -340, -150, align: TextAlign.Left).Says(Words.Mb_YouKeep)
-            .Front(6);
-        left.Label("LabelRestCoin", "228,300", Letters.Name, -340, -178, align: TextAlign.Left).Front(6);
-        left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -36, -168).Says(Words.Mb_Btn_Evolution).Front(8);
+        left.Sprite("Pot", "Ic_Evolution", -206, 148, 104, 104).BringForward(6);
+        left.Label("LevelText", "Top level", Letters.Secondary, -206, 76).Says(Words.Mb_TopLevel).BringForward(6);
+        left.Label("LabelLevel", "60 → 70", Letters.Name, -206, 48).BringForward(6);
+        left.Label("StageText", "Bloom", Letters.Secondary, -206, 10).Says(Words.Mb_Stage).BringForward(6);
+        left.Label("LabelIconNum", "0 → 1", Letters.Name, -206, -18).BringForward(6);
+        left.Label("LabelText", "A new picture.", Letters.Note with { LineHeight = 20 }, -206, -78, 190, 62)
+            .BringForward(6);
+        left.Sprite("Rule", "White", -206, -112, 604, 2, Paint.PaperShade).BringForward(4);
+        left.Sprite("Coin", "Cn_Coin", -490, -166, 40, 40).BringForward(6);
+        left.Label("PayText", "You pay", Letters.Secondary, -462, -150, align: TextAlign.Left).Says(Words.Mb_YouPay)
+            .BringForward(6);
+        left.Label("LabelCoinNum", "20,000", Letters.Name, -462, -178, align: TextAlign.Left).BringForward(6);
+        left.Label("KeepText", "You keep", Letters.Secondary, -340, -150, align: TextAlign.Left).Says(Words.Mb_YouKeep)
+            .BringForward(6);
+        left.Label("LabelRestCoin", "228,300", Letters.Name, -340, -178, align: TextAlign.Left).BringForward(6);
+        left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -36, -168).Says(Words.Mb_Btn_Evolution)
+            .BringForward(8);
 
-        var right = Under(t, 340);
-        right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 151, 220, align: TextAlign.Left)
-            .Says(Words.Mb_SameCard).UprightBy(-CardPickTemplates.Cell, 0);
-        right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.Paper) with { Line = 24 },
-            151, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp).UprightBy(-CardPickTemplates.Cell, 0);
-        right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60,
+        var right = AddRightPart(t, 340);
+        right.Label("Title", "The same card again", Letters.Name.WithColour(Paint.PaperWhite), 151, 220,
+            align: TextAlign.Left)
+            .Says(Words.Mb_SameCard).UprightBy(-CardPickTemplates.CellSize, 0);
+        right.Label("Hint", "Choose the one that is used up.",
+            Letters.Secondary.WithColour(Paint.Paper) with { LineHeight = 24 },
+            151, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp).UprightBy(-CardPickTemplates.CellSize, 0);
+        right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.WithColour(Paint.PaperWhite),
+            350, 60,
             360, 90).Says(Words.Mb_Dialog_Text32);
         var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false)
             .Add<GridFit>(static fit => fit.m_perLine = 5);
-        list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.Child("Items")!)
-            .Stretched(null, 74);
+        list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.FindChild("Items")!)
+            .StretchToFooter(null, 74);
     }
 }

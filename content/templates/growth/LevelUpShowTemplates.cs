@@ -18,44 +18,45 @@ namespace Quorel.Content.Templates.Growth;
 /// </summary>
 public sealed class LevelUpShowTemplates : ITemplates
 {
-    const float Lamp = 120, Stone = Bg.Stone;
-    const int Lamps = 16, Stones = 18, Boats = 4;
+    const float LampDistance = 120, StoneWidth = Bg.StoneWidth;
+    const int LampCount = 16, StoneCount = 18, BoatCount = 4;
 
     /// <summary>
     /// Seconds until the first group of cards sets out, between two groups, and between two cards of a group.
     /// </summary>
-    const float FirstGroup = 0.45f, GroupTime = 0.35f, CardTime = 0.08f;
+    const float FirstGroupDelay = 0.45f, GroupInterval = 0.35f, CardInterval = 0.08f;
 
-    static readonly StateSet s_all = new("Walkers", Main.Off1,
+    static readonly StateSet s_walkers = new("Walkers", Main.Off1,
     [
-        new(Main.Off1, 0, false, [new("Actor", "Place", true, [new(0, new(0, -620))])]),
+        new(Main.Off1, 0, false, [new("Actor", "Position", true, [new(0, new(0, -620))])]),
         new(Main.In1, 0.45f, false,
-            [new("Actor", "Place", true, [new(0, new(0, -620)), new(0.45f, default, Ease.Swing)])]),
+            [new("Actor", "Position", true, [new(0, new(0, -620)), new(0.45f, default, Ease.Swing)])]),
         new(Main.On1, 0, false, []),
         new(Main.In2, 0.6f, false,
         [
-            new("Actor", "Turn", true, [new(0, default), new(0.25f, new Vector3(0, 0, -2), Ease.InOut)]),
-            new("Row", "Place", true, [new(0, default), new(0.3f, new(12, 6), Ease.Out)]),
+            new("Actor", "Rotation", true, [new(0, default), new(0.25f, new Vector3(0, 0, -2), Ease.InOut)]),
+            new("Row", "Position", true, [new(0, default), new(0.3f, new(12, 6), Ease.Out)]),
         ]),
-        new(Main.On2, 0.9f, true, [Waves(0.9f)]),
+        new(Main.On2, 0.9f, true, [WaveRow(0.9f)]),
         new(Main.Leap, 0.7f, false,
-            [new("Actor", "Place", true,
+            [new("Actor", "Position", true,
                 [new(0, default), new(0.3f, new(0, 60), Ease.Out), new(0.6f, default, Ease.In), new(0.7f, default)]),
-                Waves(0.35f)]),
+                WaveRow(0.35f)]),
     ]);
 
-    static ClipTrack Waves(float time) =>
-        new("Row", "Place", true, [new(0, default), new(time / 2, new(0, 14), Ease.Out), new(time, default, Ease.In)]);
+    static ClipTrack WaveRow(float duration) =>
+        new("Row", "Position", true, [new(0, default), new(duration / 2, new(0, 14), Ease.Out),
+            new(duration, default, Ease.In)]);
 
     static readonly StateSet s_walk = new("Steps", Main.WalkOff,
     [
         new(Main.WalkOff, 0, false, []),
         new(Main.WalkLoop, 0.48f, true,
         [
-            new("", "Place", true,
+            new("", "Position", true,
                 [new(0, default), new(0.12f, new(0, 10), Ease.Out), new(0.24f, default, Ease.In),
                     new(0.36f, new(0, 10), Ease.Out), new(0.48f, default, Ease.In)]),
-            new("", "Turn", true,
+            new("", "Rotation", true,
                 [new(0, default), new(0.12f, new Vector3(0, 0, 3)), new(0.24f, default),
                     new(0.36f, new Vector3(0, 0, -3)), new(0.48f, default)]),
         ]),
@@ -71,30 +72,32 @@ public sealed class LevelUpShowTemplates : ITemplates
                 .Select(static line => new ClipTrack($"Wind{line}", "Value", true, [new(0, -0.5f), new(0.4f, -1)]))]),
     ]);
 
-    static IEnumerable<ClipTrack> Gust(int line, float from) =>
+    static IEnumerable<ClipTrack> Gust(int line, float startTime) =>
     [
-        new($"Wind{line}", "Place.X", true, [new(from, 940), new(from + 0.45f, -940)]),
+        new($"Wind{line}", "Position.X", true, [new(startTime, 940), new(startTime + 0.45f, -940)]),
         new($"Wind{line}", "Value", true,
-            [new(0, -1), new(from, -1), new(from + 0.01f, 0), new(from + 0.45f, 0), new(from + 0.46f, -1)]),
+            [new(0, -1), new(startTime, -1), new(startTime + 0.01f, 0), new(startTime + 0.45f, 0),
+                new(startTime + 0.46f, -1)]),
     ];
 
     static readonly StateSet s_road = new("Road", Bg.RoadOn,
     [
         new(Bg.RoadOn, 0, false, []),
         new(Bg.RoadStart, 0.36f, false,
-            [Road(new(0.12f, new(-20, 0)), new(0.24f, new(-75, 0)), new(0.36f, new(-Stone, 0)))]),
-        new(Bg.RoadLoop, 0.24f, true, [Road(new ClipKey(0.24f, new(-Stone, 0)))]),
+            [MoveRoad(new(0.12f, new(-20, 0)), new(0.24f, new(-75, 0)), new(0.36f, new(-StoneWidth, 0)))]),
+        new(Bg.RoadLoop, 0.24f, true, [MoveRoad(new ClipKey(0.24f, new(-StoneWidth, 0)))]),
         new(Bg.RoadStop, 0.4f, false,
-            [Road(new(0.13f, new(-85, 0)), new(0.26f, new(-140, 0)), new(0.4f, new(-Stone, 0)))]),
+            [MoveRoad(new(0.13f, new(-85, 0)), new(0.26f, new(-140, 0)), new(0.4f, new(-StoneWidth, 0)))]),
     ]);
 
-    static ClipTrack Road(params ClipKey[] keys) => new("", "Place", true, [new(0, default), .. keys]);
+    static ClipTrack MoveRoad(params ClipKey[] keys) => new("", "Position", true, [new(0, default), .. keys]);
 
     static readonly StateSet s_lamps = new("Lamps", Bg.LampsOff,
     [
-        new(Bg.LampsOff, 0, false, [.. Enumerable.Range(1, Lamps).Select(static lamp => Moves.Hidden($"Lit{lamp}"))]),
+        new(Bg.LampsOff, 0, false,
+            [.. Enumerable.Range(1, LampCount).Select(static lamp => Moves.Hidden($"Lit{lamp}"))]),
         new(Bg.LampsIn, 0.6f, false,
-            [.. Enumerable.Range(1, Lamps)
+            [.. Enumerable.Range(1, LampCount)
                 .Select(static lamp => new ClipTrack($"Lit{lamp}", "Value", true,
                     [new(0, -1), new(lamp * 0.03f, -1), new(lamp * 0.03f + 0.02f, 0), new(lamp * 0.03f + 0.05f, -0.5f),
                         new(lamp * 0.03f + 0.09f, 0)]))]),
@@ -106,27 +109,27 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_boats = new("Boats", Bg.BgOn,
     [
-        new(Bg.BgOn, 0, false, [.. Enumerable.Range(1, Boats).Select(static boat => Moves.Hidden($"Boat{boat}"))]),
-        .. Enumerable.Range(1, Boats).Select(static count => new MotionClip($"Bg_Loop_0{count}", 6, true,
-            [.. Enumerable.Range(1, Boats)
-                .SelectMany(boat => boat > count ? [Moves.Hidden($"Boat{boat}")] : Sails(boat))])),
-        new(Bg.On, 24, false, [.. Enumerable.Range(1, Boats).SelectMany(static boat => (ClipTrack[])
+        new(Bg.BgOn, 0, false, [.. Enumerable.Range(1, BoatCount).Select(static boat => Moves.Hidden($"Boat{boat}"))]),
+        .. Enumerable.Range(1, BoatCount).Select(static count => new MotionClip($"Bg_Loop_0{count}", 6, true,
+            [.. Enumerable.Range(1, BoatCount)
+                .SelectMany(boat => boat > count ? [Moves.Hidden($"Boat{boat}")] : SailBoat(boat))])),
+        new(Bg.On, 24, false, [.. Enumerable.Range(1, BoatCount).SelectMany(static boat => (ClipTrack[])
         [
-            new($"Boat{boat}", "Place", true, [new(0, default), new(24, new(-60 + boat * 30, 56))]),
+            new($"Boat{boat}", "Position", true, [new(0, default), new(24, new(-60 + boat * 30, 56))]),
             new($"Boat{boat}", "Scale", true, [new(0, default), new(24, new Vector3(-0.7f, -0.7f, 0))]),
         ])]),
     ]);
 
-    static IEnumerable<ClipTrack> Sails(int boat)
+    static IEnumerable<ClipTrack> SailBoat(int boat)
     {
-        float there = FirstGroup + (boat - 1) * GroupTime + 0.8f;
+        float arrivalTime = FirstGroupDelay + (boat - 1) * GroupInterval + 0.8f;
         return
         [
-            new($"Boat{boat}", "Value", true, [new(0, -1), new(there, -1), new(there + 0.3f, 0)]),
-            new($"Boat{boat}", "Place", true,
+            new($"Boat{boat}", "Value", true, [new(0, -1), new(arrivalTime, -1), new(arrivalTime + 0.3f, 0)]),
+            new($"Boat{boat}", "Position", true,
                 [new(0, new(40, 0)), new(1.5f, new(26, 5), Ease.InOut), new(3, new(14, 0), Ease.InOut),
                     new(4.5f, new(6, 5), Ease.InOut), new(6, default, Ease.InOut)]),
-            new($"Boat{boat}", "Turn", true,
+            new($"Boat{boat}", "Rotation", true,
                 [new(0, default), new(1.5f, new Vector3(0, 0, 3), Ease.InOut), new(3, default, Ease.InOut),
                     new(4.5f, new Vector3(0, 0, -3), Ease.InOut), new(6, default, Ease.InOut)]),
         ];
@@ -142,71 +145,80 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// Makes the flight of a group of cards: they come from the right at shoulder height and dip for a goodbye; behind
     /// the actor they fold into boats, drop onto the water and sail out.
     /// </summary>
-    static StateSet Flight(int group)
+    static StateSet CreateFlight(int group)
     {
-        float first = FirstGroup + group * GroupTime;
-        ClipEvent[] passing = [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
-            .Select(sheet => new ClipEvent(first + sheet * CardTime + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe),
+        float startTime = FirstGroupDelay + group * GroupInterval;
+        ClipEvent[] passingSounds = [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
+            .Select(sheet => new ClipEvent(startTime + sheet * CardInterval + 0.3f,
+                nameof(MemberStagingLevelUpCard.cardInSe),
                 sheet))];
         return new($"Cards{group + 1}", "Off",
         [
             new("Off", 0, false, [Moves.Hidden(), Moves.Hidden("CtrlCardSheet/Sheet1/Hat")]),
-            new("InOut", first + 3.6f, false,
+            new("InOut", startTime + 3.6f, false,
                 [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
-                    .SelectMany(sheet => Flies(group, sheet, first + sheet * CardTime)),
-                    Moves.Hidden("CtrlCardSheet/Sheet1/Hat")], passing),
-            new("Hat", first + 4.8f, false,
+                    .SelectMany(sheet => FlyCard(group, sheet, startTime + sheet * CardInterval)),
+                    Moves.Hidden("CtrlCardSheet/Sheet1/Hat")], passingSounds),
+            new("Hat", startTime + 4.8f, false,
                 [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1)
-                    .SelectMany(sheet => Flies(group, sheet, first + sheet * CardTime)), .. Forgets(group, first)],
-                passing),
+                    .SelectMany(sheet => FlyCard(group, sheet, startTime + sheet * CardInterval)),
+                    .. FlyBackForHat(group, startTime)],
+                passingSounds),
         ]);
     }
 
-    static IEnumerable<ClipTrack> Flies(int group, int sheet, float at) =>
-        Flies(group, sheet, at,
-            [new(at, new(860, 150 + sheet * 37 % 90)), new(at + 0.26f, new(250, 196 + sheet * 23 % 50)),
-                new(at + 0.4f, new(60, 130))]);
+    static IEnumerable<ClipTrack> FlyCard(int group, int sheet, float startTime) =>
+        FlyCard(group, sheet, startTime,
+            [new(startTime, new(860, 150 + sheet * 37 % 90)), new(startTime + 0.26f, new(250, 196 + sheet * 23 % 50)),
+                new(startTime + 0.4f, new(60, 130))]);
 
     /// <summary>Makes the first card of a group turn round to fetch its hat.</summary>
-    static IEnumerable<ClipTrack> Forgets(int group, float at)
+    static IEnumerable<ClipTrack> FlyBackForHat(int group, float startTime)
     {
-        const float turns = 1.3f;
+        const float turnDuration = 1.3f;
         string hat = "CtrlCardSheet/Sheet1/Hat";
         return
         [
-            .. Flies(group, 0, at + turns,
-                [new(at, new(860, 150)), new(at + 0.28f, new(240, 190), Ease.Out), new(at + 0.5f, new(-260, 190)),
-                    new(at + 0.6f, new(-290, 190), Ease.Out), new(at + 1.05f, new(330, -20), Ease.InOut),
-                    new(at + 1.25f, new(330, -20)), new(at + turns + 0.4f, new(40, 150), Ease.In)]),
-            new(hat, "Value", true, [new(0, 0), new(at + turns + 0.55f, 0), new(at + turns + 0.6f, -1)]),
-            new(hat, "Place", true,
-                [new(0, new(330, -120)), new(at + 1.1f, new(330, -120)), new(at + 1.25f, new(330, 50), Ease.Out),
-                    new(at + turns + 0.4f, new(40, 220), Ease.In), new(at + turns + 0.6f, new(-170, 170))]),
+            .. FlyCard(group, 0, startTime + turnDuration,
+                [new(startTime, new(860, 150)), new(startTime + 0.28f, new(240, 190), Ease.Out),
+                    new(startTime + 0.5f, new(-260, 190)),
+                    new(startTime + 0.6f, new(-290, 190), Ease.Out), new(startTime + 1.05f, new(330, -20), Ease.InOut),
+                    new(startTime + 1.25f, new(330, -20)),
+                    new(startTime + turnDuration + 0.4f, new(40, 150), Ease.In)]),
+            new(hat, "Value", true, [new(0, 0), new(startTime + turnDuration + 0.55f, 0),
+                new(startTime + turnDuration + 0.6f, -1)]),
+            new(hat, "Position", true,
+                [new(0, new(330, -120)), new(startTime + 1.1f, new(330, -120)),
+                    new(startTime + 1.25f, new(330, 50), Ease.Out),
+                    new(startTime + turnDuration + 0.4f, new(40, 220), Ease.In),
+                    new(startTime + turnDuration + 0.6f, new(-170, 170))]),
         ];
     }
 
-    static IEnumerable<ClipTrack> Flies(int group, int sheet, float at, ClipKey[] way)
+    static IEnumerable<ClipTrack> FlyCard(int group, int sheet, float startTime, ClipKey[] flightKeys)
     {
         string card = $"CtrlCardSheet/Sheet{sheet + 1}/Card", boat = $"CtrlCardSheet/Sheet{sheet + 1}/Boat";
-        float folds = at + 0.55f, x = -180 - sheet * 44, water = -126 + group * 17 + sheet % 2 * 9;
+        float foldTime = startTime + 0.55f, dropX = -180 - sheet * 44, waterY = -126 + group * 17 + sheet % 2 * 9;
         return
         [
-            new(card, "Place", true, [.. way, new(folds, new(x, 120), Ease.Out)]),
-            new(card, "Turn", true,
-                [new(at, new Vector3(0, 0, -28)), new(at + 0.3f, new Vector3(0, 0, 10)),
-                    new(at + 0.4f, new Vector3(0, 0, -16)), new(folds, default),
-                    new(folds + 0.2f, new Vector3(0, 0, 45))]),
-            new(card, "Scale", true, [new(folds, default), new(folds + 0.2f, new Vector3(-0.45f, -0.8f, 0), Ease.In)]),
+            new(card, "Position", true, [.. flightKeys, new(foldTime, new(dropX, 120), Ease.Out)]),
+            new(card, "Rotation", true,
+                [new(startTime, new Vector3(0, 0, -28)), new(startTime + 0.3f, new Vector3(0, 0, 10)),
+                    new(startTime + 0.4f, new Vector3(0, 0, -16)), new(foldTime, default),
+                    new(foldTime + 0.2f, new Vector3(0, 0, 45))]),
+            new(card, "Scale", true, [new(foldTime, default),
+                new(foldTime + 0.2f, new Vector3(-0.45f, -0.8f, 0), Ease.In)]),
             new(card, "Value", true,
-                [new(0, -1), new(at, -1), new(at + 0.01f, 0), new(folds + 0.18f, 0), new(folds + 0.2f, -1)]),
-            new(boat, "Value", true, [new(0, -1), new(folds + 0.17f, -1), new(folds + 0.19f, 0)]),
-            new(boat, "Place", true,
-                [new(folds + 0.17f, new(x, 120)), new(folds + 0.4f, new(x - 20, water), Ease.In),
-                    new(folds + 0.5f, new(x - 40, water + 7)), new(folds + 0.6f, new(x - 64, water)),
-                    new(folds + 3, new(-1000, water + 20))]),
-            new(boat, "Turn", true,
-                [new(folds + 0.4f, new Vector3(0, 0, -10)), new(folds + 0.55f, new Vector3(0, 0, 7)),
-                    new(folds + 0.75f, default)]),
+                [new(0, -1), new(startTime, -1), new(startTime + 0.01f, 0), new(foldTime + 0.18f, 0),
+                    new(foldTime + 0.2f, -1)]),
+            new(boat, "Value", true, [new(0, -1), new(foldTime + 0.17f, -1), new(foldTime + 0.19f, 0)]),
+            new(boat, "Position", true,
+                [new(foldTime + 0.17f, new(dropX, 120)), new(foldTime + 0.4f, new(dropX - 20, waterY), Ease.In),
+                    new(foldTime + 0.5f, new(dropX - 40, waterY + 7)), new(foldTime + 0.6f, new(dropX - 64, waterY)),
+                    new(foldTime + 3, new(-1000, waterY + 20))]),
+            new(boat, "Rotation", true,
+                [new(foldTime + 0.4f, new Vector3(0, 0, -10)), new(foldTime + 0.55f, new Vector3(0, 0, 7)),
+                    new(foldTime + 0.75f, default)]),
         ];
     }
 
@@ -215,7 +227,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
         new("In", 0.8f, false,
             [new("", "Value", true, [new(0, -1), new(0.15f, 0)]),
-                new("", "Place", true, [new(0, new(-700, 0)), new(0.45f, default, Ease.Swing), new(0.8f, default)])]),
+                new("", "Position", true, [new(0, new(-700, 0)), new(0.45f, default, Ease.Swing),
+                    new(0.8f, default)])]),
     ]);
 
     static readonly StateSet s_fish = new("Fish", "Off",
@@ -223,13 +236,13 @@ public sealed class LevelUpShowTemplates : ITemplates
         new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.5f, false,
             [new("", "Value", true, [new(0, 0), new(0.36f, 0), new(0.37f, -1)]),
-                new("", "Turn", true, [new(0, new Vector3(0, 0, 60)), new(0.36f, new Vector3(0, 0, -300))]),
-            new("", "Place.X", true, [new(0, -300), new(0.36f, 0)]),
-            new("", "Place.Y", true, [new(0, -220), new(0.2f, 90, Ease.Out), new(0.36f, 0, Ease.In)])]),
+                new("", "Rotation", true, [new(0, new Vector3(0, 0, 60)), new(0.36f, new Vector3(0, 0, -300))]),
+            new("", "Position.X", true, [new(0, -300), new(0.36f, 0)]),
+            new("", "Position.Y", true, [new(0, -220), new(0.2f, 90, Ease.Out), new(0.36f, 0, Ease.In)])]),
     ]);
 
     /// <summary>Seconds between the seal's clap and everybody's applause.</summary>
-    const float Pause = 0.8f;
+    const float ApplauseDelay = 0.8f;
 
     static readonly StateSet s_excellent = new("Excellent", "Off",
     [
@@ -237,27 +250,29 @@ public sealed class LevelUpShowTemplates : ITemplates
             [Moves.Hidden("Rays"), Moves.Hidden("Ribbon"), new("Paper", "Active", false, [new(0, false)])]),
         new("In", 1.5f, false,
         [
-            new("Rays", "Value", true, [new(0, -1), new(Pause, -1), new(Pause + 0.12f, 0)]),
-            new("Rays", "Scale", true, [new(Pause, new Vector3(-0.6f, -0.6f, 0)), new(Pause + 0.3f, default, Ease.Out)]),
-            new("Paper", "Active", false, [new(0, false), new(Pause, true, Ease.Hold)]),
-            new("Ribbon", "Value", true, [new(0, -1), new(Pause, -1), new(Pause + 0.08f, 0)]),
+            new("Rays", "Value", true, [new(0, -1), new(ApplauseDelay, -1), new(ApplauseDelay + 0.12f, 0)]),
+            new("Rays", "Scale", true, [new(ApplauseDelay, new Vector3(-0.6f, -0.6f, 0)),
+                new(ApplauseDelay + 0.3f, default, Ease.Out)]),
+            new("Paper", "Active", false, [new(0, false), new(ApplauseDelay, true, Ease.Hold)]),
+            new("Ribbon", "Value", true, [new(0, -1), new(ApplauseDelay, -1), new(ApplauseDelay + 0.08f, 0)]),
             new("Ribbon", "Scale", true,
-                [new(Pause, new Vector3(-0.7f, -0.7f, 0)), new(Pause + 0.42f, default, Ease.Swing)]),
-            new("Ribbon", "Turn", true, [new(Pause, new Vector3(0, 0, 7)), new(Pause + 0.42f, default, Ease.Swing)]),
+                [new(ApplauseDelay, new Vector3(-0.7f, -0.7f, 0)), new(ApplauseDelay + 0.42f, default, Ease.Swing)]),
+            new("Ribbon", "Rotation", true, [new(ApplauseDelay, new Vector3(0, 0, 7)),
+                new(ApplauseDelay + 0.42f, default, Ease.Swing)]),
         ]),
         new("On", 0, false, []),
     ]);
 
     static readonly StateSet s_skill = new("SkillUp", "Off",
     [
-        new("Off", 0, false, [new("", "Place", true, [new(0, new(420, 0))])]),
+        new("Off", 0, false, [new("", "Position", true, [new(0, new(420, 0))])]),
         new("In", 0.6f, false,
-            [new("", "Place", true,
+            [new("", "Position", true,
                 [new(0, new(420, 0)), new(0.15f, new(310, 8)), new(0.3f, new(190, 0)), new(0.45f, new(80, 8)),
                     new(0.6f, default)])]),
         new("On", 5, true,
         [
-            new("Sign", "Size.X", true,
+            new("Sign", "Scale.X", true,
                 [new(1.2f, 0), new(1.35f, -1), new(1.5f, 0), new(3.4f, 0), new(3.55f, -1), new(3.7f, 0)]),
             new("Sign/SignText", "Value", true,
                 [new(0, 0), new(1.34f, 0), new(1.35f, -1), new(3.54f, -1), new(3.55f, 0)]),
@@ -283,22 +298,22 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>
     /// How far to the left the seal and the crab move in upright windows, which are too narrow for both at the right.
     /// </summary>
-    const float OtherSide = -744, Nearer = -110;
+    const float UprightSealShift = -744, UprightCrabShift = -110;
 
     /// <summary>The rows of spectators that only upright windows show, and the distance between them.</summary>
-    const int Rows = 2, RowHeight = 116;
+    const int ExtraRows = 2, RowHeight = 116;
 
-    static void Stand(GroundFit fit) => (fit.m_width, fit.m_below) = (700, Rows * RowHeight);
+    static void FitGround(GroundFit fit) => (fit.m_width, fit.m_below) = (700, ExtraRows * RowHeight);
 
     static void Quay(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(Stand);
-        StagingTemplates.Place(t, "Place", "home-spring-night");
+        t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(FitGround);
+        StagingTemplates.AddScenery(t, "Place", "home-spring-night");
         var lamps = t.Layer("Line", 2).Group("CtrlLamps").Moves(s_lamps);
-        lamps.Sprite("Cable", "Lamp_Line", 0, 128, Lamp * Lamps)
+        lamps.Sprite("Cable", "Lamp_Line", 0, 128, LampDistance * LampCount)
             .Set<Sprite>(static cable => cable.Kind = SpriteKind.Tiled);
-        for (int i = 0; i < Lamps; i++)
-            lamps.Sprite($"Lit{i + 1}", "Lamp_Lit", (i - (Lamps - 1) / 2f) * Lamp, 118).Front(2);
+        for (int i = 0; i < LampCount; i++)
+            lamps.Sprite($"Lit{i + 1}", "Lamp_Lit", (i - (LampCount - 1) / 2f) * LampDistance, 118).BringForward(2);
 
         var water = t.Layer("Water", 3).Group("CtrlBg").Moves(s_boats);
         (float X, float Y, float Size)[] places =
@@ -307,27 +322,29 @@ public sealed class LevelUpShowTemplates : ITemplates
         {
             var boat = water.Group($"Boat{i + 1}", places[i].X, places[i].Y);
             boat.Object.Scale = new(places[i].Size, places[i].Size, 1);
-            boat.Sprite("Paper", "Paper_Boat").Front(8 - i * 2);
-            if (i == places.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).Front(1);
+            boat.Sprite("Paper", "Paper_Boat").BringForward(8 - i * 2);
+            if (i == places.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).BringForward(1);
         }
-        StagingTemplates.Hall(t, 11);
+        StagingTemplates.AddDarkHall(t, 11);
         var wall = t.Layer("Wall", 8);
-        wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", Stone / 2, -245, Stone * Stones, 150)
+        wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", StoneWidth / 2, -245,
+            StoneWidth * StoneCount, 150)
             .Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }
 
     static void Actor(TemplateMaker t)
     {
-        t.Add<Main>().Add<GroundFit>(Stand);
-        var all = t.Group("CtrlAll").Moves(s_all);
+        t.Add<Main>().Add<GroundFit>(FitGround);
+        var all = t.Group("CtrlAll").Moves(s_walkers);
         all.Group("Actor").Group("CtrlWalk").Moves(s_walk)
-            .Living("ImgChr", StagingTemplates.Figure, 0, StagingTemplates.Floor)
+            .AnimatedFigure("ImgChr", StagingTemplates.FigureScale, 0, StagingTemplates.FigureBottom)
             .Set<Panel>(static panel => panel.Depth = 6);
         var row = all.Layer("Row", 12);
-        StagingTemplates.RowA(row, -262);
+        StagingTemplates.AddSpectators(row, -262);
         row = row.Group("More").Add<ShapeSwitch>();
-        for (int i = 1; i <= Rows; i++) StagingTemplates.RowA(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
-        t.Layer("Seal", 9).UprightBy(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Scale =
+        for (int i = 1; i <= ExtraRows; i++)
+            StagingTemplates.AddSpectators(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
+        t.Layer("Seal", 9).UprightBy(UprightSealShift, 0).Group("LinkSeal", 462, -176).Object.Scale =
             new(0.62f, 0.62f, 1);
         var wind = t.Layer("Air", 5).Group("CtrlDashline").Moves(s_wind);
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
@@ -335,26 +352,27 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void Cards(TemplateMaker t, int group)
     {
-        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(Stand)
-            .Moves(Flight(group));
+        t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(FitGround)
+            .Moves(CreateFlight(group));
         var sheets = t.Group("CtrlCardSheet").Moves(s_sheets);
         for (int i = 1; i <= MemberStagingLevelUpCard.SheetsMax; i++)
         {
             var sheet = sheets.Group($"Sheet{i}");
-            sheet.Sprite("Boat", "Paper_Boat", 0, 0, 56, 36).Front(i);
-            sheet.Sprite("Card", "CardM_Back", 0, 0, 88, 118).Front(20 - i);
-            if (i == 1) sheet.Sprite("Hat", "Lost_Hat").Front(22);
+            sheet.Sprite("Boat", "Paper_Boat", 0, 0, 56, 36).BringForward(i);
+            sheet.Sprite("Card", "CardM_Back", 0, 0, 88, 118).BringForward(20 - i);
+            if (i == 1) sheet.Sprite("Hat", "Lost_Hat").BringForward(22);
         }
     }
 
     static void Excellent(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(Stand);
+        t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(FitGround);
         var all = t.Group("CtrlExcellent").Moves(s_excellent);
         // The rays also reach beyond the corners of upright windows.
         all.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300).UprightScale(1.6f)
             .Moves(new("Rays", "Loop",
-                [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
+                [new("Loop", 24, true,
+                    [new("", "Rotation", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
         all.Layer("Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
             .Particles("Strips", 110, static air =>
             {
@@ -362,9 +380,9 @@ public sealed class LevelUpShowTemplates : ITemplates
                     (26, new(3, 4.5f), new(110, 210), new(245, 295), new(-160, 160), new(1.2f));
                 (air.Spread, air.FirstTint, air.LastTint) = (new(1400, 60), Engine.Drawing.Colour.White,
                     Engine.Drawing.Colour.White.WithAlpha(0));
-            }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Place = new(0, 350, 0);
+            }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Position = new(0, 350, 0);
         var ribbon = all.Layer("Ribbon", 14);
-        ribbon.Object.Place = new(-40, -150, 0);
+        ribbon.Object.Position = new(-40, -150, 0);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 580);
         ribbon.Label("Bravo", "Bravo!",
             new Letters(84, Engine.Text.FontWeight.ExtraBold, Paint.PaperWhite).Outlined(Paint.CurtainDeep, 8), 0, 72)
@@ -374,22 +392,23 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void SkillUp(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(Stand);
-        var crab = t.Layer("Wall", 10).UprightBy(Nearer, 0).Group("CtrlSkillUp", 336, -176)
+        t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(FitGround);
+        var crab = t.Layer("Wall", 10).UprightBy(UprightCrabShift, 0).Group("CtrlSkillUp", 336, -176)
             .Moves(s_skill);
         crab.Sprite("Pole", "White", 0, 110, 12, 200, Engine.Drawing.Colour.Parse("A8743C"));
         crab.Group("LinkCrab").Object.Scale = new(0.45f, 0.45f, 1);
-        crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4)
+        crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.WithColour(Paint.Ink), 0,
+            4)
             .Says(Words.Mb_Show_SkillUp);
     }
 
     static void Success(TemplateMaker t)
     {
-        t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(Stand);
+        t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(FitGround);
         var ribbon = t.Layer("Words", 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);
-        t.Layer("Air", 11).UprightBy(OtherSide, 0).Sprite("Fish", "Thrown_Fish", 456, 10)
+        t.Layer("Air", 11).UprightBy(UprightSealShift, 0).Sprite("Fish", "Thrown_Fish", 456, 10)
             .Moves(s_fish);
     }
 }

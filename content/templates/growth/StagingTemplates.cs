@@ -16,11 +16,11 @@ namespace Quorel.Content.Templates.Growth;
 public sealed class StagingTemplates : ITemplates
 {
     /// <summary>The scale of a figure, and its lower edge, well below the wall.</summary>
-    public const float Figure = 0.66f, Floor = -400;
-    const int Row = 8, Flowers = 18, Stars = 26;
+    public const float FigureScale = 0.66f, FigureBottom = -400;
+    const int SpectatorCount = 8, FlowerCount = 18, StarCount = 26;
 
     /// <summary>The place of the actor's hands, where the circle with the new picture opens.</summary>
-    static readonly Vector3 s_hands = new(150, -98, 0);
+    static readonly Vector3 s_handsPosition = new(150, -98, 0);
     static readonly string[] s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
@@ -29,7 +29,7 @@ public sealed class StagingTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_bloom = new("Breath", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), Reach(0)]),
+        new("Off", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), SetReach(0)]),
         new("In", 3.4f, false,
         [
             new("Dark", "Value", true, [new(0, -1), new(0.9f, -0.36f), new(1.9f, -0.36f)]),
@@ -37,7 +37,7 @@ public sealed class StagingTemplates : ITemplates
                 [new(0, default), new(0.9f, new Vector3(0.04f, 0.04f, 0), Ease.InOut),
                     new(1.9f, new Vector3(0.04f, 0.04f, 0))]),
             // The spectators lean forward, and then sit back.
-            new("Row", "Place", true,
+            new("Row", "Position", true,
                 [new(0, default), new(0.9f, new(0, 14), Ease.InOut), new(1.9f, new(0, 14)),
                     new(2.5f, new(0, -6), Ease.InOut), new(3, default)]),
             new("Stars", "Value", true, [new(0, -1), new(0.3f, 0), new(1.3f, 0), new(1.5f, -1)]),
@@ -46,16 +46,17 @@ public sealed class StagingTemplates : ITemplates
             new("Spark", "Scale", true,
                 [new(0.95f, new Vector3(-0.9f)), new(1.15f, new Vector3(-0.45f), Ease.Swing),
                     new(1.3f, new Vector3(-0.6f)), new(1.4f, default, Ease.Out)]),
-            new("New", "Reach", true, [new(0, 0), new(1.3f, 0), new(1.62f, 560, Ease.Out), new(1.9f, All, Ease.In)]),
+            new("New", "Reach", true, [new(0, 0), new(1.3f, 0), new(1.62f, 560, Ease.Out),
+                new(1.9f, FullReach, Ease.In)]),
             new("New/Figure", "Scale", true, [new(1.3f, new Vector3(0.04f, 0.04f, 0)), new(2.6f, default, Ease.InOut)]),
         ]),
-        new("On", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), Reach(All)]),
+        new("On", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), SetReach(FullReach)]),
     ]);
 
     /// <summary>A reach of the circle beyond every corner of every screen.</summary>
-    const float All = 1800;
+    const float FullReach = 1800;
 
-    static ClipTrack Reach(float units) => new("New", "Reach", true, [new(0, units)]);
+    static ClipTrack SetReach(float units) => new("New", "Reach", true, [new(0, units)]);
 
     static readonly StateSet s_wreath = new("Wreath", "Off",
     [
@@ -63,47 +64,48 @@ public sealed class StagingTemplates : ITemplates
         new("In", 0.9f, false,
             [new("", "Value", true, [new(0, -1), new(0.3f, 0)]),
                 new("", "Scale", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.9f, default, Ease.Swing)]),
-            new("", "Turn", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
+            new("", "Rotation", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
     ]);
 
-    static readonly ClipTrack s_dark = Moves.Hidden("Wall/Lamp/Lit");
+    static readonly ClipTrack s_lampOff = Moves.Hidden("Wall/Lamp/Lit");
     static readonly StateSet s_door = new("Door", "All_00_Off",
     [
-        new("All_00_Off", 0, false, [Moves.Hidden("Actor"), Moves.Hidden("Chalk"), s_dark]),
+        new("All_00_Off", 0, false, [Moves.Hidden("Actor"), Moves.Hidden("Chalk"), s_lampOff]),
         new("All_01_In", 1.2f, false,
         [
-            Moves.Hidden("Actor"), s_dark,
-            new("Leaf/Shadow", "Place", true,
+            Moves.Hidden("Actor"), s_lampOff,
+            new("Leaf/Shadow", "Position", true,
                 [new(0, new(-60, 0)), new(0.15f, new(50, 30)), new(0.3f, new(-40, -10)), new(0.45f, new(60, 10)),
                     new(0.6f, new(-20, 24)), new(0.75f, default)]),
-            new("Leaf/Shadow", "Turn", true,
+            new("Leaf/Shadow", "Rotation", true,
                 [new(0, new Vector3(0, 0, 10)), new(0.15f, new Vector3(0, 0, -14)), new(0.3f, new Vector3(0, 0, 16)),
                     new(0.45f, new Vector3(0, 0, -20)), new(0.75f, default)]),
-            new("Leaf", "Size.X", true, [new(0.9f, 0), new(1.15f, Open, Ease.Out)]),
+            new("Leaf", "Scale.X", true, [new(0.9f, 0), new(1.15f, OpenDoorShrink, Ease.Out)]),
             new("Chalk", "Value", true, [new(0, -1), new(0.9f, -1), new(0.95f, 0)]),
             new("Chalk", "Scale", true,
                 [new(0.9f, new Vector3(-0.7f)), new(1.2f, new Vector3(0.1f, 0.1f, 0), Ease.Out)]),
         ]),
         new("All_02_In", 0.6f, false,
         [
-            new("Leaf", "Size.X", true, [new(0, Open)]),
-            s_dark, new("Actor", "Value", true, [new(0, -1), new(0.12f, 0)]),
+            new("Leaf", "Scale.X", true, [new(0, OpenDoorShrink)]),
+            s_lampOff, new("Actor", "Value", true, [new(0, -1), new(0.12f, 0)]),
             new("Actor", "Scale", true, [new(0, new Vector3(-0.08f, -0.08f, 0)), new(0.35f, default, Ease.Swing)]),
-            new("Actor", "Place", true, [new(0, new(-40, 24)), new(0.35f, default, Ease.Out)]),
+            new("Actor", "Position", true, [new(0, new(-40, 24)), new(0.35f, default, Ease.Out)]),
             new("Chalk", "Value", true, [new(0, 0), new(0.6f, -1)]),
             new("Chalk", "Scale", true,
                 [new(0, new Vector3(0.1f, 0.1f, 0)), new(0.6f, new Vector3(0.9f, 0.8f, 0), Ease.Out)]),
         ]),
-        new("All_02_On", 0, false, [s_dark, Moves.Hidden("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)])]),
+        new("All_02_On", 0, false, [s_lampOff, Moves.Hidden("Chalk"),
+            new("Leaf", "Scale.X", true, [new(0, OpenDoorShrink)])]),
         // The lamp is lit only now.
         new("All_03_On", 3.6f, true,
-            [Moves.Hidden("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)]),
+            [Moves.Hidden("Chalk"), new("Leaf", "Scale.X", true, [new(0, OpenDoorShrink)]),
                 new("Wall/Lamp/Lit", "Value", true,
                     [new(0, 0), new(1.8f, -0.25f, Ease.InOut), new(3.6f, 0, Ease.InOut)])]),
     ]);
 
     /// <summary>How much of its width an open door loses, because it is seen from its edge.</summary>
-    const float Open = -0.86f;
+    const float OpenDoorShrink = -0.86f;
 
     static readonly StateSet s_speech = new("Speech", "Off",
     [
@@ -112,14 +114,14 @@ public sealed class StagingTemplates : ITemplates
             [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
                 new("", "Scale", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.35f, default, Ease.Swing)])]),
         new("Next", 0.16f, false,
-            [new("", "Place.Y", true, [new(0, 0), new(0.07f, 5, Ease.Out), new(0.16f, 0, Ease.In)])]),
+            [new("", "Position.Y", true, [new(0, 0), new(0.07f, 5, Ease.Out), new(0.16f, 0, Ease.In)])]),
         new("Out", 0.18f, false,
             [new("", "Scale", true, [new(0, default), new(0.18f, new Vector3(0, -0.9f, 0), Ease.In)]),
                 new("", "Value", true, [new(0.12f, 0), new(0.18f, -1)])]),
     ]);
 
     /// <summary>The places of one, two, three and four things.</summary>
-    static readonly float[][] s_places = [[0], [-70, 70], [-130, 0, 130], [-195, -65, 65, 195]];
+    static readonly float[][] s_thingPositions = [[0], [-70, 70], [-130, 0, 130], [-195, -65, 65, 195]];
 
     /// <summary>
     /// The things used up for a training: they come in, bow together and go out through the trap door. One alone bows
@@ -128,28 +130,29 @@ public sealed class StagingTemplates : ITemplates
     static readonly StateSet s_things = new("Things", "Item_Off",
     [
         new("Item_Off", 0, false,
-            [.. Enumerable.Range(1, s_places.Length).Select(static thing => Moves.Hidden($"Item{thing}"))]),
-        .. s_places.Select(static places => new MotionClip($"Item_0{places.Length}", 1.5f, false,
-            [.. Enumerable.Range(0, s_places.Length)
+            [.. Enumerable.Range(1, s_thingPositions.Length).Select(static thing => Moves.Hidden($"Item{thing}"))]),
+        .. s_thingPositions.Select(static places => new MotionClip($"Item_0{places.Length}", 1.5f, false,
+            [.. Enumerable.Range(0, s_thingPositions.Length)
                 .SelectMany(thing => thing < places.Length
-                    ? Bows(thing, places[thing], places.Length == 1)
+                    ? BowThing(thing, places[thing], places.Length == 1)
                     : [Moves.Hidden($"Item{thing + 1}")])])),
     ]);
 
-    static IEnumerable<ClipTrack> Bows(int thing, float x, bool twice)
+    static IEnumerable<ClipTrack> BowThing(int thing, float x, bool twice)
     {
         string item = $"Item{thing + 1}";
-        float comes = thing * 0.12f, goes = 1.1f + thing * 0.06f;
+        float enterTime = thing * 0.12f, leaveTime = 1.1f + thing * 0.06f;
         ClipKey[] bow =
             [new(0.66f, default), new(0.78f, new Vector3(0, 0, 20), Ease.Out), new(0.9f, default, Ease.InOut)];
         return
         [
             new(item, "Value", true,
-                [new(0, -1), new(comes, -1), new(comes + 0.02f, 0), new(goes + 0.15f, 0), new(goes + 0.2f, -1)]),
-            new(item, "Place", true,
-                [new(comes, new(640, 0)), new(comes + 0.3f, new(x, 0), Ease.Swing), new(goes, new(x, 0)),
-                    new(goes + 0.06f, new(x, 12), Ease.Out), new(goes + 0.2f, new(x, -190), Ease.In)]),
-            new(item, "Turn", true,
+                [new(0, -1), new(enterTime, -1), new(enterTime + 0.02f, 0), new(leaveTime + 0.15f, 0),
+                    new(leaveTime + 0.2f, -1)]),
+            new(item, "Position", true,
+                [new(enterTime, new(640, 0)), new(enterTime + 0.3f, new(x, 0), Ease.Swing), new(leaveTime, new(x, 0)),
+                    new(leaveTime + 0.06f, new(x, 12), Ease.Out), new(leaveTime + 0.2f, new(x, -190), Ease.In)]),
+            new(item, "Rotation", true,
                 twice ? [.. bow, new(1.02f, new Vector3(0, 0, 20), Ease.Out), new(1.1f, default, Ease.InOut)] : bow),
         ];
     }
@@ -159,115 +162,119 @@ public sealed class StagingTemplates : ITemplates
         book.Add(Stage.MemberEvolution.Path_MemberEvolution, Bloom);
         book.Add(Stage.MemberParamUp.Path_MemberParamUp, Training);
         book.Add(Paths.Path_MemberStaging_TapArea,
-            static t => t.Add<MemberStagingTapArea>().Group("TapArea").Touch(4000, 4000, 0));
+            static t => t.Add<MemberStagingTapArea>().Group("TapArea").AddTouchArea(4000, 4000, 0));
     }
 
     /// <summary>Adds the scenery behind a show.</summary>
-    public static TemplateMaker Place(TemplateMaker t, string name, string scene)
+    public static TemplateMaker AddScenery(TemplateMaker t, string name, string sceneryName)
     {
         var place = t.Group(name).Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
-            place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(scene, s_layers[i])).Front(i);
+            place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(sceneryName, s_layers[i])).BringForward(i);
         return place;
     }
 
     /// <summary>Adds the dark hall, which hides the lower ends of the figures in upright windows.</summary>
-    public static void Hall(TemplateMaker t, int depth)
+    public static void AddDarkHall(TemplateMaker t, int depth)
     {
         var hall = t.Layer("Hall", depth);
         hall.Sprite("Dark", "White", 0, -318 - 700, 2560, 1400, Paint.Night);
-        hall.Sprite("Edge", "White", 0, -321, 2560, 6, Paint.Lamp.WithAlpha(0.35f)).Front();
+        hall.Sprite("Edge", "White", 0, -321, 2560, 6, Paint.Lamp.WithAlpha(0.35f)).BringForward();
     }
 
     /// <summary>Adds a row of spectators, seen from behind.</summary>
-    public static void RowA(TemplateMaker t, float y)
+    public static void AddSpectators(TemplateMaker t, float y)
     {
-        for (int i = 0; i < Row; i++) t.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (Row - 1) / 2f) * 146, y + i % 2 * 8);
+        for (int i = 0; i < SpectatorCount; i++)
+            t.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (SpectatorCount - 1) / 2f) * 146, y + i % 2 * 8);
     }
 
     static void Bloom(TemplateMaker t)
     {
         t.Add<MemberStagingEvolutionMain>().Add<GroundFit>(static fit => fit.m_width = 640);
-        Place(t, "PlaceBefore", "home-spring-night");
+        AddScenery(t, "PlaceBefore", "home-spring-night");
         var show = t.Group("CtrlStagingEvolutin").Moves(s_bloom);
-        show.Group("Old").Living("ImgChr01", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 2);
+        show.Group("Old").AnimatedFigure("ImgChr01", FigureScale, 0, FigureBottom)
+            .Set<Panel>(static panel => panel.Depth = 2);
         show.Layer("Dark", 3).Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow);
         // The lines all point at the actor.
         var stars = show.Layer("Stars", 4);
-        for (int i = 0; i < Stars; i++)
+        for (int i = 0; i < StarCount; i++)
         {
-            float angle = i * 137.5f, far = 300 + i * 61 % 330;
+            float angle = i * 137.5f, radius = 300 + i * 61 % 330;
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
-            stars.Sprite($"Star{i}", "Star_Line", cos * far * 1.2f, sin * far * 0.8f)
-                .Turned(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
+            stars.Sprite($"Star{i}", "Star_Line", cos * radius * 1.2f, sin * radius * 0.8f)
+                .Rotate(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
         }
         var light = show.Layer("Spark", 5);
-        light.Object.Place = s_hands;
+        light.Object.Position = s_handsPosition;
         light.Sprite("Light", "Lamp_Lit", 0, 0, 150, 150);
 
-        var later = show.Group("New").Add<CircleShow>();
-        later.Group("Centre", s_hands.X, s_hands.Y);
-        Place(later, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
-        later.Group("Figure").Living("ImgChr02", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 8);
+        var circle = show.Group("New").Add<CircleShow>();
+        circle.Group("Centre", s_handsPosition.X, s_handsPosition.Y);
+        AddScenery(circle, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
+        circle.Group("Figure").AnimatedFigure("ImgChr02", FigureScale, 0, FigureBottom)
+            .Set<Panel>(static panel => panel.Depth = 8);
 
         // The second bloom leaves a wreath behind.
         var wreath = t.Layer("Behind", 7).Group("Wreath", 0, 40).Moves(s_wreath);
-        for (int i = 0; i < Flowers; i++)
+        for (int i = 0; i < FlowerCount; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Flowers);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / FlowerCount);
             wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 268, cos * 268, 60, 60)
-                .Turned(-i * 360f / Flowers);
+                .Rotate(-i * 360f / FlowerCount);
         }
         var air = t.Layer("Air", 10);
-        string[] falls = ["Tap_Petal", "Boat_Gull", "Fall_Leaf", "Fall_Snow", "Tap_Strip"];
-        for (int i = 0; i < falls.Length; i++)
+        string[] fallingSprites = ["Tap_Petal", "Boat_Gull", "Fall_Leaf", "Fall_Snow", "Tap_Strip"];
+        for (int i = 0; i < fallingSprites.Length; i++)
         {
-            bool gulls = i == 1;
+            bool isGull = i == 1;
             air.Group($"Fall{i + 1}", 0, 350).Add<EffectPlayer>(static air => air.Before = 0.6f)
                 .Particles("Drops", 90, drops =>
                 {
-                    (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin, drops.Growth) = (gulls ? 2 : 16,
-                        new(4, 6), new(90, 170), new(240, 300), gulls ? default : new(-90, 90), new(1.5f));
+                    (drops.Rate, drops.Life, drops.Speed, drops.Direction, drops.Spin, drops.Growth) = (isGull ? 2 : 16,
+                        new(4, 6), new(90, 170), new(240, 300), isGull ? default : new(-90, 90), new(1.5f));
                     (drops.Spread, drops.FirstTint, drops.LastTint) = (new(1500, 40), Engine.Drawing.Colour.White,
                         Engine.Drawing.Colour.White.WithAlpha(0));
-                }, falls[i]);
+                }, fallingSprites[i]);
         }
-        Hall(t, 11);
-        RowA(show.Layer("Row", 12), -282);
+        AddDarkHall(t, 11);
+        AddSpectators(show.Layer("Row", 12), -282);
     }
 
     static void Training(TemplateMaker t)
     {
         t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700);
-        Place(t, "Place", "rehearsal");
+        AddScenery(t, "Place", "rehearsal");
         var all = t.Group("CtrlAll").UprightBy(60, 0).Moves(s_door);
         var wall = all.Layer("Wall", 2);
-        wall.Sprite("Frame", "Rehearsal_Frame", Door, -20, 366, 612);
+        wall.Sprite("Frame", "Rehearsal_Frame", DoorX, -20, 366, 612);
         // The door turns on its left edge.
         var leaf = all.Layer("Leaf", 3);
-        leaf.Object.Place = new(Door - 159, -32, 0);
+        leaf.Object.Position = new(DoorX - 159, -32, 0);
         leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, 318, 588);
-        leaf.Sprite("Paper", "Plate_Paper", 159, 242, 170, 40).Label("PaperText", "REHEARSAL", Letters.Sign)
+        leaf.Sprite("Paper", "Plate_Paper", 159, 242, 170, 40).Label("PaperText", "REHEARSAL", Letters.NoteBold)
             .Says(Words.Mb_Show_Rehearsal);
         leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, 100, 110, Paint.Ink.WithAlpha(0.5f))
-            .Front(2);
+            .BringForward(2);
         var lamp = wall.Group("Lamp", 300, 280).UprightBy(-140, 120);
         lamp.Sprite("Cord", "White", 0, 69, 4, 2, Paint.Ink).UprightAt(0, 468, 4, 800);
         lamp.Sprite("Hung", "Hung_Lamp");
-        lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).Front();
-        all.Group("Actor", Steps, 0).Living("ImgChr", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 6);
-        all.Layer("Chalk", 7).Sprite("Cloud", "Chalk_Cloud", Door + 20, -140);
+        lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).BringForward();
+        all.Group("Actor", ActorX, 0).AnimatedFigure("ImgChr", FigureScale, 0, FigureBottom)
+            .Set<Panel>(static panel => panel.Depth = 6);
+        all.Layer("Chalk", 7).Sprite("Cloud", "Chalk_Cloud", DoorX + 20, -140);
 
-        Hall(t, 7);
+        AddDarkHall(t, 7);
 
         var speech = t.Layer("Speech", 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
         var balloon = speech.Balloon("Balloon", "They taught me to fall over.", 440, 120).UprightAt(-74, 0, 300);
-        balloon.Inside("Tail").UprightAt(-159, 0);
-        balloon.Inside("Text").UprightAt(-124, 0, 248).Object.Name = "Label";
+        balloon.FindChild("Tail").UprightAt(-159, 0);
+        balloon.FindChild("Text").UprightAt(-124, 0, 248).Object.Name = "Label";
         var things = t.Layer("Things", 10).Group("CtrlItem", 268, -150).UprightBy(-128, -40, 0.8f).Moves(s_things);
-        for (int i = 0; i < s_places.Length; i++) things.Picture($"Item{i + 1}", 110, 110);
+        for (int i = 0; i < s_thingPositions.Length; i++) things.Picture($"Item{i + 1}", 110, 110);
     }
 
     /// <summary>The places of the door and of the actor who has come through it.</summary>
-    const float Door = -330, Steps = -110;
+    const float DoorX = -330, ActorX = -110;
 }

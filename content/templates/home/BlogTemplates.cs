@@ -12,57 +12,61 @@ namespace Quorel.Content.Templates.Home;
 /// <summary>The company's diary: a large sheet, and pictures held by a strip of tape.</summary>
 public sealed class BlogTemplates : ITemplates
 {
-    const float Wide = 700, PictureWide = 560, PictureHigh = 340;
+    const float LineWidth = 700, PictureWidth = 560, PictureHeight = 340;
 
     /// <summary>The widths of the sheet and of a line on it in upright windows.</summary>
-    const float NarrowSheet = 624, Narrow = UprightDialogs.RowWidth - 16;
+    const float UprightSheetWidth = 624, UprightLineWidth = UprightDialogs.RowWidth - 16;
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneMypage.BLOG_PATH, t =>
         {
             t.Add<MypageBlog>().Add<Panel>(panel => panel.Depth = 4);
-            t.Sprite("DialogFilter", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 0);
+            t.Sprite("DialogFilter", "White", 0, 0, 4000, 4000, Paint.Dim).AddTouchArea(4000, 4000, 0);
             // The sheet keeps its size, because a list's window doesn't follow a sheet that grows.
-            var sheet = t.Standing("Fit", 0, 0, 0, 0).Sprite("DialogAnimation", "Window", 0, 0, 1000, 540)
-                .UprightSize(NarrowSheet, 1000).Moves(Moves.Fade).Touch();
+            var sheet = t.UprightGroup("Fit", 0, 0, 0, 0).Sprite("DialogAnimation", "Window", 0, 0, 1000, 540)
+                .UprightSize(UprightSheetWidth, 1000).Moves(Moves.Fade).AddTouchArea();
             sheet.Sprite("Ring", "Inset", -372, 154, 148, 148).UprightAt(-196, 394);
             sheet.Picture("BlogIcon", 128, 128, -372, 154).UprightAt(-196, 394);
             sheet.Label("DialogLimit", "Until 24 Dec, 20:00", Letters.Note, -372, 62, 170).UprightAt(-26, 394);
             sheet.Ticket("DialogBtn", "Close", TicketLook.Negative, -372, -206, small: true).UprightAt(0, -446)
-                .Says(FixedStringAppStringCmn.ID.Btn_Close).Sounds(CommonButton.Type.Negative);
-            sheet.Column("Page", Wide, 460, 94, 4, 8, dialog: true).UprightList(304, -404, 0).Object
-                .Child("Items")!.Name = "LinkItem";
+                .Says(FixedStringAppStringCmn.ID.Btn_Close).SetSound(CommonButton.Type.Negative);
+            sheet.Column("Page", LineWidth, 460, 94, 4, 8, dialog: true).UprightList(304, -404, 0).Object
+                .FindChild("Items")!.Name = "LinkItem";
         });
-        book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, t => Item<MypageBlogTitle>(t, 92, item =>
+        book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, t => AddRow<MypageBlogTitle>(t, 92, item =>
         {
-            item.Label("Name", "Jonas Berg", Letters.Second.In(Paint.Curtain), -Wide / 2, 22, Wide - 24,
-                align: TextAlign.Left).UprightAt(-Narrow / 2, 22, Narrow);
-            item.Label("Title", "Points of Order", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None },
-                -Wide / 2, -14, Wide - 24, align: TextAlign.Left).UprightAt(-Narrow / 2, -14, Narrow);
+            item.Label("Name", "Jonas Berg", Letters.Secondary.WithColour(Paint.Curtain), -LineWidth / 2, 22,
+                LineWidth - 24,
+                align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, 22, UprightLineWidth);
+            item.Label("Title", "Points of Order", Letters.Title.WithColour(Paint.Ink)
+                with
+            { Effect = TextEffect.None },
+                -LineWidth / 2, -14, LineWidth - 24, align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, -14,
+                UprightLineWidth);
         }));
         book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH,
-            t => Item<MypageBlogText>(t, 0,
-                item => item.Label("Text", "First, the ice cream festival has begun.", Letters.Body, -Wide / 2,
-                    0, Wide - 24, 28, TextAlign.Left).UprightAt(-Narrow / 2, 0, Narrow)
+            t => AddRow<MypageBlogText>(t, 0,
+                item => item.Label("Text", "First, the ice cream festival has begun.", Letters.Body, -LineWidth / 2,
+                    0, LineWidth - 24, 28, TextAlign.Left).UprightAt(-UprightLineWidth / 2, 0, UprightLineWidth)
                     .Set<Label>(label => label.Fit = TextFit.FollowHeight)));
-        book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => Item<MypageBlogImg>(t, PictureHigh + 44, item =>
+        book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => AddRow<MypageBlogImg>(t, PictureHeight + 44, item =>
         {
             // The picture hangs a little askew, and swings in the draught.
-            var swing = new ClipTrack("", "Turn.Z", true,
+            var swing = new ClipTrack("", "Rotation.Z", true,
                 [new(0, -1.2f), new(2.5f, 0.4f, Ease.InOut), new(5, -1.2f, Ease.InOut)]);
             var print = item.Group("Print").UprightScale(0.92f)
                 .Moves(new("Swing", "Loop", [new("Loop", 5, true, [swing])]));
-            print.Sprite("Paper", "Balloon", 0, 0, PictureWide + 28, PictureHigh + 28);
-            print.Picture("Img", PictureWide, PictureHigh, 0, 2);
-            print.Sprite("Tape", "White", -PictureWide / 2 + 60, PictureHigh / 2 + 10, 110, 30,
-                Paint.LampPale.WithAlpha(0.8f)).Turned(-4);
-            print.Sprite("Sign", "BtnRound_Paper", PictureWide / 2 - 34, -PictureHigh / 2 + 34)
+            print.Sprite("Paper", "Balloon", 0, 0, PictureWidth + 28, PictureHeight + 28);
+            print.Picture("Img", PictureWidth, PictureHeight, 0, 2);
+            print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10, 110, 30,
+                Paint.LampPale.WithAlpha(0.8f)).Rotate(-4);
+            print.Sprite("Sign", "BtnRound_Paper", PictureWidth / 2 - 34, -PictureHeight / 2 + 34)
                 .Sprite("Glass", "Sg_Search", 0, 2, 28, 28, Paint.Ink);
         }));
         book.Add(AppSceneMypage.BLOG_ZOOM_PATH, t =>
         {
-            t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").Touch(4000, 4000);
+            t.Add<MypageBlogZoom>().Add<Panel>(panel => panel.Depth = 8).Group("Touch").AddTouchArea(4000, 4000);
             var all = t.Group("ZoomAnimation").Moves(Moves.Window);
             all.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
             all.Board("Paper", 988, 612);
@@ -73,15 +77,17 @@ public sealed class BlogTemplates : ITemplates
     /// <summary>
     /// Writes a row of the page, as high as its label where it has no height of its own. Fingers on it move the page.
     /// </summary>
-    static void Item<T>(TemplateMaker t, float high, Action<TemplateMaker> write)
+    static void AddRow<T>(TemplateMaker t, float height, Action<TemplateMaker> write)
         where T : Engine.Scenes.Component, new()
     {
         t.Add<T>();
-        if (high > 0)
-            t.Group("Touch").Add<Widget>(widget => (widget.Width, widget.Height) = (Wide, high)).UprightSize(Narrow);
+        if (height > 0)
+            t.Group("Touch").Add<Widget>(widget => (widget.Width, widget.Height) = (LineWidth, height))
+            .UprightSize(UprightLineWidth);
         write(t);
-        var room = t.Object.First<Widget>()!;
-        room.Object.Add<TouchArea>().FitsWidget = true;
-        t.Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) = (room, room.Object.Add<DragForwarder>()));
+        var rowWidget = t.Object.FindFirst<Widget>()!;
+        rowWidget.Object.Add<TouchArea>().FitsWidget = true;
+        t.Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) = (rowWidget,
+            rowWidget.Object.Add<DragForwarder>()));
     }
 }

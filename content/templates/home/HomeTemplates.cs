@@ -17,34 +17,34 @@ namespace Quorel.Content.Templates.Home;
 public sealed class HomeTemplates : ITemplates
 {
     /// <summary>The figure's picture is 800 x 1000 units, with the neck 400 from above.</summary>
-    const float Figure = 0.86f;
-    const float Strip = 328;
+    const float FigureScale = 0.86f;
+    const float ColumnWidth = 328;
 
     /// <summary>The actor steps in from the left and leans back a little.</summary>
-    static readonly StateSet s_walk = Moves.Panel("Walk", 0.34f, 0.18f, x: -90);
-    static readonly StateSet s_balloon = Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f);
+    static readonly StateSet s_walk = Moves.CreateInOut("Walk", 0.34f, 0.18f, x: -90);
+    static readonly StateSet s_balloon = Moves.CreateInOut("Balloon", 0.2f, 0.12f, scale: -0.12f);
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneMypage.PagePath, t =>
         {
             t.Add<MypageMain>();
-            Person(t.Group("Character", -206, -84));
-            Signs(t.Edge(UIAnchor.Side.Left).Standing("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation")
+            AddActor(t.Group("Character", -206, -84));
+            AddSigns(t.Edge(UIAnchor.Side.Left).UprightGroup("Signs", 0, 0, 0, 281).Group("CtrlPartsLAnimation")
                 .Moves(Moves.FromLeft));
-            var right = t.Edge(UIAnchor.Side.Right).Standing("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation")
+            var right = t.Edge(UIAnchor.Side.Right).UprightGroup("Banners", 0, 0, 0, 278).Group("CtrlPartsRAnimation")
                 .Moves(Moves.FromRight);
-            Large(right.Group("MainBanner", -184, 152));
-            Small(right.Group("SubBanner", -184, -4));
-            Diary(right.Group("BtnBlog", -184, -122));
-            var change = t.Edge(UIAnchor.Side.Left).Standing("Change", 152, -146, 64, 50).Add<MypageChangeBtn>()
-                .Group("ChangeBtnAnimation").Moves(Moves.FromLeft).Round("ChangeBtn", "Sg_Swap").Front(30);
-            change.Object.First<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
-            Speech(t);
+            AddMainBanner(right.Group("MainBanner", -184, 152));
+            AddSubBanner(right.Group("SubBanner", -184, -4));
+            AddDiary(right.Group("BtnBlog", -184, -122));
+            var change = t.Edge(UIAnchor.Side.Left).UprightGroup("Change", 152, -146, 64, 50).Add<MypageChangeBtn>()
+                .Group("ChangeBtnAnimation").Moves(Moves.FromLeft).RoundButton("ChangeBtn", "Sg_Swap").BringForward(30);
+            change.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "ChangeBtnBase";
+            AddSpeech(t);
         });
 
-        Banner(book, MypageBannerBase.ItemPath, 160);
-        Banner(book, MypageBannerBase.Item2Path, 84);
+        WriteBanner(book, MypageBannerBase.ItemPath, 160);
+        WriteBanner(book, MypageBannerBase.Item2Path, 84);
 
         book.Add(DialogChangeLetter.Path, t =>
         {
@@ -56,25 +56,25 @@ public sealed class HomeTemplates : ITemplates
         });
     }
 
-    static void Person(TemplateMaker t)
+    static void AddActor(TemplateMaker t)
     {
         t.Add<MypageCharacter>();
         var moves = t.Group("ChrAnimation").Moves(s_walk);
-        moves.LivingPair("Figures", Figure, 0, -500 * Figure);
-        t.Group("ChrPos", 0, 60).Touch(380, 500, 0);
+        moves.AnimatedPair("Figures", FigureScale, 0, -500 * FigureScale);
+        t.Group("ChrPos", 0, 60).AddTouchArea(380, 500, 0);
     }
 
-    static void Speech(TemplateMaker t)
+    static void AddSpeech(TemplateMaker t)
     {
-        var place = t.Standing("Balloon", 74, 164, 160, 34).Add<MypageBalloon>().Group("BallonAnimation")
+        var place = t.UprightGroup("Balloon", 74, 164, 160, 34).Add<MypageBalloon>().Group("BallonAnimation")
             .Moves(s_balloon, "Off");
-        var balloon = place.Balloon("Paper", "Good evening!", 272, 124, "Nell", Paint.Curtain).Front(20);
-        balloon.Object.Child("Text")!.Name = "LabelText";
-        var speaker = balloon.Object.Child("Speaker")!;
-        (speaker.Name, speaker.Child("Label")!.Name) = ("Plate", "LabelName");
+        var balloon = place.Balloon("Paper", "Good evening!", 272, 124, "Nell", Paint.Curtain).BringForward(20);
+        balloon.Object.FindChild("Text")!.Name = "LabelText";
+        var speaker = balloon.Object.FindChild("Speaker")!;
+        (speaker.Name, speaker.FindChild("Label")!.Name) = ("Plate", "LabelName");
     }
 
-    static void Signs(TemplateMaker t)
+    static void AddSigns(TemplateMaker t)
     {
         (string Name, string Icon, string Text, Words Word)[] signs = [("Message", "Ic_News", "News",
             Words.Mp_Btn_News), ("Present", "Ic_Present", "Presents", Words.Mp_Btn_Present),
@@ -84,60 +84,63 @@ public sealed class HomeTemplates : ITemplates
         for (int i = 0; i < signs.Length; i++)
         {
             var (name, icon, text, word) = signs[i];
-            var sign = t.Sign($"Btn{name}", icon, text, 64, 183 - i * 104).Says(word).Front(20);
-            if (name == "Mission") sign.Object.First<WidgetColorContainer>()!.Object.Name = "MissionBtnBase";
-            bool counts = name is "Present" or "Mission";
-            var badge = counts ? sign.Count($"{name}Disp", 0, 36, 40) : sign.Badge($"{name}Disp", BadgeOf.Dot, 39, 41);
-            badge.Front(26);
+            var sign = t.IconButton($"Btn{name}", icon, text, 64, 183 - i * 104).Says(word).BringForward(20);
+            if (name == "Mission") sign.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "MissionBtnBase";
+            bool hasCount = name is "Present" or "Mission";
+            var badge = hasCount ? sign.CountBadge($"{name}Disp", 0, 36, 40) : sign.Badge($"{name}Disp", BadgeOf.Dot,
+                39, 41);
+            badge.BringForward(26);
             hanging.Add((sign.Object, badge.Object));
-            if (counts) badge.Object.Child("Num")!.Name = $"{name}LabelNum";
+            if (hasCount) badge.Object.FindChild("Num")!.Name = $"{name}LabelNum";
         }
         t.Add<HangingSigns>(all => (all.m_sign, all.m_badge) = ([.. hanging.Select(static one => one.Sign)],
             [.. hanging.Select(static one => one.Badge)]));
     }
 
-    static void Large(TemplateMaker t)
+    static void AddMainBanner(TemplateMaker t)
     {
         t.Add<MypageMainBanner>();
-        Ring(t.Group("MainBannerAnimation").Moves(Moves.Fade), 160);
-        t.Sprite("MainBannerBtnArrowL", "Arrow_L", -76, -96, 20, 24).Front(22).Touch();
-        t.Sprite("MainBannerBtnArrowR", "Arrow_R", 76, -96, 20, 24).Front(22).Touch();
+        AddBannerRing(t.Group("MainBannerAnimation").Moves(Moves.Fade), 160);
+        t.Sprite("MainBannerBtnArrowL", "Arrow_L", -76, -96, 20, 24).BringForward(22).AddTouchArea();
+        t.Sprite("MainBannerBtnArrowR", "Arrow_R", 76, -96, 20, 24).BringForward(22).AddTouchArea();
     }
 
-    static void Small(TemplateMaker t)
+    static void AddSubBanner(TemplateMaker t)
     {
         t.Add<MypageSubBanner>();
-        Ring(t, 84);
+        AddBannerRing(t, 84);
         // The banners' window has a panel, which only another one can cover.
         var pop = t.Group("PopInfoAnimation", 116, -42).Moves(Moves.Fade, "Off").Add<Panel>(panel => panel.Depth = 2)
-            .Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).Front(30);
-        pop.Label("PopLabelInfo", "Now on", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+            .Sprite("Plate", "Name_Plate", 0, 0, 96, 0, Paint.Curtain).BringForward(30);
+        pop.Label("PopLabelInfo", "Now on", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
     }
 
     /// <summary>Adds the sheet that says who wrote the diary last, and what about.</summary>
-    static void Diary(TemplateMaker t)
+    static void AddDiary(TemplateMaker t)
     {
-        var sheet = t.Touch(Strip, 76).Add<PressMotion>().Board("Ctrl_Btn", Strip, 76)
-            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Asleep]);
+        var sheet = t.AddTouchArea(ColumnWidth, 76).Add<PressMotion>().Board("Ctrl_Btn", ColumnWidth, 76)
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Paint.Disabled]);
         t.Set<PressMotion>(press => press.Face = sheet.Object);
         sheet.Sprite("Icon", "Ic_Blog", -118, 3, 60, 60);
-        sheet.Label("BlogWriter", "Jonas’s diary", Letters.Second.In(Paint.Curtain), -74, 17, 214,
+        sheet.Label("BlogWriter", "Jonas’s diary", Letters.Secondary.WithColour(Paint.Curtain), -74, 17, 214,
             align: TextAlign.Left);
-        sheet.Label("BlogTitle", "Points of Order", Letters.Second.In(Paint.Ink), -74, -9, 214, align: TextAlign.Left);
+        sheet.Label("BlogTitle", "Points of Order", Letters.Secondary.WithColour(Paint.Ink), -74, -9, 214,
+            align: TextAlign.Left);
         sheet.Badge("BlogDisp", BadgeOf.Dot, 156, 34);
-        t.Front(20);
+        t.BringForward(20);
     }
 
     /// <summary>Adds a window onto a ring of banners, with a dot for each below.</summary>
-    static void Ring(TemplateMaker t, float height)
+    static void AddBannerRing(TemplateMaker t, float height)
     {
-        t.Board("Paper", Strip, height).Front(10);
-        t.Clip("Window", Strip - 12, height - 12).Group("BannerScrollViewGrid").Front(12);
-        t.Sprite("Frame", "Banner_Frame", 0, 0, Strip, height).Front(20);
-        t.Group("BannerScrollCollider").Touch(Strip, height);
-        t.Group("CtrlPoint", 0, -height / 2 - 16).Sprite("BannerGridPint", "Dot_1").Front(20);
+        t.Board("Paper", ColumnWidth, height).BringForward(10);
+        t.ClippedGroup("Window", ColumnWidth - 12, height - 12).Group("BannerScrollViewGrid").BringForward(12);
+        t.Sprite("Frame", "Banner_Frame", 0, 0, ColumnWidth, height).BringForward(20);
+        t.Group("BannerScrollCollider").AddTouchArea(ColumnWidth, height);
+        t.Group("CtrlPoint", 0, -height / 2 - 16).Sprite("BannerGridPint", "Dot_1").BringForward(20);
     }
 
-    static void Banner(TemplateBook book, string path, float height) =>
-        book.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", Strip - 12, height - 12).Front(14));
+    static void WriteBanner(TemplateBook book, string path, float height) =>
+        book.Add(path, t => t.Add<MypageBennerItem>().Picture("ImgBnr", ColumnWidth - 12, height - 12)
+            .BringForward(14));
 }

@@ -19,36 +19,36 @@ namespace Quorel.Content.Templates.Lesson;
 /// <summary>A lesson: the actor at the left, the notebook at the right, steam and gauges above.</summary>
 public sealed class LessonTemplates : ITemplates
 {
-    internal const float Figure = 0.86f;
-    internal static readonly Colour Rule = Colour.Parse("D9CFE8");
+    internal const float FigureScale = 0.86f;
+    internal static readonly Colour RuleColour = Colour.Parse("D9CFE8");
 
-    static readonly StateSet s_banner = Moves.Panel("Banner", 0.26f, 0.16f, x: -900);
+    static readonly StateSet s_banner = Moves.CreateInOut("Banner", 0.26f, 0.16f, x: -900);
 
     /// <summary>The notebook's page lifts, and a new one lies there.</summary>
-    internal static readonly StateSet Page = new("Page", "Base",
+    internal static readonly StateSet PageMotion = new("Page", "Base",
         [new("Base", 0, false, []),
             new("Turn", 0.24f, false,
-                [new("", "Size.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
+                [new("", "Scale.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
 
     /// <summary>The notebook comes from the right. In the end it shuts towards its rings and is taken away.</summary>
     static readonly StateSet s_memo = new("Memo", "On",
         [.. Moves.FromRight.Clips.Select(static clip => clip.Name != "Out"
             ? clip
             : new("Out", 0.4f, false,
-                [new("", "Size.Y", true, [new(0, 0), new(0.16f, -0.92f, Ease.In)]),
-                    new("", "Place.Y", true,
-                        [new(0, 0), new(0.16f, Rings * 0.92f, Ease.In), new(0.24f, Rings * 0.92f),
-                            new(0.4f, Rings * 2, Ease.In)]),
+                [new("", "Scale.Y", true, [new(0, 0), new(0.16f, -0.92f, Ease.In)]),
+                    new("", "Position.Y", true,
+                        [new(0, 0), new(0.16f, RingsHeight * 0.92f, Ease.In), new(0.24f, RingsHeight * 0.92f),
+                            new(0.4f, RingsHeight * 2, Ease.In)]),
                     new("", "Value", true, [new(0, 0), new(0.24f, 0), new(0.4f, -1)])]))]);
 
     /// <summary>How high the notebook's rings are above its middle.</summary>
-    const float Rings = 228;
+    const float RingsHeight = 228;
 
     /// <summary>A line of the notebook appears with a small push.</summary>
     static readonly StateSet s_line = new("Line", "On",
         [new("On", 0, false, []),
             new("In", 0.16f, false,
-                [new("", "Place.X", true, [new(0, -14), new(0.16f, 0, Ease.Out)]),
+                [new("", "Position.X", true, [new(0, -14), new(0.16f, 0, Ease.Out)]),
                     new("", "Value", true, [new(0, -1), new(0.1f, 0)])])]);
 
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
@@ -65,23 +65,23 @@ public sealed class LessonTemplates : ITemplates
     static readonly StateSet s_hint = new("Hint", "On",
         [new("On", 0, false, []),
             new("Loop", 0.5f, true,
-                [new("", "Place.X", true,
+                [new("", "Position.X", true,
                     [new(0, 0), new(0.06f, -4), new(0.14f, 4), new(0.22f, -3), new(0.3f, 2), new(0.36f, 0)]),
-                    new("", "Place.Y", true, [new(0, 0), new(0.18f, 5, Ease.Out), new(0.36f, 0, Ease.In)])])]);
+                    new("", "Position.Y", true, [new(0, 0), new(0.18f, 5, Ease.Out), new(0.36f, 0, Ease.In)])])]);
 
     /// <summary>Steam rises to the actors' knees, and then stays at their ankles.</summary>
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
         new("Cutin_InOut", 1.5f, false,
-            [new("", "Place.Y", true,
+            [new("", "Position.Y", true,
                 [new(0, -160), new(0.3f, -160), new(0.7f, 6, Ease.Out), new(1.5f, -34, Ease.InOut)])]),
         new("On", 6, true,
-            [new("", "Place.Y", true, [new(0, -34)]),
-                new("", "Place.X", true,
+            [new("", "Position.Y", true, [new(0, -34)]),
+                new("", "Position.X", true,
                     [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
         new("Out", 0.6f, false,
-            [new("", "Place.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)]),
+            [new("", "Position.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)]),
                 new("", "Value", true, [new(0, 0), new(0.6f, -1, Ease.In)])]),
     ]);
 
@@ -89,47 +89,49 @@ public sealed class LessonTemplates : ITemplates
     static readonly StateSet s_event = new("EventCutin", "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
-        new("Cutin_In", 0.3f, false, [Across(new(0, -2000), new(0.3f, 0, Ease.Out)), Askew]),
-        new("Cutin_Out", 0.2f, false, [Across(new(0, 0), new(0.2f, 2000, Ease.In)), Askew]),
+        new("Cutin_In", 0.3f, false, [SlideAcross(new(0, -2000), new(0.3f, 0, Ease.Out)), Askew]),
+        new("Cutin_Out", 0.2f, false, [SlideAcross(new(0, 0), new(0.2f, 2000, Ease.In)), Askew]),
     ]);
 
-    static ClipTrack Across(params ClipKey[] keys) => new("", "Place.X", true, keys);
-    static ClipTrack Askew => new("", "Turn", true, [new(0, new Vector3(0, 0, -3))]);
+    static ClipTrack SlideAcross(params ClipKey[] keys) => new("", "Position.X", true, keys);
+    static ClipTrack Askew => new("", "Rotation", true, [new(0, new Vector3(0, 0, -3))]);
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneLesson.PlacePath, t =>
         {
-            var room = t.Group("Place").Add<GroundFit>(static fit => fit.m_widest = Scenery.Widest).Group("Room")
+            var room = t.Group("Place").Add<GroundFit>(static fit => fit.m_widest = Scenery.CoveredWidth).Group("Room")
                 .Add<LessonRoom>();
             var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
             var sky = stage.Group("Sky");
             sky.Picture("Sheet1", 1720, 900);
             sky.Picture("Further", 1720, 900, 1719, 90).Set<Picture>(static more => more.Mirrored = true);
-            for (int way = 1; way <= 2; way++)
+            for (int direction = 1; direction <= 2; direction++)
             {
                 // In upright windows the boat passes beside the actor.
-                var passing = stage.Group($"Water{way}").UprightBy(0, 255, 0.6f)
-                    .Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
-                for (int i = 1; i <= 4; i++) passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
-                passing.Sprite("Thing", "Sea_Light").Front(6);
+                var passing = stage.Group($"Water{direction}").UprightBy(0, 255, 0.6f)
+                    .Group($"Passing{direction}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
+                for (int i = 1; i <= 4; i++)
+                    passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).BringForward(i);
+                passing.Sprite("Thing", "Sea_Light").BringForward(6);
             }
             var wall = stage.Group("Wall");
-            wall.Picture("Sheet2", 1720, 900).Front(10);
-            wall.Sprite("Boot", "Boot", 0, 30).Front(11);
-            wall.Picture("Sheet3", 1720, 900).Front(11);
+            wall.Picture("Sheet2", 1720, 900).BringForward(10);
+            wall.Sprite("Boot", "Boot", 0, 30).BringForward(11);
+            wall.Picture("Sheet3", 1720, 900).BringForward(11);
             var boards = stage.Group("Boards");
-            boards.Picture("Sheet4", 1720, 900).Front(12);
+            boards.Picture("Sheet4", 1720, 900).BringForward(12);
             boards.Group("Joints", 0, -250)
                 .Particles("Seams", 24,
                     static steam => (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth,
                         steam.FirstTint) = (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f),
-                            Colour.White.WithAlpha(0.7f)), "Steam_Puff").Front(13);
-            boards.Picture("Sheet5", 1720, 900).Front(14);
+                            Colour.White.WithAlpha(0.7f)), "Steam_Puff").BringForward(13);
+            boards.Picture("Sheet5", 1720, 900).BringForward(14);
             var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
-            for (int i = -1; i <= 1; i++) glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, 700, 90).Front(13);
+            for (int i = -1; i <= 1; i++)
+                glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, 700, 90).BringForward(13);
         });
-        book.Add(AppSceneLesson.PagePath, Play);
+        book.Add(AppSceneLesson.PagePath, WritePage);
         book.Add("Prefab/UI/LessonMain/DialogContM_Menu", t =>
         {
             t.Add<LessonMenu>();
@@ -143,144 +145,157 @@ public sealed class LessonTemplates : ITemplates
         });
         book.Add(LessonMain.LogPath, t =>
         {
-            t.Add<LessonLogText>().Touch(720, 100);
-            Long(t, "Label", 720);
-            t.Inside("Label").UprightAt(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
+            t.Add<LessonLogText>().AddTouchArea(720, 100);
+            AddLongText(t, "Label", 720);
+            t.FindChild("Label").UprightAt(-UprightDialogs.RowWidth / 2, 0, UprightDialogs.RowWidth);
         });
         book.Add(LessonDialogMissionInfo.Path, t =>
         {
             t.Add<LessonDialogMissionInfo>().UprightWindow(480);
             for (int i = 1; i <= 3; i++)
             {
-                float y = 190 - i * 90, upright = 232 - i * 100;
-                t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, upright);
-                t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.Press, -290, y + 16, align: TextAlign.Left)
-                    .UprightAt(-218, upright + 26);
-                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.", Letters.Second, -290, y - 14,
-                    660, align: TextAlign.Left).UprightAt(-218, upright - 14, 500, 52);
+                float y = 190 - i * 90, uprightY = 232 - i * 100;
+                t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, uprightY);
+                t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.BodyBold, -290, y + 16,
+                    align: TextAlign.Left)
+                    .UprightAt(-218, uprightY + 26);
+                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.", Letters.Secondary, -290,
+                    y - 14,
+                    660, align: TextAlign.Left).UprightAt(-218, uprightY - 14, 500, 52);
             }
         });
     }
 
     /// <summary>Adds a text that begins at its place and grows downwards.</summary>
-    internal static void Long(TemplateMaker t, string name, float w) =>
+    internal static void AddLongText(TemplateMaker t, string name, float w) =>
         t.Label(name, "Turn 1", Letters.Body, -w / 2, 0, w, 28, TextAlign.Left)
             .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
 
-    static void Play(TemplateMaker t)
+    static void WritePage(TemplateMaker t)
     {
         t.Add<LessonMain>();
-        t.Standing("Stand", -214, -104 - 500 * Figure, 0, -382).LivingPair("Figures", Figure);
-        var bow = t.Standing("Row", 0, -376, 0, -500, 0.6f).Group("Bow").Off();
-        for (int i = 1; i <= 5; i++) bow.Living($"Bower{i}", 0.7f, (i - 3) * 214);
+        t.UprightGroup("Stand", -214, -104 - 500 * FigureScale, 0, -382).AnimatedPair("Figures", FigureScale);
+        var bow = t.UprightGroup("Row", 0, -376, 0, -500, 0.6f).Group("Bow").Off();
+        for (int i = 1; i <= 5; i++) bow.AnimatedFigure($"Bower{i}", 0.7f, (i - 3) * 214);
         // The footlights lie behind all actors, also in places without boards.
-        var lamps = FromBelow(t, "Light").Group("Footlights")
-            .Add<Panel>(static panel => panel.Depth = LivingFigure.Behind - 1).Off();
+        var lamps = AddLowerGroup(t, "Light").Group("Footlights")
+            .Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth - 1).Off();
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
         // The puff of steam lies behind the head, so that it covers no face.
-        t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind)
+        t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.BackDepth)
             .Particles("Puff", 16,
                 static puff => (puff.Spread, puff.Life, puff.Speed, puff.Direction, puff.Pull, puff.Growth,
                     puff.FirstTint) = (new(180, 10), new(0.6f, 0.9f), new(160, 420), new(10, 170), new(0, 120),
                         new(0.6f, 2.4f), Colour.White.WithAlpha(0.95f)), "Steam_Puff");
-        t.Group("TapArea").Touch(4000, 4000, 0);
-        Header(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
-        Memo(t.Standing("Memo", 282, -6, 0, -256, 1.06f).Group("CtrlMemoAnimation").Moves(s_memo, "Off"));
+        t.Group("TapArea").AddTouchArea(4000, 4000, 0);
+        AddHeader(t.Edge(UIAnchor.Side.Top).Group("CtrlInfoAnimation").Moves(Moves.FromTop, "Off"));
+        AddMemo(t.UprightGroup("Memo", 282, -6, 0, -256, 1.06f).Group("CtrlMemoAnimation").Moves(s_memo, "Off"));
 
-        var balloon = t.Standing("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation")
-            .Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
-            .Balloon("Paper", "", 470, 96, "Nell", Paint.Curtain, tail: false).Front(26);
-        balloon.Object.Child("Text")!.Name = "CtrlBallonLabelText";
-        var speaker = balloon.Object.Child("Speaker")!;
-        (speaker.Name, speaker.Child("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
+        var balloon = t.UprightGroup("Says", -293, -179, 0, 46).Group("CtrlBallonAnimation")
+            .Moves(Moves.CreateInOut("Word", 0.2f, 0.12f, scale: -0.12f), "Off")
+            .Balloon("Paper", "", 470, 96, "Nell", Paint.Curtain, tail: false).BringForward(26);
+        balloon.Object.FindChild("Text")!.Name = "CtrlBallonLabelText";
+        var speaker = balloon.Object.FindChild("Speaker")!;
+        (speaker.Name, speaker.FindChild("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
-        var hint = t.Standing("Hint", 282, -285, 0, -508).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Moves(s_hint)
-            .Off().Front(28);
-        hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
+        var hint = t.UprightGroup("Hint", 282, -285, 0, -508).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42)
+            .Moves(s_hint)
+            .Off().BringForward(28);
+        hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
-        var start = t.Standing("Start", 0, -60, 0, -60).Group("CtrlStartAnimation").Moves(s_banner, "Off")
-            .Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
-        start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).Front(2);
-        start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -25).Front(2);
-        var steam = FromBelow(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
+        var start = t.UprightGroup("Start", 0, -60, 0, -60).Group("CtrlStartAnimation").Moves(s_banner, "Off")
+            .Sprite("Strip", "Belt", 0, 0, 2000, 120).BringForward(40);
+        start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).BringForward(2);
+        start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.BodyBold.WithColour(Paint.LampPale), 0, -25)
+            .BringForward(2);
+        var steam = AddLowerGroup(t, "Steam").Group("CtrlCutinAnimation").Moves(s_cutin);
         for (int i = 0; i < 5; i++)
         {
             float x = (i - 2) * 330, y = 40 + i % 2 * 14;
-            steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", x, y).Front(8);
+            steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", x, y).BringForward(8);
             // The lower side of the clouds is seen, too, beside the notebook of upright windows.
-            steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Turned(180).Front(8);
+            steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Rotate(180).BringForward(8);
         }
-        Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
-        t.Standing("Event", 0, 220, 0, -72, 0.7f).Group("EventCutin").Moves(s_event)
-            .Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44)
+        AddFlags(t.Edge(UIAnchor.Side.Top).UprightGroup("Line", -178, -106, 60, -150).Group("Flags")
+            .Add<SignalFlags>());
+        t.UprightGroup("Event", 0, 220, 0, -72, 0.7f).Group("EventCutin").Moves(s_event)
+            .Sprite("Strip", "Belt", 0, 0, 2400, 130).BringForward(44)
             .Label("EventCutinText", "Event show opens", Letters.Title with { Size = 52 }, 0, 4);
-        Rival(t.Standing("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));
+        AddRival(t.UprightGroup("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++)
-            t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
+            t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).BringForward(50);
     }
 
     /// <summary>
     /// Adds a group at the window's lower edge, or behind the notebook's upper edge in upright windows.
     /// </summary>
-    static TemplateMaker FromBelow(TemplateMaker t, string name) =>
-        t.Standing(name, 0, 0, 0, -12).Set<ColumnPart>(static part => part.m_edge = -1);
+    static TemplateMaker AddLowerGroup(TemplateMaker t, string name) =>
+        t.UprightGroup(name, 0, 0, 0, -12).Set<ColumnPart>(static part => part.m_edge = -1);
 
     /// <summary>Adds ten signal flags on a line, with a gap behind the fourth.</summary>
-    static void Flags(TemplateMaker t)
+    static void AddFlags(TemplateMaker t)
     {
         string[] colours = ["B52B3D", "2F5FA8", "FFC94D", "1E8A82"];
         for (int i = 0; i < 10; i++)
         {
             var flag = t.Group($"Spot{i + 1}", (i - 5 + (i < 4 ? 0 : 0.4f)) * 37).Group($"Flag{i + 1}").Off();
-            flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[i % 4])).Front(17);
-            flag.Label($"Letter{i + 1}", "F", Letters.Name.In(i % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6)
-                .Front(18);
+            flag.Sprite("Cloth", "Flag", 0, 0, tint: Colour.Parse(colours[i % 4])).BringForward(17);
+            flag.Label($"Letter{i + 1}", "F", Letters.Name.WithColour(i % 4 == 2 ? Paint.Ink : Paint.PaperWhite), 0, 6)
+                .BringForward(18);
         }
     }
 
     /// <summary>Adds the bar with the gauges, which has two lines in upright windows.</summary>
-    static void Header(TemplateMaker info)
+    static void AddHeader(TemplateMaker info)
     {
-        info.Group("Lower").Add<ShapeSwitch>().Standing("Tier", 0, 0, 0, -48).Sprite("Valance", "Valance", 0, -34, 1280)
-            .Set<Sprite>(Tiled).Front(19);
-        info.Standing("Upper", 0, 0, 0, 0).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(Tiled).Front(20);
-        var title = info.Standing("Kind", -476, -84, -234, -134)
-            .Sprite("Title", "Name_Plate", 0, 0, 156, 0, Paint.Night).Front(18);
-        title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.Sign.In(Paint.PaperWhite), 0, 1);
-        var exp = Counter(info.Standing("Left", -456, -28, -216, -28), "Exp", GaugeOf.Exp, "Cn_Exp", 192, 76);
-        exp.Label("RankText", "14", Letters.Note.In(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1).Front(4);
-        var close = Counter(info.Standing("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart, "Cn_Heart", 228, 92);
+        info.Group("Lower").Add<ShapeSwitch>().UprightGroup("Tier", 0, 0, 0, -48).Sprite("Valance", "Valance", 0, -34,
+            1280)
+            .Set<Sprite>(Tiled).BringForward(19);
+        info.UprightGroup("Upper", 0, 0, 0, 0).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(Tiled)
+            .BringForward(20);
+        var title = info.UprightGroup("Kind", -476, -84, -234, -134)
+            .Sprite("Title", "Name_Plate", 0, 0, 156, 0, Paint.Night).BringForward(18);
+        title.Label("CtrlTitleLabelTitle", "Event Lesson", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
+        var exp = AddCounter(info.UprightGroup("Left", -456, -28, -216, -28), "Exp", GaugeOf.Exp, "Cn_Exp", 192, 76);
+        exp.Label("RankText", "14", Letters.Note.WithColour(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1)
+            .BringForward(4);
+        var close = AddCounter(info.UprightGroup("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart, "Cn_Heart", 228,
+            92);
         for (int i = 0; i < 3; i++)
             close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0",
-                -70 + 92f * LessonRules.StoryAt[i] / LessonRules.MostLearning, 0, 22, 23).Front(5).Moves(s_mark);
-        var steam = info.Standing("Steam", -80, -28, -270, -82);
-        steam.Label("Steam", "Steam", Letters.Press.In(Paint.PaperWhite), 0, 0).Front(24);
+                -70 + 92f * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning, 0, 22,
+                23).BringForward(5).Moves(s_mark);
+        var steam = info.UprightGroup("Steam", -80, -28, -270, -82);
+        steam.Label("Steam", "Steam", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 0).BringForward(24);
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
         for (int i = 1; i <= 5; i++)
-            lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).Front(24).Moves(s_mark);
-        var auto = info.Standing("Alone", 322, -30, 226, -82)
-            .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Auto).Front(24);
-        auto.Object.First<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
-        info.Standing("Right", 480, -30, 226, -30)
-            .Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Menu).Front(24);
+            lamps.Sprite($"SteamLamps{i}", "Connect_0", (i - 3) * 42, -2).BringForward(24).Moves(s_mark);
+        var auto = info.UprightGroup("Alone", 322, -30, 226, -82)
+            .Ticket("CtrlInfoBtnAuto", "Auto", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Auto)
+            .BringForward(24);
+        auto.Object.FindFirst<Sprite>("Base")!.Object.Name = "CtrlInfoBtnAutoBase";
+        info.UprightGroup("Right", 480, -30, 226, -30)
+            .Ticket("CtrlInfoBtnMenu", "Menu", TicketLook.Negative, small: true, w: 146).Says(Words.Lsm_Menu)
+            .BringForward(24);
 
         static void Tiled(Sprite sprite) => sprite.Kind = SpriteKind.Tiled;
     }
 
-    static TemplateMaker Counter(TemplateMaker t, string name, GaugeOf what, string icon, float w, float gauge)
+    static TemplateMaker AddCounter(TemplateMaker t, string name, GaugeOf kind, string icon, float w, float gaugeWidth)
     {
-        var plate = t.Sprite($"{name}Plate", "Plate_Value", 0, 0, w, 40).Front(22);
-        plate.Sprite("Icon", icon, 16 - w / 2, 0, 40, 40).Front(2);
-        plate.Gauge("Back", what, gauge, 0, 44 - w / 2 + gauge / 2, 0, true).Front(2).Object.Child("Fill")!.Name =
+        var plate = t.Sprite($"{name}Plate", "Plate_Value", 0, 0, w, 40).BringForward(22);
+        plate.Sprite("Icon", icon, 16 - w / 2, 0, 40, 40).BringForward(2);
+        plate.Gauge("Back", kind, gaugeWidth, 0, 44 - w / 2 + gaugeWidth / 2, 0, true)
+            .BringForward(2).Object.FindChild("Fill")!.Name =
             $"{name}Gauge";
-        plate.Label($"{name}Text", "42%", Letters.Name, w / 2 - 8, 0, align: TextAlign.Right).Front(2);
+        plate.Label($"{name}Text", "42%", Letters.Name, w / 2 - 8, 0, align: TextAlign.Right).BringForward(2);
         return plate;
     }
 
     /// <summary>The most lines on a page of the notebook, of which six are usual.</summary>
-    const int MostLines = 9;
+    const int MaxLines = 9;
 
-    static void Memo(TemplateMaker memo)
+    static void AddMemo(TemplateMaker memo)
     {
         string[] tags = ["Event show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
@@ -288,44 +303,46 @@ public sealed class LessonTemplates : ITemplates
         var foot = memo.Group("Foot").UprightBy(0, 24);
         for (int i = 0; i < tags.Length; i++)
             foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, small: true).Says(words[i])
-                .Off().Front(16);
+                .Off().BringForward(16);
 
-        var page = memo.Group("CtrlMemoTurnAnimation").Moves(Page);
-        Notebook(page, 508, 468, 9);
-        page.Label("MemoTurn", "Turn 1", Letters.Name.In(Paint.Curtain), -210, 174, align: TextAlign.Left).Front(14);
-        page.Label("MemoRest", "10 left", Letters.Second, 214, 172, align: TextAlign.Right).Front(14);
-        for (int i = 1; i <= MostLines; i++)
+        var page = memo.Group("CtrlMemoTurnAnimation").Moves(PageMotion);
+        AddNotebook(page, 508, 468, 9);
+        page.Label("MemoTurn", "Turn 1", Letters.Name.WithColour(Paint.Curtain), -210, 174, align: TextAlign.Left)
+            .BringForward(14);
+        page.Label("MemoRest", "10 left", Letters.Secondary, 214, 172, align: TextAlign.Right).BringForward(14);
+        for (int i = 1; i <= MaxLines; i++)
         {
             float y = 166 - Math.Min(i, 6) * 50;
-            var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, 430, 2, Rule).Front(13);
+            var rule = page.Sprite($"MemoRule{i}", "White", 0, y - 24, 430, 2, RuleColour).BringForward(13);
             var line = page.Group($"CtrlMemoLine{i}", 0, y).Add<LessonMemoLine>().Moves(s_line);
             if (i > 6) (rule.Object.Active, line.Object.Active) = (false, false);
-            line.Sprite("Sign", "Cn_Exp", -194, 0, 34, 34).Front(14);
-            line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).Front(14);
-            line.Label("Gain", "+12", Letters.Name.In(Paint.Good) with { Size = 22 }, 214, 0, align: TextAlign.Right)
-                .Front(14);
+            line.Sprite("Sign", "Cn_Exp", -194, 0, 34, 34).BringForward(14);
+            line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
+            line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 }, 214, 0,
+                align: TextAlign.Right)
+                .BringForward(14);
         }
-        page.Sprite("Film", "Film_Herring_01", 206, -186, 74, 74).Front(14);
-        page.Picture("CtrlMemoRaffiti", 430, 100, 2, -111).Front(14);
-        page.Group("CtrlPop", 60, 178).Moves(Moves.Panel("Pop", 0.3f, 0.14f, size: -0.6f), "Off")
-            .Sprite("CtrlPopBase", "Cn_Heart", 0, 0, 58, 58).Front(16);
-        page.Group("CtrlDrop", 0, 178).Moves(Moves.Panel("Drop", 0.3f, 0.15f, y: 120), "Off")
-            .Sprite("CtrlDropIcon", "It_Chest", 0, 0, 64, 64).Front(30);
+        page.Sprite("Film", "Film_Herring_01", 206, -186, 74, 74).BringForward(14);
+        page.Picture("CtrlMemoRaffiti", 430, 100, 2, -111).BringForward(14);
+        page.Group("CtrlPop", 60, 178).Moves(Moves.CreateInOut("Pop", 0.3f, 0.14f, scale: -0.6f), "Off")
+            .Sprite("CtrlPopBase", "Cn_Heart", 0, 0, 58, 58).BringForward(16);
+        page.Group("CtrlDrop", 0, 178).Moves(Moves.CreateInOut("Drop", 0.3f, 0.15f, y: 120), "Off")
+            .Sprite("CtrlDropIcon", "It_Chest", 0, 0, 64, 64).BringForward(30);
     }
 
-    static void Rival(TemplateMaker t)
+    static void AddRival(TemplateMaker t)
     {
-        t.Board("Night", 700, 330, night: true).Front(46);
-        t.Clip("Window", 300, 318, -190).Picture("RivalImgChr", 560, 560, 0, -60).Front(48);
-        var speech = t.Group("Speech").Balloon("Paper", "", 360, 130, "Rival", Paint.Night, 150, -10).Front(50);
-        speech.Object.Child("Text")!.Name = "RivalText";
-        var speaker = speech.Object.Child("Speaker")!;
+        t.Board("Night", 700, 330, night: true).BringForward(46);
+        t.ClippedGroup("Window", 300, 318, -190).Picture("RivalImgChr", 560, 560, 0, -60).BringForward(48);
+        var speech = t.Group("Speech").Balloon("Paper", "", 360, 130, "Rival", Paint.Night, 150, -10).BringForward(50);
+        speech.Object.FindChild("Text")!.Name = "RivalText";
+        var speaker = speech.Object.FindChild("Speaker")!;
         speaker.Get<Sprite>()!.Width = 280;
-        speaker.Place += new Vector3(56, 0, 0);
-        speaker.Child("Label")!.Name = "RivalName";
+        speaker.Position += new Vector3(56, 0, 0);
+        speaker.FindChild("Label")!.Name = "RivalName";
     }
 
-    internal static void Closeness(TemplateMaker t, string name, float w, float x, float y, int front)
+    internal static void AddClosenessGauge(TemplateMaker t, string name, float w, float x, float y, int front)
     {
         var gauge = t.Group(name, x, y).Add<ClosenessGauge>();
         gauge.Group("Width").Add<Widget>(all => all.Width = w);
@@ -333,21 +350,21 @@ public sealed class LessonTemplates : ITemplates
         for (int i = 1; i <= 3; i++)
         {
             var piece = pieces.Group($"Piece{i}").Add<CommonCardGauge>();
-            piece.Sprite("Base", "GaugeS_Back").Front(front);
-            piece.Sprite("Gauge", "GaugeS_Fill_Heart").Front(front);
+            piece.Sprite("Base", "GaugeS_Back").BringForward(front);
+            piece.Sprite("Gauge", "GaugeS_Fill_Heart").BringForward(front);
         }
     }
 
-    /// <param name="upright">The notebook's height in upright windows, or 0 if it is the same there.</param>
-    internal static void Notebook(TemplateMaker t, float w, float h, int rings, float upright = 0)
+    /// <param name="uprightHeight">The notebook's height in upright windows, or 0 if it is the same there.</param>
+    internal static void AddNotebook(TemplateMaker t, float w, float h, int ringCount, float uprightHeight = 0)
     {
-        var book = t.Sprite("Book", "Memo_Base", 0, 0, w, h).Front(10);
-        if (upright > 0) book.UprightSize(0, upright);
-        float step = (w - 100) / (rings - 1);
-        for (int i = 0; i < rings; i++)
+        var book = t.Sprite("Book", "Memo_Base", 0, 0, w, h).BringForward(10);
+        if (uprightHeight > 0) book.UprightSize(0, uprightHeight);
+        float ringDistance = (w - 100) / (ringCount - 1);
+        for (int i = 0; i < ringCount; i++)
         {
-            var ring = t.Sprite($"Ring{i}", "Memo_Ring", 50 - w / 2 + i * step, h / 2 - 6).Front(12);
-            if (upright > 0) ring.UprightBy(0, (upright - h) / 2);
+            var ring = t.Sprite($"Ring{i}", "Memo_Ring", 50 - w / 2 + i * ringDistance, h / 2 - 6).BringForward(12);
+            if (uprightHeight > 0) ring.UprightBy(0, (uprightHeight - h) / 2);
         }
     }
 }

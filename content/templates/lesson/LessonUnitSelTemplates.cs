@@ -13,72 +13,76 @@ namespace Quorel.Content.Templates.Lesson;
 /// <summary>The page before a lesson: the teacher at the left, the notebook at the right, the cast below.</summary>
 public sealed class LessonUnitSelTemplates : ITemplates
 {
-    const float Figure = 0.66f, UnitWidth = 744, UnitHeight = 198, CardStep = 128;
+    const float FigureScale = 0.66f, UnitWidth = 744, UnitHeight = 198, CardDistance = 128;
 
     /// <summary>
     /// The height of the notebook in wide and in upright windows. In upright ones a mission's task stands below its
     /// name.
     /// </summary>
-    const float BookHeight = 238, UprightBook = 302;
+    const float BookHeight = 238, UprightBookHeight = 302;
 
     /// <summary>How much larger the smallest letters are in upright windows.</summary>
-    const float LargerNotes = 1.25f;
+    const float UprightNoteScale = 1.25f;
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneLessonUnitSel.PagePath, t =>
         {
             t.Add<LessonUnitSelMain>();
-            Stage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
-            Cast(t.Standing("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation").Moves(Moves.FromLeft, "Off")
+            AddStage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
+            AddCast(t.UprightGroup("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation")
+                .Moves(Moves.FromLeft, "Off")
                 .Add<Panel>());
         });
         book.Add(AppSceneLessonUnitSel.UnitPath, t =>
         {
             t.Add<LessonUnitSelUnitItem>();
-            t.Label("LabelUnitName", "Biscuits Included", Letters.Press, -314, 71, align: TextAlign.Left).Front(24);
-            t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).Front(24)
-                .Label("Text", "Main cast", Letters.Note.In(Paint.PaperWhite), 0, 1).UprightScale(1.15f)
+            t.Label("LabelUnitName", "Biscuits Included", Letters.BodyBold, -314, 71, align: TextAlign.Left)
+                .BringForward(24);
+            t.Sprite("CtrlMainPlate", "Name_Plate", -62, 71, 120, 0, Paint.Night).BringForward(24)
+                .Label("Text", "Main cast", Letters.Note.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.15f)
                 .Says(Words.Ls_Main);
             t.Ticket("BtnMain", "Make it the main cast", TicketLook.Middle, 24, 71, small: true, w: 236)
-                .Says(Words.Ls_MakeMain).Front(24);
+                .Says(Words.Ls_MakeMain).BringForward(24);
             t.Label("LabelSText", "Tap a place to change who stands there.", Letters.Note, 14, 71, 230,
-                align: TextAlign.Left).UprightAt(8, 71, 216).UprightScale(1.15f).Says(Words.Text01).Front(24);
+                align: TextAlign.Left).UprightAt(8, 71, 216).UprightScale(1.15f).Says(Words.Text01).BringForward(24);
             for (int i = 0; i < 5; i++)
             {
-                float x = (i - 2) * CardStep;
-                t.Group($"Chr{i + 1}", x, -7).Front(24);
-                t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).Front(24);
-                LessonTemplates.Closeness(t, $"Close{i + 1}", 94, x + 10, -80, 24);
+                float x = (i - 2) * CardDistance;
+                t.Group($"Chr{i + 1}", x, -7).BringForward(24);
+                t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).BringForward(24);
+                LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", 94, x + 10, -80, 24);
                 t.Label($"CloseNum{i + 1}", "63/100",
-                    (Letters.Sign with { Size = 14 }).In(Paint.PaperWhite).Outlined(Paint.Night, 3), x + 10, -80)
-                    .UprightScale(LargerNotes).Front(26);
+                    (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite).Outlined(Paint.Night, 3), x + 10,
+                    -80)
+                    .UprightScale(UprightNoteScale).BringForward(26);
             }
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
         {
-            const float apart = 40, first = -52, last = first - 4 * apart, head = 40;
+            const float rowDistance = 40, firstY = -52, lastY = firstY - 4 * rowDistance, headSize = 40;
             t.Add<Widget>(static room => (room.Width, room.Pivot) = (720, Pivot.Top))
-                .Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>()).Touch(720, 152 - last);
-            t.Label("Text", "Done in one breath.", Letters.Press.In(Paint.Curtain), -352, -18, align: TextAlign.Left)
+                .Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>()).AddTouchArea(720, 152 - lastY);
+            t.Label("Text", "Done in one breath.", Letters.BodyBold.WithColour(Paint.Curtain), -352, -18,
+                align: TextAlign.Left)
                 .UprightAt(-284, -18).Says(Words.SweepResult_Text01);
             t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32).UprightAt(50, -18);
-            t.Label("Player", "You: experience +22", Letters.Press, 352, -18, align: TextAlign.Right)
+            t.Label("Player", "You: experience +22", Letters.BodyBold, 352, -18, align: TextAlign.Right)
                 .UprightAt(284, -18);
             for (int i = 0; i < 5; i++)
             {
-                float y = first - i * apart;
-                t.Picture($"Head{i + 1}", head, head, -332, y).UprightAt(-264, y);
+                float y = firstY - i * rowDistance;
+                t.Picture($"Head{i + 1}", headSize, headSize, -332, y).UprightAt(-264, y);
                 t.Label($"Gain{i + 1}", "Nell: experience +6, closeness +3", Letters.Body, -300, y, 640,
                     align: TextAlign.Left).UprightAt(-232, y, 510);
             }
-            t.Sprite("Rule", "White", 0, last - 26, 704, 2, LessonTemplates.Rule).UprightAt(0, last - 26, 576);
-            var found = t.Group("Found", 0, last - 46).UprightAt(14, last - 46).UprightScale(0.84f);
-            found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0,
+            t.Sprite("Rule", "White", 0, lastY - 26, 704, 2, LessonTemplates.RuleColour).UprightAt(0, lastY - 26, 576);
+            var found = t.Group("Found", 0, lastY - 46).UprightAt(14, lastY - 46).UprightScale(0.84f);
+            found.Label("FoundText", "Found on the way:", Letters.BodyBold.WithColour(Paint.Curtain), -352, 0,
                 align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
             // The text is as wide in every window, because the chests stand below its last line.
-            found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 460, 34, TextAlign.Left);
-            LessonResultTemplates.Drops(found, -22, -62, 84, closed: true);
+            found.Label("FoundNames", "", Letters.Note with { LineHeight = 17 }, -148, -2, 460, 34, TextAlign.Left);
+            LessonResultTemplates.AddFinds(found, -22, -62, 84, isClosed: true);
         });
         book.Add(UIDialogLessonPartner.Path, t =>
         {
@@ -87,90 +91,98 @@ public sealed class LessonUnitSelTemplates : ITemplates
             t.Label("TextClass", "Spring", Letters.Name, -22, 180, align: TextAlign.Left);
             for (int i = 0; i < 5; i++)
             {
-                var partner = t.Group($"Partner{i + 1}", (i - 2) * UIDialogLessonPartnerMain.Apart, 20);
-                partner.Framed($"CardIcons{i + 1}", 132, 132);
-                partner.Label($"Name{i + 1}", "Nell", Letters.Press, 0, -92);
+                var partner = t.Group($"Partner{i + 1}", (i - 2) * UIDialogLessonPartnerMain.PartnerDistance, 20);
+                partner.FramedPicture($"CardIcons{i + 1}", 132, 132);
+                partner.Label($"Name{i + 1}", "Nell", Letters.BodyBold, 0, -92);
                 partner.Sprite($"CharaIconClass{i + 1}", "Icon_Class01", 46, 52, 40, 40);
             }
         });
     }
 
-    static void Stage(TemplateMaker t)
+    static void AddStage(TemplateMaker t)
     {
-        var window = t.Standing("Who", -374, 130, 0, 329, 0.98f).Clip("FigureWindow", 560, 380);
-        for (int i = 2; i > 0; i--) window.Picture($"ImgChr{i}", 800 * Figure, 1000 * Figure, 0, -124).Front(2);
+        var window = t.UprightGroup("Who", -374, 130, 0, 329, 0.98f).ClippedGroup("FigureWindow", 560, 380);
+        for (int i = 2; i > 0; i--)
+            window.Picture($"ImgChr{i}", 800 * FigureScale, 1000 * FigureScale, 0, -124).BringForward(2);
         t = t.Group("Front").Add<Panel>();
-        var names = t.Standing("Names", -360, 28, 0, 144);
-        names.Sprite("NamePlate", "Name_Plate", -88, 0, 212, 0, Paint.Curtain).Front(12)
-            .Label("PartnerName", "Nell Abara", Letters.Press.In(Paint.PaperWhite), 0, 1);
-        names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 60, 44, 212, 0, Paint.Night).Front(12)
-            .Label("PartnerName2", "Thandi Bell", Letters.Press.In(Paint.PaperWhite), 0, 1);
-        var spot = t.Standing("Class", -384, 150, 0, 290).Group("CtrlStageInfo04");
-        spot.Board("Team", 330, 148, night: true).Front(11);
-        spot.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, 52, 52).Front(13);
-        spot.Label("PartnerTeamName", "Kite Hill", Letters.Press.In(Paint.PaperWhite), -90, 32, align: TextAlign.Left)
-            .Front(13);
-        spot.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, small: true).Says(Words.LessonPartner)
-            .Front(13);
-        names.Sprite("ClosePlate", "Plate_Night", 84, 0, 162, 44).Front(11);
-        for (int i = 1; i <= 3; i++) names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, 24, 25).Front(12);
-        names.Label("PartnerClose", "42%", Letters.Press.In(Paint.PaperWhite), 158, 0, align: TextAlign.Right)
-            .Front(12);
+        var names = t.UprightGroup("Names", -360, 28, 0, 144);
+        names.Sprite("NamePlate", "Name_Plate", -88, 0, 212, 0, Paint.Curtain).BringForward(12)
+            .Label("PartnerName", "Nell Abara", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
+        names.Group("CtrlStageInfo02").Sprite("NamePlate2", "Name_Plate", 60, 44, 212, 0, Paint.Night).BringForward(12)
+            .Label("PartnerName2", "Thandi Bell", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1);
+        var team = t.UprightGroup("Class", -384, 150, 0, 290).Group("CtrlStageInfo04");
+        team.Board("Team", 330, 148, night: true).BringForward(11);
+        team.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, 52, 52).BringForward(13);
+        team.Label("PartnerTeamName", "Kite Hill", Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32,
+            align: TextAlign.Left)
+            .BringForward(13);
+        team.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, small: true).Says(Words.LessonPartner)
+            .BringForward(13);
+        names.Sprite("ClosePlate", "Plate_Night", 84, 0, 162, 44).BringForward(11);
+        for (int i = 1; i <= 3; i++)
+            names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, 24, 25).BringForward(12);
+        names.Label("PartnerClose", "42%", Letters.BodyBold.WithColour(Paint.PaperWhite), 158, 0,
+            align: TextAlign.Right)
+            .BringForward(12);
 
-        var book = t.Standing("Book", 176, 126, 0, -9, 0.85f);
-        const float grows = (UprightBook - BookHeight) / 2;
-        LessonTemplates.Notebook(book, 744, BookHeight, 14, UprightBook);
-        book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left)
-            .UprightBy(0, grows).Front(14);
+        var book = t.UprightGroup("Book", 176, 126, 0, -9, 0.85f);
+        const float uprightShift = (UprightBookHeight - BookHeight) / 2;
+        LessonTemplates.AddNotebook(book, 744, BookHeight, 14, UprightBookHeight);
+        book.Label("Title", "Knocking", Letters.Name.WithColour(Paint.Curtain), -332, 66, align: TextAlign.Left)
+            .UprightBy(0, uprightShift).BringForward(14);
         book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64, 230, align: TextAlign.Right)
-            .UprightBy(0, grows).Front(14);
-        book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).UprightBy(0, grows).Front(14);
+            .UprightBy(0, uprightShift).BringForward(14);
+        book.RoundButton("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).UprightBy(0, uprightShift).BringForward(14);
         for (int i = 1; i <= 3; i++)
         {
-            float y = 64 - i * 45, upright = 110 - i * 65;
-            book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).UprightAt(-314, upright).Front(14);
-            book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -291, y, 214, align: TextAlign.Left)
-                .UprightAt(-286, upright + 14, 440).UprightScale(1.1f).Front(14);
+            float y = 64 - i * 45, uprightY = 110 - i * 65;
+            book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).UprightAt(-314, uprightY)
+                .BringForward(14);
+            book.Label($"MissionTitle{i}", "Full Steam", Letters.BodyBold, -291, y, 214, align: TextAlign.Left)
+                .UprightAt(-286, uprightY + 14, 440).UprightScale(1.1f).BringForward(14);
             book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, 364, 44,
-                TextAlign.Left).UprightAt(-286, upright - 15, 456, 26).UprightScale(LargerNotes).Front(14);
-            book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right)
-                .UprightAt(336, upright).Says(Words.Ls_Done).Front(14);
-            book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right)
-                .UprightAt(336, upright).Front(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
+                TextAlign.Left).UprightAt(-286, uprightY - 15, 456, 26).UprightScale(UprightNoteScale).BringForward(14);
+            book.Label($"MissionDone{i}", "Done", Letters.BodyBold.WithColour(Paint.Good), 336, y,
+                align: TextAlign.Right)
+                .UprightAt(336, uprightY).Says(Words.Ls_Done).BringForward(14);
+            book.Label($"MissionPearls{i}", "+1", Letters.BodyBold.WithColour(Paint.Ink), 336, y,
+                align: TextAlign.Right)
+                .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
             if (i < 3)
-                book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).UprightAt(0, upright - 32)
-                    .Front(13);
+                book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).UprightAt(0, uprightY - 32)
+                    .BringForward(13);
         }
 
-        var flick = book.Group("Flick").Off().Add<LessonFlick>().Group("Page").Moves(LessonTemplates.Page);
-        flick.Sprite("Paper", "White", 0, -6, 704, 196, Paint.PaperWhite).UprightSize(0, 196 + 2 * grows).Front(30);
-        flick.Sprite("Film", "Film_Herring_01", 0, -6, 196, 196).Front(31);
+        var flick = book.Group("Flick").Off().Add<LessonFlick>().Group("Page").Moves(LessonTemplates.PageMotion);
+        flick.Sprite("Paper", "White", 0, -6, 704, 196, Paint.PaperWhite).UprightSize(0, 196 + 2 * uprightShift)
+            .BringForward(30);
+        flick.Sprite("Film", "Film_Herring_01", 0, -6, 196, 196).BringForward(31);
 
-        var go = t.Standing("Go", 384, -126, 0, -414, 1.4f);
-        Start(go, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -4, false);
-        Start(go, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, 34, false);
-        Start(go, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -34, true);
+        var buttons = t.UprightGroup("Go", 384, -126, 0, -414, 1.4f);
+        Start(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -4, false);
+        Start(buttons, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, 34, false);
+        Start(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -34, true);
     }
 
-    static void Start(TemplateMaker t, string name, string cost, TicketLook look, Words word, float y, bool small)
+    static void Start(TemplateMaker t, string name, string costName, TicketLook look, Words word, float y, bool small)
     {
-        var ticket = t.Ticket(name, "Start", look, 0, y, small, 328).Says(word).Front(16);
-        var face = ticket.Inside("Ctrl_Btn");
+        var ticket = t.Ticket(name, "Start", look, 0, y, small, 328).Says(word).BringForward(16);
+        var face = ticket.FindChild("Ctrl_Btn");
         // The word and its price stand in the middle together.
-        float lungs = small ? 38 : 20;
-        face.Inside("Label").Object.Place += new Vector3(-38, 0, 0);
-        face.Sprite("Lp", "Cn_Lp", lungs, 3, 34, 34).Front(20);
-        face.Label(cost, "−6", Letters.Press, lungs + 36, 3).Front(20);
+        float costX = small ? 38 : 20;
+        face.FindChild("Label").Object.Position += new Vector3(-38, 0, 0);
+        face.Sprite("Lp", "Cn_Lp", costX, 3, 34, 34).BringForward(20);
+        face.Label(costName, "−6", Letters.BodyBold, costX + 36, 3).BringForward(20);
     }
 
-    static void Cast(TemplateMaker t)
+    static void AddCast(TemplateMaker t)
     {
-        t.Board("Paper", UnitWidth, UnitHeight).Front(18);
+        t.Board("Paper", UnitWidth, UnitHeight).BringForward(18);
         t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C"));
-        t.Group("RingArea").Touch(UnitWidth, UnitHeight, 0);
-        t.Clip("Window", UnitWidth - 40, UnitHeight - 4).Group("Ring").Add<Carousel>().Front(20);
-        t.Group("Marks", 256, 71).UprightBy(16, 0).Sprite("PageMark", "Dot_1").Front(26);
-        t.Sprite("ArrowL", "Arrow_L", -358, -8, 44, 62).Front(28).Touch(70, 120);
-        t.Sprite("ArrowR", "Arrow_R", 358, -8, 44, 62).Front(28).Touch(70, 120);
+        t.Group("RingArea").AddTouchArea(UnitWidth, UnitHeight, 0);
+        t.ClippedGroup("Window", UnitWidth - 40, UnitHeight - 4).Group("Ring").Add<Carousel>().BringForward(20);
+        t.Group("Marks", 256, 71).UprightBy(16, 0).Sprite("PageMark", "Dot_1").BringForward(26);
+        t.Sprite("ArrowL", "Arrow_L", -358, -8, 44, 62).BringForward(28).AddTouchArea(70, 120);
+        t.Sprite("ArrowR", "Arrow_R", 358, -8, 44, 62).BringForward(28).AddTouchArea(70, 120);
     }
 }

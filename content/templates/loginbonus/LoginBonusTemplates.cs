@@ -17,32 +17,34 @@ namespace Quorel.Content.Templates.LoginBonus;
 /// </summary>
 public sealed class LoginBonusTemplates : ITemplates
 {
-    const int Days = 7;
-    const float Ticket = 1048, High = 316, Column = 140, Away = 460, Low = 40;
+    const int DayCount = 7;
+    const float TicketWidth = 1048, TicketHeight = 316, ColumnWidth = 140, HiddenDistance = 460, HalfwayDistance = 40;
 
     /// <summary>Sizes in upright windows, where the days stand in two lines and the actors further up.</summary>
-    const float UprightTicket = 624, UprightHigh = 552, UprightColumn = 148, UprightLine = 236, UprightUp = 116;
+    const float UprightTicketWidth = 624, UprightTicketHeight = 552, UprightColumnWidth = 148, UprightLineHeight = 236,
+        UprightShift = 116;
 
     /// <summary>The ticket comes first, because the actor behind it is a picture without legs.</summary>
-    static readonly StateSet s_one = new("LoginOne", "On",
+    static readonly StateSet s_oneActor = new("LoginOne", "On",
     [
-        new("In", 0.8f, false, [Lean("PersonL", -1, 0.3f), Rise],
+        new("In", 0.8f, false, [LeanIn("PersonL", -1, 0.3f), RaiseTicket],
             [Sound(0.02f, AppSound.LoginSeCue.SlideIn), Sound(0.3f, AppSound.LoginSeCue.Footsteps),
                 new(0.6f, "playEvent", 0)]),
         new("On", 0, false, []),
-        new("Off", 0.22f, false, [Leave("PersonL", -1), Sink]),
+        new("Off", 0.22f, false, [Leave("PersonL", -1), LowerTicket]),
     ]);
 
-    static readonly StateSet s_two = new("LoginTwo", "On2",
+    static readonly StateSet s_twoActors = new("LoginTwo", "On2",
     [
         new("In1", 0.54f, false,
             [
-                Lean("PersonL", -1, 0.14f), Lean("PersonR", 1, 0.14f),
-                new("Ticket", "Place.Y", true, [new(0, -Away), new(0.2f, -Low, Ease.Out)]),
+                LeanIn("PersonL", -1, 0.14f), LeanIn("PersonR", 1, 0.14f),
+                new("Ticket", "Position.Y", true, [new(0, -HiddenDistance), new(0.2f, -HalfwayDistance, Ease.Out)]),
             ], [Sound(0.02f, AppSound.LoginSeCue.SlideIn), Sound(0.14f, AppSound.LoginSeCue.Footsteps)]),
-        new("In2", 0.3f, false, [new("Ticket", "Place.Y", true, [new(0, -Low), new(0.3f, 0, Ease.Swing)])]),
+        new("In2", 0.3f, false,
+            [new("Ticket", "Position.Y", true, [new(0, -HalfwayDistance), new(0.3f, 0, Ease.Swing)])]),
         new("On2", 0, false, []),
-        new("Off", 0.22f, false, [Leave("PersonL", -1), Leave("PersonR", 1), Sink]),
+        new("Off", 0.22f, false, [Leave("PersonL", -1), Leave("PersonR", 1), LowerTicket]),
     ]);
 
     static readonly StateSet s_card = new("LoginCard", "Off",
@@ -54,58 +56,62 @@ public sealed class LoginBonusTemplates : ITemplates
         new("Out", 0.2f, false, []),
         new("Off", 0.16f, false,
             [new("", "Value", true, [new(0, 0), new(0.16f, -1)]),
-                new("", "Place.Y", true, [new(0, 0), new(0.16f, 40, Ease.In)])]),
+                new("", "Position.Y", true, [new(0, 0), new(0.16f, 40, Ease.In)])]),
     ]);
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneLoginBonus.PathTapArea, t =>
         {
-            t.Add<LoginBonusTapArea>().Group("Collider").Touch(4000, 4000, 0);
+            t.Add<LoginBonusTapArea>().Group("Collider").AddTouchArea(4000, 4000, 0);
             t.Object.SetLayerOfAll(AppUIManager.GetLayer(App.UI.Main));
         });
-        Place(book, AppSceneLoginBonus.PathBg01, "last-ferry");
-        Place(book, AppSceneLoginBonus.PathBg02, "home-summer-evening");
+        WriteScenery(book, AppSceneLoginBonus.PathBg01, "last-ferry");
+        WriteScenery(book, AppSceneLoginBonus.PathBg02, "home-summer-evening");
         book.Add(AppSceneLoginBonus.PathItem, StampTemplate.Write);
 
         book.Add(AppSceneLoginBonus.PathRookie, t =>
         {
             t.Add<LoginBonusRookie>();
-            var page = Fit(t).Group("Anime").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>()
+            var page = AddFittedGroup(t).Group("Anime").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>()
                 .Add<AnimationEventHelper>();
-            Person<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -180, -103);
+            AddActor<UITextureAlphaTransition>(page.Group("PersonL", -330, 90), "Chr", 592, 740, -180, -103);
             var speech = page.Group("Speech").UprightAt(110, 202).Group("AnimeSelif", 30, 176)
-                .Moves(Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f), "Off")
+                .Moves(Moves.CreateInOut("Balloon", 0.2f, 0.12f, scale: -0.12f), "Off")
                 .Balloon("Balloon", "You came back!", 330, 112);
-            speech.Front(20).Object.Child("Text")!.Name = "BalloonLabel";
-            var gift = page.Board("Gift", 276, 112, 376, 176, night: true).UprightAt(166, 258).Front(20);
+            speech.BringForward(20).Object.FindChild("Text")!.Name = "BalloonLabel";
+            var gift = page.Board("Gift", 276, 112, 376, 176, night: true).UprightAt(166, 258).BringForward(20);
             gift.Picture("Texture", 64, 64, -88, 0);
-            gift.Label("Label", "5 pearls", Letters.Body.In(Paint.Paper), 38, 0, 176, 90).Says(Words.Lb_InfoSet01);
-            Days7(page, Words.Lb_FirstWeek, "Your first week", Words.Lb_Text01);
-            Valance(t);
+            gift.Label("Label", "5 pearls", Letters.Body.WithColour(Paint.Paper), 38, 0, 176, 90)
+                .Says(Words.Lb_InfoSet01);
+            AddTicket(page, Words.Lb_FirstWeek, "Your first week", Words.Lb_Text01);
+            AddValance(t);
         });
 
         book.Add(AppSceneLoginBonus.PathNormal, t =>
         {
             t.Add<LoginBonusNormal>();
-            var page = Fit(t).Group("Anime").Moves(s_two).Add<AppAnimationSoundHelperLoginSe>();
-            Person<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, -194);
-            Person<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194)
+            var page = AddFittedGroup(t).Group("Anime").Moves(s_twoActors).Add<AppAnimationSoundHelperLoginSe>();
+            AddActor<Picture>(page.Group("PersonL", -376, 150), "ChrL", 576, 446, -194);
+            AddActor<Picture>(page.Group("PersonR", 376, 150), "ChrR", 576, 446, 194)
                 .Set<Picture>(picture => picture.Mirrored = true);
             page.Add<LoginBonusNormalTotal>();
-            var total = page.Board("Total", 236, 132, 0, 166, night: true).UprightAt(0, 166 + UprightUp).Front(20);
-            total.Label("Days", "Days so far", Letters.Second.In(Paint.Paper), 0, 40).Says(Words.Lb_Total);
+            var total = page.Board("Total", 236, 132, 0, 166, night: true).UprightAt(0, 166 + UprightShift)
+                .BringForward(20);
+            total.Label("Days", "Days so far", Letters.Secondary.WithColour(Paint.Paper), 0, 40).Says(Words.Lb_Total);
             total.Label("LabelTotal", "46",
-                (Letters.Name with { Size = 64 }).In(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
-            var ticket = Days7(page, Words.Lb_Ticket, "Season ticket", null);
-            var next = ticket.Group("Next", 190, High / 2 - 28).UprightAt(30, UprightHigh / 2 - 28).Front(26);
-            next.Label("Word", "Next big gift", Letters.Body.In(Paint.LampPale), 44, 0, align: TextAlign.Right)
+                (Letters.Name with { Size = 64 }).WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 8), 0, -14);
+            var ticket = AddTicket(page, Words.Lb_Ticket, "Season ticket", null);
+            var next = ticket.Group("Next", 190, TicketHeight / 2 - 28).UprightAt(30, UprightTicketHeight / 2 - 28)
+                .BringForward(26);
+            next.Label("Word", "Next big gift", Letters.Body.WithColour(Paint.LampPale), 44, 0, align: TextAlign.Right)
                 .Says(Words.Lb_Next01);
             next.Picture("TextureNextPresent", 44, 44, 76, 0);
-            next.Label("LabelNextBonus", "4", Letters.Name.In(Paint.PaperWhite), 150, 0, align: TextAlign.Right);
-            next.Label("Rest", "days to go", Letters.Body.In(Paint.LampPale), 160, 0, align: TextAlign.Left)
+            next.Label("LabelNextBonus", "4", Letters.Name.WithColour(Paint.PaperWhite), 150, 0,
+                align: TextAlign.Right);
+            next.Label("Rest", "days to go", Letters.Body.WithColour(Paint.LampPale), 160, 0, align: TextAlign.Left)
                 .Says(Words.Lb_Next02);
-            Valance(t);
+            AddValance(t);
         });
 
         book.Add(AppSceneLoginBonus.PathSpecial, t =>
@@ -114,36 +120,36 @@ public sealed class LoginBonusTemplates : ITemplates
             var all = t.Group("Main").Add<LoginBonusSpecialMain>();
             all.Group("Back").Add<Panel>(panel => panel.Depth = -2).Add<FillHeight>(static fill => fill.m_height = 945)
                 .Picture("Texture", 1680, 945);
-            var main = Fit(all).Group("AnimeMain").Moves(s_one).Add<AppAnimationSoundHelperLoginSe>();
-            Person<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
+            var main = AddFittedGroup(all).Group("AnimeMain").Moves(s_oneActor).Add<AppAnimationSoundHelperLoginSe>();
+            AddActor<UITextureAlphaTransition>(main.Group("PersonL", -330, 90), "AlphaTexture", 592, 740, -180, -103);
             var speech = main.Balloon("Balloon", "Storm coming.", 420, 112, x: 90, y: 176).UprightAt(100, 350)
-                .Front(20);
-            speech.Object.Child("Text")!.Name = "LabelComment";
-            Days7(main, Words.Lb_Text02, "Today's is already yours.", null);
-            Valance(all);
+                .BringForward(20);
+            speech.Object.FindChild("Text")!.Name = "LabelComment";
+            AddTicket(main, Words.Lb_Text02, "Today's is already yours.", null);
+            AddValance(all);
 
-            var title = Card<LoginBonusSpecialTitle>(t, "Title");
+            var title = AddCard<LoginBonusSpecialTitle>(t, "Title");
             title.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
             title.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
-            var present = Card<LoginBonusSpecialPresent>(t, "Present");
+            var present = AddCard<LoginBonusSpecialPresent>(t, "Present");
             present.Sprite("Rays", "Rays", 0, 44, 300, 300)
                 .Moves(new("Turn", "Loop",
-                    [new("Loop", 16, true, [new("", "Turn.Z", true, [new(0, 0), new(16, 360)])])]));
+                    [new("Loop", 16, true, [new("", "Rotation.Z", true, [new(0, 0), new(16, 360)])])]));
             present.Picture("Texture", 150, 150, 0, 44);
             present.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
         });
 
         book.Add(AppSceneLoginBonus.PathDialog, t =>
         {
-            t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").Touch(4000, 4000, 0);
+            t.Add<LoginBonusTotal>().Add<Panel>(panel => panel.Depth = 10).Group("Col").AddTouchArea(4000, 4000, 0);
             t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
-            var window = Fit(t).Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
+            var window = AddFittedGroup(t).Sprite("AnimeMain", "Window", 0, 0, 560, 400).Moves(Moves.Window);
             window.Particles("Paper", 40,
                 static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
                     paper.Rate) = (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12),
                 "Paper_1", "Paper_2", "Paper_3", "Paper_4");
             window.TitlePlate("Round", "A number to celebrate!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
-                .Child("Label")!.Name = "Caption";
+                .FindChild("Label")!.Name = "Caption";
             var digits = window.Grid("Digits", 54, 80, y: 74)
                 .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
             digits.Object.Scale = new(1.4f);
@@ -158,72 +164,80 @@ public sealed class LoginBonusTemplates : ITemplates
     public static ClipEvent Sound(float time, AppSound.LoginSeCue cue) =>
         new(time, nameof(AppAnimationSoundHelperLoginSe.PlaySeLoginSe), (int)cue);
 
-    static ClipTrack Lean(string who, int side, float after) =>
-        new(who, "Place.X", true, [new(0, side * 480), new(after, side * 480), new(after + 0.4f, 0, Ease.Swing)]);
+    static ClipTrack LeanIn(string who, int side, float delay) =>
+        new(who, "Position.X", true, [new(0, side * 480), new(delay, side * 480), new(delay + 0.4f, 0, Ease.Swing)]);
     static ClipTrack Leave(string who, int side) =>
-        new(who, "Place.X", true, [new(0, 0), new(0.2f, side * 480, Ease.In)]);
-    static ClipTrack Rise => new("Ticket", "Place.Y", true, [new(0, -Away), new(0.44f, 0, Ease.Swing)]);
-    static ClipTrack Sink => new("Ticket", "Place.Y", true, [new(0, 0), new(0.22f, -Away, Ease.In)]);
+        new(who, "Position.X", true, [new(0, 0), new(0.2f, side * 480, Ease.In)]);
+    static ClipTrack RaiseTicket =>
+        new("Ticket", "Position.Y", true, [new(0, -HiddenDistance), new(0.44f, 0, Ease.Swing)]);
+    static ClipTrack LowerTicket =>
+        new("Ticket", "Position.Y", true, [new(0, 0), new(0.22f, -HiddenDistance, Ease.In)]);
 
-    static TemplateMaker Card<T>(TemplateMaker t, string name) where T : LoginBonusSpecialCard, new() =>
-        Fit(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card)
-            .Add<AppAnimationSoundHelperLoginSe>().Front(60);
+    static TemplateMaker AddCard<T>(TemplateMaker t, string name) where T : LoginBonusSpecialCard, new() =>
+        AddFittedGroup(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card)
+            .Add<AppAnimationSoundHelperLoginSe>().BringForward(60);
 
     /// <summary>Adds the ticket, whose places are filled when the game runs.</summary>
-    static TemplateMaker Days7(TemplateMaker page, Words title, string text, Words? note)
+    static TemplateMaker AddTicket(TemplateMaker page, Words title, string text, Words? note)
     {
-        var ticket = page.Board("Ticket", Ticket, High, 0, -78).UprightSize(UprightTicket, UprightHigh).Front(24);
-        ticket.Sprite("Head", "LoginTicket_Head", 0, High / 2 - 28, Ticket, 58)
-            .UprightAt(0, UprightHigh / 2 - 28, UprightTicket);
-        ticket.Label("Title", text, Letters.Title, -Ticket / 2 + 34, High / 2 - 26, align: TextAlign.Left)
-            .UprightAt(-UprightTicket / 2 + 30, UprightHigh / 2 - 26).Says(title);
-        if (note is { } second)
-            ticket.Label("Note", "", (Letters.Body with { Line = 25 }).In(Paint.LampPale), Ticket / 2 - 34,
-                High / 2 - 26, 600, align: TextAlign.Right)
-                .UprightAt(UprightTicket / 2 - 26, UprightHigh / 2 - 27, 270, 56).Says(second);
-        var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", Column, 200)
+        var ticket = page.Board("Ticket", TicketWidth, TicketHeight, 0, -78).UprightSize(UprightTicketWidth,
+            UprightTicketHeight).BringForward(24);
+        ticket.Sprite("Head", "LoginTicket_Head", 0, TicketHeight / 2 - 28, TicketWidth, 58)
+            .UprightAt(0, UprightTicketHeight / 2 - 28, UprightTicketWidth);
+        ticket.Label("Title", text, Letters.Title, -TicketWidth / 2 + 34, TicketHeight / 2 - 26, align: TextAlign.Left)
+            .UprightAt(-UprightTicketWidth / 2 + 30, UprightTicketHeight / 2 - 26).Says(title);
+        if (note is { } noteWords)
+            ticket.Label("Note", "", (Letters.Body with { LineHeight = 25 }).WithColour(Paint.LampPale),
+                TicketWidth / 2 - 34,
+                TicketHeight / 2 - 26, 600, align: TextAlign.Right)
+                .UprightAt(UprightTicketWidth / 2 - 26, UprightTicketHeight / 2 - 27, 270, 56).Says(noteWords);
+        var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", ColumnWidth, 200)
             .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre)
-            .Add<UprightPart>(static days => (days.m_other, days.m_otherLine) = (new(UprightColumn, UprightLine), 4));
-        for (int i = 0; i < Days; i++)
+            .Add<UprightPart>(static days => (days.m_other,
+                days.m_otherLine) = (new(UprightColumnWidth, UprightLineHeight), 4));
+        for (int i = 0; i < DayCount; i++)
         {
-            var day = days.Group($"LinkItemParent{i + 1}", (i - Days / 2) * Column);
+            var day = days.Group($"LinkItemParent{i + 1}", (i - DayCount / 2) * ColumnWidth);
             // In upright windows the second line begins with the fifth day.
             if (i > 0)
-                day.Sprite("Tear", "LoginTicket_Tear", -Column / 2).UprightAt((i == 4 ? 1 : -1) * UprightColumn / 2, 0);
+                day.Sprite("Tear", "LoginTicket_Tear", -ColumnWidth / 2)
+                .UprightAt((i == 4 ? 1 : -1) * UprightColumnWidth / 2, 0);
             day.Group($"LinkItem{i + 1}");
-            day.Label("Day", "Day", Letters.Second, 8, 95, align: TextAlign.Right).Front(40).Says(Words.Lb_Day);
-            day.Label("Number", $"{i + 1}", Letters.Second, 14, 95, align: TextAlign.Left).Front(40)
+            day.Label("Day", "Day", Letters.Secondary, 8, 95, align: TextAlign.Right).BringForward(40)
+                .Says(Words.Lb_Day);
+            day.Label("Number", $"{i + 1}", Letters.Secondary, 14, 95, align: TextAlign.Left).BringForward(40)
                 .Says(Words.Lb_1 + i);
         }
         return ticket;
     }
 
     /// <summary>Adds an actor, who is seen as far down as the ticket, which hides where the picture ends.</summary>
-    /// <param name="narrow">The actor's place in upright windows; <paramref name="y"/> is how far the picture hangs
+    /// <param name="uprightX">The actor's place in upright windows; <paramref name="y"/> is how far the picture hangs
     /// below its place.</param>
-    static TemplateMaker Person<T>(TemplateMaker at, string name, float w, float h, float narrow, float y = 0)
+    static TemplateMaker AddActor<T>(TemplateMaker parent, string name, float w, float h, float uprightX, float y = 0)
         where T : Picture, new()
     {
-        const float high = 700, low = 20;
-        var window = at.Clip("Window", w, high, 0, low - at.Object.Place.Y + high / 2)
+        const float windowHeight = 700, windowBottom = 20;
+        var window = parent.ClippedGroup("Window", w, windowHeight, 0,
+            windowBottom - parent.Object.Position.Y + windowHeight / 2)
             .Set<Panel>(panel => panel.Depth = -1);
-        var person = window.Group("Breath", 0, y - h / 2 - window.Object.Place.Y)
-            .Moves(new("Breath", "Loop", [Moves.Loop("Size.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
+        var person = window.Group("Breath", 0, y - h / 2 - window.Object.Position.Y)
+            .Moves(new("Breath", "Loop", [Moves.Loop("Scale.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
-        window.UprightAt(narrow - at.Object.Place.X, window.Object.Place.Y + UprightUp);
+        window.UprightAt(uprightX - parent.Object.Position.X, window.Object.Position.Y + UprightShift);
         return person;
     }
 
     /// <summary>Adds a group that grows in upright windows like the pages with a guide.</summary>
-    static TemplateMaker Fit(TemplateMaker t) =>
+    static TemplateMaker AddFittedGroup(TemplateMaker t) =>
         t.Group("Fit")
-            .Add<GuidedColumn>(static column => (column.m_above, column.m_height) = (-GuidedColumn.Guide, 1060));
+            .Add<GuidedColumn>(static column => (column.m_above, column.m_height) = (-GuidedColumn.GuideHeight, 1060));
 
-    static void Valance(TemplateMaker page) =>
-        page.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 2560)
-            .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(50);
+    static void AddValance(TemplateMaker page) =>
+        page.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 2560)
+            .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(50);
 
-    static void Place(TemplateBook book, string path, string name) => book.Add(path, t =>
+    static void WriteScenery(TemplateBook book, string path, string name) => book.Add(path, t =>
     {
         var stage = t.Group("Stage").Add<Scenery>(static place => place.m_grows = true);
         string[] layers = ["sky", "far", "middle", "near", "front"];

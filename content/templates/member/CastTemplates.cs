@@ -21,7 +21,7 @@ public sealed class CastTemplates : ITemplates
     /// <summary>The width of a line of answers in a wide dialog.</summary>
     const float RowWidth = 780;
 
-    const float W = 1056, PlateH = 272, Lead = 1.12f;
+    const float PageWidth = 1056, PlateHeight = 272, LeadScale = 1.12f;
 
     static readonly Common[] s_seasons =
         [Common.All, Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
@@ -31,74 +31,77 @@ public sealed class CastTemplates : ITemplates
     {
         book.Add(Paths.Path_Member_Unit, Page);
         // In upright windows the lead stands in the upper row, between two others.
-        book.Add(Paths.Path_Member_Unit_Item, t => Item(t, [-384, -207, 0, 208, 384], 2,
+        book.Add(Paths.Path_Member_Unit_Item, t => WriteCast(t, [-384, -207, 0, 208, 384], 2,
             [new(-87, -112), new(-178, 112), new(0, 112), new(178, 112), new(87, -112)]));
-        book.Add(Paths.Path_Member_Unit_Item2, t => Item(t, [-430, -258, -86, 86, 258, 430], -1,
+        book.Add(Paths.Path_Member_Unit_Item2, t => WriteCast(t, [-430, -258, -86, 86, 258, 430], -1,
             [new(-174, 112), new(0, 112), new(174, 112), new(-174, -112), new(0, -112), new(174, -112)]));
 
         book.Add(Paths.Path_DialogContM_RecommendLesson, t =>
         {
             t.Add<MemberRecommendLesson>().UprightWindow(420);
-            Row(t, "Season", Words.Mb_Season, 60, 176, s_seasons);
+            AddQuestion(t, "Season", Words.Mb_Season, 60, 176, s_seasons);
         });
         book.Add(Paths.Path_DialogContL_RecommendLesson, t =>
         {
             t.Add<MemberRecommendLessonL>().UprightWindow(520);
-            Row(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
-            Row(t, "Season", Words.Mb_Season, -10, 176, s_seasons);
+            AddQuestion(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
+            AddQuestion(t, "Season", Words.Mb_Season, -10, 176, s_seasons);
         });
         book.Add(Paths.Path_DialogContL_RecommendDigest, t =>
         {
             t.Add<MemberRecommendDigest>().UprightWindow(520);
-            Row(t, "Param", Words.Mb_Strength, 130, 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
-            Row(t, "Attribute", Words.Mb_Genre, -30, 160, s_genres);
+            AddQuestion(t, "Param", Words.Mb_Strength, 130, 260, Words.Mb_Btn_NormalParam, Words.Mb_Btn_SeasonParam);
+            AddQuestion(t, "Attribute", Words.Mb_Genre, -30, 160, s_genres);
         });
     }
 
     /// <summary>Adds a question with its answers, of which one is lit.</summary>
-    internal static void Row<T>(TemplateMaker t, string name, Words question, float y, float w, params T[] answers)
+    internal static void AddQuestion<T>(TemplateMaker t, string name, Words question, float y, float answerWidth,
+        params T[] answers)
         where T : struct, Enum
     {
         var row = t.Group(name, 0, y).Add<ChoiceRow>();
-        row.Label("Question", "Which?", Letters.Press, 0, 48).Says(question);
+        row.Label("Question", "Which?", Letters.BodyBold, 0, 48).Says(question);
         // Answers for which there is no room stand in a second line, in upright dialogs sooner.
-        int wide = Line(RowWidth), upright = Line(UprightDialogs.RowWidth);
+        int answersPerLine = CountPerLine(RowWidth), uprightPerLine = CountPerLine(UprightDialogs.RowWidth);
         for (int i = 0; i < answers.Length; i++)
         {
-            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), X(i, wide), Y(i, wide),
-                w).Says(answers[i]);
-            if (upright != wide) choice.UprightAt(X(i, upright), Y(i, upright));
+            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), X(i, answersPerLine),
+                Y(i, answersPerLine),
+                answerWidth).Says(answers[i]);
+            if (uprightPerLine != answersPerLine) choice.UprightAt(X(i, uprightPerLine), Y(i, uprightPerLine));
         }
 
-        int Line(float room)
+        int CountPerLine(float lineWidth)
         {
-            int lines = (int)MathF.Ceiling(answers.Length * (w + 8) / (room + 8));
+            int lines = (int)MathF.Ceiling(answers.Length * (answerWidth + 8) / (lineWidth + 8));
             return (answers.Length + lines - 1) / lines;
         }
 
-        float X(int i, int line) =>
-            (i % line - (Math.Min(line, answers.Length - i / line * line) - 1) / 2f) * (w + 8);
+        float X(int i, int perLine) =>
+            (i % perLine - (Math.Min(perLine, answers.Length - i / perLine * perLine) - 1) / 2f) * (answerWidth + 8);
 
-        static float Y(int i, int line) => -TemplateMaker.ChoiceLine * (i / line);
+        static float Y(int i, int perLine) => -TemplateMaker.ChoiceLine * (i / perLine);
     }
 
-    static void Item(TemplateMaker t, float[] places, int lead, Vector2[] upright)
+    static void WriteCast(TemplateMaker t, float[] cardPlaces, int leadIndex, Vector2[] uprightPlaces)
     {
         t.Add<MemberUnitItem>();
-        t.Sprite("BaseItem", "Mb_PlateType_00", 0, 0, W, PlateH).Add<CastPart>().Front(2);
-        for (int i = 0; i < places.Length; i++)
+        t.Sprite("BaseItem", "Mb_PlateType_00", 0, 0, PageWidth, PlateHeight).Add<CastPart>().BringForward(2);
+        for (int i = 0; i < cardPlaces.Length; i++)
         {
             // The lead leaves room for the dots below.
-            var place = t.Group($"Place{i + 1}", places[i], i == lead ? 11 : 4)
-                .Add<CastPart>(part => part.m_place = upright[i]);
-            var card = DeckCard.Put(place, $"Card{i + 1}").Touch(162, 216).Front(6);
-            if (i != lead) continue;
-            card.Object.Scale = new(Lead, Lead, 1);
-            card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).Front(20);
+            var place = t.Group($"Place{i + 1}", cardPlaces[i], i == leadIndex ? 11 : 4)
+                .Add<CastPart>(part => part.m_place = uprightPlaces[i]);
+            var card = DeckCard.Put(place, $"Card{i + 1}").AddTouchArea(162, 216).BringForward(6);
+            if (i != leadIndex) continue;
+            card.Object.Scale = new(LeadScale, LeadScale, 1);
+            card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).BringForward(20);
         }
         var busy = t.Group("Filter");
-        busy.Sprite("Dark", "White", 0, 0, W - 8, PlateH - 8, Paint.Dim).Add<CastPart>().Front(40);
-        busy.Label("Text", "This cast is rehearsing", Letters.Title, 0, 0).Says(Words.Mb_Dialog_Title19).Front(42);
+        busy.Sprite("Dark", "White", 0, 0, PageWidth - 8, PlateHeight - 8, Paint.Dim).Add<CastPart>().BringForward(40);
+        busy.Label("Text", "This cast is rehearsing", Letters.Title, 0, 0).Says(Words.Mb_Dialog_Title19)
+            .BringForward(42);
     }
 
     static void Page(TemplateMaker t)
@@ -106,73 +109,75 @@ public sealed class CastTemplates : ITemplates
         t.Add<MemberUnitMain>();
         var upper = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");
         var above = upper.Group("Above").Add<CastPart>(static part => part.m_side = 1);
-        var tabs = above.Upright(1.5f, 264, -98)
+        var tabs = above.GrowUpright(1.5f, 264, -98)
             .TabStrip<CommonTab>("Tab", -438, 219, 180, "Lessons", "Shows", "Favourites");
         (string Icon, Words Word)[] signs = [("Ic_ParamUp", Words.Mb_TabLessons), ("Icon_Type01", Words.Mb_TabShows),
             ("Cn_Heart", Words.Mb_TabFavourites)];
         for (int i = 0; i < signs.Length; i++)
         {
-            var tab = tabs.Inside($"Tab{i + 1}").Says(signs[i].Word);
-            tab.Object.First<Label>()!.Object.Place = new(12, -1, 0);
-            tab.Inside("Ctrl_Btn").Sprite("Icon", signs[i].Icon, -66, 0, 32, 32).Front(4);
+            var tab = tabs.FindChild($"Tab{i + 1}").Says(signs[i].Word);
+            tab.Object.FindFirst<Label>()!.Object.Position = new(12, -1, 0);
+            tab.FindChild("Ctrl_Btn").Sprite("Icon", signs[i].Icon, -66, 0, 32, 32).BringForward(4);
         }
-        above.Sprite("Line", "White", 0, 195, W, 4, Paint.Lamp);
+        above.Sprite("Line", "White", 0, 195, PageWidth, 4, Paint.Lamp);
 
         // The three panels differ below the cards; what all casts have lies over them.
         var lower = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
-        Lessons(Panel<MemberUnitLesson>(lower, "CtrlTabLesson"));
-        Shows(Panel<MemberUnitPerformance>(lower, "CtrlTabPerformance"));
-        Favourites(Panel<MemberUnitFavorite>(lower, "CtrlTabFavorite"));
+        FillLessonPanel(AddPanel<MemberUnitLesson>(lower, "CtrlTabLesson"));
+        FillShowPanel(AddPanel<MemberUnitPerformance>(lower, "CtrlTabPerformance"));
+        FillFavouritePanel(AddPanel<MemberUnitFavorite>(lower, "CtrlTabFavorite"));
 
-        var sums = Below(lower, "Sums").Add<Panel>(panel => panel.Depth = 20);
-        var first = First(sums, -1);
-        first.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120,
+        var sums = AddLowerPart(lower, "Sums").Add<Panel>(panel => panel.Depth = 20);
+        var firstLine = PlaceInFirstLine(sums, -1);
+        firstLine.Label("LabelName", "Biscuits Included", Letters.BodyBold.WithColour(Paint.PaperWhite), -452, -120,
             align: TextAlign.Left);
-        first.Round("BtnEdit", "Icon_Edit", RoundLook.Paper, -250, -118, 40).Inside("Ctrl_Btn/Sign")
+        firstLine.RoundButton("BtnEdit", "Icon_Edit", RoundLook.Paper, -250, -118, 40).FindChild("Ctrl_Btn/Sign")
             .Set<Sprite>(static pen => (pen.Width, pen.Height, pen.Tint) = (34, 36, Colour.White));
-        var numbers = sums.Upright(1.9f, 464, 116).Group("Numbers");
+        var numbers = sums.GrowUpright(1.9f, 464, 116).Group("Numbers");
         string[] names = ["Co", "Ac", "Sr"];
         for (int i = 0; i < names.Length; i++)
         {
             numbers.Sprite($"Plate{i}", "Inset", -444 + i * 122, -167, 96, 34);
             numbers.Sprite($"Type{i}", $"Icon_Type0{i + 1}", -496 + i * 122, -167, 36, 36);
-            numbers.Label($"{names[i]}Num", "4,812", Letters.Press, -406 + i * 122, -167, align: TextAlign.Right);
+            numbers.Label($"{names[i]}Num", "4,812", Letters.BodyBold, -406 + i * 122, -167, align: TextAlign.Right);
         }
-        numbers.Label("Total", "Total", Letters.Second, -142, -167, align: TextAlign.Left).Says(Common.Total);
+        numbers.Label("Total", "Total", Letters.Secondary, -142, -167, align: TextAlign.Left).Says(Common.Total);
         numbers.Label("TotalNum", "8,946", Letters.Name, 8, -167, align: TextAlign.Right);
     }
 
-    static TemplateMaker Panel<T>(TemplateMaker t, string name) where T : MemberUnitPanel, new()
+    static TemplateMaker AddPanel<T>(TemplateMaker t, string name) where T : MemberUnitPanel, new()
     {
         var panel = t.Group(name).Add<T>().Off();
         var frame = panel.Group("Units", 0, 48).Add<CarouselFrame>(frame => frame.m_unlit = Paint.PaperWhite);
-        frame.Group("RingArea").Touch(W, PlateH, 0);
-        frame.Clip("Window", W + 4, 1200).Group("Ring").Add<Carousel>();
+        frame.Group("RingArea").AddTouchArea(PageWidth, PlateHeight, 0);
+        frame.ClippedGroup("Window", PageWidth + 4, 1200).Group("Ring").Add<Carousel>();
         var edge = frame.Group("Edge").Add<Panel>(front => front.Depth = 8);
-        Below(edge, "Marks", -121).Sprite("PageMark", "Dot_1");
-        edge.Sprite("ArrowL", "Arrow_L", -528, 0, 44, 62).Touch(70, 120);
-        edge.Sprite("ArrowR", "Arrow_R", 528, 0, 44, 62).Touch(70, 120);
-        panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, W, 130).Add<CastPart>(static part => part.m_side = -1);
+        AddLowerPart(edge, "Marks", -121).Sprite("PageMark", "Dot_1");
+        edge.Sprite("ArrowL", "Arrow_L", -528, 0, 44, 62).AddTouchArea(70, 120);
+        edge.Sprite("ArrowR", "Arrow_R", 528, 0, 44, 62).AddTouchArea(70, 120);
+        panel.Sprite("PanelBase", "Mb_PanelType_00", 0, -164, PageWidth, 130)
+            .Add<CastPart>(static part => part.m_side = -1);
         return panel;
     }
 
-    static TemplateMaker Below(TemplateMaker t, string name, float y = 0) =>
+    static TemplateMaker AddLowerPart(TemplateMaker t, string name, float y = 0) =>
         t.Group(name, 0, y).Add<CastPart>(static part => part.m_side = -1);
 
     /// <summary>
     /// Adds a part of the panel's first line, from the left (-1) or the right (1). In upright windows the buttons have
     /// lines of their own.
     /// </summary>
-    static TemplateMaker First(TemplateMaker t, int side) => t.Upright(1.3f, -156 * side, 36);
-    static TemplateMaker Last(TemplateMaker t, float up = 0) => t.Upright(1.7f, -459, up - 2);
+    static TemplateMaker PlaceInFirstLine(TemplateMaker t, int side) => t.GrowUpright(1.3f, -156 * side, 36);
+    static TemplateMaker PlaceInLastLine(TemplateMaker t, float raise = 0) => t.GrowUpright(1.7f, -459, raise - 2);
 
-    static void Lessons(TemplateMaker t)
+    static void FillLessonPanel(TemplateMaker t)
     {
-        t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        First(t, -1).Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
-        First(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain)
-            .Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0, 1).UprightScale(1.2f).Says(Words.Mb_Main);
-        t = Last(t);
+        t = AddLowerPart(t, "Below").Add<Panel>(panel => panel.Depth = 9);
+        PlaceInFirstLine(t, -1).Sprite("Sign", "Ic_ParamUp", -488, -119, 44, 44);
+        PlaceInFirstLine(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain)
+            .Label("Text", "Main cast", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1).UprightScale(1.2f)
+            .Says(Words.Mb_Main);
+        t = PlaceInLastLine(t);
         // The main cast lacks the first button, which leaves no gap between the other two.
         t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 111, -182, small: true).Says(Words.Mb_MakeMain);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, 271, -182, small: true, w: 130).Says(Words.Mb_Empty);
@@ -180,30 +185,32 @@ public sealed class CastTemplates : ITemplates
             .Says(Words.Mb_Btn_RecommendEdit);
     }
 
-    static void Shows(TemplateMaker t)
+    static void FillShowPanel(TemplateMaker t)
     {
-        t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        First(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
+        t = AddLowerPart(t, "Below").Add<Panel>(panel => panel.Depth = 9);
+        PlaceInFirstLine(t, -1).Sprite("GenreType", "Icon_Type01", -488, -120, 50, 50);
         var skill = t.Group("ActiveChangeBtn").Add<MemberUnitPerformance.ActiveChangeButton>();
-        Last(skill, 20).Chip("Touch", "Lead skill", false, 84, -168, 118).UprightAt(92, -181)
-            .Inside("Ctrl_Btn/Label").Object.Name = "SkillType";
-        skill = skill.Upright(1.6f, 319, -39);
-        skill.Label("SkillName", "Opening Bid, Lv 4", Letters.Sign, -512, -205, 220, align: TextAlign.Left);
+        PlaceInLastLine(skill, 20).Chip("Touch", "Lead skill", false, 84, -168, 118).UprightAt(92, -181)
+            .FindChild("Ctrl_Btn/Label").Object.Name = "SkillType";
+        skill = skill.GrowUpright(1.6f, 319, -39);
+        skill.Label("SkillName", "Opening Bid, Lv 4", Letters.NoteBold, -512, -205, 220, align: TextAlign.Left);
         skill.Label("SkillInfo", "The comedy of all five counts 24 % more.", Letters.Note, -286, -205, 440,
             align: TextAlign.Left);
-        t = Last(t, 20);
+        t = PlaceInLastLine(t, 20);
         var links = t.Group("LinkSkillBtn").Add<MemberUnitPerformance.LinkSkillButton>();
         links.Ticket("Button", "Links", TicketLook.Negative, 244, -168, small: true, w: 160).UprightAt(248, -182)
             .Says(Words.Mb_Links);
-        links.Count("CtrlPop", 2, 318, -148).UprightAt(326, -160).Front(20).Inside("Num").Object.Name = "LabelNum";
+        links.CountBadge("CtrlPop", 2, 318, -148).UprightAt(326, -160).BringForward(20)
+            .FindChild("Num").Object.Name = "LabelNum";
         t.Ticket("RecommendBtn", "Cast for Me", TicketLook.Middle, 430, -168, small: true).UprightAt(430, -182)
             .Says(Words.Mb_Btn_RecommendEdit);
     }
 
-    static void Favourites(TemplateMaker t)
+    static void FillFavouritePanel(TemplateMaker t)
     {
-        t = Below(t, "Below").Add<Panel>(panel => panel.Depth = 9);
-        First(t, -1).Sprite("Sign", "Cn_Heart", -488, -120, 40, 40);
-        Last(t).Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, small: true, w: 220).Says(Words.Mb_Connect);
+        t = AddLowerPart(t, "Below").Add<Panel>(panel => panel.Depth = 9);
+        PlaceInFirstLine(t, -1).Sprite("Sign", "Cn_Heart", -488, -120, 40, 40);
+        PlaceInLastLine(t).Ticket("Lineup", "Line-Up", TicketLook.Positive, 400, -182, small: true, w: 220)
+            .Says(Words.Mb_Connect);
     }
 }

@@ -16,71 +16,72 @@ namespace Quorel.Content.Templates.Member;
 /// </summary>
 public sealed class HouseTemplates : ITemplates
 {
-    const float CardsX = -172, SheetX = 392, SheetW = 312, Left = 266, Right = 518;
+    const float CardsX = -172, SheetX = 392, SheetWidth = 312, SheetLeft = 266, SheetRight = 518;
 
     /// <summary>In upright windows: how much larger all is, the upper edge of the page, and the sheet's size.</summary>
-    const float Large = 1.6f, Edge = 238, FlatW = 652, FlatH = 200;
+    const float UprightZoom = 1.6f, UprightTop = 238, UprightSheetWidth = 652, UprightSheetHeight = 200;
 
     /// <summary>The middle of the sheet, and of the buttons on it in upright windows.</summary>
     const float SheetY = -18, ButtonsX = SheetX + 168;
 
     /// <summary>How much lower the numbers stand on the sheet in upright windows.</summary>
-    const float Sunk = -65;
+    const float UprightValueShift = -65;
 
     public void Write(TemplateBook book)
     {
         book.Add(Paths.Path_Member_List2, t =>
         {
             t.Add<MemberTabList>();
-            var left = Cards(t, "Cards", "Coaches", "Put Away");
-            left.Inside("TabR/Tab1").Says(Words.Mb_Btn05);
-            left.Inside("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
-            left.Inside("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
-            GrowthTemplates.Coaches(left, CardsX).Add<CommonCamScrollView>();
-            var sheet = Sheet(t, "Ic_Storage");
+            var left = AddCardGrid(t, "Cards", "Coaches", "Put Away");
+            left.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
+            left.FindChild("TabR/Tab2").Says(Words.Mb_LevelUp_TabR02);
+            left.FindChild("TabR/Tab3").Says(Words.Mb_Btn_ToStorage);
+            GrowthTemplates.AddCoachList(left, CardsX).Add<CommonCamScrollView>();
+            var sheet = AddSheet(t, "Ic_Storage");
             var hint = sheet.Group("Hint");
             hint.Label("HintText", "No free chair?", Letters.Body, SheetX, -30, 270, 90)
-                .UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).Front(6);
+                .UprightAt(ButtonsX, SheetY + 40).Says(Words.Mb_NaviText).BringForward(6);
             hint.Ticket("BtnStorage", "Waiting Room", TicketLook.Middle, SheetX, -150, small: true, w: 240)
-                .UprightAt(ButtonsX, SheetY - 46).Says(Words.Mb_ToWaitingRoom).Front(6);
-            Choice(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
+                .UprightAt(ButtonsX, SheetY - 46).Says(Words.Mb_ToWaitingRoom).BringForward(6);
+            AddChoiceButtons(sheet.Group("PickPart"), "Put Away", Words.Mb_Btn_ToStorage);
         });
         book.Add(Paths.Path_Member_List2_Item, t =>
         {
-            t.Add<MemberTabListItem>().Row("Row", 640, 92).Front(-20);
-            GrowthTemplates.Coach(t, "CardNum");
+            t.Add<MemberTabListItem>().Row("Row", 640, 92).BringForward(-20);
+            GrowthTemplates.AddCoach(t, "CardNum");
         });
         book.Add(Paths.Path_Member_Storage, t =>
         {
             t.Add<MemberStorage>();
-            Cards(t);
-            Choice(Sheet(t, "Ic_Storage"), "Give a Chair", Words.Mb_Btn_ToList);
+            AddCardGrid(t);
+            AddChoiceButtons(AddSheet(t, "Ic_Storage"), "Give a Chair", Words.Mb_Btn_ToList);
         });
         book.Add(Paths.Path_Member_Sale, t =>
         {
             t.Add<MemberSale>();
-            var left = Cards(t, "Cards", "Waiting Room");
-            left.Inside("TabR/Tab1").Says(Words.Mb_Btn05);
-            left.Inside("TabR/Tab2").Says(Words.Mb_Btn07);
-            var sheet = Sheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
-            Value(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
-            Value(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
+            var left = AddCardGrid(t, "Cards", "Waiting Room");
+            left.FindChild("TabR/Tab1").Says(Words.Mb_Btn05);
+            left.FindChild("TabR/Tab2").Says(Words.Mb_Btn07);
+            var sheet = AddSheet(t, "It_PebbloGolden", 26).Add<MemberSale.SaleInfo>();
+            AddValue(sheet, "LabelCoinNum", "You get", Words.Mb_YouGet, "+12,400", 0);
+            AddValue(sheet, "LabelAfterNum", "In all", Words.Mb_AfterSale, "260,700", -30);
             sheet.Ticket("BtnPebb", "All Pebblos", TicketLook.Middle, SheetX - 60, -96, small: true, w: 148)
-                .UprightAt(ButtonsX - 60, SheetY + 44).Says(Words.Mb_Btn_Pebb).Front(6);
+                .UprightAt(ButtonsX - 60, SheetY + 44).Says(Words.Mb_Btn_Pebb).BringForward(6);
             sheet.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX + 84, -96, small: true, w: 114)
-                .UprightAt(ButtonsX + 84, SheetY + 44).Says(Words.Mb_Empty).Front(6);
+                .UprightAt(ButtonsX + 84, SheetY + 44).Says(Words.Mb_Empty).BringForward(6);
             sheet.Ticket("BtnGo", "Sell", TicketLook.Positive, SheetX, -170, w: 270).UprightAt(ButtonsX, SheetY - 38)
-                .Says(Words.Mb_Btn_Sale).Front(6);
-            Value(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
+                .Says(Words.Mb_Btn_Sale).BringForward(6);
+            AddValue(sheet, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 30);
         });
     }
 
     /// <param name="tabs">The names of the grid's tabs; none for a grid without tabs.</param>
-    static TemplateMaker Cards(TemplateMaker t, params string[] tabs)
+    static TemplateMaker AddCardGrid(TemplateMaker t, params string[] tabs)
     {
-        var left = t.Upright(Large, -CardsX * Large, Edge * (1 - Large) - (FlatH + 14) * Large).Group("Ctrl1")
+        var left = t.GrowUpright(UprightZoom, -CardsX * UprightZoom,
+            UprightTop * (1 - UprightZoom) - (UprightSheetHeight + 14) * UprightZoom).Group("Ctrl1")
             .Moves(Moves.FromLeft, "Off");
-        MemberTemplates.Page(left.Group("MemberPart"), 5, CardsX, tabs.Length > 0);
+        MemberTemplates.AddPageGrid(left.Group("MemberPart"), 5, CardsX, tabs.Length > 0);
         if (tabs.Length == 0) return left;
         float w = tabs.Length == 2 ? 164 : 106;
         left.TabStrip<CommonTab>("TabR", CardsX - 325 + w / 2, 220, w, tabs);
@@ -89,32 +90,36 @@ public sealed class HouseTemplates : ITemplates
     }
 
     /// <summary>Adds the sheet that says how full the chairs and the waiting room are.</summary>
-    static TemplateMaker Sheet(TemplateMaker t, string icon, float lift = 0)
+    static TemplateMaker AddSheet(TemplateMaker t, string icon, float lift = 0)
     {
-        var sheet = t.Upright(Large, -SheetX * Large, Edge - (SheetY + FlatH / 2) * Large).Group("Ctrl2")
+        var sheet = t.GrowUpright(UprightZoom, -SheetX * UprightZoom,
+            UprightTop - (SheetY + UprightSheetHeight / 2) * UprightZoom).Group("Ctrl2")
             .Moves(Moves.FromRight, "Off");
-        sheet.Board("Sheet", SheetW, 428, SheetX, SheetY).UprightSize(FlatW, FlatH).Front(2);
-        sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).UprightAt(SheetX - 262, SheetY).Front(4);
-        Value(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + lift);
-        Value(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + lift);
+        sheet.Board("Sheet", SheetWidth, 428, SheetX, SheetY).UprightSize(UprightSheetWidth, UprightSheetHeight)
+            .BringForward(2);
+        sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).UprightAt(SheetX - 262, SheetY).BringForward(4);
+        AddValue(sheet, "MemberNum", "Chairs", Words.Mb_Places, "86/120", 100 + lift);
+        AddValue(sheet, "StorageNum", "Waiting Room", Words.Mb_Seats, "12/200", 68 + lift);
         sheet.Sprite("Rule", "White", SheetX, 46 + lift, 252, 2, Paint.PaperShade)
-            .UprightAt(SheetX - 92, 46 + lift + Sunk, 216).Front(4);
+            .UprightAt(SheetX - 92, 46 + lift + UprightValueShift, 216).BringForward(4);
         return sheet;
     }
 
-    static void Choice(TemplateMaker t, string text, Words word)
+    static void AddChoiceButtons(TemplateMaker t, string text, Words word)
     {
-        Value(t, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 16);
+        AddValue(t, "SelectNum", "Chosen", Words.Mb_Chosen, "6/20", 16);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, SheetX, -82, small: true, w: 200)
-            .UprightAt(ButtonsX, SheetY + 44).Says(Words.Mb_Empty).Front(6);
+            .UprightAt(ButtonsX, SheetY + 44).Says(Words.Mb_Empty).BringForward(6);
         t.Ticket("BtnGo", text, TicketLook.Positive, SheetX, -160, w: 270).UprightAt(ButtonsX, SheetY - 38).Says(word)
-            .Front(6);
+            .BringForward(6);
     }
 
-    static void Value(TemplateMaker t, string name, string text, Words word, string value, float y)
+    static void AddValue(TemplateMaker t, string name, string text, Words word, string value, float y)
     {
-        t.Label($"{name}Text", text, Letters.Note, Left, y, align: TextAlign.Left).UprightAt(SheetX - 200, y + Sunk)
-            .Says(word).Front(6);
-        t.Label(name, value, Letters.Press, Right, y, align: TextAlign.Right).UprightAt(SheetX + 16, y + Sunk).Front(6);
+        t.Label($"{name}Text", text, Letters.Note, SheetLeft, y, align: TextAlign.Left)
+            .UprightAt(SheetX - 200, y + UprightValueShift)
+            .Says(word).BringForward(6);
+        t.Label(name, value, Letters.BodyBold, SheetRight, y, align: TextAlign.Right)
+            .UprightAt(SheetX + 16, y + UprightValueShift).BringForward(6);
     }
 }

@@ -22,7 +22,7 @@ public sealed class MemberTemplates : ITemplates
     /// <summary>
     /// The places and sizes of the five actors in the dressing room. The first is in the middle and nearest.
     /// </summary>
-    static readonly (float X, float Y, float Size)[] s_places =
+    static readonly (float X, float Y, float Size)[] s_actorPlaces =
         [(-289, -236, 0.6f), (-388, -216, 0.53f), (-187, -220, 0.55f), (-498, -200, 0.52f), (-89, -200, 0.52f)];
 
     public void Write(TemplateBook book)
@@ -31,11 +31,11 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_Member_List, t =>
         {
             t.Add<MemberList>();
-            Page(t.Upright(1.56f, 0, 238 * (1 - 1.56f)).Group("Ctrl1").Moves(Moves.FromRight, "Off"), 8);
+            AddPageGrid(t.GrowUpright(1.56f, 0, 238 * (1 - 1.56f)).Group("Ctrl1").Moves(Moves.FromRight, "Off"), 8);
         });
         book.Add(Paths.Path_DialogContS_InputUnit, t =>
         {
-            var field = t.Sprite("InputBase", "Inset", 0, 26, 400, 60).Touch();
+            var field = t.Sprite("InputBase", "Inset", 0, 26, 400, 60).AddTouchArea();
             field.Label("UnitName", "Lesson 1", Letters.Name, -8, 1);
             field.Sprite("Sign", "Icon_Edit", 192, 23, 34, 36);
             t.Add<MemberInputUnit>();
@@ -43,9 +43,9 @@ public sealed class MemberTemplates : ITemplates
         book.Add(Paths.Path_DialogContW_ConfirmPartner, t =>
         {
             t.Add<MemberConfirmPartner>();
-            t.Label("LabelText", "Use these cards up?", Letters.Question with { Line = 28 }, 0, 170, 760, 64)
+            t.Label("LabelText", "Use these cards up?", Letters.Question with { LineHeight = 28 }, 0, 170, 760, 64)
                 .UprightAt(0, 300, 600);
-            Cards(t);
+            AddCards(t);
         });
         book.Add(Paths.Path_DialogContW_ConfirmSale, t =>
         {
@@ -54,24 +54,25 @@ public sealed class MemberTemplates : ITemplates
                 .UprightBy(0, RaisedBy).Says(Words.AfterSellCoin);
             t.Sprite("Coin", "Cn_Coin", 18, 172).UprightBy(0, RaisedBy);
             t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).UprightBy(0, RaisedBy);
-            t.Label("Last", "None of these will be left: SSR Liv.", Letters.Note.In(Paint.Curtain) with { Size = 15 },
+            t.Label("Last", "None of these will be left: SSR Liv.",
+                Letters.Note.WithColour(Paint.Curtain) with { Size = 15 },
                 0, 136, 900, 20).UprightAt(0, 264, 640);
-            Cards(t);
+            AddCards(t);
         });
         book.Add(Paths.Path_DialogContW_ConfirmMove, t =>
         {
             t.Add<MemberConfirmMove>();
-            t.Label("LabelText", "Put them away?", Letters.Question with { Line = 28 }, -170, 170, 560, 64)
+            t.Label("LabelText", "Put them away?", Letters.Question with { LineHeight = 28 }, -170, 170, 560, 64)
                 .UprightAt(0, 322, 600);
-            t.Label("Chairs", "Chairs", Letters.Second, 250, 186, align: TextAlign.Right).UprightAt(-190, 270)
+            t.Label("Chairs", "Chairs", Letters.Secondary, 250, 186, align: TextAlign.Right).UprightAt(-190, 270)
                 .Says(Words.Mb_Places);
-            t.Label("LabelMemberNum", "35/100(−5)", Letters.Press, 266, 186, align: TextAlign.Left)
+            t.Label("LabelMemberNum", "35/100(−5)", Letters.BodyBold, 266, 186, align: TextAlign.Left)
                 .UprightAt(-174, 270);
-            t.Label("Seats", "Waiting Room", Letters.Second, 250, 156, align: TextAlign.Right).UprightAt(150, 270)
+            t.Label("Seats", "Waiting Room", Letters.Secondary, 250, 156, align: TextAlign.Right).UprightAt(150, 270)
                 .Says(Words.Mb_Seats);
-            t.Label("LabelStorageNum", "13/200(+5)", Letters.Press, 266, 156, align: TextAlign.Left)
+            t.Label("LabelStorageNum", "13/200(+5)", Letters.BodyBold, 266, 156, align: TextAlign.Left)
                 .UprightAt(166, 270);
-            Cards(t);
+            AddCards(t);
         });
     }
 
@@ -80,18 +81,18 @@ public sealed class MemberTemplates : ITemplates
     /// the grid are those of the screen.
     /// </summary>
     /// <param name="x">The middle of the cards.</param>
-    internal static TemplateMaker Page(TemplateMaker t, int perLine, float x = -10, bool tabs = false)
+    internal static TemplateMaker AddPageGrid(TemplateMaker t, int perLine, float x = -10, bool hasTabs = false)
     {
-        var grid = CardPickTemplates.Grid(t, "Grid", perLine, 424, x, -28, tabs);
-        grid.Inside("List").Stretched(null, 74);
+        var grid = CardPickTemplates.Grid(t, "Grid", perLine, 424, x, -28, hasTabs);
+        grid.FindChild("List").StretchToFooter(null, 74);
         return grid;
     }
 
     /// <summary>Adds up to twenty cards in two rows, in upright windows in four.</summary>
-    static void Cards(TemplateMaker t)
+    static void AddCards(TemplateMaker t)
     {
         t.Add<UprightContent>(static content => content.m_window = new(690, 860));
-        t.Label("LabelCardNum", "7/20", Letters.Press, 478, -150, align: TextAlign.Right).UprightAt(310, -318);
+        t.Label("LabelCardNum", "7/20", Letters.BodyBold, 478, -150, align: TextAlign.Right).UprightAt(310, -318);
         t.Grid("Grid", 128, 130, 10, 0, 14).UprightAt(0, -22).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
     }
 
@@ -102,40 +103,40 @@ public sealed class MemberTemplates : ITemplates
         for (int i = 0; i < s_layers.Length; i++)
             room.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("dressing-room", s_layers[i]));
 
-        var people = Part("People", 290, -224).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
-        people.Sprite("Light", "Spot", -290, -232, 460, 72).Front(10);
-        for (int i = 0; i < s_places.Length; i++)
+        var people = AddPart("People", 290, -224).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        people.Sprite("Light", "Spot", -290, -232, 460, 72).BringForward(10);
+        for (int i = 0; i < s_actorPlaces.Length; i++)
         {
-            var (x, y, size) = s_places[i];
+            var (x, y, size) = s_actorPlaces[i];
             // Nearer actors are in front of those behind.
             var person = people.Group($"Person{i + 1}", x, y).Add<Panel>(panel => panel.Depth = 10 - i);
             person.Object.Scale = new(size, size, 1);
-            person.Group("Touch", 0, 200).Touch(180, 400);
+            person.Group("Touch", 0, 200).AddTouchArea(180, 400);
         }
         people.Group("Speech").Add<Panel>(panel => panel.Depth = 12)
             .Balloon("Balloon", "Everybody's here.", 330, 104, "Hester", Paint.Night, -363, 176, tail: false)
-            .Inside("Text").Says(Words.Mb_ManagerText);
+            .FindChild("Text").Says(Words.Mb_ManagerText);
 
-        var signs = Part("Signs", -271, 228).Group("Ctrl2").Moves(Moves.FromRight, "Off")
+        var signs = AddPart("Signs", -271, 228).Group("Ctrl2").Moves(Moves.FromRight, "Off")
             .Add<Panel>(panel => panel.Depth = 14);
-        signs.Sheet("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01)
-            .Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);
-        signs.Sheet("BtnLevelUp", "Ic_LevelUp", "Level Up", "Uses up other cards", 412,
-            165).Says(Words.Mb_Btn02).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
-        signs.Sheet("BtnParamUp", "Ic_ParamUp", "Train", "Takes things and coins", 130,
-            31).Says(Words.Mb_Btn03).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn03_Text);
-        signs.Sheet("BtnEvolution", "Ic_Evolution", "Bloom", "Needs the same card twice", 412,
-            31).Says(Words.Mb_Btn04).Inside("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
-        signs.SmallSheet("BtnList", "Ic_List", "Cards", 58, -118).Says(Words.Mb_Btn05);
-        signs.SmallSheet("BtnSale", "Ic_Sale", "Sell", 194, -118).Says(Words.Mb_Btn06);
-        signs.SmallSheet("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, 160).Says(Words.Mb_Btn07);
-        signs.SmallSheet("BtnHelp", "Ic_Help", "Help", 489, -118, 114)
+        signs.PageButton("BtnUnit", "Ic_Unit", "Casts", "Who plays with whom", 130, 165).Says(Words.Mb_Btn01)
+            .FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn01_Text);
+        signs.PageButton("BtnLevelUp", "Ic_LevelUp", "Level Up", "Uses up other cards", 412,
+            165).Says(Words.Mb_Btn02).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn02_Text);
+        signs.PageButton("BtnParamUp", "Ic_ParamUp", "Train", "Takes things and coins", 130,
+            31).Says(Words.Mb_Btn03).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn03_Text);
+        signs.PageButton("BtnEvolution", "Ic_Evolution", "Bloom", "Needs the same card twice", 412,
+            31).Says(Words.Mb_Btn04).FindChild("Ctrl_Btn/Second").Says(Words.Mb_Btn04_Text);
+        signs.SmallPageButton("BtnList", "Ic_List", "Cards", 58, -118).Says(Words.Mb_Btn05);
+        signs.SmallPageButton("BtnSale", "Ic_Sale", "Sell", 194, -118).Says(Words.Mb_Btn06);
+        signs.SmallPageButton("BtnStorage", "Ic_Storage", "Waiting Room", 344, -118, 160).Says(Words.Mb_Btn07);
+        signs.SmallPageButton("BtnHelp", "Ic_Help", "Help", 489, -118, 114)
             .Says(Quorel.Text.FixedStringAppStringCmn.ID.Help);
-        signs.Count("EvolutionDisp", 2, 538, 84).Front(20).Inside("Num").Object.Name = "EvolutionNum";
-        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).Front(20)
-            .Label("LabelInfo", "Levels rise faster", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        signs.CountBadge("EvolutionDisp", 2, 538, 84).BringForward(20).FindChild("Num").Object.Name = "EvolutionNum";
+        signs.Group("Pop", 422, 228).Add<CampaignPop>().Sprite("Plate", "Ft_Pop", 0, 0, 190).BringForward(20)
+            .Label("LabelInfo", "Levels rise faster", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
 
-        TemplateMaker Part(string name, float x, float y) =>
+        TemplateMaker AddPart(string name, float x, float y) =>
             t.Group(name).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(x, y - 14), new(590, 990)));
     }
 }

@@ -15,19 +15,21 @@ public sealed class ViewerTemplates : ITemplates
         book.Add(Paths.Path_Member_Zoom, t =>
         {
             t.Add<MemberConnectCardMain>();
-            FrameTemplates.Hang(t, "Folds", "Night_Fold", 0, 2560);
-            t.Group("Col").Touch(4000, 4000, 0);
+            FrameTemplates.HangFolds(t, "Folds", "Night_Fold", 0, 2560);
+            t.Group("Col").AddTouchArea(4000, 4000, 0);
             t.Group("LinkItem");
         });
         book.Add(Paths.Path_Member_Zoom_Item,
-            static t => t.Add<MemberConnectCardItem>().Picture("Texture", 186, 248).Front(4));
+            static t => t.Add<MemberConnectCardItem>().Picture("Texture", 186, 248).BringForward(4));
         book.Add(Paths.Path_Member_Zoom_UI, t =>
         {
             t.Add<MemberConnectCardUI>();
             var ui = t.Group("CtrlUi").Moves(Moves.Fade, "Off");
-            ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").Touch().UprightBy(16, -14, 1.5f);
+            ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").AddTouchArea()
+                .UprightBy(16, -14, 1.5f);
             ui.Edge(UIAnchor.Side.Bottom, 0, 30)
-                .Label("Text", "Tap twice to hide the buttons", Letters.Second.In(Paint.Paper)).Says(Words.Mb_ZoomText)
+                .Label("Text", "Tap twice to hide the buttons", Letters.Secondary.WithColour(Paint.Paper))
+                .Says(Words.Mb_ZoomText)
                 .UprightBy(0, 14, 1.6f);
         });
     }

@@ -13,7 +13,7 @@ namespace Quorel.Content.Templates.Menu;
 /// <summary>The player's things, behind four tabs.</summary>
 public sealed class ItemListTemplates : ITemplates
 {
-    const float RowWidth = 700, RowHeight = 96, UprightHeight = 124;
+    const float RowWidth = 700, RowHeight = 96, UprightRowHeight = 124;
 
     public void Write(TemplateBook book)
     {
@@ -23,35 +23,36 @@ public sealed class ItemListTemplates : ITemplates
             t.Guide("Everything in your\npockets, with receipts.");
             var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
                 .TabStrip<CommonTab>("Tab", 0, 0, 140, "Purse", "Supplies", "Training", "Others").Moves(Moves.FromTop);
-            Words[] says = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
-            for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
+            Words[] tabWords = [Words.It_TabR_01, Words.It_TabR_02, Words.It_TabR_03, Words.It_TabR_04];
+            for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
             var sheet = t.Sheet("Window", 736, 176, 130, 92, endsWithRows: true).Add<ItemListWindow>();
             foreach (var type in Enum.GetValues<ItemListType>())
             {
                 var list = sheet.List($"List{(int)type + 1}", RowWidth, 392, RowWidth, RowHeight, 0, 166)
-                    .Stretched(138, 102).GuidedRows(UprightHeight);
+                    .StretchToFooter(138, 102).GuidedRows(UprightRowHeight);
                 if (type == ItemListType.Param) list.Add<ItemListParam>(purse => purse.m_screenType = type);
                 else list.Add<ItemListBase>(things => things.m_screenType = type);
             }
-            sheet.Blank(176, 130, 92);
+            sheet.AddEmptyText(176, 130, 92);
         });
-        book.Add(ItemListItem.Path, Row<ItemListItem>);
-        book.Add(ItemListItem2.Path, Row<ItemListItem2>);
+        book.Add(ItemListItem.Path, WriteRow<ItemListItem>);
+        book.Add(ItemListItem2.Path, WriteRow<ItemListItem2>);
 
-        static void Row<T>(TemplateMaker t) where T : ItemListItemBase, new()
+        static void WriteRow<T>(TemplateMaker t) where T : ItemListItemBase, new()
         {
             t.Add<T>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
-            t.GuidedRow(row, UprightHeight);
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
+            t.GuidedRow(row, UprightRowHeight);
             row.Sprite("Inset", "Inset", -300, 1, 70, 70).UprightAt(-254, 1);
             row.Picture("Img", 60, 60, -300, 2).UprightAt(-254, 2);
-            row.Label("Name", "Cheese Roll", Letters.Press, -252, 20, 330, align: TextAlign.Left)
+            row.Label("Name", "Cheese Roll", Letters.BodyBold, -252, 20, 330, align: TextAlign.Left)
                 .UprightAt(-206, 36, 370);
             row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, 380, 42,
                 TextAlign.Left).UprightAt(-206, 0, 314);
-            row.Label("Count", "12/999", Letters.Press, 322, 22, align: TextAlign.Right).UprightAt(280, 36);
-            row.Label("Limit", "", Letters.Note.In(Paint.Curtain), 214, 22, align: TextAlign.Right).UprightAt(108, -38);
+            row.Label("Count", "12/999", Letters.BodyBold, 322, 22, align: TextAlign.Right).UprightAt(280, 36);
+            row.Label("Limit", "", Letters.Note.WithColour(Paint.Curtain), 214, 22, align: TextAlign.Right)
+                .UprightAt(108, -38);
             row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, true, 156).UprightAt(204, -14);
         }
     }

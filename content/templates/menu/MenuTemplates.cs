@@ -9,9 +9,9 @@ namespace Quorel.Content.Templates.Menu;
 /// <summary>The menu: an open suitcase with a button for each page. The seal sleeps in its lid.</summary>
 public sealed class MenuTemplates : ITemplates
 {
-    const float Half = 276, Upright = 236, Step = 164, Line = 136;
+    const float HalfX = 276, UprightHalfY = 236, ButtonDistance = 164, LineDistance = 136;
 
-    static readonly (string Icon, string Name, Words Says)[] s_places =
+    static readonly (string Icon, string Name, Words Says)[] s_pages =
     [
         ("Ic_Shop", "Shop", Words.Mn_Btn_Shop), ("Ic_Exchange", "Exchange", Words.Mn_Btn_Exchange),
         ("Ic_Profile", "Profile", Words.Mn_Btn_Profile),
@@ -34,37 +34,39 @@ public sealed class MenuTemplates : ITemplates
     {
         t.Add<MenuMain>();
         // The boards without the seal, which sleeps in the suitcase here.
-        FrameTemplates.Boards(t);
-        var left = Case("Places", -Half, Moves.FromLeft);
-        for (int i = 0; i < s_places.Length; i++)
-            Button(left, i + 1, i, s_places[i].Icon, s_places[i].Name, s_places[i].Says);
-        var right = Case("Tools", Half, Moves.FromRight);
+        FrameTemplates.AddFloor(t);
+        var left = AddSuitcaseHalf("Places", -HalfX, Moves.FromLeft);
+        for (int i = 0; i < s_pages.Length; i++)
+            AddButton(left, i + 1, i, s_pages[i].Icon, s_pages[i].Name, s_pages[i].Says);
+        var right = AddSuitcaseHalf("Tools", HalfX, Moves.FromRight);
         for (int i = 0; i < s_tools.Length; i++)
-            Button(right, s_places.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name, s_tools[i].Says);
+            AddButton(right, s_pages.Length + i + 1, s_tools[i].Place, s_tools[i].Icon, s_tools[i].Name,
+                s_tools[i].Says);
         var sleeper = right.Group("Sleeper", 82, -142).Add<SleepingSeal>();
-        sleeper.Sprite("Seal", "Seal_0", 0, 0, 270, 169).Touch().Moves(s_breath);
+        sleeper.Sprite("Seal", "Seal_0", 0, 0, 270, 169).AddTouchArea().Moves(s_breath);
         var snore = sleeper.Group("Snore", 120, 16);
-        snore.Label("Z1", "z", Letters.Name.In(Paint.Paper), 16, 22);
-        snore.Label("Z2", "z", Letters.Press.In(Paint.Paper));
+        snore.Label("Z1", "z", Letters.Name.WithColour(Paint.Paper), 16, 22);
+        snore.Label("Z2", "z", Letters.BodyBold.WithColour(Paint.Paper));
         var beside = left.Group("Beside").Add<ShapeSwitch>(static shape => shape.m_upright = false);
-        foreach (float y in (float[])[124, -156]) beside.Sprite("Hinge", "Case_Hinge", Half, y);
+        foreach (float y in (float[])[124, -156]) beside.Sprite("Hinge", "Case_Hinge", HalfX, y);
         var below = left.Group("Below").Add<ShapeSwitch>();
         foreach (float x in (float[])[-140, 140])
-            below.Sprite("Hinge", "Case_Hinge", x, -Upright).Object.TurnDegrees = new(0, 0, 90);
+            below.Sprite("Hinge", "Case_Hinge", x, -UprightHalfY).Object.RotationDegrees = new(0, 0, 90);
 
-        TemplateMaker Case(string name, float x, Engine.Motion.StateSet moves)
+        TemplateMaker AddSuitcaseHalf(string name, float x, Engine.Motion.StateSet moves)
         {
             var half = t.Group(name + "Part", x, -2)
-                .Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? Upright : -Upright),
+                .Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, x < 0 ? UprightHalfY : -UprightHalfY),
                     new(566, 950))).Group(name).Add<CommonAnimatorObject>().Moves(moves);
             half.Sprite("Case", "Case", 0, 0, 532, 452);
             return half;
         }
     });
 
-    static void Button(TemplateMaker half, int number, int place, string icon, string name, Words says) =>
-        half.SmallSheet($"Button{number}", icon, name, (place % 3 - 1) * Step, Line + 2 - place / 3 * Line, 152,
-            124).Says(says).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 18);
+    static void AddButton(TemplateMaker half, int number, int place, string icon, string name, Words says) =>
+        half.SmallPageButton($"Button{number}", icon, name, (place % 3 - 1) * ButtonDistance,
+            LineDistance + 2 - place / 3 * LineDistance, 152,
+            124).Says(says).FindChild("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 18);
 
     static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",
         [Moves.Loop("Scale", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);

@@ -15,7 +15,7 @@ public sealed class OptionTemplates : ITemplates
     const float Left = -472, Right = 472, RowWidth = 930, RowHeight = 74;
 
     /// <summary>The edge and the height of a row in upright windows, where the choices stand below the title.</summary>
-    const float Edge = UprightDialogs.RowWidth / 2, UprightRow = 132;
+    const float UprightEdge = UprightDialogs.RowWidth / 2, UprightRowHeight = 132;
 
     public void Write(TemplateBook book)
     {
@@ -31,102 +31,112 @@ public sealed class OptionTemplates : ITemplates
                 .Says(Words.Op_Btn_Default);
 
             var sound = t.Group("Page1");
-            Volume(sound, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
-            Volume(sound, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
-            Volume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
+            AddVolume(sound, "Music", "Ic_Jukebox", Words.Op_Heading01_01, 120);
+            AddVolume(sound, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
+            AddVolume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
 
             var device = t.Group("Page2", -8).UprightAt(0, 0).Off();
-            Pair(Row(device, 130, Words.Op_Heading02_01, Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance",
+            AddTwoChoices(AddTitledRow(device, 130, Words.Op_Heading02_01, Words.Op_Heading02_01_Text)
+                .UprightAt(0, 304), "Performance",
                 Words.Op_Btn_High, Words.Op_Btn_Low);
-            Pair(Row(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text).UprightAt(0, 304 - UprightRow),
+            AddTwoChoices(AddTitledRow(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
+                .UprightAt(0, 304 - UprightRowHeight),
                 "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
-            Pair(Row(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text).UprightAt(0, 304 - 2 * UprightRow),
+            AddTwoChoices(AddTitledRow(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
+                .UprightAt(0, 304 - 2 * UprightRowHeight),
                 "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
             var others = t.Group("Page3").Off();
             var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, dialog: true).UprightList(370, -322, 0)
-                .Inside("Items");
-            var speed = Item(Words.Op_Heading03_01, null);
+                .FindChild("Items");
+            var speed = AddRow(Words.Op_Heading03_01, null);
             speed.Group("Sample").Add<TextSample>()
                 .Label("Label", "Attention, please.", Letters.Note, Left + 8, -14, 400, align: TextAlign.Left)
-                .UprightAt(8 - Edge, 16);
-            Choices(speed, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
+                .UprightAt(8 - UprightEdge, 16);
+            AddChoices(speed, "Speed", 116, Words.Op_Btn_Slow, Words.Op_Btn_Normal, Words.Op_Btn_Fast,
                 Words.Op_Btn_Bundle);
-            OnOff(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
-            OnOff(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
-            Named(Item(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76, "N", "R", "SR", "SSR");
-            Item(Words.Op_Heading03_05, Words.Op_Heading03_05_Text)
+            AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
+            AddOnOffRow(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
+            AddNamedChoices(AddRow(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76, "N", "R", "SR",
+                "SSR");
+            AddRow(Words.Op_Heading03_05, Words.Op_Heading03_05_Text)
                 .Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true, 176)
-                .UprightAt(Edge - 92, -30).Says(Words.Op_Btn_SelectBg);
-            OnOff(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
-            OnOff(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
-            OnOff(Words.Op_Heading03_50, Words.Op_Heading03_50_Text, "Notice");
+                .UprightAt(UprightEdge - 92, -30).Says(Words.Op_Btn_SelectBg);
+            AddOnOffRow(Words.Op_Heading03_06, Words.Op_Heading03_06_Text, "VoiceDl");
+            AddOnOffRow(Words.Op_Heading03_07, Words.Op_Heading03_07_Text, "LpSp");
+            AddOnOffRow(Words.Op_Heading03_50, Words.Op_Heading03_50_Text, "Notice");
 
-            void OnOff(Words title, Words text, string name) =>
-                Pair(Item(title, text), name, Words.Op_Btn_On, Words.Op_Btn_Off);
+            void AddOnOffRow(Words title, Words text, string name) =>
+                AddTwoChoices(AddRow(title, text), name, Words.Op_Btn_On, Words.Op_Btn_Off);
 
-            TemplateMaker Item(Words title, Words? text)
+            TemplateMaker AddRow(Words title, Words? text)
             {
-                var row = Row(items, 0, title, text);
-                row.UprightSize(2 * Edge, UprightRow)
-                    .Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).Touch()
+                var row = AddTitledRow(items, 0, title, text);
+                row.UprightSize(2 * UprightEdge, UprightRowHeight)
+                    .Add<Widget>(widget => (widget.Width, widget.Height) = (RowWidth, RowHeight)).AddTouchArea()
                     .Add<UIScrollViewItem>(item => item.widget = row.Object.Get<Widget>());
                 return row;
             }
         });
 
         book.Add(DialogContWTitleScreenScroll.Path,
-            t => t.Add<DialogContWTitleScreenScroll>().UprightWindow(leastRows: 170)
+            t => t.Add<DialogContWTitleScreenScroll>().UprightWindow(minRowsHeight: 170)
                 .List("List", 960, 348, 316, 186, 3, 0, 28, dialog: true).UprightList(424, -380, 170, 2)
                 .Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, t =>
         {
             t.Add<DialogContWTitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var all = t.UprightSize(Edge, 170).Group("All").UprightScale(0.9f);
+            var all = t.UprightSize(UprightEdge, 170).Group("All").UprightScale(0.9f);
             all.Sprite("Lit", "Row_1", 0, 0, 312, 182);
-            all.Framed("Picture", 296, 166).Touch().Add<RowTouch>();
+            all.FramedPicture("Picture", 296, 166).AddTouchArea().Add<RowTouch>();
         });
     }
 
-    static void Volume(TemplateMaker page, string name, string icon, Words title, float y)
+    static void AddVolume(TemplateMaker page, string name, string icon, Words title, float y)
     {
-        float upright = 130 + 1.5f * y;
-        page.Sprite("Frame", "Inset", Left + 40, y, 76, 76).UprightAt(40 - Edge, upright);
+        float uprightY = 130 + 1.5f * y;
+        page.Sprite("Frame", "Inset", Left + 40, y, 76, 76).UprightAt(40 - UprightEdge, uprightY);
         page.Sprite("Icon", icon, Left + 40, y, 60, 60,
-            icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - Edge, upright);
-        page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left).UprightAt(100 - Edge, upright + 24)
+            icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - UprightEdge, uprightY);
+        page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left).UprightAt(100 - UprightEdge,
+            uprightY + 24)
             .Says(title);
-        page.Group(name + "Place").UprightBy(-47, upright - 20 - 0.9f * y, 0.9f).Slider(name, 500, 90, y);
-        page.Label(name + "Num", "50", Letters.Name, Right, y, align: TextAlign.Right).UprightAt(Edge, upright + 24);
+        page.Group(name + "Place").UprightBy(-47, uprightY - 20 - 0.9f * y, 0.9f).Slider(name, 500, 90, y);
+        page.Label(name + "Num", "50", Letters.Name, Right, y, align: TextAlign.Right)
+            .UprightAt(UprightEdge, uprightY + 24);
     }
 
-    static TemplateMaker Row(TemplateMaker page, float y, Words title, Words? text)
+    static TemplateMaker AddTitledRow(TemplateMaker page, float y, Words title, Words? text)
     {
         var row = page.Group(title.ToString(), 0, y);
-        row.Label("Title", "", Letters.Press, Left + 8, 12, align: TextAlign.Left).UprightAt(8 - Edge, 44).Says(title);
+        row.Label("Title", "", Letters.BodyBold, Left + 8, 12, align: TextAlign.Left).UprightAt(8 - UprightEdge, 44)
+            .Says(title);
         if (text is { } second)
-            row.Label("Second", "", Letters.Note, Left + 8, -14, 560, 42, TextAlign.Left).UprightAt(8 - Edge, 14)
+            row.Label("Second", "", Letters.Note, Left + 8, -14, 560, 42, TextAlign.Left).UprightAt(8 - UprightEdge, 14)
                 .Says(second);
         row.Sprite("Rule", "White", 0, -RowHeight / 2, RowWidth, 2, Paint.PaperShade)
-            .UprightAt(0, 2 - UprightRow / 2, 2 * Edge);
+            .UprightAt(0, 2 - UprightRowHeight / 2, 2 * UprightEdge);
         return row;
     }
 
-    static void Pair(TemplateMaker row, string name, Enum first, Enum second) => Choices(row, name, 116, first, second);
+    static void AddTwoChoices(TemplateMaker row, string name, Enum first, Enum second) =>
+        AddChoices(row, name, 116, first, second);
 
     /// <summary>Adds choices that end at the right edge of their row.</summary>
-    static void Choices(TemplateMaker row, string name, float w, params Enum[] texts)
+    static void AddChoices(TemplateMaker row, string name, float choiceWidth, params Enum[] texts)
     {
-        var choices = Named(row, name, w, [.. texts.Select(static _ => "On")]);
-        for (int i = 0; i < texts.Length; i++) choices.Inside($"Choice{i + 1}").Says(texts[i]);
+        var choices = AddNamedChoices(row, name, choiceWidth, [.. texts.Select(static _ => "On")]);
+        for (int i = 0; i < texts.Length; i++) choices.FindChild($"Choice{i + 1}").Says(texts[i]);
     }
 
-    static TemplateMaker Named(TemplateMaker row, string name, float w, params string[] texts)
+    static TemplateMaker AddNamedChoices(TemplateMaker row, string name, float choiceWidth, params string[] texts)
     {
-        var choices = row.Group(name, RowWidth / 2 - w / 2 - 4).UprightAt(Edge - w / 2 - 4, -32).Add<OptionChoices>();
+        var choices = row.Group(name, RowWidth / 2 - choiceWidth / 2 - 4).UprightAt(UprightEdge - choiceWidth / 2 - 4,
+            -32).Add<OptionChoices>();
         for (int i = 0; i < texts.Length; i++)
-            choices.Choice<CommonSortButton>($"Choice{i + 1}", texts[i], (i - texts.Length + 1) * (w + 8), 0, w);
+            choices.Choice<CommonSortButton>($"Choice{i + 1}", texts[i], (i - texts.Length + 1) * (choiceWidth + 8), 0,
+                choiceWidth);
         return choices;
     }
 }

@@ -18,8 +18,8 @@ public sealed class ProfileTemplates : ITemplates
     const float Left = -196, Right = 504, RowWidth = Right - Left, RowHeight = 40;
 
     /// <summary>The width of a row in upright windows, and where it begins and ends.</summary>
-    const float UprightRow = 590, UprightLeft = (Left + Right - UprightRow) / 2,
-        UprightRight = UprightLeft + UprightRow;
+    const float UprightRowWidth = 590, UprightLeft = (Left + Right - UprightRowWidth) / 2,
+        UprightRight = UprightLeft + UprightRowWidth;
 
     public void Write(TemplateBook book)
     {
@@ -28,20 +28,20 @@ public sealed class ProfileTemplates : ITemplates
             t.Add<MenuProfileMain>();
             var page = t.Group("Page", 0, -16).Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
             var tabs = page.TabStrip<CommonTab>("Tab", -446, 236, 152, "About You", "Logbook")
-                .Add<ColumnPart>(part => Stand(part, -228, 462));
-            tabs.Inside("Tab1").Says(Words.Pf_TabR_UserInfo);
-            tabs.Inside("Tab2").Says(Words.Pf_TabR_PlayStatus);
+                .Add<ColumnPart>(part => PlaceUpright(part, -228, 462));
+            tabs.FindChild("Tab1").Says(Words.Pf_TabR_UserInfo);
+            tabs.FindChild("Tab2").Says(Words.Pf_TabR_PlayStatus);
             page.Group("Broad").Add<ShapeSwitch>(static shape => shape.m_upright = false)
-                .Sprite("Paper", "Window", 0, 0, 1088, 428).Front(-20);
-            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => Stand(part, 0, -22))
-                .Sprite("Paper", "Window", 0, 0, 636, 925).Front(-20);
-            About(page.Group("UserInfo").Add<MenuProfileUserInfo>());
-            Logbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
+                .Sprite("Paper", "Window", 0, 0, 1088, 428).BringForward(-20);
+            page.Group("High").Add<ShapeSwitch>().Group("Column").Add<ColumnPart>(part => PlaceUpright(part, 0, -22))
+                .Sprite("Paper", "Window", 0, 0, 636, 925).BringForward(-20);
+            AddAboutPage(page.Group("UserInfo").Add<MenuProfileUserInfo>());
+            AddLogbook(page.Group("PlayData").Off().Add<MenuProfilePlayData>());
         });
         book.Add(MenuProfileDialogManager.Path, t =>
         {
             t.Add<MenuProfileInput>();
-            var field = t.Sprite("Field", "Inset", 0, 26, 560, 130).Touch();
+            var field = t.Sprite("Field", "Inset", 0, 26, 560, 130).AddTouchArea();
             field.Label("Label", "Robin Grey", Letters.Question, 0, 0, 520, 110);
             field.Sprite("Pen", "Icon_Edit", 276, 58, 38, 40);
         });
@@ -50,17 +50,17 @@ public sealed class ProfileTemplates : ITemplates
     /// <summary>
     /// Places a part of the page in upright windows, where the left part comes first and the right one below it.
     /// </summary>
-    static void Stand(ColumnPart part, float x, float y, float size = 1) =>
-        (part.m_column, part.m_place, part.m_size) = (new(650, 970), new(x, y), size);
+    static void PlaceUpright(ColumnPart part, float x, float y, float scale = 1) =>
+        (part.m_column, part.m_place, part.m_size) = (new(650, 970), new(x, y), scale);
 
-    static void About(TemplateMaker page)
+    static void AddAboutPage(TemplateMaker page)
     {
-        var sheet = page.Group("Who").Add<ColumnPart>(part => Stand(part, 421, 188, 1.15f));
+        var sheet = page.Group("Who").Add<ColumnPart>(part => PlaceUpright(part, 421, 188, 1.15f));
         var card = DeckCard.Put(sheet, "Card", -400, 34);
         card.Object.Scale = new(1.34f);
-        card.Touch(162, 216).Object.Name = "CardTouch";
+        card.AddTouchArea(162, 216).Object.Name = "CardTouch";
         card.Add<Ui.Cards.UICard>();
-        sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).Front(8);
+        sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).BringForward(8);
         for (int i = 0; i < 5; i++)
             sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Scale = new(0.45f);
         sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, 270, align: TextAlign.Left)
@@ -68,60 +68,64 @@ public sealed class ProfileTemplates : ITemplates
         page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false)
             .Sprite("Rule", "White", -212, 0, 2, 340, Paint.PaperShade);
 
-        sheet = page.Group("Lines").Add<ColumnPart>(part => Stand(part, -154, -202));
+        sheet = page.Group("Lines").Add<ColumnPart>(part => PlaceUpright(part, -154, -202));
         sheet.Label("Rank", "Rank 24", Letters.Name, Left, 156, align: TextAlign.Left).UprightAt(UprightLeft, 156);
-        sheet.Label("Exp", "1,180 to the next rank", Letters.Second, Right, 156, align: TextAlign.Right)
+        sheet.Label("Exp", "1,180 to the next rank", Letters.Secondary, Right, 156, align: TextAlign.Right)
             .UprightAt(UprightRight, 156);
-        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126).UprightScale(UprightRow / RowWidth)
-            .Inside("Fill").Object.Name = "Gauge";
+        sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126)
+            .UprightScale(UprightRowWidth / RowWidth)
+            .FindChild("Fill").Object.Name = "Gauge";
         sheet.Picture("Title1", 226, 61, Left + 113, 82).UprightAt(UprightLeft + 113, 82);
         sheet.Picture("Title2", 226, 61, Left + 353, 82).UprightAt(UprightLeft + 353, 82);
-        Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
-        Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
+        AddRow(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
+        AddRow(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
         // A tap anywhere on the line copies the number, as the other lines open a window.
-        Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
-            .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, 148, 38).UprightAt(UprightRow / 2 - 78, 0)
-            .Label("Copy", "Copy", Letters.Second.In(Paint.Ink), 0, 1).Says(Words.Pf_Row_Copy);
-        var birthday = Row(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
-        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).UprightAt(UprightRow / 2 - 78, 0)
-            .Inside("Ctrl_Btn/Base").Set<Sprite>(static face => face.Height = 38);
-        Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);
+        AddRow(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
+            .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, 148, 38).UprightAt(UprightRowWidth / 2 - 78, 0)
+            .Label("Copy", "Copy", Letters.Secondary.WithColour(Paint.Ink), 0, 1).Says(Words.Pf_Row_Copy);
+        var birthday = AddRow(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
+        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).UprightAt(UprightRowWidth / 2 - 78,
+            0)
+            .FindChild("Ctrl_Btn/Base").Set<Sprite>(static face => face.Height = 38);
+        AddRow(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);
     }
 
-    static TemplateMaker Row(TemplateMaker sheet, int index, string name, Enum title, string value, string text,
-        bool pen = false)
+    static TemplateMaker AddRow(TemplateMaker sheet, int index, string name, Enum title, string valueName, string text,
+        bool isEditable = false)
     {
         const float middle = (Left + Right) / 2;
-        var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight).Touch(RowWidth, RowHeight)
-            .Add<RowTouch>().UprightAt(middle, 26 - index * 60, UprightRow, 50);
-        row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
-            .UprightAt(-UprightRow / 2 + 16, 0).Says(title);
-        row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left)
-            .UprightAt(-UprightRow / 2 + 166, 0, 374);
-        if (pen) row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).UprightAt(UprightRow / 2 - 26, 0);
+        var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight)
+            .AddTouchArea(RowWidth, RowHeight)
+            .Add<RowTouch>().UprightAt(middle, 26 - index * 60, UprightRowWidth, 50);
+        row.Label("Head", "", Letters.Secondary, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
+            .UprightAt(-UprightRowWidth / 2 + 16, 0).Says(title);
+        row.Label(valueName, text, Letters.BodyBold, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left)
+            .UprightAt(-UprightRowWidth / 2 + 166, 0, 374);
+        if (isEditable) row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).UprightAt(UprightRowWidth / 2 - 26,
+            0);
         return row;
     }
 
-    static void Logbook(TemplateMaker page)
+    static void AddLogbook(TemplateMaker page)
     {
-        var sheet = page.Group("OnStage").Add<ColumnPart>(part => Stand(part, 297, 205, 1.15f));
-        Column("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
+        var sheet = page.Group("OnStage").Add<ColumnPart>(part => PlaceUpright(part, 297, 205, 1.15f));
+        AddColumn("On stage", Words.ActAllInfo, -258, "Ic_Acting", ("Lessons", Words.LessonTimes),
             ("Shows", Words.DigestTimes), ("Plays", Words.ShowTimes));
         var story = sheet.Sprite("Story", "Inset", -258, -126, 492, 116);
-        story.Label("Head", "", Letters.Second, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
-        story.Label("Act", "Act 1  Episode 3", Letters.Press, -230, 2, align: TextAlign.Left);
+        story.Label("Head", "", Letters.Secondary, -230, 32, align: TextAlign.Left).Says(Words.MainStoryOpenStatus);
+        story.Label("Act", "Act 1  Episode 3", Letters.BodyBold, -230, 2, align: TextAlign.Left);
         story.Label("Episode", "Sixty-One Sandwiches", Letters.Name, -230, -30, 460, align: TextAlign.Left);
 
-        sheet = page.Group("AtWork").Add<ColumnPart>(part => Stand(part, -297, -223, 1.15f));
-        Column("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
+        sheet = page.Group("AtWork").Add<ColumnPart>(part => PlaceUpright(part, -297, -223, 1.15f));
+        AddColumn("At work", Words.ArbeitAllInfo, 258, "Ic_Arbeit", ("Spots", Words.OpenNumber),
             ("Shifts", Words.JoinTimes), ("Talks", Words.ConversationComp));
         var days = sheet.Sprite("DaysPlayed", "Inset", 258, -126, 492, 116);
-        days.Label("Head1", "", Letters.Second, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
+        days.Label("Head1", "", Letters.Secondary, -230, 24, align: TextAlign.Left).Says(Words.StartDate);
         days.Label("Since", "2026/12/9", Letters.Name, 230, 24, align: TextAlign.Right);
-        days.Label("Head2", "", Letters.Second, -230, -22, align: TextAlign.Left).Says(Words.PlayDate);
+        days.Label("Head2", "", Letters.Secondary, -230, -22, align: TextAlign.Left).Says(Words.PlayDate);
         days.Label("Days", "15", Letters.Name, 230, -22, align: TextAlign.Right);
 
-        void Column(string heading, Words says, float x, string icon, params (string Name, Words Says)[] lines)
+        void AddColumn(string heading, Words says, float x, string icon, params (string Name, Words Says)[] lines)
         {
             sheet.Sprite("Icon" + icon, icon, x - 216, 152, 52, 52);
             sheet.Label("Heading" + icon, heading, Letters.Name, x - 176, 152, align: TextAlign.Left).Says(says);

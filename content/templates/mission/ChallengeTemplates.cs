@@ -16,16 +16,16 @@ namespace Quorel.Content.Templates.Mission;
 /// <summary>The page of the missions, and what stands in their dialogs.</summary>
 public sealed class ChallengeTemplates : ITemplates
 {
-    const float RowWidth = 700, RowHeight = 88, UprightHeight = 124;
+    const float RowWidth = 700, RowHeight = 88, UprightRowHeight = 124;
 
     /// <summary>
     /// The scale of the beginner's board with its nine missions in upright windows; the letters on it keep their size.
     /// </summary>
-    const float UprightBoard = 0.87f;
+    const float UprightBoardScale = 0.87f;
 
     /// <summary>A mission's panel, or the whole board, lifts, waits and turns over.</summary>
-    static readonly StateSet s_panel = Flip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f),
-        s_board = Flip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
+    static readonly StateSet s_panel = CreateFlip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f),
+        s_board = CreateFlip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
 
     public void Write(TemplateBook book)
     {
@@ -36,23 +36,26 @@ public sealed class ChallengeTemplates : ITemplates
             var tabs = t.Edge(UIAnchor.Side.Top, -98, -106).UprightAt(-60, -106)
                 .TabStrip<ChallengeTab>("Tab", 0, 0, 152, "Daily", "Weekly", "Limited").Moves(Moves.FromTop);
             Words[] names = [Words.Ch_TabR_Daily, Words.Ch_TabR_Weekly, Words.Ch_TabR_Limit];
-            for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
+            for (int i = 0; i < names.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(names[i]);
             var sheet = t.Sheet("Window", 736, 176, 130, 186, endsWithRows: true).Add<ChallengeWindow>();
             for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
             {
                 var kind = type;
                 var list = sheet.List($"ScrollViews{(int)type + 1}", RowWidth, 322, RowWidth, RowHeight, 0, 166)
-                    .Stretched(138, 196).GuidedRows(UprightHeight).Add<ChallengeScrollView>(list => list.m_type = kind);
+                    .StretchToFooter(138, 196).GuidedRows(UprightRowHeight)
+                    .Add<ChallengeScrollView>(list => list.m_type = kind);
                 if (type > ChallengeType.Daily) list.Off();
             }
             var limit = t.Edge(UIAnchor.Side.Top, 464, -106).UprightAt(406, -56)
                 .Sprite("LimitInfo", "Plate_Night", 0, 0, 168, 36).Add<ChallengeLimit>();
-            limit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Lamp), 0, 1);
+            limit.Label("Label", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Lamp), 0, 1);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
-            foot.Label("LabelListNum", "Done 3/5", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left)
+            foot.Label("LabelListNum", "Done 3/5", Letters.BodyBold.WithColour(Paint.Lamp), -176, 1,
+                align: TextAlign.Left)
                 .UprightAt(-126, 1);
-            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.In(Paint.Paper), -66, 1, 296, 44,
+            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.WithColour(Paint.Paper), -66, 1,
+                296, 44,
                 TextAlign.Left).UprightAt(-6, 1, 214);
             foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
         });
@@ -62,16 +65,16 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
-            t.GuidedRow(row, UprightHeight);
-            row.Label("LabelMain", "Play one show", Letters.Press, -330, 17, 310, align: TextAlign.Left)
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
+            t.GuidedRow(row, UprightRowHeight);
+            row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, 310, align: TextAlign.Left)
                 .UprightAt(-284, 36, 384);
-            Progress(row.Group("Way").UprightAt(46, -4), 190, -235, -16);
+            AddProgress(row.Group("Way").UprightAt(46, -4), 190, -235, -16);
             for (int i = 0; i < 2; i++)
-                Reward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42,
+                AddReward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42,
                     -23);
             row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).UprightAt(200, 1)
-                .Says(Words.Ch_Receive).Sounds(CommonButton.Type.Positive);
+                .Says(Words.Ch_Receive).SetSound(CommonButton.Type.Positive);
             row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).UprightAt(200, 1)
                 .Says(Words.Ch_Details);
             row.Badge("Stamp", BadgeOf.Clear, 244, 1).UprightAt(200, 1);
@@ -80,7 +83,7 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<ChallengeDialogInfo>();
             t.Label("LabelMain", "Play one show", Letters.Name, 0, 112, 580, 66);
-            Progress(t, 300, -40, 58);
+            AddProgress(t, 300, -40, 58);
             t.Sprite("Inset", "Inset", 0, -30, 580, 112);
             var grid = t.Group("Grid", 0, -30)
                 .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (284, 100, 2,
@@ -89,10 +92,10 @@ public sealed class ChallengeTemplates : ITemplates
             {
                 var place = grid.Group($"Reward{i + 1}").Group("Place");
                 place.Picture("Texture", 64, 64, -98, 0);
-                place.Label("Name", "Cheese Roll", Letters.Press, -54, 18, align: TextAlign.Left)
+                place.Label("Name", "Cheese Roll", Letters.BodyBold, -54, 18, align: TextAlign.Left)
                     .Set<Label>(static name => name.MostWidth = 190);
-                place.Label("Label", "×2", Letters.Second, -54, -6, align: TextAlign.Left);
-                place.Label("LimitLabel", "Until 24 Dec, 20:00", Letters.Note.In(Paint.Curtain), -54, -30,
+                place.Label("Label", "×2", Letters.Secondary, -54, -6, align: TextAlign.Left);
+                place.Label("LimitLabel", "Until 24 Dec, 20:00", Letters.Note.WithColour(Paint.Curtain), -54, -30,
                     align: TextAlign.Left);
             }
         });
@@ -100,7 +103,7 @@ public sealed class ChallengeTemplates : ITemplates
         {
             t.Add<UIDialogReceiveMany>();
             t.Label("Label", "All of it is in Presents now.", Letters.Body, 0, 122);
-            t.Label("Sums", "", Letters.Press, 0, 10, 560, 190);
+            t.Label("Sums", "", Letters.BodyBold, 0, 10, 560, 190);
             var grid = t.Group("Grid", 0, 18)
                 .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (104, 92, 5,
                     Pivot.Centre));
@@ -109,7 +112,7 @@ public sealed class ChallengeTemplates : ITemplates
                 var place = grid.Group($"Reward{i + 1}").Group("Place");
                 place.Sprite("Inset", "Inset", 0, 0, 96, 86);
                 place.Picture("Texture", 50, 50, 0, 12);
-                place.Label("Label", "×60", Letters.Sign, 0, -28);
+                place.Label("Label", "×60", Letters.NoteBold, 0, -28);
             }
         });
     }
@@ -120,14 +123,14 @@ public sealed class ChallengeTemplates : ITemplates
         t.Add<ChallengeRookieMain>();
         t.Guide("Nine small things.\nThen you're one of us.", 166);
         var count = t.Edge(UIAnchor.Side.TopLeft, 76, -104).UprightAt(550, -190)
-            .Sprite("Count", "Plate_Night", 0, 0, 112, 44).Front(12);
-        count.Label("Done", "7 of 9", Letters.Name.In(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
-        var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoard).Group("Board")
+            .Sprite("Count", "Plate_Night", 0, 0, 112, 44).BringForward(12);
+        count.Label("Done", "7 of 9", Letters.Name.WithColour(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
+        var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoardScale).Group("Board")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_board);
         // The crab that pushes is only seen while the board stands on edge.
-        var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.Crab[0]);
-        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign)
-            .UprightScale(1 / UprightBoard).Says(Nine.Rk_Heavy);
+        var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.CrabPictures[0]);
+        pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Rotate(4).Label("Heavy", "HEAVY", Letters.NoteBold)
+            .UprightScale(1 / UprightBoardScale).Says(Nine.Rk_Heavy);
         var front = board.Group("Front");
         front.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
         front.Sprite("Whole", "Ch_RookPanel_All", 0, 0, 724, 432);
@@ -136,60 +139,62 @@ public sealed class ChallengeTemplates : ITemplates
         back.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
         back.Picture("Panel", 708, 420);
         back.Sprite("Seat", "It_Chair", 0, -145, 130, 130);
-        back.Picture("Sleeps", 148, 185, 322, -146, ChallengeRookieMain.Crab[1]).Turned(8);
-        t.Group("TouchScreen").Touch(4000, 4000, 30).Off();
+        back.Picture("Sleeps", 148, 185, 322, -146, ChallengeRookieMain.CrabPictures[1]).Rotate(8);
+        t.Group("TouchScreen").AddTouchArea(4000, 4000, 30).Off();
     }
 
     static void Panel(TemplateMaker t)
     {
         t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
-        var front = t.Sprite("Front", "Ch_RookPanel_Back").Touch().Add<RowTouch>();
-        front.Label("Name", "Lights Up", Letters.Press, -102, 44, align: TextAlign.Left).UprightAt(-108, 45)
-            .UprightScale(1 / UprightBoard);
+        var front = t.Sprite("Front", "Ch_RookPanel_Back").AddTouchArea().Add<RowTouch>();
+        front.Label("Name", "Lights Up", Letters.BodyBold, -102, 44, align: TextAlign.Left).UprightAt(-108, 45)
+            .UprightScale(1 / UprightBoardScale);
         front.Label("LabelDetail", "Play 3 shows.", Letters.Note, -102, 18, 204, align: TextAlign.Left)
-            .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoard);
+            .UprightAt(-108, 17, 194).UprightScale(1 / UprightBoardScale);
         var count = front.Group("Count", 0, -7);
-        count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, small: true).Object.Child("Fill")!.Name = "SpriteGauge";
-        count.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoard);
-        front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).Inside("Ctrl_Btn/Label")
-            .UprightScale(1 / UprightBoard).Set<Label>(static label => label.FontSize = 17);
-        Reward(front, "Reward", 72, -16, 46, -52);
-        front.Inside("Reward/Place/Label").UprightScale(1 / UprightBoard);
+        count.Gauge("Slot", GaugeOf.Exp, 76, 0.6f, -64, 0, small: true).Object.FindChild("Fill")!.Name = "SpriteGauge";
+        count.Label("LabelNum", "3/5", Letters.Note, -18, 0, align: TextAlign.Left).UprightScale(1 / UprightBoardScale);
+        front.Ticket("Go", "Departures", TicketLook.Negative, -34, -42, true, 140).FindChild("Ctrl_Btn/Label")
+            .UprightScale(1 / UprightBoardScale).Set<Label>(static label => label.FontSize = 17);
+        AddReward(front, "Reward", 72, -16, 46, -52);
+        front.FindChild("Reward/Place/Label").UprightScale(1 / UprightBoardScale);
         var back = t.Group("Piece");
         back.Sprite("SpriteFront", "Ch_RookPanel_01", 0, 0, 236, 140);
         var plate = back.Sprite("Plate", "Plate_Night", -28, -46, 164, 30);
-        plate.Label("Caption", "Lights Up", Letters.Sign.In(Paint.PaperWhite), 0, 1).UprightScale(1 / UprightBoard);
-        t.Front(4);
+        plate.Label("Caption", "Lights Up", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
+            .UprightScale(1 / UprightBoardScale);
+        t.BringForward(4);
     }
 
-    static void Progress(TemplateMaker t, float w, float x, float y)
+    static void AddProgress(TemplateMaker t, float w, float x, float y)
     {
-        t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, small: true).Object.Child("Fill")!.Name = "GaugeSprite";
-        t.Label("GaugeLabel", "3/5", Letters.Second, x + w / 2 + 12, y, align: TextAlign.Left);
+        t.Gauge("Back", GaugeOf.Lp, w, 0.6f, x, y, small: true).Object.FindChild("Fill")!.Name = "GaugeSprite";
+        t.Label("GaugeLabel", "3/5", Letters.Secondary, x + w / 2 + 12, y, align: TextAlign.Left);
     }
 
-    static void Reward(TemplateMaker t, string name, float x, float y, float size, float under)
+    static void AddReward(TemplateMaker t, string name, float x, float y, float size, float countY)
     {
         var place = t.Group(name, x).Group("Place");
         place.Picture("Texture", size, size, 0, y);
-        place.Label("Label", "×2", Letters.Sign, 0, under);
+        place.Label("Label", "×2", Letters.NoteBold, 0, countY);
     }
 
     /// <summary>Makes the states of a thing with a front and a back, of which one is seen at a time.</summary>
-    static StateSet Flip(string name, string back, float from, float to, float end)
+    static StateSet CreateFlip(string name, string back, float turnStart, float turnEnd, float duration)
     {
         const string front = "Front";
-        float half = (from + to) / 2;
-        ClipValue edge = new Vector3(-1, 0, 0);
+        float halfTime = (turnStart + turnEnd) / 2;
+        ClipValue edgeOn = new Vector3(-1, 0, 0);
         return new(name, "On",
         [
-            new("On", 0, false, [new(back, "Scale", true, [new(0, edge)])]),
-            new("Off", 0, false, [new(front, "Scale", true, [new(0, edge)])]),
-            new("Turn", end, false,
+            new("On", 0, false, [new(back, "Scale", true, [new(0, edgeOn)])]),
+            new("Off", 0, false, [new(front, "Scale", true, [new(0, edgeOn)])]),
+            new("Turn", duration, false,
             [
-                new(front, "Scale", true, [new(0, default), new(from, default), new(half, edge, Ease.In)]),
-                new(back, "Scale", true, [new(0, edge), new(half, edge), new(to, default, Ease.Out)]),
-                new("", "Place.Y", true, [new(0, 0), new(from, 8, Ease.Out), new(to, 8), new(end, 0, Ease.Swing)]),
+                new(front, "Scale", true, [new(0, default), new(turnStart, default), new(halfTime, edgeOn, Ease.In)]),
+                new(back, "Scale", true, [new(0, edgeOn), new(halfTime, edgeOn), new(turnEnd, default, Ease.Out)]),
+                new("", "Position.Y", true, [new(0, 0), new(turnStart, 8, Ease.Out), new(turnEnd, 8),
+                    new(duration, 0, Ease.Swing)]),
             ]),
         ]);
     }

@@ -13,10 +13,10 @@ namespace Quorel.Content.Templates.Mission;
 public sealed class EventRewardTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Event/";
-    const float RowWidth = 736, PointRow = 94, PlaceRow = 180, UprightPlace = 228;
+    const float RowWidth = 736, PointRowHeight = 94, PlaceRowHeight = 180, UprightPlaceRowHeight = 228;
 
     /// <summary>Shows a line long enough to be read, and then asks for the next one.</summary>
-    static readonly StateSet s_turns = new("TurningMessage", "On",
+    static readonly StateSet s_messageLoop = new("TurningMessage", "On",
     [
         new("Loop", 4.4f, true, [new("Label", "Value", true, [new(0, -1), new(0.2f, 0), new(4.1f, 0), new(4.3f, -1)])],
             [new(4.35f, nameof(TurningMessage.OnMassegeAnimetion))]),
@@ -33,75 +33,78 @@ public sealed class EventRewardTemplates : ITemplates
             t.Picture("Icon", 84, 84, -164, 3);
             t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = 20)
                 .Object.Scale = new(0.8f, 0.8f, 1);
-            t.Label("Item", "Cheese Roll", Letters.Press, -96, 14, 330, 56, TextAlign.Left);
+            t.Label("Item", "Cheese Roll", Letters.BodyBold, -96, 14, 330, 56, TextAlign.Left);
             t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
-            t.Label("Caution", "", Letters.Note.In(Paint.Curtain), 236, -36, align: TextAlign.Right);
+            t.Label("Caution", "", Letters.Note.WithColour(Paint.Curtain), 236, -36, align: TextAlign.Right);
             t.Label("Text", "", Letters.Question, -96, -4, 330, 100, TextAlign.Left);
-            Spot(t, 140, -36);
+            AddSpotMark(t, 140, -36);
         });
-        Lists(book, "L", 736);
-        Lists(book, "LL", 736);
+        WriteLists(book, "L", 736);
+        WriteLists(book, "LL", 736);
         book.Add(Folder + "DialogContL_Reward_Item01", static t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRow))
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRowHeight))
                 .Add<UIDialogRewardListItem01>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, PointRow - 8).Touch();
-            t.UprightRow(row, PointRow);
+            var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, PointRowHeight - 8).AddTouchArea();
+            t.UprightRow(row, PointRowHeight);
             row.Label("LabelPt", "1,200", Letters.Name, -286, 11, 140, 30).UprightAt(-200, 11, 160);
             row.Label("LabelUnit", "scoops", Letters.Note, -286, -15).UprightAt(-200, -15);
-            Spot(row.Group("At").UprightAt(80, 0), -322, -24);
+            AddSpotMark(row.Group("At").UprightAt(80, 0), -322, -24);
             row.Sprite("Inset", "Inset", -172, 1, 70, 70).UprightAt(-76, 1);
             row.Picture("ImgItem", 58, 58, -172, 2).UprightAt(-76, 2);
             row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = 20)
                 .Object.Scale = new(0.5f, 0.5f, 1);
-            row.Label("LabelItem", "Cheese Roll", Letters.Press with { Size = 18, Line = 21 }, -124, 17, 400,
+            row.Label("LabelItem", "Cheese Roll", Letters.BodyBold with { Size = 18, LineHeight = 21 }, -124, 17, 400,
                 align: TextAlign.Left).UprightAt(-32, 17, 270);
-            row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
-            row.Label("LabelAlone", "", Letters.Press with { Size = 18, Line = 21 }, -124, 2, 400,
+            row.Label("LabelNum", "×2", Letters.Secondary, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);
+            row.Label("LabelAlone", "", Letters.BodyBold with { Size = 18, LineHeight = 21 }, -124, 2, 400,
                 align: TextAlign.Left).UprightAt(-32, 2, 270);
-            row.Label("LabelNote", "", Letters.Note.In(Paint.Curtain), 296, -14, align: TextAlign.Right)
+            row.Label("LabelNote", "", Letters.Note.WithColour(Paint.Curtain), 296, -14, align: TextAlign.Right)
                 .UprightAt(232, -14);
             row.Sprite("Mark", "Check_1", 326, 2).UprightAt(254, 2);
         });
         book.Add(Folder + "DialogContL_Reward_Item02", static t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PlaceRow))
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PlaceRowHeight))
                 .Add<UIDialogRewardListItem02>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, PlaceRow - 8).Touch();
-            t.UprightRow(row, UprightPlace);
-            row.Label("RankingLabel", "Place 11–50", Letters.Press, -282, 20, 140, 56).UprightAt(-130, 84, 240)
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, PlaceRowHeight - 8).AddTouchArea();
+            t.UprightRow(row, UprightPlaceRowHeight);
+            row.Label("RankingLabel", "Place 11–50", Letters.BodyBold, -282, 20, 140, 56).UprightAt(-130, 84, 240)
                 .Says(Words.Ev_InfoSet13);
-            row.Label("BorderPoint", "From 84,320 scoops", Letters.Note with { Line = 20 }, -282, -24, 136, 42)
+            row.Label("BorderPoint", "From 84,320 scoops", Letters.Note with { LineHeight = 20 }, -282, -24, 136, 42)
                 .UprightAt(130, 84, 230);
-            row.Sprite("Medal", "Place_1", -336, 46, 36, 36).UprightAt(-256, 86).Front();
+            row.Sprite("Medal", "Place_1", -336, 46, 36, 36).UprightAt(-256, 86).BringForward();
             for (int i = 0; i < 6; i++)
             {
                 var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 42 : -40)
                     .UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
                 slot.Sprite("Inset", "Inset", 0, 0, 60, 60);
                 slot.Picture("Reward", 50, 50);
-                slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { Line = 20 }, 36, 0, 112, 80, TextAlign.Left);
+                slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { LineHeight = 20 }, 36, 0, 112, 80,
+                    TextAlign.Left);
             }
         });
     }
 
-    static void Lists(TemplateBook book, string size, float w) =>
+    static void WriteLists(TemplateBook book, string size, float w) =>
         book.Add($"{Folder}DialogCont{size}_Reward_Scroll", t =>
         {
-            t.Add<UIDialogRewardListScrollMain>().UprightWindow(leastRows: UprightPlace);
+            t.Add<UIDialogRewardListScrollMain>().UprightWindow(minRowsHeight: UprightPlaceRowHeight);
             t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).UprightAt(-212, 404).Says(Words.Ev_Point);
             t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148)
                 .UprightAt(-60, 404).Says(Words.Ev_Title02);
-            t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right)
+            t.Label("Points", "Your points: 84,320", Letters.BodyBold, w / 2, 212, align: TextAlign.Right)
                 .UprightAt(286, 404);
-            t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_turns)
+            t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_messageLoop)
                 .Label("Label", "Points come from the event's lessons and shows. The seal has none.",
-                Letters.Second, 0, 0, w, 30).UprightSize(UprightDialogs.RowWidth, 56);
-            t.List("PointReward", w, 318, w, PointRow, 0, 0, -26, dialog: true).UprightList(300, -388, PointRow);
-            t.List("RankingReward", w, 318, w, PlaceRow, 0, 0, -26, dialog: true).UprightList(300, -388, UprightPlace);
+                Letters.Secondary, 0, 0, w, 30).UprightSize(UprightDialogs.RowWidth, 56);
+            t.List("PointReward", w, 318, w, PointRowHeight, 0, 0, -26, dialog: true)
+                .UprightList(300, -388, PointRowHeight);
+            t.List("RankingReward", w, 318, w, PlaceRowHeight, 0, 0, -26, dialog: true)
+                .UprightList(300, -388, UprightPlaceRowHeight);
         });
 
-    static void Spot(TemplateMaker t, float x, float y)
+    static void AddSpotMark(TemplateMaker t, float x, float y)
     {
         var spot = t.Group("Spot", x, y).Add<SpotMark>();
         spot.Sprite("Class", "Icon_Class01", -20, 0, 22, 22);

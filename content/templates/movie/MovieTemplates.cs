@@ -8,7 +8,7 @@ public sealed class MovieTemplates : ITemplates
     public void Write(TemplateBook book) => book.Add(AppSceneMovie.ScreenPath, t =>
     {
         t.Add<MovieMain>();
-        t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Night).Touch(4000, 4000);
-        t.Group("MediaMoviePlayer").Front().Add<MediaPlayer>();
+        t.Sprite("Ground", "White", 0, 0, 4000, 4000, Paint.Night).AddTouchArea(4000, 4000);
+        t.Group("MediaMoviePlayer").BringForward().Add<MediaPlayer>();
     });
 }

@@ -13,7 +13,7 @@ namespace Quorel.Content.Templates.Outing;
 /// <summary>The map of an outing event: its stamps, the trail between them, and the panel of a spot.</summary>
 public sealed class OutingMapTemplates : ITemplates
 {
-    const float Stitch = 16.5f, PanelWidth = 340, PanelHeight = 468;
+    const float StitchLength = 16.5f, PanelWidth = 340, PanelHeight = 468;
 
     /// <summary>The colours of spring, summer, autumn and winter.</summary>
     public static readonly Colour[] Seasons =
@@ -31,22 +31,22 @@ public sealed class OutingMapTemplates : ITemplates
                 new(-116, -32), new(-28, -60), new(-48, 70), new(72, 106)]),
     ];
 
-    static readonly StateSet s_nods = new("Nods", "Loop", [Moves.Loop("Place", 1.1f, new(0, 9))]);
+    static readonly StateSet s_nods = new("Nods", "Loop", [Moves.Loop("Position", 1.1f, new(0, 9))]);
     static readonly StateSet s_flutters = new("Flutters", "Loop", [new("Loop", 1.6f, true,
-        [new("", "Size.X", true, [new(0, 0), new(0.8f, -0.24f, Ease.InOut), new(1.6f, 0, Ease.InOut)])])]);
+        [new("", "Scale.X", true, [new(0, 0), new(0.8f, -0.24f, Ease.InOut), new(1.6f, 0, Ease.InOut)])])]);
     static readonly StateSet s_flies = new("Flies", "Loop", [new("Loop", 5.2f, true,
     [
-        new("", "Place", true,
+        new("", "Position", true,
             [new(0, default), new(1.3f, new(14, 12), Ease.InOut), new(2.6f, new(0, 20), Ease.InOut),
                 new(3.9f, new(-14, 8), Ease.InOut), new(5.2f, default, Ease.InOut)]),
-        new("", "Turn", true,
+        new("", "Rotation", true,
             [new(0, default), new(1.3f, new Vector3(0, 0, -9), Ease.InOut), new(3.9f, new Vector3(0, 0, 9), Ease.InOut),
                 new(5.2f, default, Ease.InOut)]),
     ])]);
 
     static readonly StateSet s_shines = new("Shines", "Loop", [new("Loop", 7, true,
     [
-        new("", "Turn", true,
+        new("", "Rotation", true,
             [new(0, new Vector3(0, 0, -24)), new(3.5f, new Vector3(0, 0, 24), Ease.InOut),
                 new(7, new Vector3(0, 0, -24), Ease.InOut)]),
         new("", "Value", true, [new(0, -0.4f), new(1.7f, 0), new(3.5f, -0.4f), new(5.2f, 0), new(7, -0.4f)]),
@@ -57,16 +57,16 @@ public sealed class OutingMapTemplates : ITemplates
     [
         new("On", 0, false, []), new("Off", 0, false, [Moves.Hidden()]),
         new("Shake", 0.36f, false,
-            [new("Lock", "Turn", true,
+            [new("Lock", "Rotation", true,
                 [new(0, default), new(0.06f, new Vector3(0, 0, 9)), new(0.16f, new Vector3(0, 0, -9)),
                     new(0.26f, new Vector3(0, 0, 5)), new(0.36f, default)])]),
         new("Open", 1.2f, false,
         [
-            new("Lock", "Turn", true,
+            new("Lock", "Rotation", true,
                 [new(0, default), new(0.08f, new Vector3(0, 0, 10)), new(0.18f, new Vector3(0, 0, -10)),
                     new(0.28f, new Vector3(0, 0, 10)), new(0.38f, new Vector3(0, 0, -6)),
                     new(1.2f, new Vector3(0, 0, 60))]),
-            new("Lock", "Place", true,
+            new("Lock", "Position", true,
                 [new(0.38f, default), new(0.6f, new(6, -74), Ease.In), new(0.75f, new(16, -66), Ease.Out),
                     new(1.2f, new(90, -80))]),
             new("Lock", "Value", true, [new(0, 0), new(0.9f, 0), new(1.2f, -1)]),
@@ -87,25 +87,26 @@ public sealed class OutingMapTemplates : ITemplates
     static readonly StateSet s_page = new("SpotPage", "On",
         [new("On", 0, false, []),
             new("Turn", 0.18f, false,
-                [new("", "Size.X", true, [new(0, -0.12f), new(0.18f, 0, Ease.Out)]),
+                [new("", "Scale.X", true, [new(0, -0.12f), new(0.18f, 0, Ease.Out)]),
                     new("", "Value", true, [new(0, -0.8f), new(0.18f, 0, Ease.Out)])])]);
 
     /// <summary>The belt that announces a new spot stays until it could be read, and a pigeon runs after it.</summary>
     static readonly StateSet s_belt = new("SpotBelt", "InOut", [new("InOut", 1.8f, false,
     [
-        new("Belt", "Place.X", true,
+        new("Belt", "Position.X", true,
             [new(0, 2400), new(0.35f, 0, Ease.Out), new(1.5f, -24), new(1.8f, -2400, Ease.In)]),
-        new("Pigeon", "Place.X", true,
+        new("Pigeon", "Position.X", true,
             [new(0, 900), new(0.4f, 330, Ease.Out), new(1.05f, 40, Ease.Out), new(1.5f, 20),
                 new(1.8f, -1100, Ease.In)]),
-        new("Pigeon", "Place.Y", true,
+        new("Pigeon", "Position.Y", true,
             [.. Enumerable.Range(0, 15).Select(static i => new ClipKey(i * 0.1f, i % 2 * 12, Ease.Out)),
                 new(1.8f, 160)]),
     ])]);
 
     public void Write(TemplateBook book)
     {
-        foreach (var map in s_maps) book.Add(OutingMapResourceManager.Path_OutingSpotSel_Map(map.Id), t => Lay(t, map));
+        foreach (var map in s_maps)
+            book.Add(OutingMapResourceManager.Path_OutingSpotSel_Map(map.Id), t => WriteMap(t, map));
         book.Add(OutingMapResourceManager.Path_OutingSpotSel_Spot, Spot);
         book.Add(OutingMapResourceManager.Path_OutingSpotSel, Panel);
         book.Add(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, static t =>
@@ -116,52 +117,55 @@ public sealed class OutingMapTemplates : ITemplates
             var belt = all.Group("Belt");
             belt.Sprite("Belt1", "White", 0, 0, 3000, 86);
             foreach (int side in (int[])[-1, 1])
-                belt.Sprite($"Edge{side}", "White", 0, side * 36, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
+                belt.Sprite($"Edge{side}", "White", 0, side * 36, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
+                .BringForward(2);
             belt.Label("Word", "A new spot", Letters.Title with { Size = 40 }, 0, 2).Says(Words.Ot_ReleaseCutin)
-                .Front(3);
-            all.Group("Pigeon", 200, 74).Sprite("Picture", "Map_Pigeon").Front(4);
+                .BringForward(3);
+            all.Group("Pigeon", 200, 74).Sprite("Picture", "Map_Pigeon").BringForward(4);
         });
     }
 
-    static void Lay(TemplateMaker t, Map map)
+    static void WriteMap(TemplateMaker t, Map map)
     {
         t.Add<OutingMapControl3D>().Add<OutingMapFit>();
         t.Sprite("Sea", "White", 0, 0, 3600, 3600, Colour.Parse("5FB4C4"));
-        t.Picture("Land", OutingPictures.Width, OutingPictures.Height, 0, 0, OutingPictures.MapOf(map.Id)).Front(1);
-        t.Group("BeamPlace", 166, 214).Moves(s_shines).Group("Way").Sprite("Beam", "Map_Beam", 130).Front(2);
-        t.Group("FlagPlace", -474, -4).Moves(s_flutters).Sprite("Flag", "Map_Flag", 16).Front(3);
-        t.Group("KitePlace", -206, 168).Moves(s_flies).Sprite("Kite", "Map_Kite").Front(3);
+        t.Picture("Land", OutingPictures.Width, OutingPictures.Height, 0, 0, OutingPictures.GetMapPath(map.Id))
+            .BringForward(1);
+        t.Group("BeamPlace", 166, 214).Moves(s_shines).Group("Way").Sprite("Beam", "Map_Beam", 130).BringForward(2);
+        t.Group("FlagPlace", -474, -4).Moves(s_flutters).Sprite("Flag", "Map_Flag", 16).BringForward(3);
+        t.Group("KitePlace", -206, 168).Moves(s_flies).Sprite("Kite", "Map_Kite").BringForward(3);
         for (int i = 1; i < map.Spots.Length; i++)
         {
             // The trail is sewn one stitch after another.
             var (from, bend, bend2, to) = (map.Trail[3 * i - 3], map.Trail[3 * i - 2], map.Trail[3 * i - 1],
                 map.Trail[3 * i]);
-            Vector2 At(float part) =>
-                from * MathF.Pow(1 - part, 3) + 3 * part * MathF.Pow(1 - part, 2) * bend
-                    + 3 * part * part * (1 - part) * bend2 + MathF.Pow(part, 3) * to;
-            int stitches = (int)(Enumerable.Range(0, 40)
-                .Sum(step => Vector2.Distance(At(step / 40f), At((step + 1) / 40f))) / Stitch);
-            var trail = t.Group($"Trail{i}").Moves(new($"Trail{stitches}", "Off",
+            Vector2 PointAt(float progress) =>
+                from * MathF.Pow(1 - progress, 3) + 3 * progress * MathF.Pow(1 - progress, 2) * bend
+                    + 3 * progress * progress * (1 - progress) * bend2 + MathF.Pow(progress, 3) * to;
+            int stitchCount = (int)(Enumerable.Range(0, 40)
+                .Sum(step => Vector2.Distance(PointAt(step / 40f), PointAt((step + 1) / 40f))) / StitchLength);
+            var trail = t.Group($"Trail{i}").Moves(new($"Trail{stitchCount}", "Off",
             [
                 new("Off", 0, false,
-                    [.. Enumerable.Range(0, stitches)
+                    [.. Enumerable.Range(0, stitchCount)
                         .Select(static one => Moves.Hidden($"Stitch{one}"))]),
                 new("On", 0, false, []),
                 new("In", 0.5f, false,
-                    [.. Enumerable.Range(0, stitches)
+                    [.. Enumerable.Range(0, stitchCount)
                         .Select(one => new ClipTrack($"Stitch{one}", "Value", true,
-                            [new(0, -1), new(0.5f * one / stitches, -1), new(0.5f * one / stitches + 0.01f, 0)]))]),
+                            [new(0, -1), new(0.5f * one / stitchCount, -1),
+                                new(0.5f * one / stitchCount + 0.01f, 0)]))]),
             ]));
-            for (int one = 0; one < stitches; one++)
+            for (int one = 0; one < stitchCount; one++)
             {
-                var (here, next) = (At((one + 0.5f) / stitches), At((one + 0.6f) / stitches));
+                var (here, next) = (PointAt((one + 0.5f) / stitchCount), PointAt((one + 0.6f) / stitchCount));
                 trail.Sprite($"Stitch{one}", "Spot_Stitch", here.X, here.Y)
-                    .Turned(MathF.Atan2(next.Y - here.Y, next.X - here.X) * 180 / MathF.PI).Front(4);
+                    .Rotate(MathF.Atan2(next.Y - here.Y, next.X - here.X) * 180 / MathF.PI).BringForward(4);
             }
         }
         for (int i = 0; i < map.Spots.Length; i++)
         {
-            var link = t.Group($"LinkSpot{i + 1}", map.Spots[i].X, map.Spots[i].Y).Turned(map.Spots[i].Z);
+            var link = t.Group($"LinkSpot{i + 1}", map.Spots[i].X, map.Spots[i].Y).Rotate(map.Spots[i].Z);
             link.Add<Panel>(panel => panel.Depth = 2 + i);
         }
         t.Group("Arrow").Add<Panel>(static panel => panel.Depth = 10).Group("Above", 0, 116).Moves(s_nods)
@@ -172,20 +176,20 @@ public sealed class OutingMapTemplates : ITemplates
     {
         t.Add<OutingMapSpot>(static spot => (spot.m_awake, spot.m_asleep) = (Paint.Ink, Paint.InkSoft));
         t.Group("Chosen").Sprite("Frame", "Spot_Frame", 0, 0);
-        t.Sprite("BtnSpot", "OutingSpot").Front(2).Touch();
-        t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, 0, 16).Front(3);
-        t.Label("Name", "Kite Hill", Letters.Press with { Size = 18 }, 0, -47).Front(3);
+        t.Sprite("BtnSpot", "OutingSpot").BringForward(2).AddTouchArea();
+        t.Picture("Picture", OutingPictures.StampWidth, OutingPictures.StampHeight, 0, 16).BringForward(3);
+        t.Label("Name", "Kite Hill", Letters.BodyBold with { Size = 18 }, 0, -47).BringForward(3);
         var dark = t.Group("Dark", 0, 16).Moves(s_dark);
         dark.Sprite("Shade", "White", 0, 0, OutingPictures.StampWidth, OutingPictures.StampHeight,
-            Paint.Night.WithAlpha(0.78f)).Front(4);
-        dark.Sprite("Lock", "Lock", 0, 0).Front(5);
-        t.Sprite("Postmark", "Spot_Postmark", 50, 30).Moves(s_postmark).Front(6);
-        t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New, 0, 0).Front(6);
-        t.Sprite("Number", "Spot_Number_1", -78, 62).Front(7)
-            .Label("NumberText", "2", Letters.Sign.In(Paint.PaperWhite), 0, 1);
-        t.Group("Pop", -46, 78).Moves(Moves.Nod).Sprite("Ship", "Spot_Running").Front(8);
-        t.Round("BtnReward", "Ic_Present", x: 84, y: 64, size: 46).Front(7);
-        t.Inside("BtnReward/Ctrl_Btn/Sign")
+            Paint.Night.WithAlpha(0.78f)).BringForward(4);
+        dark.Sprite("Lock", "Lock", 0, 0).BringForward(5);
+        t.Sprite("Postmark", "Spot_Postmark", 50, 30).Moves(s_postmark).BringForward(6);
+        t.Group("Unlessoned", 62, -16).Moves(Moves.Nod).Badge("New", BadgeOf.New, 0, 0).BringForward(6);
+        t.Sprite("Number", "Spot_Number_1", -78, 62).BringForward(7)
+            .Label("NumberText", "2", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
+        t.Group("Pop", -46, 78).Moves(Moves.Nod).Sprite("Ship", "Spot_Running").BringForward(8);
+        t.RoundButton("BtnReward", "Ic_Present", x: 84, y: 64, size: 46).BringForward(7);
+        t.FindChild("BtnReward/Ctrl_Btn/Sign")
             .Set<Sprite>(static sign => (sign.Tint, sign.Width, sign.Height) = (Colour.White, 32, 32));
     }
 
@@ -196,54 +200,57 @@ public sealed class OutingMapTemplates : ITemplates
             .Group("Side").Add<Ui.Widgets.CommonAnimatorObject>().Moves(Moves.FromRight);
         side.Board("Paper", PanelWidth, PanelHeight);
         var page = side.Group("Page").Moves(s_page);
-        page.Label("SpotName", "Kite Hill", Letters.Name.In(Paint.Curtain) with { Size = 26 }, -146, 200,
-            align: TextAlign.Left).Front(2);
-        page.Label("SpotWay", "everybody runs", Letters.Second with { Size = 16 }, 146, 170, align: TextAlign.Right)
-            .Front(2);
+        page.Label("SpotName", "Kite Hill", Letters.Name.WithColour(Paint.Curtain) with { Size = 26 }, -146, 200,
+            align: TextAlign.Left).BringForward(2);
+        page.Label("SpotWay", "everybody runs", Letters.Secondary with { Size = 16 }, 146, 170, align: TextAlign.Right)
+            .BringForward(2);
 
         var going = page.Group("OnGoing").Add<OutingMapSpotSelectOnGoing>();
         var open = going.Group("OnOpen");
-        Lesson(open.Sprite("Lesson", "Row_0", 0, 76, 312, 152).Front(2));
+        Lesson(open.Sprite("Lesson", "Row_0", 0, 76, 312, 152).BringForward(2));
         open.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, small: true, w: 172)
-            .Says(Quorel.Text.FixedStringAppStringCmn.ID.Lesson).Front(5);
-        open.Round("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).Front(5);
-        var outing = open.Group("Outing", 0, -94).Sprite("Row", "Row_1", 0, 0, 312, 164).Front(2);
-        outing.Label("ActName", "An Afternoon Ashore", Letters.Press, -136, 50, 272, align: TextAlign.Left);
-        outing.Label("ActType", "Outing (Normal)", Letters.Second with { Size = 16 }, -136, 20, align: TextAlign.Left);
+            .Says(Quorel.Text.FixedStringAppStringCmn.ID.Lesson).BringForward(5);
+        open.RoundButton("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).BringForward(5);
+        var outing = open.Group("Outing", 0, -94).Sprite("Row", "Row_1", 0, 0, 312, 164).BringForward(2);
+        outing.Label("ActName", "An Afternoon Ashore", Letters.BodyBold, -136, 50, 272, align: TextAlign.Left);
+        outing.Label("ActType", "Outing (Normal)", Letters.Secondary with { Size = 16 }, -136, 20,
+            align: TextAlign.Left);
         outing.Sprite("Clock", "Cn_Clock", 48, 20, 26, 26);
-        outing.Label("ActTime", "045:07", Letters.Press with { Size = 18 }, 136, 20, align: TextAlign.Right);
+        outing.Label("ActTime", "045:07", Letters.BodyBold with { Size = 18 }, 136, 20, align: TextAlign.Right);
         outing.Ticket("BtnActPrep", "Cast Outing", TicketLook.Positive, 0, -34, w: 280).Says(Words.Ot_OutingActPrep);
-        var none = open.Group("NoOuting", 0, -94).Sprite("Row", "Row_Grey", 0, 0, 312, 164).Front(2);
-        none.Sprite("Ship", "Spot_Running", 0, 28, 48, 52);
-        none.Label("Text", "No outing now. Try the lesson.", Letters.Second, 0, -34, 270, 52).Says(Words.Ot_InfoSet02);
+        var noOuting = open.Group("NoOuting", 0, -94).Sprite("Row", "Row_Grey", 0, 0, 312, 164).BringForward(2);
+        noOuting.Sprite("Ship", "Spot_Running", 0, 28, 48, 52);
+        noOuting.Label("Text", "No outing now. Try the lesson.", Letters.Secondary, 0, -34, 270, 52)
+            .Says(Words.Ot_InfoSet02);
         open.Label("Hint", "A dark spot opens after the one before it.", Letters.Note, 0, -204, 300, 44)
-            .Says(Words.Ot_Text02).Front(2);
-        var close = going.Group("OnClose").Off();
-        close.Sprite("Lock", "Lock", 0, 60, 80, 84).Front(2);
-        close.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.", Letters.Question, 0,
-            -50, 300, 110).Front(2);
-        close.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, small: true)
-            .Says(Words.Ot_WhoIsThere).Front(5);
+            .Says(Words.Ot_Text02).BringForward(2);
+        var closed = going.Group("OnClose").Off();
+        closed.Sprite("Lock", "Lock", 0, 60, 80, 84).BringForward(2);
+        closed.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.", Letters.Question,
+            0,
+            -50, 300, 110).BringForward(2);
+        closed.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, small: true)
+            .Says(Words.Ot_WhoIsThere).BringForward(5);
 
         var free = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();
-        free.Sprite("Ship", "Spot_Running", 0, 74, 84, 90).Front(2);
+        free.Sprite("Ship", "Spot_Running", 0, 74, 84, 90).BringForward(2);
         free.Label("Text", "No hurry, no stamps.\nJust an afternoon.", Letters.Question, 0, -14, 300, 70)
-            .Says(Words.Ot_FreeText).Front(2);
+            .Says(Words.Ot_FreeText).BringForward(2);
         free.Ticket("BtnFreeAct", "Cast Outing", TicketLook.Positive, 0, -104, w: 288).Says(Words.Ot_OutingActPrep)
-            .Front(2);
-        free.Label("Until", "Until 31 Dec, 20:00", Letters.Second, 0, -172).Front(2);
+            .BringForward(2);
+        free.Label("Until", "Until 31 Dec, 20:00", Letters.Secondary, 0, -172).BringForward(2);
     }
 
     /// <summary>Adds a lesson as it stands on the board of departures, for a narrow panel.</summary>
     static void Lesson(TemplateMaker t)
     {
         t.Add<ActingModeSelectItem>();
-        t.Group("Row").Touch(304, 140);
-        t.Label("Title", "Running with String", Letters.Press, -140, 52, 280, align: TextAlign.Left);
+        t.Group("Row").AddTouchArea(304, 140);
+        t.Label("Title", "Running with String", Letters.BodyBold, -140, 52, 280, align: TextAlign.Left);
         t.Picture("Partner", 74, 74, -104, -12);
-        t.Sprite("ClassIcon", "Icon_Class02", -136, 20, 28, 28).Front(2);
+        t.Sprite("ClassIcon", "Icon_Class02", -136, 20, 28, 28).BringForward(2);
         t.Sprite("Lp", "Cn_Lp", 88, 18, 30, 30);
-        t.Label("LpNum", "8", Letters.Press, 110, 18, align: TextAlign.Left);
+        t.Label("LpNum", "8", Letters.BodyBold, 110, 18, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
         {
             t.Sprite($"Crown{i}", "Crown_0", -72 + i * 24, 18, 24, 24);
@@ -251,8 +258,8 @@ public sealed class OutingMapTemplates : ITemplates
         }
         t.Label("Kind", "", Letters.Note, 0, 0).Off();
         t.Label("Limit", "", Letters.Note, 0, 0).Off();
-        t.Sprite("Break", "Name_Plate", -56, -77, 168, 26, Paint.Curtain).Front(3)
-            .Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1)
+        t.Sprite("Break", "Name_Plate", -56, -77, 168, 26, Paint.Curtain).BringForward(3)
+            .Label("Word", "Under way", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1)
             .Says(Quorel.Text.FixedStringAppStringActing.ID.Ac_Dialog_Title01);
         t.Group("Clear").Badge("Done", BadgeOf.Clear, -104, -50);
     }

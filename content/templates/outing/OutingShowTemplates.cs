@@ -19,17 +19,17 @@ namespace Quorel.Content.Templates.Outing;
 public sealed class OutingShowTemplates : ITemplates
 {
     /// <summary>The number of belts, enough for upright windows, and the middle one. Wide windows show five.</summary>
-    const int Belts = 17, Middle = Belts / 2;
+    const int BeltCount = 17, MiddleBelt = BeltCount / 2;
     const float BeltHeight = 134, BeltWidth = 2600;
 
     /// <summary>The distance between two chests on the paper of the results.</summary>
-    const float ChestsApart = 98;
+    const float ChestDistance = 98;
 
     /// <summary>The distance from the place of the hanging word to above the highest window.</summary>
-    const float High = 1000;
+    const float DropHeight = 1000;
 
     /// <summary>A height just above the edge of most windows, from which the word is seen to come.</summary>
-    const float Near = 620;
+    const float VisibleHeight = 620;
 
     /// <summary>
     /// A stamp is stuck on with a thump and straightened. A lost one curls up at a corner and sails down.
@@ -37,19 +37,19 @@ public sealed class OutingShowTemplates : ITemplates
     static readonly StateSet s_stamp = new("OutingStamp", "Gauge_Off",
     [
         new("Gauge_Off", 0, false, [Moves.Hidden()]), new("Gauge_Stay", 0, false, []),
-        new("Gauge_On", 0.42f, false, Stick()),
+        new("Gauge_On", 0.42f, false, StickStamp()),
         new("Gauge_Lost", 1.9f, false,
-            [.. Stick(),
-                new("", "Turn", true,
+            [.. StickStamp(),
+                new("", "Rotation", true,
                     [new(0, new Vector3(0, 0, 4)), new(0.9f, new Vector3(0, 0, 4)), new(1.1f, new Vector3(0, 0, 22)),
                         new(1.9f, new Vector3(0, 0, -50), Ease.InOut)]),
-                new("", "Place", true,
+                new("", "Position", true,
                     [new(1, default), new(1.3f, new(40, -90), Ease.InOut), new(1.6f, new(-40, -240), Ease.InOut),
                         new(1.9f, new(30, -420), Ease.In)]),
                 new("Picture", "Value", true, [new(1.7f, 0), new(1.9f, -1)])]),
     ]);
 
-    static ClipTrack[] Stick() =>
+    static ClipTrack[] StickStamp() =>
         [new("", "Value", true, [new(0, -1), new(0.1f, -1), new(0.12f, 0)]),
             new("", "Scale", true,
                 [new(0, new Vector3(1)), new(0.1f, new Vector3(1)), new(0.22f, new Vector3(-0.08f), Ease.In),
@@ -67,49 +67,49 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>The belts leave to the left and right in turn, and slow down towards the end.</summary>
     static readonly StateSet s_mask = new("OutingMask", "On",
     [
-        new("On", 0, false, [Moves.Hidden(Logo)]),
+        new("On", 0, false, [Moves.Hidden(LogoPath)]),
         new("Logo", 0.9f, false,
-            [new(Logo, "Value", true, [new(0, -1), new(0.08f, 0)]),
-                new(Logo, "Scale", true,
+            [new(LogoPath, "Value", true, [new(0, -1), new(0.08f, 0)]),
+                new(LogoPath, "Scale", true,
                     [new(0, new Vector3(0.5f)), new(0.16f, new Vector3(-0.06f), Ease.In), new(0.32f, default)])]),
         new("Out", 1.6f, false,
-            [.. Enumerable.Range(0, Belts)
-                .Select(static i => new ClipTrack($"CtrlBelt{i + 1}", "Place.X", true,
-                    [new(Leaves(i), 0), new(Leaves(i) + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In),
-                        new(Leaves(i) + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
+            [.. Enumerable.Range(0, BeltCount)
+                .Select(static i => new ClipTrack($"CtrlBelt{i + 1}", "Position.X", true,
+                    [new(LeaveTime(i), 0), new(LeaveTime(i) + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In),
+                        new(LeaveTime(i) + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
     ]);
 
-    static string Logo => $"CtrlBelt{Middle + 1}/Logo";
-    static float Leaves(int belt) => Math.Clamp(belt - Middle + 2, 0, 4) * 0.1f;
+    static string LogoPath => $"CtrlBelt{MiddleBelt + 1}/Logo";
+    static float LeaveTime(int belt) => Math.Clamp(belt - MiddleBelt + 2, 0, 4) * 0.1f;
 
     static readonly StateSet s_clear = new("OutingClear", "In",
     [
         new("In", 0.9f, false,
         [
-            new("", "Place.Y", true, [new(0, High), new(0.15f, Near), new(0.45f, 0, Ease.In)]),
-            new("", "Turn", true,
+            new("", "Position.Y", true, [new(0, DropHeight), new(0.15f, VisibleHeight), new(0.45f, 0, Ease.In)]),
+            new("", "Rotation", true,
                 [new(0.45f, default), new(0.57f, new Vector3(0, 0, -6), Ease.Out),
                     new(0.75f, new Vector3(0, 0, 4), Ease.InOut), new(0.9f, default, Ease.InOut)]),
-        ]), Up(),
+        ]), PullUp(),
     ]);
 
     static readonly StateSet s_failure = new("OutingFailure", "In",
     [
         new("In", 1.45f, false,
         [
-            new("", "Place.Y", true, [new(0, High), new(0.15f, Near), new(1.45f, 0, Ease.InOut)]),
-            new("", "Turn", true, [new(0, new Vector3(0, 0, 5)), new(1.45f, new Vector3(0, 0, -3), Ease.InOut)]),
-        ]), Up(),
+            new("", "Position.Y", true, [new(0, DropHeight), new(0.15f, VisibleHeight), new(1.45f, 0, Ease.InOut)]),
+            new("", "Rotation", true, [new(0, new Vector3(0, 0, 5)), new(1.45f, new Vector3(0, 0, -3), Ease.InOut)]),
+        ]), PullUp(),
     ]);
 
-    static MotionClip Up() =>
-        new("Out", 0.5f, false, [new("", "Place.Y", true, [new(0, 0), new(0.5f, High, Ease.In)])]);
+    static MotionClip PullUp() =>
+        new("Out", 0.5f, false, [new("", "Position.Y", true, [new(0, 0), new(0.5f, DropHeight, Ease.In)])]);
 
     /// <summary>Dusk comes down from above, and then fades to show the next place.</summary>
     static readonly StateSet s_dusk = new("Dusk", "Off",
     [
-        new("Off", 0, false, [new("", "Place.Y", true, [new(0, DuskHeight)])]),
-        new("In", 2, false, [new("", "Place.Y", true, [new(0, DuskHeight * 0.94f), new(2, 0, Ease.InOut)])]),
+        new("Off", 0, false, [new("", "Position.Y", true, [new(0, DuskHeight)])]),
+        new("In", 2, false, [new("", "Position.Y", true, [new(0, DuskHeight * 0.94f), new(2, 0, Ease.InOut)])]),
         new("Out", 0.7f, false, [new("", "Value", true, [new(0, 0), new(0.7f, -1)])]),
     ]);
     const float DuskHeight = 2600;
@@ -118,22 +118,24 @@ public sealed class OutingShowTemplates : ITemplates
     static readonly StateSet s_album = new("Album", "On",
     [
         new("On", 0, false,
-            [.. Enumerable.Range(1, Stamps)
+            [.. Enumerable.Range(1, StampCount)
                 .Select(static i => Moves.Hidden($"Stamp{i}"))]),
         new("Fly", 2, false,
-            [.. Enumerable.Range(1, Stamps)
-                .SelectMany(static i => Fly($"Stamp{i}", 0.35f + i * 0.24f, (i - 3) * 110))]),
+            [.. Enumerable.Range(1, StampCount)
+                .SelectMany(static i => FlyStamp($"Stamp{i}", 0.35f + i * 0.24f, (i - 3) * 110))]),
     ]);
-    const int Stamps = 5;
+    const int StampCount = 5;
 
-    static ClipTrack[] Fly(string stamp, float at, float x) =>
+    static ClipTrack[] FlyStamp(string stamp, float startTime, float x) =>
     [
-        new(stamp, "Value", true, [new(0, -1), new(at - 0.1f, -1), new(at, 0), new(at + 0.4f, 0), new(at + 0.46f, -1)]),
-        new(stamp, "Place", true,
-            [new(0, new Vector3(x + 180, 240, 0)), new(at, new Vector3(x + 180, 240, 0)),
-                new(at + 0.4f, default, Ease.In)]),
-        new(stamp, "Scale", true, [new(0, default), new(at, default), new(at + 0.4f, new Vector3(-0.5f), Ease.In)]),
-        new(stamp, "Turn.Z", true, [new(0, 0), new(at, 0), new(at + 0.4f, x < 0 ? 40 : -40)]),
+        new(stamp, "Value", true, [new(0, -1), new(startTime - 0.1f, -1), new(startTime, 0), new(startTime + 0.4f, 0),
+            new(startTime + 0.46f, -1)]),
+        new(stamp, "Position", true,
+            [new(0, new Vector3(x + 180, 240, 0)), new(startTime, new Vector3(x + 180, 240, 0)),
+                new(startTime + 0.4f, default, Ease.In)]),
+        new(stamp, "Scale", true, [new(0, default), new(startTime, default),
+            new(startTime + 0.4f, new Vector3(-0.5f), Ease.In)]),
+        new(stamp, "Rotation.Z", true, [new(0, 0), new(startTime, 0), new(startTime + 0.4f, x < 0 ? 40 : -40)]),
     ];
 
     static readonly StateSet s_totalPoints = new("AllSpots", "Off",
@@ -141,7 +143,7 @@ public sealed class OutingShowTemplates : ITemplates
         new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
         new("In", 0.3f, false,
             [new("", "Value", true, [new(0, -1), new(0.15f, 0)]),
-                new("", "Place.Y", true, [new(0, -18), new(0.3f, 0, Ease.Swing)])]),
+                new("", "Position.Y", true, [new(0, -18), new(0.3f, 0, Ease.Swing)])]),
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
@@ -153,7 +155,7 @@ public sealed class OutingShowTemplates : ITemplates
             new("Shut", "Value", true, [new(0, 0), new(0.15f, 0), new(0.16f, -1)]),
             new("Open", "Value", true, [new(0, -1), new(0.15f, -1), new(0.16f, 0), new(0.4f, 0), new(0.5f, -1)]),
             new("Found", "Value", true, [new(0, -1), new(0.15f, -1), new(0.2f, 0)]),
-            new("Found", "Place.Y", true,
+            new("Found", "Position.Y", true,
                 [new(0, -20), new(0.15f, -20), new(0.32f, 16, Ease.Out), new(0.5f, 0, Ease.In)]),
         ]),
         new("After", 0.02f, false,
@@ -162,18 +164,19 @@ public sealed class OutingShowTemplates : ITemplates
 
     static readonly StateSet s_belt = new("OutingBelt", "Cutin_In",
         [new("Cutin_In", 1.6f, false,
-            [new("", "Place.X", true,
+            [new("", "Position.X", true,
                 [new(0, 2600), new(0.3f, 0, Ease.Out), new(1.3f, -20), new(1.6f, -2600, Ease.In)])])]);
 
     public void Write(TemplateBook book)
     {
-        book.Add(OutingCtrlManager.PathMain, Over);
+        book.Add(OutingCtrlManager.PathMain, WriteOverlay);
         book.Add(OutingCtrlManager.PathStartMask, Mask);
-        book.Add(OutingCtrlManager.PathResultClear, static t => Word<OutingCtrlResultClear>(t, s_clear, "Word_Clear"));
+        book.Add(OutingCtrlManager.PathResultClear, static t =>
+            WriteWord<OutingCtrlResultClear>(t, s_clear, "Word_Clear"));
         book.Add(OutingCtrlManager.PathResultFailure,
-            static t => Word<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
+            static t => WriteWord<OutingCtrlResultFailure>(t, s_failure, "Word_Failure"));
         book.Add(OutingCtrlManager.PathTapArea,
-            static t => t.Add<OutingMainTapArea>().Group("TapArea").Touch(4000, 4000, 0));
+            static t => t.Add<OutingMainTapArea>().Group("TapArea").AddTouchArea(4000, 4000, 0));
         book.Add(OutingCtrlManager.PathBalloon, static t =>
         {
             t.Add<OutingCtrlBalloon>();
@@ -181,11 +184,12 @@ public sealed class OutingShowTemplates : ITemplates
             {
                 int side = i * 2 - 1;
                 var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
-                    .Group("Place", side * 330, 190).Upright(1.6f, -side * 136, 300 - i * 210).Group($"Balloon{i + 1}");
-                ShiftTemplates.Balloon(balloon, Paint.Night);
-                balloon.Inside("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Turned(90)
+                    .Group("Place", side * 330, 190).GrowUpright(1.6f, -side * 136, 300 - i * 210)
+                    .Group($"Balloon{i + 1}");
+                ShiftTemplates.AddBalloon(balloon, Paint.Night);
+                balloon.FindChild("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Rotate(90)
                     .UprightBy(side * 60, 0);
-                balloon.Inside("Paper/Plate")
+                balloon.FindChild("Paper/Plate")
                     .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
                         [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{i + 1}";
             }
@@ -197,30 +201,32 @@ public sealed class OutingShowTemplates : ITemplates
             var belt = t.Group("CutIn").Moves(s_belt);
             belt.Sprite("Belt", "White", 0, 0, 3000, 96);
             foreach (int side in (int[])[-1, 1])
-                belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
-            belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).Front(3);
-            belt.Sprite("Sandwich", "Outing_Sandwich", 470, 8).Front(3);
+                belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f))
+                .BringForward(2);
+            belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).BringForward(3);
+            belt.Sprite("Sandwich", "Outing_Sandwich", 470, 8).BringForward(3);
         });
         book.Add(OutingCtrlManager.PathResult, static t =>
         {
-            var paper = Paper(t.Add<OutingCtrlResult>());
-            paper.Sprite("Icon", "Outing_Cell_1", -206, 86, 52, 48).Front(2);
-            Points(paper, "SpotPt", -168, 88);
-            paper.Label("SpotTotalLabel", "Kite Hill", Letters.Second, -232, 130, align: TextAlign.Left).Front(2);
-            paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).Front(2);
-            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, 320, 64, TextAlign.Left).Front(2);
+            var paper = AddPaper(t.Add<OutingCtrlResult>());
+            paper.Sprite("Icon", "Outing_Cell_1", -206, 86, 52, 48).BringForward(2);
+            AddPoints(paper, "SpotPt", -168, 88);
+            paper.Label("SpotTotalLabel", "Kite Hill", Letters.Secondary, -232, 130, align: TextAlign.Left)
+                .BringForward(2);
+            paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).BringForward(2);
+            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, 320, 64, TextAlign.Left).BringForward(2);
             var all = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
             all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
-                .Front(2);
-            all.Label("EventTotalPt", "2,900", Letters.Press, 0, -10, align: TextAlign.Right).Front(2);
+                .BringForward(2);
+            all.Label("EventTotalPt", "2,900", Letters.BodyBold, 0, -10, align: TextAlign.Right).BringForward(2);
             var album = paper.Group("Album", -206, 86).Moves(s_album);
-            for (int i = 1; i <= Stamps; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").Front(8);
+            for (int i = 1; i <= StampCount; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").BringForward(8);
         });
         book.Add(OutingCtrlManager.PathResultEvEnd, static t =>
         {
-            var paper = Paper(t.Add<OutingCtrlResult_EvEnd>());
-            paper.Sprite("Coin", "IconCoin", -206, 78, 56, 56).Front(2);
-            Points(paper, "CtrlCoin", -168, 80);
+            var paper = AddPaper(t.Add<OutingCtrlResult_EvEnd>());
+            paper.Sprite("Coin", "IconCoin", -206, 78, 56, 56).BringForward(2);
+            AddPoints(paper, "CtrlCoin", -168, 80);
         });
     }
 
@@ -228,38 +234,38 @@ public sealed class OutingShowTemplates : ITemplates
     /// Adds the paper of the results, which hangs between the two actors who have talked, above the heads of all
     /// others.
     /// </summary>
-    static TemplateMaker Paper(TemplateMaker t)
+    static TemplateMaker AddPaper(TemplateMaker t)
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
-        t = t.Upright(2, 0, 300);
+        t = t.GrowUpright(2, 0, 300);
         t.Sprite("Window", "Window", 0, 276, 536, 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -72).Add<DigestMainResultItem>();
+        var drops = paper.Group("ResultDrop", -2 * ChestDistance, -72).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
-            var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>()
+            var drop = drops.Group($"DropItem{i + 1}", i * ChestDistance).Add<DigestMainResultItem.DropItem>()
                 .Group("Drop").Moves(s_drop);
-            drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).Front(2);
-            drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).Front(3);
+            drop.Sprite("Shut", "Chest_0", 0, 0, 80, 72).BringForward(2);
+            drop.Sprite("Open", "Chest_1", 0, 6, 80, 86).BringForward(3);
             var found = drop.Group("Found");
-            found.Sprite("Frame", "Inset", 0, 8, 84, 84).Front(2);
-            found.Picture("Icon", 68, 68, 0, 8).Front(4);
-            found.Label("Num", "×1", Letters.Press, 0, -46).Front(4);
+            found.Sprite("Frame", "Inset", 0, 8, 84, 84).BringForward(2);
+            found.Picture("Icon", 68, 68, 0, 8).BringForward(4);
+            found.Label("Num", "×1", Letters.BodyBold, 0, -46).BringForward(4);
         }
         return paper;
     }
 
-    static void Points(TemplateMaker t, string name, float x, float y)
+    static void AddPoints(TemplateMaker t, string name, float x, float y)
     {
         var points = t.Group(name, x, y).Add<OutingMainPoint>();
-        points.Label("NumPt", "1,450", Letters.Name with { Size = 44 }, 0, 2, align: TextAlign.Left).Front(2);
+        points.Label("NumPt", "1,450", Letters.Name with { Size = 44 }, 0, 2, align: TextAlign.Left).BringForward(2);
         points.Group("ColorContainer")
             .Add<WidgetColorContainerMaster>(static looks => looks.WidgetColor = [Paint.Good, Paint.InkSoft])
-            .Label("NumPlusPt", "+1,450", Letters.Name.In(Paint.Good) with { Size = 28 }, 400, 0,
-                align: TextAlign.Right).Front(2);
+            .Label("NumPlusPt", "+1,450", Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 400, 0,
+                align: TextAlign.Right).BringForward(2);
     }
 
-    static void Over(TemplateMaker t)
+    static void WriteOverlay(TemplateMaker t)
     {
         t.Add<OutingCtrlMain>();
         t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk)
@@ -269,30 +275,30 @@ public sealed class OutingShowTemplates : ITemplates
         var over = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
         over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).Upright(1.5f, 0, -130).Group("Part1")
+        var gauge = over.Edge(UIAnchor.Side.Top, 0, -114).GrowUpright(1.5f, 0, -130).Group("Part1")
             .Add<CommonAnimatorObject>().Moves(Moves.FromTop);
         gauge.Sprite("Back", "Plate_Night", 0, 0, 428, 84);
         for (int i = 0; i < 5; i++)
         {
-            gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).Front(2);
+            gauge.Sprite($"Cell{i}", "Outing_Cell_0", (i - 2) * 81, 0).BringForward(2);
             gauge.Group($"StampPlace{i}", (i - 2) * 81).Group($"CtrlSoloGauge{i + 1}").Moves(s_stamp)
-                .Sprite("Picture", "Outing_Cell_1").Front(3);
+                .Sprite("Picture", "Outing_Cell_1").BringForward(3);
         }
         gauge.Group("TotalPlace", 162, 2).Group("CtrlAll").Moves(s_verdict).Sprite("Postmark", "Spot_Postmark")
-            .Front(5);
-        var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).Upright(1.5f, 50, -14).Group("Part2")
+            .BringForward(5);
+        var place = over.Edge(UIAnchor.Side.TopLeft, 106, -102).GrowUpright(1.5f, 50, -14).Group("Part2")
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
-        place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).Inside("Label").Object.Name = "Place";
-        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).Upright(1.7f, -54, -8).Group("Part3")
+        place.NamePlate("Plate", "Kite Hill", Paint.Curtain, 0, 0, 172).FindChild("Label").Object.Name = "Place";
+        var tools = over.Edge(UIAnchor.Side.TopRight, -86, -106).GrowUpright(1.7f, -54, -8).Group("Part3")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight);
-        Tool("BtnHide", "Sg_Hide", -38, "Hide").Says(Words.Otm_Hide);
-        Tool("BtnSkip", "Sg_Skip", 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
+        AddToolButton("BtnHide", "Sg_Hide", -38, "Hide").Says(Words.Otm_Hide);
+        AddToolButton("BtnSkip", "Sg_Skip", 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
 
         // The word below the button can be pressed, too.
-        TemplateMaker Tool(string name, string sign, float x, string word) =>
-            tools.Round(name, sign, RoundLook.Night, x, 0)
+        TemplateMaker AddToolButton(string name, string sign, float x, string word) =>
+            tools.RoundButton(name, sign, RoundLook.Night, x, 0)
                 .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(74, 90, 1)))
-                .Label("Word", word, Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42);
+                .Label("Word", word, Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42);
     }
 
     static void Mask(TemplateMaker t)
@@ -300,28 +306,30 @@ public sealed class OutingShowTemplates : ITemplates
         t.Add<OutingCtrlStartMask>(static mask => mask.m_seasons = OutingMapTemplates.Seasons)
             .Add<Panel>(static panel => panel.Depth = 12);
         var all = t.Group("StartMask").Moves(s_mask);
-        for (int i = 0; i < Belts; i++)
+        for (int i = 0; i < BeltCount; i++)
         {
-            var belt = all.Group($"CtrlBelt{i + 1}", 0, (Middle - i) * BeltHeight).Add<OutingCtrlStartMask.CtrlBelt>();
+            var belt = all.Group($"CtrlBelt{i + 1}", 0, (MiddleBelt - i) * BeltHeight)
+                .Add<OutingCtrlStartMask.CtrlBelt>();
             // The lower belts hang over the upper ones.
-            belt.Sprite("Base1", "Mask_Base_0", 0, 0, BeltWidth, BeltHeight + 14).Front(i * 4);
+            belt.Sprite("Base1", "Mask_Base_0", 0, 0, BeltWidth, BeltHeight + 14).BringForward(i * 4);
             for (int mark = 0; mark < 6; mark++)
             {
-                belt.Sprite($"Mark{mark + 1}", "Mask_Mark_2", (mark - 2.5f) * 300 + i % 2 * 90).Front(i * 4 + 1);
-                belt.Sprite($"Second{mark + 1}", "Mask_Mark2_2", (mark - 2) * 300 + i % 2 * 90).Front(i * 4 + 1);
+                belt.Sprite($"Mark{mark + 1}", "Mask_Mark_2", (mark - 2.5f) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
+                belt.Sprite($"Second{mark + 1}", "Mask_Mark2_2", (mark - 2) * 300 + i % 2 * 90).BringForward(i * 4 + 1);
             }
-            if (i == Middle) belt.Sprite("Logo", "Mask_Logo", 0, 0, 330, 96).Front(i * 4 + 2);
+            if (i == MiddleBelt) belt.Sprite("Logo", "Mask_Logo", 0, 0, 330, 96).BringForward(i * 4 + 2);
         }
     }
 
-    static void Word<T>(TemplateMaker t, StateSet moves, string word) where T : OutingCtrlResultWord, new()
+    static void WriteWord<T>(TemplateMaker t, StateSet moves, string spriteName) where T : OutingCtrlResultWord, new()
     {
         t.Add<T>().Add<Panel>(static panel => panel.Depth = 8);
         var all = t.Group("WordPlace", 0, 150).UprightBy(0, 130, 1.5f).Group("Word").Moves(moves);
         foreach (int side in (int[])[-1, 1])
-            all.Sprite($"String{side}", "White", side * 150, 30 + High / 2, 4, High, Paint.PaperShade);
-        all.Sprite("Letters", word).Front(2);
-        all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).Front(3).Inside("Label").Object.Name =
+            all.Sprite($"String{side}", "White", side * 150, 30 + DropHeight / 2, 4, DropHeight, Paint.PaperShade);
+        all.Sprite("Letters", spriteName).BringForward(2);
+        all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).BringForward(3)
+            .FindChild("Label").Object.Name =
             "Label";
     }
 }

@@ -12,7 +12,7 @@ namespace Quorel.Content.Templates.Present;
 
 public sealed class PresentTemplates : ITemplates
 {
-    const float RowWidth = 700, RowHeight = 88, UprightHeight = 116;
+    const float RowWidth = 700, RowHeight = 88, UprightRowHeight = 116;
 
     public void Write(TemplateBook book)
     {
@@ -22,15 +22,15 @@ public sealed class PresentTemplates : ITemplates
             t.Guide("Left luggage. Somebody\nleft it on purpose.");
             var tabs = t.Edge(UIAnchor.Side.Top, -108, -106).UprightAt(-64, -106)
                 .TabStrip<CommonTab>("Tab", 0, 0, 140, "Presents", "Received").Moves(Moves.FromTop);
-            tabs.Inside("Tab1").Says(Words.Pr_TabR_List);
-            tabs.Inside("Tab2").Says(Words.Pr_TabR_History);
+            tabs.FindChild("Tab1").Says(Words.Pr_TabR_List);
+            tabs.FindChild("Tab2").Says(Words.Pr_TabR_History);
             t.Edge(UIAnchor.Side.Top, 364, -102).UprightAt(330, -102).SortSet("Sort", "All", 0, 0, 220)
                 .Moves(Moves.FromTop);
             var sheet = t.Sheet("List", 736, 176, 130, 186, endsWithRows: true).Add<PresentMainList>();
             foreach (string list in (string[])["Box", "History"])
-                sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).Stretched(138, 196)
-                    .GuidedRows(UprightHeight).Add<PresentScrollView>();
-            sheet.Blank(176, 130, 186);
+                sheet.List(list, RowWidth, 322, RowWidth, RowHeight, 0, 166).StretchToFooter(138, 196)
+                    .GuidedRows(UprightRowHeight).Add<PresentScrollView>();
+            sheet.AddEmptyText(176, 130, 186);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromBottom);
             foot.Sprite("Ground", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360)
@@ -39,11 +39,11 @@ public sealed class PresentTemplates : ITemplates
             foot.Sprite("GroundReceived", "Plate_Paper", 176, 0, 736, 56).UprightAt(176, 0, GuidedPages.PaperWidth)
                 .Off().Label("Text", "The latest you've unwrapped.", Letters.Note, -300, 1, align: TextAlign.Left)
                 .UprightAt(-256, 1).Says(Words.Pr_Text02);
-            foot.Label("Count", "12/500", Letters.Press, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
+            foot.Label("Count", "12/500", Letters.BodyBold, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
             foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
         });
-        Row(PresentItemMain.Path, 0);
-        Row(PresentItemMain.PathReceived, 176);
+        WriteRow(PresentItemMain.Path, 0);
+        WriteRow(PresentItemMain.PathReceived, 176);
         book.Add(UIDialogPresentListFilterBtnItem.Path, static t =>
         {
             t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
@@ -57,25 +57,25 @@ public sealed class PresentTemplates : ITemplates
         });
 
         // Received presents have no button, and their texts get its room.
-        void Row(string path, float room) => book.Add(path, t =>
+        void WriteRow(string path, float extraWidth) => book.Add(path, t =>
         {
             t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
-            t.GuidedRow(row, UprightHeight);
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
+            t.GuidedRow(row, UprightRowHeight);
             row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
             row.Picture("Img", 52, 52, -306, 2).UprightAt(-258, 2);
-            row.Label("Name", "20 pearls", Letters.Press, -262, 16, 302 + room, align: TextAlign.Left)
+            row.Label("Name", "20 pearls", Letters.BodyBold, -262, 16, 302 + extraWidth, align: TextAlign.Left)
                 .UprightAt(-214, 30);
-            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320 + room,
+            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320 + extraWidth,
                 align: TextAlign.Left).UprightAt(-214, 2);
-            row.Label("Limit", "13 d left", Letters.Second, 154 + room, 16, align: TextAlign.Right)
-                .UprightAt(106 + room, -28);
-            row.Label("GetDate", "3 June, 12:00", Letters.Note, 154 + room, -14, align: TextAlign.Right)
+            row.Label("Limit", "13 d left", Letters.Secondary, 154 + extraWidth, 16, align: TextAlign.Right)
+                .UprightAt(106 + extraWidth, -28);
+            row.Label("GetDate", "3 June, 12:00", Letters.Note, 154 + extraWidth, -14, align: TextAlign.Right)
                 .UprightAt(-114, -28);
-            if (room == 0)
+            if (extraWidth == 0)
                 row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1)
-                    .Says(Words.Receive).Sounds(CommonButton.Type.Positive);
+                    .Says(Words.Receive).SetSound(CommonButton.Type.Positive);
             row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);
         });
     }

@@ -19,7 +19,7 @@ public sealed class ArrivalTemplates : ITemplates
     /// <summary>
     /// The places and sizes of the guests on the gangway, from its foot up. A single guest stands on the third place.
     /// </summary>
-    static readonly (float X, float Y, float Size)[] s_places =
+    static readonly (float X, float Y, float Size)[] s_guestPlaces =
     [
         (315, -252, .42f), (227, -226, .40f), (120, -195, .56f), (140, -201, .38f), (55, -176, .36f), (-27, -152, .34f),
         (-107, -129, .33f),
@@ -31,13 +31,13 @@ public sealed class ArrivalTemplates : ITemplates
     static readonly (float X, float Y)[] s_caps =
         [(-523, -250), (-423, -250), (-318, -250), (97, -250), (201, -250), (-222, -298), (-130, -302), (20, -300)];
     static readonly (float X, float Turn)[] s_lights = [(-190, 0), (250, -14), (-470, 16)];
-    static readonly string[] s_paper = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
+    static readonly string[] s_paperSprites = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
 
     /// <summary>The colours that continue the pictures beyond their edges in upright windows.</summary>
     static readonly Colour s_sky = Colour.Parse("2A2462"), s_wall = Colour.Parse("2A1B38"),
         s_dark = Colour.Parse("1F1A44"), s_wood = Colour.Parse("7C3346");
 
-    const float DoorWidth = 1.15f, DoorHeight = 0.9f, LeafWidth = 460, LeafHeight = 560, Bar = 18;
+    const float DoorScaleX = 1.15f, DoorScaleY = 0.9f, LeafWidth = 460, LeafHeight = 560, BarHeight = 18;
 
     public void Write(TemplateBook book)
     {
@@ -47,30 +47,32 @@ public sealed class ArrivalTemplates : ITemplates
         book.Add(ScoutMainDecisionBeltMain.Path, static t =>
         {
             t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
-            t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).Front(-4);
-            t.Group("TapArea").Touch(4000, 4000);
+            t.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim).BringForward(-4);
+            t.Group("TapArea").AddTouchArea(4000, 4000);
             var rope = t.Group("Rope", 0, 300).Moves(ArrivalMoves.Rope);
             foreach (int side in (int[])[-1, 1])
                 rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
-            rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).Front(-3);
+            rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).BringForward(-3);
             rope.Group("Link", 0, -340).Object.Scale = new(1.1f, 1.1f, 1);
             var tag = rope.Board("Paper", 330, 92, 0, -540).UprightBy(0, -26, 1.5f);
-            tag.Label("Promise", "A sure SR", Letters.Name.In(Paint.Curtain), 0, 18);
-            tag.Label("When", "With your next Draw Ten", Letters.Second, 0, -18).Says(Words.Scm_NextDraw);
+            tag.Label("Promise", "A sure SR", Letters.Name.WithColour(Paint.Curtain), 0, 18);
+            tag.Label("When", "With your next Draw Ten", Letters.Secondary, 0, -18).Says(Words.Scm_NextDraw);
         });
         book.Add(ScoutMainUI.Path, static t =>
         {
             t.Add<ScoutMainUI>();
-            var plate = t.Group("TapArea").Touch(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32).Upright(1.7f, 122, 34)
+            var plate = t.Group("TapArea").AddTouchArea(4000, 4000).Edge(UIAnchor.Side.Bottom, -122, 32)
+                .GrowUpright(1.7f, 122, 34)
                 .Rig("Plate", Moves.FromBottom, first: "Off").Sprite("Base", "Plate_Night", 0, 0, 290, 44);
-            plate.Label("Text", "Tap to let them in", Letters.Press.In(Paint.LampPale), 0, 1).Says(Words.Scm_Text01);
+            plate.Label("Text", "Tap to let them in", Letters.BodyBold.WithColour(Paint.LampPale), 0, 1)
+                .Says(Words.Scm_Text01);
             t.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
-                .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).Front(-8);
+                .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled).BringForward(-8);
             // The valance is higher in upright windows.
-            var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).Upright(1.7f, -36, -180).Group("BtnSet")
+            var skip = t.Edge(UIAnchor.Side.TopRight, -50, -100).GrowUpright(1.7f, -36, -180).Group("BtnSet")
                 .Moves(Moves.FromRight, "Off");
-            skip.Round("BtnSkip", "Sg_Skip", RoundLook.Night).Touch(80, 110);
-            skip.Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -44)
+            skip.RoundButton("BtnSkip", "Sg_Skip", RoundLook.Night).AddTouchArea(80, 110);
+            skip.Label("Word", "Skip", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -44)
                 .Says(Words.Scm_Skip);
         });
     }
@@ -81,70 +83,71 @@ public sealed class ArrivalTemplates : ITemplates
         var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One)
             .Rig("Zoom", ArrivalMoves.Zoom);
         var glare = view.Group("Glare");
-        At(glare.Sprite("Glow", "Glow", 300, -190, 1500, 1500, Paint.LampPale), .03f);
-        At(glare.Sprite("Full", "White", 0, 0, 4000, 4000, Paint.LampPale), .02f);
+        SetDepth(glare.Sprite("Glow", "Glow", 300, -190, 1500, 1500, Paint.LampPale), .03f);
+        SetDepth(glare.Sprite("Full", "White", 0, 0, 4000, 4000, Paint.LampPale), .02f);
         // Upright windows show what the gangway and Hester need, and the board above them.
         var quay = view.Group("Near")
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(1030, 600), new(-87, 28)));
-        var board = At(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), .8f)
+        var board = SetDepth(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), .8f)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (new(946, 600), new(0, 440),
                 1.5f)).Group("Flaps");
         board.Object.Scale = new(0.66f, 0.66f, 1);
-        Flaps(board);
-        At(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_sky), 1.21f);
-        Piece(quay, "Sky", 1.2f);
+        AddFlaps(board);
+        SetDepth(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_sky), 1.21f);
+        AddPiece(quay, "Sky", 1.2f);
         var milk = quay.Rig("Tease", ArrivalMoves.Tease, 640, 22).Add<MilkBoat>();
-        At(milk.Sprite("Boat", "MilkBoat"), 1.15f);
+        SetDepth(milk.Sprite("Boat", "MilkBoat"), 1.15f);
         var ship = quay.Rig("Ship", ArrivalMoves.Ship);
-        Piece(ship, "Smoke", 1.12f);
-        Piece(ship, "Ship", 1.1f).Object.Name = "Hull";
+        AddPiece(ship, "Smoke", 1.12f);
+        AddPiece(ship, "Ship", 1.1f).Object.Name = "Hull";
         // The sheet hangs so low that the valance doesn't cover it in wide windows.
         const float sheetX = -232, sheetY = 134;
-        At(ship.Sprite("Line", "White", sheetX, sheetY + 34, 190, 2, Paint.Night), 1.09f);
-        At(ship.Sprite("Sheet", "White", sheetX, sheetY - 9, 134, 90, Paint.PaperWhite), 1.08f);
+        SetDepth(ship.Sprite("Line", "White", sheetX, sheetY + 34, 190, 2, Paint.Night), 1.09f);
+        SetDepth(ship.Sprite("Sheet", "White", sheetX, sheetY - 9, 134, 90, Paint.PaperWhite), 1.08f);
         foreach (int side in (int[])[-1, 1])
-            At(ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White", sheetX + side * 54, sheetY + 34, 5, 14,
+            SetDepth(ship.Sprite(side < 0 ? "PegLeft" : "PegRight", "White", sheetX + side * 54, sheetY + 34, 5, 14,
                 Paint.Lamp), 1.05f);
-        At(ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42)
+        SetDepth(ship.Label("Tonight", "Tonight", Letters.Note with { Size = 15 }, sheetX, sheetY - 42)
             .Says(Words.Scm_Tonight), 1.07f);
-        At(ship.Picture("Monitor", 126, 63, sheetX, sheetY), 1.07f);
-        At(ship.Sprite("Indicator", "Moth", sheetX, sheetY, 27, 18), 1.06f);
+        SetDepth(ship.Picture("Monitor", 126, 63, sheetX, sheetY), 1.07f);
+        SetDepth(ship.Sprite("Indicator", "Moth", sheetX, sheetY, 27, 18), 1.06f);
         var rail = ship.Rig("Rail", ArrivalMoves.Rail);
         for (int i = 0; i < 10; i++)
         {
-            var lamp = At(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), 1.05f)
+            var lamp = SetDepth(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), 1.05f)
                 .Add<GuestLamp>();
             lamp.Object.Scale = new(.72f, .72f, 1);
-            Lamp(lamp, false);
+            AddLamp(lamp, false);
         }
-        Piece(quay, "Floor", 1f);
-        Piece(quay, "Gangway", .95f);
+        AddPiece(quay, "Floor", 1f);
+        AddPiece(quay, "Gangway", .95f);
         var queue = quay.Rig("Guests", ArrivalMoves.Guests).Rig("Queue", ArrivalMoves.Queue);
         queue.Add<WaitingGames>();
-        At(queue.Group("Gull").Sprite("Bird", "Gull"), .3f);
-        At(queue.Group("Seal"), .7f).Sprite("Slider", "Seal_1", 0, 16, 84, 52).Turned(-16);
-        for (int i = 0; i < s_places.Length; i++)
+        SetDepth(queue.Group("Gull").Sprite("Bird", "Gull"), .3f);
+        SetDepth(queue.Group("Seal"), .7f).Sprite("Slider", "Seal_1", 0, 16, 84, 52).Rotate(-16);
+        for (int i = 0; i < s_guestPlaces.Length; i++)
         {
-            var (x, y, size) = s_places[i];
-            At(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Scale = new(size, size, 1);
+            var (x, y, size) = s_guestPlaces[i];
+            SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Scale = new(size, size, 1);
         }
         t.Set<ScoutStage>(stage => stage.m_link =
-            [.. Enumerable.Range(1, s_places.Length).Select(place => queue.Object.Child($"Link_SdChr{place:00}")!)]);
+            [.. Enumerable.Range(1, s_guestPlaces.Length)
+                .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
         var light = quay.Rig("light", ArrivalMoves.Light);
-        At(light.Sprite("Warm", "Glow", 470, -260, 1500, 1000, Paint.Lamp.WithAlpha(.62f)), .9f);
-        At(light.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
+        SetDepth(light.Sprite("Warm", "Glow", 470, -260, 1500, 1000, Paint.Lamp.WithAlpha(.62f)), .9f);
+        SetDepth(light.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
         var hester = quay.Rig("Hester", ArrivalMoves.Hester).Add<GuideLine>();
-        Piece(hester, "Guide", .1f);
-        var balloon = At(hester.Group("Balloon", 232, 84), .09f).Upright(1.3f, -43, 108);
+        AddPiece(hester, "Guide", .1f);
+        var balloon = SetDepth(hester.Group("Balloon", 232, 84), .09f).GrowUpright(1.3f, -43, 108);
         balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, tail: false).Object
-            .Child("Text")!.Place += new Vector3(0, -4, 0);
+            .FindChild("Text")!.Position += new Vector3(0, -4, 0);
         balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52)
             .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
         var row = quay.Rig("rowA", ArrivalMoves.RowA);
         for (int i = 0; i < s_caps.Length; i++)
-            At(row.Group($"Cap{i + 1}", s_caps[i].X, s_caps[i].Y).Sprite("Cap", "Nightcap"), .08f);
-        Piece(quay, "Seats", .07f);
+            SetDepth(row.Group($"Cap{i + 1}", s_caps[i].X, s_caps[i].Y).Sprite("Cap", "Nightcap"), .08f);
+        AddPiece(quay, "Seats", .07f);
         // Upright windows also show the rows of seats below, which lie before the door, too.
         var house = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
         house.Sprite("Dark", "White", 0, -1322, 4000, 2000, s_dark);
@@ -154,44 +157,45 @@ public sealed class ArrivalTemplates : ITemplates
             float size = 1 + i * 0.14f;
             house.Picture($"Seats{i}", seats.Width * size, seats.Height * size, i % 2 == 0 ? -90 : 90, -300 - i * 116,
                 HallJobs.PathOf("Seats"))
-                .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_dark, 0.12f * i)).Front();
+                .Set<Picture>(picture => picture.Tint = Colour.Lerp(Colour.White, s_dark, 0.12f * i)).BringForward();
         }
         // The curtain hides the door, too.
         var curtain = t.Group("Front").Add<FillHeight>().Rig("curtain", ArrivalMoves.Curtain)
             .Add<Panel>(static panel => panel.Depth = 20);
-        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)])
-            OverlayTemplates.Half(curtain.Group(side, way * 650), 1300, -way);
+        foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])
+            OverlayTemplates.AddHalf(curtain.Group(side, direction * 650), 1300, -direction);
     }
 
-    static void Flaps(TemplateMaker board)
+    static void AddFlaps(TemplateMaker board)
     {
         board.Add<DoorFlaps>().Sprite("Frame", "Board_Frame", 0, 0, 580, 70);
         for (int i = 0; i < 14; i++)
         {
             float x = (i - 6.5f) * 38;
-            board.Sprite($"Flap{i + 1}", "Flap", x, 0, 35, 48).Front();
-            board.Label($"Letter{i + 1}", "A", Letters.Name.In(Paint.PaperWhite) with { Size = 30 }, x, 1).Front(2);
+            board.Sprite($"Flap{i + 1}", "Flap", x, 0, 35, 48).BringForward();
+            board.Label($"Letter{i + 1}", "A", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 30 }, x, 1)
+                .BringForward(2);
         }
     }
 
     /// <summary>Adds what a guest on the quay has: a coat that may hide the figure, a lamp, and moths.</summary>
     static void Guest(TemplateMaker t)
     {
-        t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").Front(250);
-        var lamp = At(t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200), -.35f).Add<GuestLamp>();
-        Lamp(lamp, true);
-        var moths = At(t.Rig("Moths", ArrivalMoves.Moths, 84, 255), -.36f);
-        for (int i = 1; i <= 3; i++) moths.Group($"Moth{i}").Sprite("Wings", "Moth", 0, 0, 24, 16).Front(306);
+        t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").BringForward(250);
+        var lamp = SetDepth(t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200), -.35f).Add<GuestLamp>();
+        AddLamp(lamp, true);
+        var moths = SetDepth(t.Rig("Moths", ArrivalMoves.Moths, 84, 255), -.36f);
+        for (int i = 1; i <= 3; i++) moths.Group($"Moth{i}").Sprite("Wings", "Moth", 0, 0, 24, 16).BringForward(306);
     }
 
-    static void Lamp(TemplateMaker lamp, bool onStick)
+    static void AddLamp(TemplateMaker lamp, bool isOnStick)
     {
-        float y = onStick ? 55 : 0;
-        lamp.Sprite("Glow", "Glow", 0, y, 330, 330).Front(300);
-        if (onStick) lamp.Sprite("Lantern", "Lantern", 0, 0, 46, 190).Front(301);
-        else lamp.Sprite("Lantern", "Lantern", 0, -38).Front(301);
-        lamp.Sprite("Flame", "Flame", 0, y, onStick ? 23 : 16, onStick ? 29 : 20).Front(302);
-        lamp.Sprite("Star", "Star", 0, y, 120, 120).Front(303);
+        float y = isOnStick ? 55 : 0;
+        lamp.Sprite("Glow", "Glow", 0, y, 330, 330).BringForward(300);
+        if (isOnStick) lamp.Sprite("Lantern", "Lantern", 0, 0, 46, 190).BringForward(301);
+        else lamp.Sprite("Lantern", "Lantern", 0, -38).BringForward(301);
+        lamp.Sprite("Flame", "Flame", 0, y, isOnStick ? 23 : 16, isOnStick ? 29 : 20).BringForward(302);
+        lamp.Sprite("Star", "Star", 0, y, 120, 120).BringForward(303);
         lamp.Group("SparksAt", 0, y).Particles("Sparks", 20, static sparks =>
         {
             (sparks.Life, sparks.Speed, sparks.Direction, sparks.Pull, sparks.Growth) =
@@ -206,89 +210,93 @@ public sealed class ArrivalTemplates : ITemplates
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(840, 600), new(0, 83)));
-        At(room.Picture("Back", 1160, 653), .95f);
+        SetDepth(room.Picture("Back", 1160, 653), .95f);
         var great = room.Group("Great");
         var rays = great.Rig("Rays", ArrivalMoves.Rays);
-        Piece(rays.Group("Fan", -196, 2), "Rays", .9f).Object.Place = new(0, 0, .9f);
-        Piece(rays, "Sun", .88f);
-        Piece(great, "Harbour", .87f);
+        AddPiece(rays.Group("Fan", -196, 2), "Rays", .9f).Object.Position = new(0, 0, .9f);
+        AddPiece(rays, "Sun", .88f);
+        AddPiece(great, "Harbour", .87f);
 
-        var figure = At(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
+        var figure = SetDepth(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
         figure.Picture("Picture", 720, 900, 0, -90);
         // What an actor's own scene adds moves with the figure.
-        At(figure.Group("Own", 190, 60), -.7f);
+        SetDepth(figure.Group("Own", 190, 60), -.7f);
         var lights = room.Rig("Lights", ArrivalMoves.Lights);
-        for (int i = 0; i < 3; i++) At(lights.Sprite($"Lamp{i + 1}", "Spotlight", s_lights[i].X, 110, 300, 480,
-            Colour.White.WithAlpha(.7f)).Turned(s_lights[i].Turn), .78f);
+        for (int i = 0; i < 3; i++) SetDepth(lights.Sprite($"Lamp{i + 1}", "Spotlight", s_lights[i].X, 110, 300, 480,
+            Colour.White.WithAlpha(.7f)).Rotate(s_lights[i].Turn), .78f);
 
-        var door = At(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
-        door.Object.Scale = new(DoorWidth, DoorHeight, 1);
+        var door = SetDepth(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
+        door.Object.Scale = new(DoorScaleX, DoorScaleY, 1);
         // The haze lets only an outline be seen through the glass.
-        At(door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight), .12f);
-        foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)])
+        SetDepth(door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight), .12f);
+        foreach (var (side, direction) in ((string, int)[])[("Left", -1), ("Right", 1)])
         {
-            var leaf = door.Group(side, way * LeafWidth / 2, -76);
+            var leaf = door.Group(side, direction * LeafWidth / 2, -76);
             // The board with the name hangs before this beam, and so hides none of the panes.
             leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, 200, s_wood);
-            float pane = (LeafHeight - 5 * Bar) / 4;
+            float pane = (LeafHeight - 5 * BarHeight) / 4;
             for (int row = 0; row < 4; row++)
-                leaf.Sprite($"Row{row + 1}", "DoorPanes", 0, -LeafHeight / 2 + Bar + pane / 2 + row * (pane + Bar));
-            leaf.Sprite("Leaf", "DoorLeaf").Front().Object.Scale = new(-way, 1, 1);
+                leaf.Sprite($"Row{row + 1}", "DoorPanes", 0,
+                    -LeafHeight / 2 + BarHeight + pane / 2 + row * (pane + BarHeight));
+            leaf.Sprite("Leaf", "DoorLeaf").BringForward().Object.Scale = new(-direction, 1, 1);
         }
-        float edge = LeafWidth * DoorWidth;
-        foreach (int way in (int[])[-1, 1]) At(room.Sprite(way < 0 ? "WallLeft"
-            : "WallRight", "White", way * (edge + 300), 0, 600, 3000, s_wall), .55f);
-        At(room.Sprite("WallTop", "White", 0, 1304, 2600, 2000, s_wall), .55f);
+        float edge = LeafWidth * DoorScaleX;
+        foreach (int direction in (int[])[-1, 1]) SetDepth(room.Sprite(direction < 0 ? "WallLeft"
+            : "WallRight", "White", direction * (edge + 300), 0, 600, 3000, s_wall), .55f);
+        SetDepth(room.Sprite("WallTop", "White", 0, 1304, 2600, 2000, s_wall), .55f);
 
-        Flaps(At(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f));
+        AddFlaps(SetDepth(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f));
 
-        At(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), .46f).Add<Whirl>().Particles("Paper", 70, static paper =>
+        SetDepth(room.Rig("Whirl", ArrivalMoves.Whirl, -40, 30), .46f).Add<Whirl>()
+            .Particles("Paper", 70, static paper =>
         {
             (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Growth) =
                 (new(1.4f, 2.8f), new(180, 760), new(0, 360), new(20, -300), new(-320, 320), new(1.5f, 1.2f));
             (paper.FirstTint, paper.LastTint, paper.Spread) = (Colour.White, Colour.White.WithAlpha(0.2f),
                 new(520, 300));
-        }, s_paper);
+        }, s_paperSprites);
 
-        var corner = At(room.Group("Corner", 428, -274), .64f)
+        var corner = SetDepth(room.Group("Corner", 428, -274), .64f)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(4000, 4000), new(372, -308)));
         var link = corner.Group("Link_SdChr").Object;
         link.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = link);
-        var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
+        var name = SetDepth(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);
         name.Sprite("New", "Badge_New", 166, 84, 82, 42);
         name.Label("LabelName", "Farah Yilmaz",
-            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 12) with { Size = 88 }, 0, 10,
+            Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 12) with { Size = 88 }, 0, 10,
             align: TextAlign.Left).UprightScale(.78f).Set<Label>(static label => label.MostWidth = 400);
-        var line = At(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
-        line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
+        var line = SetDepth(room.Rig("Balloon", ArrivalMoves.Balloon, 208, -86), .38f);
+        line.Balloon("Paper", "", 372, 92).Object.FindChild("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
-            TextAlign.Left).Front(2);
-        var hint = At(InColumn(room.Group("HintPlace", 516, -236), 286, -264), .3f).Rig("Hint", ArrivalMoves.Hint);
+            TextAlign.Left).BringForward(2);
+        var hint = SetDepth(PlaceInColumn(room.Group("HintPlace", 516, -236), 286, -264), .3f)
+            .Rig("Hint", ArrivalMoves.Hint);
         // The disc is there because the door's edge is as light as the arrow.
         hint.Sprite("Disc", "BtnRound_Night", 0, 0, 60, 64);
-        hint.Sprite("Arrow", "Arrow_R", 3, 2, 30, 42).Front();
-        var dots = At(InColumn(room.Group("Dots", 276, -292), 56, -312), .3f);
+        hint.Sprite("Arrow", "Arrow_R", 3, 2, 30, 42).BringForward();
+        var dots = SetDepth(PlaceInColumn(room.Group("Dots", 276, -292), 56, -312), .3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
-        At(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", 0, 0, 4000, 4000, Paint.LampPale),
+        SetDepth(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", 0, 0, 4000, 4000,
+            Paint.LampPale),
             .2f);
     }
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
-    static TemplateMaker InColumn(TemplateMaker thing, float x, float y) =>
+    static TemplateMaker PlaceInColumn(TemplateMaker thing, float x, float y) =>
         thing.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(4000, 4000), new(x, y)));
 
-    internal static TemplateMaker At(TemplateMaker thing, float depth)
+    internal static TemplateMaker SetDepth(TemplateMaker thing, float depth)
     {
-        thing.Object.Place = thing.Object.Place with { Z = depth };
+        thing.Object.Position = thing.Object.Position with { Z = depth };
         return thing;
     }
 
-    static TemplateMaker Piece(TemplateMaker t, string name, float depth)
+    static TemplateMaker AddPiece(TemplateMaker t, string name, float depth)
     {
         var piece = Array.Find(HallJobs.Pieces, one => one.Name == name)!;
-        return At(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568,
+        return SetDepth(t.Picture(name, piece.Width, piece.Height, piece.X + piece.Width / 2f - 568,
             320 - piece.Y - piece.Height / 2f, HallJobs.PathOf(name)), depth);
     }
 }

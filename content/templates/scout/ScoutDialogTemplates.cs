@@ -15,7 +15,7 @@ namespace Quorel.Content.Templates.Scout;
 /// </summary>
 public sealed class ScoutDialogTemplates : ITemplates
 {
-    const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94, UprightChoice = 208;
+    const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94, UprightChoiceHeight = 208;
 
     /// <summary>The cards of a draw land two by two.</summary>
     static readonly StateSet s_arrive = new("Arrive", "Off",
@@ -23,10 +23,12 @@ public sealed class ScoutDialogTemplates : ITemplates
         new("Off", 0, false, [.. Enumerable.Range(1, 10).Select(static i => Moves.Hidden($"Place{i}"))]),
         new("In", 0.44f, false, [.. Enumerable.Range(1, 10).SelectMany(static i =>
         {
-            float at = (i - 1) / 2 * 0.06f;
-            return (ClipTrack[])[new($"Place{i}", "Value", true, [new(0, -1), new(at, -1), new(at + 0.06f, 0)]),
+            float startTime = (i - 1) / 2 * 0.06f;
+            return (ClipTrack[])[new($"Place{i}", "Value", true,
+                [new(0, -1), new(startTime, -1), new(startTime + 0.06f, 0)]),
                 new($"Place{i}", "Scale", true,
-                    [new(0, new Vector3(0.45f)), new(at, new Vector3(0.45f)), new(at + 0.2f, default, Ease.In)])];
+                    [new(0, new Vector3(0.45f)), new(startTime, new Vector3(0.45f)),
+                        new(startTime + 0.2f, default, Ease.In)])];
         })]),
     ]);
 
@@ -39,9 +41,9 @@ public sealed class ScoutDialogTemplates : ITemplates
                 Moves.Hidden("SealPlace/Seal")]),
         new("Clap", 2.2f, false,
         [
-            new("SealPlace/Seal", "Place", true,
+            new("SealPlace/Seal", "Position", true,
                 [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
-            new("SealPlace/Seal", "Turn", true,
+            new("SealPlace/Seal", "Rotation", true,
                 [.. Enumerable.Range(0, 12)
                     .Select(static i => new ClipKey(0.3f + i * 0.15f,
                         new Vector3(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))]),
@@ -60,15 +62,15 @@ public sealed class ScoutDialogTemplates : ITemplates
             t.Label("Num", "1,250", Letters.Name, 90, -20, align: TextAlign.Right);
             t.Sprite("Arrow", "Arrow_R", 122, -20, 24, 32);
             t.Label("After", "1,200", Letters.Name, 236, -20, align: TextAlign.Right);
-            t.Label("Caution", "", Letters.Body.In(Paint.Curtain) with { Line = 24 }, 0, -80, 580, 52);
+            t.Label("Caution", "", Letters.Body.WithColour(Paint.Curtain) with { LineHeight = 24 }, 0, -80, 580, 52);
         });
         book.Add(ScoutManager.LetterPath, static t =>
         {
             t.Add<DialogContMConfirmLetter>();
-            Line("Sealed", "Item042", 50);
-            Line("Letters", "Item041", -30);
+            AddLetterLine("Sealed", "Item042", 50);
+            AddLetterLine("Letters", "Item041", -30);
 
-            void Line(string name, string item, float y)
+            void AddLetterLine(string name, string item, float y)
             {
                 t.Sprite(name + "Row", "Inset", 0, y, 460, 68);
                 t.Picture(name + "Icon", 52, 52, -190, y + 1, $"Img/Item01/{item.Replace("Item", "Item01_")}.png");
@@ -79,14 +81,14 @@ public sealed class ScoutDialogTemplates : ITemplates
         });
         book.Add(ScoutManager.HistoryRowPath, static t =>
         {
-            Cell(t, HistoryWidth, HistoryHeight);
+            SetCellSize(t, HistoryWidth, HistoryHeight);
             t.Add<DialogContLHistoryItem>();
-            var row = Row(t, HistoryWidth - 6, HistoryHeight - 8);
-            t.UprightRow(row, UprightDialogs.SharedRow);
-            Icon(row, -316, 0.5f, -236);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -266, 17, 590, align: TextAlign.Left)
+            var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
+            t.UprightRow(row, UprightDialogs.SharedRowHeight);
+            AddCardIcon(row, -316, 0.5f, -236);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -266, 17, 590, align: TextAlign.Left)
                 .UprightAt(-186, 32, 460);
-            row.Label("Scout", "The Evening Ferry", Letters.Second, -266, -14, align: TextAlign.Left)
+            row.Label("Scout", "The Evening Ferry", Letters.Secondary, -266, -14, align: TextAlign.Left)
                 .UprightAt(-186, 0);
             row.Label("Date", "Arrived 8 Dec, 20:10", Letters.Note, 346, -14, align: TextAlign.Right)
                 .UprightAt(266, -34);
@@ -99,27 +101,28 @@ public sealed class ScoutDialogTemplates : ITemplates
                 t.DialogTab($"Tab{i + 1}", rarities[i], i == 0, -396 + i * 152, 186, 148)
                     .UprightAt(-212 + i * 152, 406);
             t.List("List", RowWidth, 316, RowWidth, RowHeight, 0, 0, 0, dialog: true)
-                .UprightList(374, -388, UprightChoice);
+                .UprightList(374, -388, UprightChoiceHeight);
         });
         book.Add(ScoutChoice.RowPath, static t =>
         {
-            Cell(t, RowWidth, RowHeight);
+            SetCellSize(t, RowWidth, RowHeight);
             t.Add<DialogContWScoutItem>();
-            var row = Row(t, RowWidth - 8, RowHeight - 8);
-            t.UprightRow(row, UprightChoice);
-            Icon(row, -408, 0.62f, -230, 46);
-            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.Press, -346, 32, 420, align: TextAlign.Left)
+            var row = AddRow(t, RowWidth - 8, RowHeight - 8);
+            t.UprightRow(row, UprightChoiceHeight);
+            AddCardIcon(row, -408, 0.62f, -230, 46);
+            row.Label("Name", "“Three, Two” Farah Yilmaz", Letters.BodyBold, -346, 32, 420, align: TextAlign.Left)
                 .UprightAt(-172, 74, 440);
             string[] values = ["Comedy", "Action", "Serious"];
             for (int i = 0; i < values.Length; i++)
             {
                 row.Sprite($"Type{i + 1}", $"Icon_Type0{i + 1}", 84 + i * 74, 32, 26, 26).UprightAt(-160 + i * 74, 40);
-                row.Label(values[i], "240", Letters.Sign, 102 + i * 74, 32, align: TextAlign.Left)
+                row.Label(values[i], "240", Letters.NoteBold, 102 + i * 74, 32, align: TextAlign.Left)
                     .UprightAt(-142 + i * 74, 40);
             }
-            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { Line = 18 }, -346, 4, 620, 20,
+            row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 }, -346, 4, 620, 20,
                 TextAlign.Left).UprightAt(-266, -20, 390, 38);
-            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { Line = 18 }, -346,
+            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { LineHeight = 18 },
+                -346,
                 -26, 620, 38, TextAlign.Left).UprightAt(-266, -64, 390, 38);
             row.Label("Rest", "1 left", Letters.Note, 370, 40).UprightAt(196, -4);
             row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).UprightAt(196, -44)
@@ -133,16 +136,17 @@ public sealed class ScoutDialogTemplates : ITemplates
             cards.Group("Sun").Sprite("Rays", "Sun")
                 .Moves(new("Turning", "Loop",
                     [new("Loop", 24, true,
-                        [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
+                        [new("", "Rotation", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
             for (int i = 0; i < 10; i++)
             {
                 var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);
                 place.Group($"Link{i + 1}").Object.Scale = new(1.12f, 1.12f, 1);
-                place.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, 0, -82);
+                place.Label($"Name{i + 1}", "Farah", Letters.BodyBold with { Size = 18 }, 0, -82);
             }
-            party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1").Front(40);
+            party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1")
+                .BringForward(40);
             t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
-                Letters.Second.In(Paint.Curtain), 0, -155).UprightAt(0, -226)
+                Letters.Secondary.WithColour(Paint.Curtain), 0, -155).UprightAt(0, -226)
                 .Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
             t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
                 .UprightAt(-270, -258);
@@ -150,21 +154,21 @@ public sealed class ScoutDialogTemplates : ITemplates
             purse.Picture("Currency", 40, 40, 12);
             purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
             // The OK button stays between the two draws, so that a second tap on it buys nothing.
-            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, 228, true)
+            ScoutTemplates.AddDrawTicket(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, 228, true)
                 .UprightAt(-126, -350);
-            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, 228, true)
+            ScoutTemplates.AddDrawTicket(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, 228, true)
                 .UprightAt(126, -350);
         });
     }
 
-    static void Cell(TemplateMaker t, float w, float h) =>
+    static void SetCellSize(TemplateMaker t, float w, float h) =>
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 
     /// <summary>Adds a row, which lies behind the card that is put on it.</summary>
-    static TemplateMaker Row(TemplateMaker t, float w, float h) =>
-        t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);
+    static TemplateMaker AddRow(TemplateMaker t, float w, float h) =>
+        t.Sprite("Row", "Row_0", 0, 0, w, h).AddTouchArea().BringForward(-3);
 
-    static void Icon(TemplateMaker row, float x, float size, float uprightX, float uprightY = 1) =>
-        row.Group("Link", x, 1).UprightAt(uprightX, uprightY).Object.Scale = new(size, size, 1);
+    static void AddCardIcon(TemplateMaker row, float x, float scale, float uprightX, float uprightY = 1) =>
+        row.Group("Link", x, 1).UprightAt(uprightX, uprightY).Object.Scale = new(scale, scale, 1);
 }

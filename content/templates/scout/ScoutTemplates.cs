@@ -16,15 +16,15 @@ namespace Quorel.Content.Templates.Scout;
 /// </summary>
 public sealed class ScoutTemplates : ITemplates
 {
-    const float PageWidth = 1136, PageHeight = 492, PageY = 6, Left = -266;
+    const float PageWidth = 1136, PageHeight = 492, PageY = 6, PicturesX = -266;
 
     const float CardHeight = 280;
 
     /// <summary>Heights in the column of upright windows, where the pictures stand above the board.</summary>
-    const float PicturesAt = 280, DotsAt = 94, BoardAt = -178;
+    const float UprightPicturesY = 280, UprightDotsY = 94, UprightBoardY = -178;
 
     /// <summary>The scale of the pictures in upright windows, where the arrows stand beside them.</summary>
-    const float PicturesSize = 0.87f;
+    const float UprightPicturesScale = 0.87f;
 
     /// <summary>Whether a ticket takes the full width of the board or half of it.</summary>
     enum Size { Whole, Half }
@@ -37,36 +37,38 @@ public sealed class ScoutTemplates : ITemplates
         {
             t.Add<ScoutMain>();
             var list = t.Group("Base").Moves(Moves.Fade).Pages("Pages", PageWidth, PageHeight, 0, PageY)
-                .Stretched(68, 80);
-            Put("Before", Left - 276, 20, -260, PicturesAt, 0.8f);
-            Put("Next", Left + 276, 20, 260, PicturesAt, 0.8f);
-            Put("Dots", Left + 50, -206, 0, DotsAt);
+                .StretchToFooter(68, 80);
+            PlacePart("Before", PicturesX - 276, 20, -260, UprightPicturesY, 0.8f);
+            PlacePart("Next", PicturesX + 276, 20, 260, UprightPicturesY, 0.8f);
+            PlacePart("Dots", PicturesX + 50, -206, 0, UprightDotsY);
 
-            void Put(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
-                list.Inside(name)
-                    .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), size))
-                    .Object.Place = new(x, y, 0);
+            void PlacePart(string name, float x, float y, float uprightX, float uprightY, float scale = 1) =>
+                list.FindChild(name)
+                    .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), scale))
+                    .Object.Position = new(x, y, 0);
 
             // In upright windows the buttons stand beside the dots, where fingers have room.
             var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
-                .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) = (-1, new(0, DotsAt + 10),
+                .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) = (-1,
+                    new(0, UprightDotsY + 10),
                     0.8f)).Group("Buttons").Moves(Moves.FromLeft);
-            Tool(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
-            Tool(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
+            AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
+            AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
         });
-        Ticket one = new(Words.Sc_NoBtn02, TicketLook.Negative), ten = new(Words.Sc_NoBtn03);
-        Page<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, ten, one,
+        Ticket drawOne = new(Words.Sc_NoBtn02, TicketLook.Negative), drawTen = new(Words.Sc_NoBtn03);
+        WritePage<ScoutItemNormal>(book, Sys.ScoutType.Premium, 3, true, drawTen, drawOne,
             new(Words.Sc_NoBtn02, TicketLook.Negative, Size.Half),
             new(Words.Sc_NoBtn01, TicketLook.Negative, Size.Half));
-        Page<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, ten, one);
-        Page<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, ten, one);
-        Page<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, ten, one, new(Words.Sc_EvBtnFree01, Off: true));
-        Page<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, 1, false, ten);
-        Page<ScoutItemChoice>(book, Sys.ScoutType.Choice, 2, false, ten, one);
-        Page<ScoutItemRevival>(book, Sys.ScoutType.Revival, 3, false, ten, one, one);
-        Page<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, 1, false, ten);
-        Page<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, 1, false, ten);
-        Page<ScoutItemDecision>(book, Sys.ScoutType.Decision, 2, true, ten, one);
+        WritePage<ScoutItemFriend>(book, Sys.ScoutType.Friend, 1, false, drawTen, drawOne);
+        WritePage<ScoutItemStartDash>(book, Sys.ScoutType.StartDush, 2, false, drawTen, drawOne);
+        WritePage<ScoutItemEvent>(book, Sys.ScoutType.Event, 2, true, drawTen, drawOne,
+            new(Words.Sc_EvBtnFree01, Off: true));
+        WritePage<ScoutItemContinuity>(book, Sys.ScoutType.Compensation, 1, false, drawTen);
+        WritePage<ScoutItemChoice>(book, Sys.ScoutType.Choice, 2, false, drawTen, drawOne);
+        WritePage<ScoutItemRevival>(book, Sys.ScoutType.Revival, 3, false, drawTen, drawOne, drawOne);
+        WritePage<ScoutItemRevivalBD>(book, Sys.ScoutType.RevivalBD, 1, false, drawTen);
+        WritePage<ScoutItemContinuityMedal>(book, Sys.ScoutType.FreeMedal, 1, false, drawTen);
+        WritePage<ScoutItemDecision>(book, Sys.ScoutType.Decision, 2, true, drawTen, drawOne);
         book.Add(ScoutWidgetItem.Path, static t =>
         {
             t.Add<ScoutWidgetItem>();
@@ -77,87 +79,97 @@ public sealed class ScoutTemplates : ITemplates
         });
     }
 
-    static void Tool(TemplateMaker t, string name, string icon, Words text, float x)
+    static void AddToolButton(TemplateMaker t, string name, string icon, Words text, float x)
     {
-        var tool = t.Round(name, icon, x: x);
+        var tool = t.RoundButton(name, icon, x: x);
         if (icon.StartsWith("It_"))
-            tool.Inside("Ctrl_Btn/Sign")
+            tool.FindChild("Ctrl_Btn/Sign")
                 .Set<Sprite>(static sign => (sign.Width, sign.Height, sign.Tint) = (40, 40, Colour.White));
-        tool.Touch(76, 124);
-        tool.Label("Word", "History", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Ink), 0, -42).Says(text);
+        tool.AddTouchArea(76, 124);
+        tool.Label("Word", "History", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Ink), 0, -42)
+            .Says(text);
     }
 
-    static void Page<T>(TemplateBook book, Sys.ScoutType type, int panels, bool cards, params Ticket[] tickets)
+    static void WritePage<T>(TemplateBook book, Sys.ScoutType type, int panelCount, bool hasCards,
+        params Ticket[] tickets)
         where T : ScoutItemBase, new() => book.Add(ScoutMain.PathOf(type), t =>
     {
         t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>()
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var pictures = t.Group("Pictures", Left, 26)
-            .Add<ColumnPart>(static part => (part.m_place, part.m_size) = (new(0, PicturesAt), PicturesSize));
-        if (cards)
+        var pictures = t.Group("Pictures", PicturesX, 26)
+            .Add<ColumnPart>(static part => (part.m_place, part.m_size) = (new(0, UprightPicturesY),
+                UprightPicturesScale));
+        if (hasCards)
         {
             pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3);
             pictures.Group("Cards", 0, CardHeight / 2).Add<Carousel>();
-            pictures.Group("CardsTouch").Touch(300, CardHeight);
+            pictures.Group("CardsTouch").AddTouchArea(300, CardHeight);
         }
         else
         {
-            pictures.Framed("Banner", 512, 290);
+            pictures.FramedPicture("Banner", 512, 290);
             pictures.Sprite("Indicator", "Load_Wheel", 0, 0, 56, 56);
         }
         // The board ends below the last ticket; what stands above the tickets keeps its place.
         int lines = tickets.Count(static ticket => ticket is { Size: Size.Whole, Off: false })
             + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
-        float shorter = Math.Max(0, 3 - lines) * 60;
-        var paper = t.Board("Board", 506, 466 - shorter, 295, shorter / 4 - 3).Touch()
-            .Add<ColumnPart>(part => part.m_place = new(0, BoardAt + shorter / 2));
-        var board = paper.Group("Sheet", 0, -shorter / 2);
-        board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None },
+        float missingHeight = Math.Max(0, 3 - lines) * 60;
+        var paper = t.Board("Board", 506, 466 - missingHeight, 295, missingHeight / 4 - 3).AddTouchArea()
+            .Add<ColumnPart>(part => part.m_place = new(0, UprightBoardY + missingHeight / 2));
+        var board = paper.Group("Sheet", 0, -missingHeight / 2);
+        board.Label("Title", "The Evening Ferry", Letters.Title.WithColour(Paint.Curtain)
+            with
+        { Effect = TextEffect.None },
             -226, 194, 300, 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.",
-            Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 154, 446, 42, TextAlign.Left);
+            Letters.Secondary.WithColour(Paint.Ink) with { Size = 17, LineHeight = 20 }, -226, 154, 446, 42,
+            TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, small: true, w: 134).Says(Words.Sc_Btn02);
-        float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
+        float[] widths = panelCount == 3 ? [118, 162, 154] : panelCount == 2 ? [170, 272] : [450];
         float left = -225;
-        for (int i = 0; i < panels; left += widths[i++] + 8) Plate(board, i + 1, left + widths[i] / 2, widths[i]);
+        for (int i = 0; i < panelCount; left += widths[i++] + 8)
+            AddPricePanel(board, i + 1, left + widths[i] / 2, widths[i]);
         float y = 24;
         for (int i = 0; i < tickets.Length; i++)
         {
-            bool half = tickets[i].Size == Size.Half, first = half && (i == 0 || tickets[i - 1].Size != Size.Half);
+            bool isHalf = tickets[i].Size == Size.Half, isFirstHalf = isHalf
+                && (i == 0 || tickets[i - 1].Size != Size.Half);
             // A ticket that is off at first replaces the others, and lies where the first of them is.
-            float at = tickets[i].Off ? 24 : y;
-            var ticket = Draw(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look, half ? first ? -115 : 115 : 0,
-                at, half ? 220 : 450, half);
+            float ticketY = tickets[i].Off ? 24 : y;
+            var ticket = AddDrawTicket(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look,
+                isHalf ? isFirstHalf ? -115 : 115 : 0,
+                ticketY, isHalf ? 220 : 450, isHalf);
             if (tickets[i].Off) ticket.Off();
-            if (!first && !tickets[i].Off) y -= 80;
+            if (!isFirstHalf && !tickets[i].Off) y -= 80;
         }
         // The note stands right below the tickets, and never behind the footer.
-        board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226,
-            Math.Max(y - 2, -181), 450, 48, TextAlign.Left).UprightBy(0, shorter > 0 ? 0 : -12);
+        board.Label("Note", "Each draw brings a Letter, too.", Letters.Secondary with { LineHeight = 22 }, -226,
+            Math.Max(y - 2, -181), 450, 48, TextAlign.Left).UprightBy(0, missingHeight > 0 ? 0 : -12);
     });
 
-    static void Plate(TemplateMaker board, int number, float x, float w)
+    static void AddPricePanel(TemplateMaker board, int number, float x, float w)
     {
         var plate = board.Sprite($"Panel{number}", "Inset", x, 100, w, 54).Add<ScoutItemInfo>();
         plate.Picture("Icon", 36, 36, -w / 2 + 22, 0);
         plate.Label("Title", "Pearls", Letters.Note, -w / 2 + 42, 12, align: TextAlign.Left);
-        plate.Label("Num", "1,010", Letters.Press, -w / 2 + 42, -10, align: TextAlign.Left)
+        plate.Label("Num", "1,010", Letters.BodyBold, -w / 2 + 42, -10, align: TextAlign.Left)
             .Set<Label>(number => number.MostWidth = w - 52);
     }
 
     /// <summary>Adds a ticket with the price of a draw.</summary>
-    public static TemplateMaker Draw(TemplateMaker t, string name, Words text, TicketLook look, float x, float y,
+    public static TemplateMaker AddDrawTicket(TemplateMaker t, string name, Words text, TicketLook look, float x,
+        float y,
         float w, bool small = false)
     {
         // The words stay between the perforations.
         var ticket = t.Ticket(name, "", look, x, y, small, w)
             .Add<ScoutItemButton>(button => button.m_room = w - (small ? 48 : 64));
-        var row = ticket.Inside("Ctrl_Btn").Group("Row", 0, small ? 2 : 3)
+        var row = ticket.FindChild("Ctrl_Btn").Group("Row", 0, small ? 2 : 3)
             .Add<Table>(static table => (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
-        row.Label("Info", "Draw Ten", small ? Letters.Press : Letters.Name).Says(text);
+        row.Label("Info", "Draw Ten", small ? Letters.BodyBold : Letters.Name).Says(text);
         if (!small) row.Sprite("Rarity", "Rarity_SR", 0, 0, 64, 32).Off();
         row.Picture("Icon", small ? 28 : 34, small ? 28 : 34);
-        row.Label("Num", "50", small ? Letters.Press : Letters.Name);
+        row.Label("Num", "50", small ? Letters.BodyBold : Letters.Name);
         return ticket;
     }
 }

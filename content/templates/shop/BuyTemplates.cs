@@ -9,36 +9,37 @@ namespace Quorel.Content.Templates.Shop;
 /// <summary>The dialog that sells packs of pearls.</summary>
 public sealed class BuyTemplates : ITemplates
 {
-    const float Width = 190, Height = 268;
+    const float PackWidth = 190, PackHeight = 268;
 
     public void Write(TemplateBook book)
     {
         book.Add(UIDialogBuy.Path, t =>
         {
-            t.Add<UIDialogBuyMain>().UprightWindow(640 + Height);
-            t.Label("Text", "Choose a pack. You see the full price before you pay.", Letters.Body.In(Paint.InkSoft), 0,
-                196).UprightAt(0, 246 + Height / 2).Says(Words.Di_Dialog_BuyText);
-            t.List("List", 5 * Width, Height, Width, Height, 5, 0, 30, dialog: true).UprightBy(0, 36)
-                .Higher(3, 2 * Height);
+            t.Add<UIDialogBuyMain>().UprightWindow(640 + PackHeight);
+            t.Label("Text", "Choose a pack. You see the full price before you pay.",
+                Letters.Body.WithColour(Paint.InkSoft), 0,
+                196).UprightAt(0, 246 + PackHeight / 2).Says(Words.Di_Dialog_BuyText);
+            t.List("List", 5 * PackWidth, PackHeight, PackWidth, PackHeight, 5, 0, 30, dialog: true).UprightBy(0, 36)
+                .SetUprightGrid(3, 2 * PackHeight);
             t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208)
-                .UprightAt(-130, -130 - Height / 2).Says(Words.Di_Low_01);
+                .UprightAt(-130, -130 - PackHeight / 2).Says(Words.Di_Low_01);
             t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208)
-                .UprightAt(130, -130 - Height / 2).Says(Words.Di_Low_02);
+                .UprightAt(130, -130 - PackHeight / 2).Says(Words.Di_Low_02);
         });
         book.Add(UIDialogBuyItemMain.Path, t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (Width, Height))
+            t.Add<Widget>(cell => (cell.Width, cell.Height) = (PackWidth, PackHeight))
                 .Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());
-            var pack = t.Sprite("Pack", "Row_0", 0, -6, Width - 14, Height - 26).Touch();
+            var pack = t.Sprite("Pack", "Row_0", 0, -6, PackWidth - 14, PackHeight - 26).AddTouchArea();
             // Pearls are as white as a row, so a darker ground shows them.
             pack.Sprite("Inset", "Inset", 0, 58, 156, 102);
             pack.Picture("ImgItem", 90, 90, 4, 57);
-            pack.Label("LabelName", "Handful of 25 pearls", Letters.Press, 0, -28, 160, 56);
+            pack.Label("LabelName", "Handful of 25 pearls", Letters.BodyBold, 0, -28, 160, 56);
             pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, true, 156)
-                .Inside("Ctrl_Btn/Label").Object.Name = "LabelPrice";
+                .FindChild("Ctrl_Btn/Label").Object.Name = "LabelPrice";
             pack.Badge("First", BadgeOf.New, -60, 84);
             var badge = pack.Sprite("Badge", "Name_Plate", 0, 116, 164, 30, Paint.Curtain);
-            badge.Label("LabelBadge", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+            badge.Label("LabelBadge", "First-pack gifts", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         });
         book.Add(UIDialogResultJewelMain.Path, t =>
         {
@@ -47,7 +48,7 @@ public sealed class BuyTemplates : ITemplates
             t.Picture("ImgIcon", 88, 88, -150, 33);
             t.Label("LabelText", "60 pearls are yours. Thank you.", Letters.Question, 74, 52, 300, 66);
             t.Sprite("Icon", "Cn_Jewel", -46, -8, 30, 30);
-            t.Label("LabelHaveNum", "Now you have 372.", Letters.Second, -22, -8, align: TextAlign.Left)
+            t.Label("LabelHaveNum", "Now you have 372.", Letters.Secondary, -22, -8, align: TextAlign.Left)
                 .Says(Words.Di_Diamond_Now);
         });
     }

@@ -15,15 +15,15 @@ public sealed class RankUpTemplate : ITemplates
     /// The place from which the seal comes: the star in the corner of the screen, which is much smaller.
     /// </summary>
     static readonly Vector3 s_corner = new(-590, 218, 0);
-    const float Small = -0.8f;
+    const float SmallScale = -0.8f;
 
     static readonly StateSet s_seal = new("RankUp", "Off",
     [
         new("InOut", 1.3f, false,
         [
-            new("Seal", "Place", true, [new(0, s_corner), new(0.35f, default, Ease.Swing)]),
-            new("Seal", "Scale", true, [new(0, new Vector3(Small)), new(0.35f, default, Ease.Swing)]),
-            new("Seal", "Turn.Z", true, [new(0, 720), new(0.35f, 0, Ease.Out)]),
+            new("Seal", "Position", true, [new(0, s_corner), new(0.35f, default, Ease.Swing)]),
+            new("Seal", "Scale", true, [new(0, new Vector3(SmallScale)), new(0.35f, default, Ease.Swing)]),
+            new("Seal", "Rotation.Z", true, [new(0, 720), new(0.35f, 0, Ease.Out)]),
             new("Ribbon", "Value", true, [new(0, -1), new(0.3f, -1), new(0.4f, 0)]),
             new("Ribbon", "Scale", true, [new(0.3f, new Vector3(-0.5f)), new(0.6f, default, Ease.Swing)]),
         ],
@@ -32,10 +32,10 @@ public sealed class RankUpTemplate : ITemplates
                 Sound(0.95f, AppSound.RankUpSeCue.Cracker)]),
         new("Out", 0.3f, false,
         [
-            new("Seal", "Place", true, [new(0, default), new(0.3f, s_corner, Ease.InOut)]),
-            new("Seal", "Scale", true, [new(0, default), new(0.3f, new Vector3(Small), Ease.InOut)]),
-            new("Seal", "Turn.Z", true, [new(0, 0), new(0.3f, 360, Ease.InOut)]),
-            new("Ribbon", "Size.X", true, [new(0, 0), new(0.14f, -1, Ease.In)]),
+            new("Seal", "Position", true, [new(0, default), new(0.3f, s_corner, Ease.InOut)]),
+            new("Seal", "Scale", true, [new(0, default), new(0.3f, new Vector3(SmallScale), Ease.InOut)]),
+            new("Seal", "Rotation.Z", true, [new(0, 0), new(0.3f, 360, Ease.InOut)]),
+            new("Ribbon", "Scale.X", true, [new(0, 0), new(0.14f, -1, Ease.In)]),
         ]),
         new("On", 0, false, []),
         new("Off", 0, false,
@@ -47,37 +47,39 @@ public sealed class RankUpTemplate : ITemplates
     /// </summary>
     static readonly StateSet s_friends = new("RankFriends", "Off",
     [
-        new("InOut", 1.8f, false, [.. Enumerable.Range(1, Friends).SelectMany(static i =>
+        new("InOut", 1.8f, false, [.. Enumerable.Range(1, FriendCount).SelectMany(static i =>
         {
-            float late = i * 0.03f, blows = 0.5f + i * 0.02f;
+            float delay = i * 0.03f, blowTime = 0.5f + i * 0.02f;
             string friend = $"Side{i}/Friend{i}", horn = friend + "/Horn";
-            return (ClipTrack[])[new(friend, "Place.Y", true,
-                [new(0, Below), new(late, Below), new(0.25f + late, 0, Ease.Swing)]),
+            return (ClipTrack[])[new(friend, "Position.Y", true,
+                [new(0, HiddenY), new(delay, HiddenY), new(0.25f + delay, 0, Ease.Swing)]),
                 new(friend + "/Person", "Scale", true,
-                    [new(0.25f, default), new(blows, new Vector3(0.04f), Ease.Out),
-                        new(blows + 0.15f, default, Ease.In)]),
-                new(horn, "Size.X", true,
-                    i < Friends
-                        ? [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out)]
-                        : [new(0, Rolled), new(blows, Rolled), new(blows + 0.12f, 0, Ease.Out), new(1.1f, 0),
-                            new(1.5f, Rolled / 2)]),
-                new(horn, "Turn.Z", true, i < Friends ? [new(0, 0)] : [new(1.1f, 0), new(1.5f, -48, Ease.InOut)])];
+                    [new(0.25f, default), new(blowTime, new Vector3(0.04f), Ease.Out),
+                        new(blowTime + 0.15f, default, Ease.In)]),
+                new(horn, "Scale.X", true,
+                    i < FriendCount
+                        ? [new(0, RolledSize), new(blowTime, RolledSize), new(blowTime + 0.12f, 0, Ease.Out)]
+                        : [new(0, RolledSize), new(blowTime, RolledSize), new(blowTime + 0.12f, 0, Ease.Out),
+                            new(1.1f, 0),
+                            new(1.5f, RolledSize / 2)]),
+                new(horn, "Rotation.Z", true, i < FriendCount
+                    ? [new(0, 0)] : [new(1.1f, 0), new(1.5f, -48, Ease.InOut)])];
         })]),
         new("Out", 0.2f, false,
-            [.. Enumerable.Range(1, Friends)
-                .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true,
-                    [new(0, 0), new(0.2f, Below, Ease.In)]))]),
+            [.. Enumerable.Range(1, FriendCount)
+                .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Position.Y", true,
+                    [new(0, 0), new(0.2f, HiddenY, Ease.In)]))]),
         new("On", 0, false, []),
         new("Off", 0, false,
-            [.. Enumerable.Range(1, Friends)
-                .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true, [new(0, Below)]))]),
+            [.. Enumerable.Range(1, FriendCount)
+                .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Position.Y", true, [new(0, HiddenY)]))]),
     ]);
 
-    const int Friends = 4;
-    const float Below = -560, Rolled = -0.85f;
+    const int FriendCount = 4;
+    const float HiddenY = -560, RolledSize = -0.85f;
 
     static readonly StateSet s_list = new("UpList", "On",
-        [.. Moves.Panel("UpList", 0.3f, 0.16f, y: -60).Clips
+        [.. Moves.CreateInOut("UpList", 0.3f, 0.16f, y: -60).Clips
             .Select(static clip => clip.Name == "In"
                 ? clip with { Events = [Sound(0, AppSound.RankUpSeCue.SlideArrow)] }
                 : clip)]);
@@ -85,11 +87,12 @@ public sealed class RankUpTemplate : ITemplates
     public void Write(TemplateBook book) => book.Add("Prefab/UI/RankUp/RankUp", t =>
     {
         t.Add<UIDialogRankUp>().Add<Panel>();
-        t.Group("Col").Touch(4000, 4000, 12);
+        t.Group("Col").AddTouchArea(4000, 4000, 12);
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
         night.Sprite("Night", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.95f));
         night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
-            .Moves(new("Turn", "Loop", [new("Loop", 30, true, [new("", "Turn.Z", true, [new(0, 0), new(30, 360)])])]));
+            .Moves(new("Turn", "Loop",
+                [new("Loop", 30, true, [new("", "Rotation.Z", true, [new(0, 0), new(30, 360)])])]));
         night.Particles("Paper", 60,
             static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) = (new(2.4f,
                 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",
@@ -97,43 +100,44 @@ public sealed class RankUpTemplate : ITemplates
 
         // Two friends stand at each side, back to back.
         var friends = t.Group("Friends").Add<Panel>().Moves(s_friends);
-        for (int i = 0; i < Friends; i++)
+        for (int i = 0; i < FriendCount; i++)
         {
             int side = i < 2 ? -1 : 1;
-            var friend = friends.Standing($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
+            var friend = friends.UprightGroup($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
                 (i % 2 == 0 ? 244 : 110) * side, -380).Group($"Friend{i + 1}");
             friend.Object.Scale = new(i is 1 or 2 ? 1 : -1, 1, 1);
             friend.Group("Person").Object.Scale = new(0.62f, 0.62f, 1);
-            friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).Front(220);
+            friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).BringForward(220);
         }
 
-        var all = t.Standing("Middle", 0, 0, 0, 222).Group("All");
+        var all = t.UprightGroup("Middle", 0, 0, 0, 222).Group("All");
         var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
         var disc = seal.Group("Seal", 0, 112);
         disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
         disc.Label("SealRank", "30",
-            (Letters.Name with { Size = 80 }).In(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
+            (Letters.Name with { Size = 80 }).WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep, 6), 0, 4);
         var ribbon = seal.Group("Ribbon", 0, -18);
         ribbon.Sprite("Strip", "Belt_Show", 0, 0, 560);
         ribbon.Label("Text", "Up a rank!",
-            (Letters.Title with { Size = 44 }).In(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 14)
+            (Letters.Title with { Size = 44 }).WithColour(Paint.PaperWhite).Outlined(Paint.LampEdge, 5), 0, 14)
             .Says(Words.Di_RankUp_Word);
 
         var list = all.Group("UpList").Moves(s_list, "Off").Add<AppAnimationSoundHelperRankUpSe>()
             .Board("Lines", 400, 116, 0, -126, night: true);
         var rise = list.Group("Root_rankup", 0, 24);
-        rise.Label("Word", "Rank", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left)
+        rise.Label("Word", "Rank", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Rank);
-        rise.Label("LabelRank", "29 → 30", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
+        rise.Label("LabelRank", "29 → 30", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
         var lungs = list.Group("Root_Lp", 0, -22);
-        lungs.Label("Word", "Lung power", Letters.Body.In(Paint.Paper), -176, 0, align: TextAlign.Left)
+        lungs.Label("Word", "Lung power", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Lungs);
-        lungs.Label("LabelLPMax", "128 → 130", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
-        list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90)
+        lungs.Label("LabelLPMax", "128 → 130", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
+        list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.WithColour(Paint.Paper), 0, 0,
+            360, 90)
             .Says(Words.Di_Dialog_Exp_Text07);
-        var hint = t.Standing("Below", 0, -284, 0, -498).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
-        hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
-        t.Front(60);
+        var hint = t.UprightGroup("Below", 0, -284, 0, -498).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
+        hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
+        t.BringForward(60);
     });
 
     static ClipEvent Sound(float time, AppSound.RankUpSeCue cue) =>

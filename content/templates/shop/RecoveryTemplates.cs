@@ -18,36 +18,38 @@ public sealed class RecoveryTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContL_Scroll_V", static t => Scroll(t, 420, 20, 430));
+        book.Add(Folder + "DialogContL_Scroll_V", static t => AddScrollList(t, 420, 20, 430));
         book.Add(Folder + "DialogContL_Scroll_RecoverSp", static t =>
         {
             var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, 168, "Items", "Pearls").UprightAt(-86, 336);
-            tabs.Inside("Tab1").Says(FixedStringAppStringCmn.ID.Item);
-            tabs.Inside("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
-            Gauge(t.Group("Line", 0, 206).UprightBy(-228, 198, 1.2f), GaugeOf.Sp, 18);
-            Scroll(t, 352, -14, 296);
+            tabs.FindChild("Tab1").Says(FixedStringAppStringCmn.ID.Item);
+            tabs.FindChild("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
+            AddGauge(t.Group("Line", 0, 206).UprightBy(-228, 198, 1.2f), GaugeOf.Sp, 18);
+            AddScrollList(t, 352, -14, 296);
         });
         book.Add(UIDialogRecoverBase.PathItem, t =>
         {
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIDialogRecoverItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch();
-            t.UprightRow(row, UprightDialogs.SharedRow);
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea();
+            t.UprightRow(row, UprightDialogs.SharedRowHeight);
             row.Sprite("Inset", "Inset", -322, 1, 68, 68).UprightAt(-240, 6);
             row.Picture("Img", 56, 56, -322, 2).UprightAt(-240, 7);
-            row.Label("LabelName", "Cheese Roll", Letters.Press, -276, 20, align: TextAlign.Left).UprightAt(-192, 34);
-            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, Line = 17 }, -276, -11,
+            row.Label("LabelName", "Cheese Roll", Letters.BodyBold, -276, 20, align: TextAlign.Left)
+                .UprightAt(-192, 34);
+            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, LineHeight = 17 }, -276,
+                -11,
                 350, 36, align: TextAlign.Left).UprightAt(-192, 0, 292);
-            row.Label("LabelLimit", "", Letters.Note.In(Paint.Curtain) with { Size = 14 }, 156, 19,
+            row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 }, 156, 19,
                 align: TextAlign.Right).UprightAt(100, -42);
-            row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
+            row.Label("LabelNum", "×3", Letters.BodyBold, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
             row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12)
-                .Says(FixedStringAppStringCmn.ID.Btn_Use).Sounds(CommonButton.Type.Middle);
+                .Says(FixedStringAppStringCmn.ID.Btn_Use).SetSound(CommonButton.Type.Middle);
         });
         book.Add(UIDialogRecoverBase.PathGauge,
-            static t => Gauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Lp, -346));
+            static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Lp, -346));
         book.Add(UIDialogRecoverBase.PathRank,
-            static t => Gauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Exp, -346));
+            static t => AddGauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Exp, -346));
         foreach (string result in (string[])["LpResult", "RankResult"])
             book.Add(Folder + "DialogContM_" + result, static t =>
             {
@@ -62,31 +64,33 @@ public sealed class RecoveryTemplates : ITemplates
 
     /// <summary>Adds a gauge of what the player has, with a text about what the player wants to spend.</summary>
     /// <param name="left">The left end of the gauge; the right one is that of the list.</param>
-    static void Gauge(TemplateMaker line, GaugeOf what, float left)
+    static void AddGauge(TemplateMaker line, GaugeOf kind, float left)
     {
         const float right = 362;
-        float from = left + 32;
-        line.Add<RecoverGauge>(gauge => gauge.m_type = what switch
+        float gaugeLeft = left + 32;
+        line.Add<RecoverGauge>(gauge => gauge.m_type = kind switch
         {
             GaugeOf.Lp => Sys.ItemEffectType.LP,
             GaugeOf.Sp => Sys.ItemEffectType.SP,
             _ => Sys.ItemEffectType.EXP,
         });
-        line.Sprite("Icon", $"Cn_{what}", left, 0, 44, 44);
-        line.Label("Text", "This lesson takes 20.", Letters.Press, from, 10, align: TextAlign.Left);
+        line.Sprite("Icon", $"Cn_{kind}", left, 0, 44, 44);
+        line.Label("Text", "This lesson takes 20.", Letters.BodyBold, gaugeLeft, 10, align: TextAlign.Left);
         line.Label("Number", "12/120", Letters.Name, right, 12, align: TextAlign.Right);
-        line.Gauge("Back", what, right - from, 0.2f, (from + right) / 2, -14, true).Object.Child("Fill")!.Name =
+        line.Gauge("Back", kind, right - gaugeLeft, 0.2f, (gaugeLeft + right) / 2, -14,
+            true).Object.FindChild("Fill")!.Name =
             "Gauge";
     }
 
-    /// <param name="top">Where the list begins in upright windows.</param>
-    static void Scroll(TemplateMaker t, float height, float y, float top)
+    /// <param name="uprightTop">Where the list begins in upright windows.</param>
+    static void AddScrollList(TemplateMaker t, float height, float y, float uprightTop)
     {
-        t.Add<UIDialogScrollView>().UprightWindow(leastRows: 2 * UprightDialogs.SharedRow);
+        t.Add<UIDialogScrollView>().UprightWindow(minRowsHeight: 2 * UprightDialogs.SharedRowHeight);
         var list = t.List("List", RowWidth, height, RowWidth, RowHeight, 0, 0, y, dialog: true)
-            .UprightList(top, -388, UprightDialogs.SharedRow);
-        t.Label("BlankText", "", Letters.Question, 0, 0, 560, 120).UprightAt(0, top - UprightDialogs.SharedRow);
-        t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.Inside("Items").Object,
-            list.Object.First<UIScrollViewCamera>()));
+            .UprightList(uprightTop, -388, UprightDialogs.SharedRowHeight);
+        t.Label("BlankText", "", Letters.Question, 0, 0, 560, 120)
+            .UprightAt(0, uprightTop - UprightDialogs.SharedRowHeight);
+        t.Set<UIDialogScrollView>(view => (view.linkItem, view.scrollViewCamera) = (list.FindChild("Items").Object,
+            list.Object.FindFirst<UIScrollViewCamera>()));
     }
 }

@@ -35,31 +35,31 @@ public sealed class ShopTemplates : ITemplates
             {
                 var (name, icon, title, text, word) = signs[i];
                 var sign = panel.Board(name, 332, 136, 36 + i % 2 * 340, 168 - i / 2 * 146)
-                    .UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).Touch();
+                    .UprightAt(50 + i % 2 * 312, 170 - i / 2 * 170, 306, 160).AddTouchArea();
                 sign.Sprite("Inset", "Inset", -102, 2, 92, 92).UprightAt(-92, 2);
                 sign.Sprite("Icon", icon, -102, 3, 68, 68).UprightAt(-92, 3);
                 sign.Label("Title", title, Letters.Name, -38, 20, align: TextAlign.Left).UprightAt(-30, 20).Says(word);
-                sign.Label($"{name}Text", text, Letters.Second, -38, -16, align: TextAlign.Left).UprightAt(-30, -16);
-                if (name == "History") sign.Inside("HistoryText").Says(Words.Sp_HistoryText);
+                sign.Label($"{name}Text", text, Letters.Secondary, -38, -16, align: TextAlign.Left).UprightAt(-30, -16);
+                if (name == "History") sign.FindChild("HistoryText").Says(Words.Sp_HistoryText);
                 if (name == "Buy")
-                    sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).UprightAt(70, 74).Front(3)
-                        .Label("SaleText", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+                    sign.Sprite("Sale", "Name_Plate", 92, 62, 156, 30, Paint.Curtain).UprightAt(70, 74).BringForward(3)
+                        .Label("SaleText", "First-pack gifts", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
             }
         });
         book.Add(ShopExtendConfirm.Path, t =>
         {
             t.Add<ShopExtendConfirm>();
             t.Label("Text", "How many chairs would you like?", Letters.Question, 0, 122).Says(Words.Sp_Dialog_Text12);
-            t.Round("Minus", "Sg_Minus", RoundLook.Night, -86, 68, 52);
+            t.RoundButton("Minus", "Sg_Minus", RoundLook.Night, -86, 68, 52);
             t.Sprite("NumBase", "Inset", 0, 68, 96, 48).Label("Num", "5", Letters.Name, 0, 1);
-            t.Round("Plus", "Sg_Plus", RoundLook.Night, 86, 68, 52);
-            Bill(t, 12);
+            t.RoundButton("Plus", "Sg_Plus", RoundLook.Night, 86, 68, 52);
+            AddBill(t, 12);
         });
         book.Add(ShopExtendResult.Path, t =>
         {
             t.Add<ShopExtendResult>();
             t.Label("Text", "They're yours for good.", Letters.Question, 0, 92, 580, 66);
-            Bill(t, 12);
+            AddBill(t, 12);
         });
         book.Add(UIDialogConfirmJewelMain.Path, t =>
         {
@@ -72,7 +72,7 @@ public sealed class ShopTemplates : ITemplates
             {
                 t.Label($"{rows[i].Name}Name", rows[i].Name, i == 0 ? Letters.Name : Letters.Body, -110, 86 - i * 46,
                     align: TextAlign.Left).Says(rows[i].Word);
-                t.Label($"Label{rows[i].Name}Num", "1,250", i == 0 ? Letters.Name : Letters.Press, 260, 86 - i * 46,
+                t.Label($"Label{rows[i].Name}Num", "1,250", i == 0 ? Letters.Name : Letters.BodyBold, 260, 86 - i * 46,
                     align: TextAlign.Right);
             }
             t.Label("Caution", "Pearls you were given are used first.", Letters.Note, 0, -66)
@@ -80,7 +80,7 @@ public sealed class ShopTemplates : ITemplates
         });
         book.Add(ShopBopJewel.Path, t =>
         {
-            t.Add<ShopBopJewel>().UprightWindow(leastRows: 4 * RowHeight);
+            t.Add<ShopBopJewel>().UprightWindow(minRowsHeight: 4 * RowHeight);
             t.DialogTab("TabGet", "Received", true, -270, 206, 180).UprightAt(-194, 404).Says(Words.Sp_GetHistory);
             t.DialogTab("TabUse", "Used", false, -86, 206, 180).UprightAt(-10, 404).Says(Words.Sp_UseHistory);
             foreach (string list in (string[])["Get", "Use"])
@@ -93,20 +93,20 @@ public sealed class ShopTemplates : ITemplates
     }
 
     /// <summary>Writes a line of the pearls' history.</summary>
-    static void Gone(TemplateMaker t, string name, string what)
+    static void Gone(TemplateMaker t, string labelName, string text)
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Set<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).Touch();
+        var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 6).AddTouchArea();
         t.UprightRow(row, RowHeight, 6);
-        row.Label("LabelDate", "24/12/2026", Letters.Second, -340, 1, align: TextAlign.Left).UprightAt(-266, 1);
-        row.Label(name, what, Letters.Press, -200, 1, 420, align: TextAlign.Left).UprightAt(-146, 1, 310);
+        row.Label("LabelDate", "24/12/2026", Letters.Secondary, -340, 1, align: TextAlign.Left).UprightAt(-266, 1);
+        row.Label(labelName, text, Letters.BodyBold, -200, 1, 420, align: TextAlign.Left).UprightAt(-146, 1, 310);
         row.Sprite("Icon", "Cn_Jewel", 262, 1, 30, 30).UprightAt(190, 1);
-        row.Label("LabelCount", "25", Letters.Press, 340, 1, align: TextAlign.Right).UprightAt(266, 1);
+        row.Label("LabelCount", "25", Letters.BodyBold, 340, 1, align: TextAlign.Right).UprightAt(266, 1);
     }
 
     /// <summary>Adds how many chairs and pearls the player has, before and after.</summary>
-    static void Bill(TemplateMaker t, float y)
+    static void AddBill(TemplateMaker t, float y)
     {
         (string Name, string Icon, Words Word)[] lines =
             [("Chairs", "It_Chair", Words.Sp_Heading01), ("Pearls", "Cn_Jewel", Words.Sp_Heading02)];
@@ -114,8 +114,8 @@ public sealed class ShopTemplates : ITemplates
         {
             t.Sprite($"{name}Icon", icon, -200, y, 32, 32);
             t.Label($"{name}Name", name, Letters.Body, -170, y, align: TextAlign.Left).Says(word);
-            t.Label($"{name}Before", "120 →", Letters.Second, 110, y, align: TextAlign.Right);
-            t.Label($"{name}After", "125", Letters.Press, 200, y, align: TextAlign.Right);
+            t.Label($"{name}Before", "120 →", Letters.Secondary, 110, y, align: TextAlign.Right);
+            t.Label($"{name}After", "125", Letters.BodyBold, 200, y, align: TextAlign.Right);
             y -= 38;
         }
     }

@@ -18,7 +18,7 @@ public sealed class ApplicationTemplate : ITemplates
     /// The layers from back to front; touches reach them from front to back. Lists put cameras of their own just above
     /// that of their layer.
     /// </summary>
-    static readonly App.UI[] s_order =
+    static readonly App.UI[] s_layerOrder =
     [
         App.UI.RenderTex, App.UI.RenderTexFore, App.UI.Back, App.UI.BackScrollView, App.UI.D3D, App.UI.Main,
         App.UI.MainScrollView, App.UI.Footer, App.UI.Front, App.UI.FrontScrollView, App.UI.Fore, App.UI.ForeScrollView,
@@ -35,7 +35,7 @@ public sealed class ApplicationTemplate : ITemplates
         foreach (var layer in Enum.GetValues<App.UI>())
         {
             var panel = ui.Group(NameOf(layer)).Add<Panel>();
-            if (layer == App.UI.System) StartTemplates.LastSplash(panel.Group("Freemium"));
+            if (layer == App.UI.System) StartTemplates.AddLastSplash(panel.Group("Freemium"));
             if (layer == App.UI.Back) OverlayTemplates.Closed(panel.Group("Curtain"));
             // Web pages lie over the dialogs that frame them.
             if (layer == App.UI.WebView)
@@ -50,12 +50,13 @@ public sealed class ApplicationTemplate : ITemplates
             [.. cameras.Object.Children.Select(layer => layer.Get<Camera>()!)]);
 
         // The last picture of the start stays until the first texts are there.
-        t.Group("UIManager").Add<AppUIManager>(manager => manager.Freemium = ui.Object.Child("System/Freemium"));
-        t.Group("SceneManager").Add<AppSceneManager>(manager => manager.m_curtain = ui.Object.Child("Back/Curtain")!);
+        t.Group("UIManager").Add<AppUIManager>(manager => manager.Freemium = ui.Object.FindChild("System/Freemium"));
+        t.Group("SceneManager").Add<AppSceneManager>(manager =>
+            manager.m_curtain = ui.Object.FindChild("Back/Curtain")!);
     });
 
     /// <summary>Returns the depth of the camera that draws a layer.</summary>
-    public static int DepthOf(App.UI layer) => Array.IndexOf(s_order, layer) * 10;
+    public static int DepthOf(App.UI layer) => Array.IndexOf(s_layerOrder, layer) * 10;
 
     static string NameOf(App.UI layer) => layer == App.UI.D3D ? "3D" : layer.ToString();
 
@@ -63,7 +64,7 @@ public sealed class ApplicationTemplate : ITemplates
     {
         camera.Layers = 1u << AppUIManager.GetLayer(layer);
         camera.Depth = DepthOf(layer);
-        camera.Object.Place = new(0, 0, -1);
+        camera.Object.Position = new(0, 0, -1);
         // Lists look at their rows with cameras of their own, and pictures for other screens need a texture first.
         if (layer is App.UI.RenderTex or App.UI.RenderTexFore
             || layer.ToString().EndsWith("ScrollView", StringComparison.Ordinal))
@@ -71,6 +72,6 @@ public sealed class ApplicationTemplate : ITemplates
         if (layer != App.UI.D3D) return;
         (camera.Perspective, camera.IsMain) = (true, true);
         // At this distance the stage's front shows as much as the flat layers do.
-        camera.Object.Place = new(0, 0, -1 / MathF.Tan(camera.ViewAngle * MathF.PI / 360));
+        camera.Object.Position = new(0, 0, -1 / MathF.Tan(camera.ViewAngle * MathF.PI / 360));
     }
 }

@@ -16,42 +16,54 @@ public sealed class DownloadTemplates : ITemplates
             t.Add<DownloadProgressShort>().Add<LateSign>();
             var window = t.Group("Sign").UprightScale(1.7f)
                 .Window("Window", WindowSize.Small, "One moment", "Icon_Info");
-            Bars(window, 480, -10, Paint.Ink, Paint.InkSoft);
+            AddProgressBars(window, 480, -10, Paint.Ink, Paint.InkSoft);
         });
         book.Add("Prefab/UI/Download/Download", t =>
         {
-            t = t.Add<DownloadProgressLong>().Standing("Page", 0, 0, 0, 0, 0.74f);
-            var page = t.Sprite("Button", "Window", 0, 88, 800, 286).Front(10).Touch();
+            t = t.Add<DownloadProgressLong>().UprightGroup("Page", 0, 0, 0, 0, 0.74f);
+            var page = t.Sprite("Button", "Window", 0, 88, 800, 286).BringForward(10).AddTouchArea();
             page.Picture("Icon", 200, 200, -260, 2);
             page.Label("Text", "", Letters.Question, -128, 14, 500, 190, TextAlign.Left);
-            page.Label("Next", "Tap for somebody else", Letters.Second, -128, -94, align: TextAlign.Left);
-            page.Sprite("Arrow", "Arrow_R", 396, 0).Front(2);
-            Bars(t.Sprite("Plate", "Plate_Night", 0, -169, 848, 186).Front(10), 800, 0, Paint.PaperWhite, Paint.Paper);
+            page.Label("Next", "Tap for somebody else", Letters.Secondary, -128, -94, align: TextAlign.Left);
+            page.Sprite("Arrow", "Arrow_R", 396, 0).BringForward(2);
+            AddProgressBars(t.Sprite("Plate", "Plate_Night", 0, -169, 848, 186).BringForward(10), 800, 0,
+                Paint.PaperWhite, Paint.Paper);
         });
     }
 
-    static void Bars(TemplateMaker t, float width, float y, Engine.Drawing.Colour strong, Engine.Drawing.Colour weak)
+    static void AddProgressBars(TemplateMaker t, float width, float y, Engine.Drawing.Colour strongColour,
+        Engine.Drawing.Colour weakColour)
     {
         float left = -width / 2, right = width / 2;
         var all = t.Group("ProgressAll", 0, y);
-        all.Label("Name", "Bringing everybody over", Letters.Press.In(strong), left, 62, align: TextAlign.Left)
-            .Front(2);
-        all.Label("LabelTitle", "0/0", Letters.Second.In(weak), right, 62, align: TextAlign.Right).Front(2);
-        all.Gauge("Bar", GaugeOf.Lp, width, 0, 0, -10).Front(2).Object.Child("Fill")!.Name = "SpriteBar";
-        all.Label("LabelParcent", "0.00", Letters.Name.In(strong), right - 26, 20, align: TextAlign.Right).Front(2);
-        all.Label("Hundredths", "%", Letters.Name.In(strong), right, 20, align: TextAlign.Right).Front(2);
-        var now = t.Group("ProgressNow", 0, y - 50);
-        now.Label("Name", "This file", Letters.Second.In(weak), left, 0, align: TextAlign.Left).Front(2);
-        float bar = width - 430;
-        now.Gauge("Bar", GaugeOf.Exp, bar, 0, left + 84 + bar / 2, 0, true).Front(2).Object.Child("Fill")!.Name =
+        all.Label("Name", "Bringing everybody over", Letters.BodyBold.WithColour(strongColour), left, 62,
+            align: TextAlign.Left)
+            .BringForward(2);
+        all.Label("LabelTitle", "0/0", Letters.Secondary.WithColour(weakColour), right, 62, align: TextAlign.Right)
+            .BringForward(2);
+        all.Gauge("Bar", GaugeOf.Lp, width, 0, 0, -10).BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
+        all.Label("LabelParcent", "0.00", Letters.Name.WithColour(strongColour), right - 26, 20, align: TextAlign.Right)
+            .BringForward(2);
+        all.Label("Hundredths", "%", Letters.Name.WithColour(strongColour), right, 20, align: TextAlign.Right)
+            .BringForward(2);
+        var currentFile = t.Group("ProgressNow", 0, y - 50);
+        currentFile.Label("Name", "This file", Letters.Secondary.WithColour(weakColour), left, 0, align: TextAlign.Left)
+            .BringForward(2);
+        float barWidth = width - 430;
+        currentFile.Gauge("Bar", GaugeOf.Exp, barWidth, 0, left + 84 + barWidth / 2, 0, true)
+            .BringForward(2).Object.FindChild("Fill")!.Name =
             "SpriteBar";
-        now.Label("LabelParcent", "0.00", Letters.Second.In(weak), left + 154 + bar, 0, align: TextAlign.Right)
-            .Front(2);
-        now.Label("Hundredths", "%", Letters.Second.In(weak), left + 154 + bar, 0, align: TextAlign.Left).Front(2);
-        var wind = t.Group("Speed", right - 144, y - 50);
-        wind.Label("Name", "Speed", Letters.Second.In(weak), -38, 0, align: TextAlign.Right).Front(2);
-        for (int i = 1; i <= 5; i++) wind.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).Front(2);
-        t.Label("Making", "Still being painted", Letters.Second.In(strong), right, y - 50, align: TextAlign.Right)
-            .Front(2).Off();
+        currentFile.Label("LabelParcent", "0.00", Letters.Secondary.WithColour(weakColour), left + 154 + barWidth, 0,
+            align: TextAlign.Right)
+            .BringForward(2);
+        currentFile.Label("Hundredths", "%", Letters.Secondary.WithColour(weakColour), left + 154 + barWidth, 0,
+            align: TextAlign.Left).BringForward(2);
+        var speed = t.Group("Speed", right - 144, y - 50);
+        speed.Label("Name", "Speed", Letters.Secondary.WithColour(weakColour), -38, 0, align: TextAlign.Right)
+            .BringForward(2);
+        for (int i = 1; i <= 5; i++) speed.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).BringForward(2);
+        t.Label("Making", "Still being painted", Letters.Secondary.WithColour(strongColour), right, y - 50,
+            align: TextAlign.Right)
+            .BringForward(2).Off();
     }
 }

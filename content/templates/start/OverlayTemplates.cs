@@ -15,10 +15,10 @@ public sealed class OverlayTemplates : ITemplates
     /// <summary>The halves of the curtain slide together before the stage, and apart again.</summary>
     static readonly StateSet s_curtain = new("Curtain", "Off",
     [
-        new("In", 0.35f, false, Slide(HalfWidth, 0, Ease.Out, 0.35f)),
-        new("Out", 0.45f, false, Slide(0, HalfWidth, Ease.In, 0.45f)),
+        new("In", 0.35f, false, SlideHalves(HalfWidth, 0, Ease.Out, 0.35f)),
+        new("Out", 0.45f, false, SlideHalves(0, HalfWidth, Ease.In, 0.45f)),
         new("On", 0, false, []),
-        new("Off", 0, false, Slide(HalfWidth, HalfWidth, Ease.Linear, 0)),
+        new("Off", 0, false, SlideHalves(HalfWidth, HalfWidth, Ease.Linear, 0)),
     ]);
 
     public void Write(TemplateBook book)
@@ -29,28 +29,29 @@ public sealed class OverlayTemplates : ITemplates
             Closed(t.Group("Root"));
         });
         book.Add("Prefab/UI/Dialog/Collider",
-            t => t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Touch(4000, 4000, 100));
+            t => t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).AddTouchArea(4000, 4000, 100));
         book.Add("Prefab/UI/Dialog/Loading", t =>
         {
             t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
-            var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
-            plate.Label("Label", "Waking the seal...", Letters.Press.In(Paint.PaperWhite), 24, 2)
+            var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, 300, 60)
+                .BringForward(40);
+            plate.Label("Label", "Waking the seal...", Letters.BodyBold.WithColour(Paint.PaperWhite), 24, 2)
                 .Add<FixedStringTagForUILabel>(static text =>
                     (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
-            plate.Sprite("Wheel", "Load_Wheel", -136, 0).Front(2)
+            plate.Sprite("Wheel", "Load_Wheel", -136, 0).BringForward(2)
                 .Moves(new("Helm", "Loop",
                     [new("Loop", 4, true,
-                        [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+                        [new("", "Rotation", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
         });
         book.Add("Prefab/UI/Dialog/Connecting", t =>
         {
             t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
             var plate = t.Group("Sign").Group("Place").Add<UIAnchor>(anchor => anchor.side = UIAnchor.Side.TopRight)
-                .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).Front(40).Moves(s_chase);
+                .Sprite("Plate", "Plate_Night", -88, -116, 136, 64).BringForward(40).Moves(s_chase);
             for (int i = 0; i < 3; i++)
             {
                 plate.Sprite($"Asleep{i + 1}", "Connect_0", (i - 1) * 40, 2);
-                plate.Sprite($"Lamp{i + 1}", "Connect_1", (i - 1) * 40, 2).Front();
+                plate.Sprite($"Lamp{i + 1}", "Connect_1", (i - 1) * 40, 2).BringForward();
             }
         });
     }
@@ -63,45 +64,48 @@ public sealed class OverlayTemplates : ITemplates
     public static void Closed(TemplateMaker t)
     {
         t.Add<FillHeight>();
-        Half(t.Group("Left", -HalfWidth / 2), HalfWidth, 1);
-        Half(t.Group("Right", HalfWidth / 2), HalfWidth, -1);
+        AddHalf(t.Group("Left", -HalfWidth / 2), HalfWidth, 1);
+        AddHalf(t.Group("Right", HalfWidth / 2), HalfWidth, -1);
     }
 
     /// <summary>Adds one half of the closed curtain, with the harbour on it.</summary>
-    /// <param name="edge">Where the golden edge is: 1 at the right, -1 at the left, 0 for none.</param>
-    /// <param name="valance">Whether to add the valance. Stages have one of their own, which never moves.</param>
-    public static void Half(TemplateMaker t, float width, int edge = 0, bool valance = true)
+    /// <param name="edgeSide">Where the golden edge is: 1 at the right, -1 at the left, 0 for none.</param>
+    /// <param name="hasValance">Whether to add the valance. Stages have one of their own, which never moves.</param>
+    public static void AddHalf(TemplateMaker t, float width, int edgeSide = 0, bool hasValance = true)
     {
-        Cloth("Folds", "Curtain_Fold", 56, 0, Height);
-        Cloth("Frieze", "Curtain_Frieze", 568, -187, 190).Front();
-        Cloth("Hem", "Curtain_Hem", 56, -300, 40).Front(2);
-        if (edge != 0) Tiled(t, "Edge", "Curtain_Edge", edge * (width / 2 - 4), 0, 18, Height).Front(3);
-        if (valance) Cloth("Valance", "Valance", 64, 282, 76).Front(4);
+        AddCloth("Folds", "Curtain_Fold", 56, 0, Height);
+        AddCloth("Frieze", "Curtain_Frieze", 568, -187, 190).BringForward();
+        AddCloth("Hem", "Curtain_Hem", 56, -300, 40).BringForward(2);
+        if (edgeSide != 0) AddTiledSprite(t, "Edge", "Curtain_Edge", edgeSide * (width / 2 - 4), 0, 18, Height)
+            .BringForward(3);
+        if (hasValance) AddCloth("Valance", "Valance", 64, 282, 76).BringForward(4);
 
         // Whole patterns, so that both halves meet between two of them.
-        TemplateMaker Cloth(string name, string sprite, float pattern, float y, float height)
+        TemplateMaker AddCloth(string name, string sprite, float patternWidth, float y, float height)
         {
-            float whole = MathF.Ceiling(width / pattern) * pattern;
-            return Tiled(t, name, sprite, edge * (width - whole) / 2, y, whole, height);
+            float fullWidth = MathF.Ceiling(width / patternWidth) * patternWidth;
+            return AddTiledSprite(t, name, sprite, edgeSide * (width - fullWidth) / 2, y, fullWidth, height);
         }
     }
 
-    static TemplateMaker Tiled(TemplateMaker t, string name, string sprite, float x, float y, float w, float h) =>
+    static TemplateMaker AddTiledSprite(TemplateMaker t, string name, string sprite, float x, float y, float w,
+        float h) =>
         t.Sprite(name, sprite, x, y, w, h).Set<Sprite>(tiles => tiles.Kind = SpriteKind.Tiled);
 
     /// <summary>Moves both halves of the curtain between two distances from where they close.</summary>
-    static ClipTrack[] Slide(float from, float to, Ease ease, float seconds)
+    static ClipTrack[] SlideHalves(float from, float to, Ease ease, float seconds)
     {
-        return [Half("Root/Left", -1), Half("Root/Right", 1)];
+        return [SlideHalf("Root/Left", -1), SlideHalf("Root/Right", 1)];
 
-        ClipTrack Half(string half, int side) =>
-            new(half, "Place.X", true,
+        ClipTrack SlideHalf(string half, int side) =>
+            new(half, "Position.X", true,
                 seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, ease)]);
     }
 
     /// <summary>Three lamps, one lit after the other.</summary>
-    static readonly StateSet s_chase = new("Chase", "Loop", [new("Loop", 0.9f, true, [Lit(0), Lit(1), Lit(2)])]);
+    static readonly StateSet s_chase = new("Chase", "Loop",
+        [new("Loop", 0.9f, true, [LightLamp(0), LightLamp(1), LightLamp(2)])]);
 
-    static ClipTrack Lit(int lamp) => new($"Lamp{lamp + 1}", "Active", false,
+    static ClipTrack LightLamp(int lamp) => new($"Lamp{lamp + 1}", "Active", false,
         [.. Enumerable.Range(0, 3).Select(step => new ClipKey(step * 0.3f, step == lamp, Ease.Hold))]);
 }

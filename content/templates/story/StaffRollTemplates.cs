@@ -18,17 +18,18 @@ namespace Quorel.Content.Templates.Story;
 /// </summary>
 public sealed class StaffRollTemplates : ITemplates
 {
-    const float Middle = 172, Edge = -196;
-    const string Glow = StaffRollMain.Flicker + "/Glow";
+    const float CreditsX = 172, StageEdgeY = -196;
+    const string GlowPath = StaffRollMain.Flicker + "/Glow";
 
     static readonly StateSet s_lamp = new("RollLamp", "Off",
     [
-        new("Off", 0, false, [Shown(Glow, 0), Shown("Lit", 0), Shown("Flame", 0), Shown("Dark", 1)]),
+        new("Off", 0, false, [ShowAndHide(GlowPath, 0), ShowAndHide("Lit", 0), ShowAndHide("Flame", 0),
+            ShowAndHide("Dark", 1)]),
         // The lamp catches at the second try.
         new("On", 1.6f, false,
         [
-            Shown("Flame", 0, 0.3f, 0.55f, 1.1f), Shown("Lit", 0, 0.3f, 0.42f, 1.15f),
-            new(Glow, "Value", true,
+            ShowAndHide("Flame", 0, 0.3f, 0.55f, 1.1f), ShowAndHide("Lit", 0, 0.3f, 0.42f, 1.15f),
+            new(GlowPath, "Value", true,
                 [new(0, -1), new(0.3f, -0.6f), new(0.55f, -1), new(1.1f, -1), new(1.6f, 0, Ease.Out)]),
             new("Dark", "Value", true, [new(0, 0), new(1.1f, 0), new(1.6f, -1, Ease.Out)]),
         ]),
@@ -42,54 +43,55 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_seal = new("RollSeal", "Sleep",
     [
-        new("Sleep", 3.6f, true, [.. Seal(), Stretched(3.6f, 0.03f)]),
-        new("Yawn", 2.4f, false, [.. Seal(), Stretched(2.4f, 0.14f)]),
-        new("Wake", 3.4f, false, Seal(0.2f, 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
-        new("In", 3, false, Seal(0.2f, 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
+        new("Sleep", 3.6f, true, [.. MoveSeal(), Breathe(3.6f, 0.03f)]),
+        new("Yawn", 2.4f, false, [.. MoveSeal(), Breathe(2.4f, 0.14f)]),
+        new("Wake", 3.4f, false, MoveSeal(0.2f, 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
+        new("In", 3, false, MoveSeal(0.2f, 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
     ]);
 
     static readonly StateSet s_ferry = new("RollFerry", "Off",
     [
-        new("Off", 0, false, [new("", "Place.X", true, [new(0, -1000)])]),
+        new("Off", 0, false, [new("", "Position.X", true, [new(0, -1000)])]),
         // The engine puffs three times, the third time late.
         new("Pass", 30, false,
-            [new("", "Place.X", true, [new(0, -1000), new(30, 1000)]), .. Puff(1, 9), .. Puff(2, 11), .. Puff(3, 15)]),
+            [new("", "Position.X", true, [new(0, -1000), new(30, 1000)]), .. PuffSmoke(1, 9), .. PuffSmoke(2, 11),
+                .. PuffSmoke(3, 15)]),
     ]);
 
     static readonly StateSet s_beam = new("RollBeam", "On",
     [
         new("On", 9, true,
-            [new("", "Turn", true,
+            [new("", "Rotation", true,
                 [new(0, new Vector3(0, 0, 24)), new(4.5f, new Vector3(0, 0, -2), Ease.InOut),
                     new(9, new Vector3(0, 0, 24), Ease.InOut)])]),
         new("Look", 0.8f, false,
-            [new("", "Turn", true, [new(0, new Vector3(0, 0, 12)), new(0.8f, new Vector3(0, 0, -3), Ease.Swing)])]),
+            [new("", "Rotation", true, [new(0, new Vector3(0, 0, 12)), new(0.8f, new Vector3(0, 0, -3), Ease.Swing)])]),
     ]);
 
     static readonly StateSet s_board = new("RollBoard", "Off",
     [
-        new("Off", 0, false, [new("Flaps", "Size.Y", true, [new(0, -1)])]),
-        new("In", 3, false, [new("Flaps", "Size.Y", true, [new(0, -1), new(2.2f, -1), new(2.5f, 0, Ease.Swing)])]),
+        new("Off", 0, false, [new("Flaps", "Scale.Y", true, [new(0, -1)])]),
+        new("In", 3, false, [new("Flaps", "Scale.Y", true, [new(0, -1), new(2.2f, -1), new(2.5f, 0, Ease.Swing)])]),
     ]);
 
     static readonly StateSet s_passing = new("RollPassing", "Loop",
-        [new("Loop", 70, true, [new("", "Place.X", true, [new(0, -820), new(70, 820)])])]);
+        [new("Loop", 70, true, [new("", "Position.X", true, [new(0, -820), new(70, 820)])])]);
 
     public void Write(TemplateBook book)
     {
         book.Add(AppSceneStaffRoll.PathMain(1), t =>
         {
             t.Add<StaffRollSimpleMain>();
-            Night(t);
-            Stage(Low(t.Group("Sea")), "On");
-            Credits(t);
+            AddNight(t);
+            AddLandingStage(KeepLow(t.Group("Sea")), "On");
+            AddCredits(t);
         });
         book.Add(AppSceneStaffRoll.PathMain(2), t =>
         {
             t.Add<StaffRollAnimationMain>();
-            Night(t);
-            Low(t.Group("Sea"));
-            Credits(t);
+            AddNight(t);
+            KeepLow(t.Group("Sea"));
+            AddCredits(t);
         });
         book.Add(AppSceneStaffRoll.PathSea, t =>
         {
@@ -98,52 +100,53 @@ public sealed class StaffRollTemplates : ITemplates
             var ferry = t.Group("Anims1", 0, -104).Moves(s_ferry);
             for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
             ferry.Sprite("Ferry", "Roll_Ferry");
-            Stage(t, "Off");
+            AddLandingStage(t, "Off");
             // The stage lies in front of all the scenery.
-            t.Front(10);
+            t.BringForward(10);
         });
     }
 
     /// <summary>Adds the sky and the water, and what passes on the water.</summary>
-    static void Night(TemplateMaker t)
+    static void AddNight(TemplateMaker t)
     {
         t.Sprite("Ground", "White", 0, 0, 6000, 6000, Paint.Night);
         // The scenery is larger than behind other screens, with the moon at the left.
-        var low = Low(t.Group("Low"));
+        var low = KeepLow(t.Group("Low"));
         var scene = low.Group("Scene", -300, 12).UprightBy(-135, 121, 1.58f).Add<Scenery>();
         scene.Object.Scale = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
             scene.Picture($"Sheet{i + 1}", 1720, 900, 0, 0, Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.3f));
-        var passing = Low(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
+        var passing = KeepLow(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
         passing.Sprite("Passing1", "Roll_Boat");
         passing.Sprite("Passing2", "Roll_Bottle", 0, -20);
         passing.Sprite("Passing3", "Roll_Gulls", 0, -42);
         passing.Sprite("Passing4", "Roll_Swimmer", 0, -10)
-            .Label("Says", "It's warm!", Letters.Name.In(Paint.Paper) with { Size = 16 }, 0, 36);
+            .Label("Says", "It's warm!", Letters.Name.WithColour(Paint.Paper) with { Size = 16 }, 0, 36);
     }
 
     /// <summary>Keeps the sea near the lower edge of upright windows, so that the names stand before the sky.</summary>
-    static TemplateMaker Low(TemplateMaker t) => t.Add<StoryStageFit>(static fit => fit.m_share = 0.8f);
+    static TemplateMaker KeepLow(TemplateMaker t) => t.Add<StoryStageFit>(static fit => fit.m_share = 0.8f);
 
     /// <summary>Adds the planks of the landing stage, a lamp, and the seal that sleeps beside it.</summary>
-    static void Stage(TemplateMaker t, string lamp)
+    static void AddLandingStage(TemplateMaker t, string lampState)
     {
-        const float deep = 2000;
-        t.Sprite("Planks", "White", 0, Edge - deep / 2, 6000, deep, Colour.Parse("#5A3A48"));
+        const float depth = 2000;
+        t.Sprite("Planks", "White", 0, StageEdgeY - depth / 2, 6000, depth, Colour.Parse("#5A3A48"));
         for (int i = -12; i <= 12; i++)
         {
             float angle = MathF.Atan(i * 50 / 118f);
-            t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * deep / 2, Edge - MathF.Cos(angle) * deep / 2,
-                2.4f, deep, Colour.Parse("#452C40")).Turned(angle * 180 / MathF.PI);
+            t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * depth / 2,
+                StageEdgeY - MathF.Cos(angle) * depth / 2,
+                2.4f, depth, Colour.Parse("#452C40")).Rotate(angle * 180 / MathF.PI);
         }
-        t.Sprite("Rim", "White", 0, Edge + 1, 6000, 6, Colour.Parse("#8A6258"));
+        t.Sprite("Rim", "White", 0, StageEdgeY + 1, 6000, 6, Colour.Parse("#8A6258"));
         var seal = t.Group("Anims3", -249, -232).Moves(s_seal);
         seal.Sprite("Asleep", "Seal_0");
         seal.Sprite("Awake", "Seal_1");
         seal.Sprite("Claps", "Roll_Clap");
-        var light = t.Group("Anims4", -392, -178).Moves(s_lamp, lamp);
+        var light = t.Group("Anims4", -392, -178).Moves(s_lamp, lampState);
         light.Sprite("Dark", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.6f));
         light.Sprite("Out", "Roll_LampOut");
         light.Group(StaffRollMain.Flicker).Moves(s_flicker).Sprite("Glow", "Roll_Glow", 0, 22, 440, 440);
@@ -151,43 +154,45 @@ public sealed class StaffRollTemplates : ITemplates
         light.Sprite("Flame", "Roll_Flame", 0, 22);
     }
 
-    static void Credits(TemplateMaker t)
+    static void AddCredits(TemplateMaker t)
     {
-        t.Group("Tap").Touch(6000, 6000);
-        var roll = Larger(t.Clip("Window", 1100, StaffRollMain.Page, 0, 0, 60), 0, 0).Group("ctrlAll");
-        var names = roll.Group("subTarget", 0, -StaffRollMain.Page / 2);
+        t.Group("Tap").AddTouchArea(6000, 6000);
+        var roll = EnlargeUpright(t.ClippedGroup("Window", 1100, StaffRollMain.WideWindowHeight, 0, 0, 60), 0, 0)
+            .Group("ctrlAll");
+        var names = roll.Group("subTarget", 0, -StaffRollMain.WideWindowHeight / 2);
         roll.Group("endTarget");
-        Letters white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 3);
-        roll.Label("House", "The Last Ferry", white with { Size = 56, Weight = FontWeight.ExtraBold }, Middle, 24);
-        roll.Label("Promise", "We bring everybody back.", white with { Size = 24, Colour = Paint.LampPale }, Middle,
+        Letters white = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 3);
+        roll.Label("House", "The Last Ferry", white with { Size = 56, Weight = FontWeight.ExtraBold }, CreditsX, 24);
+        roll.Label("Promise", "We bring everybody back.", white with { Size = 24, Colour = Paint.LampPale }, CreditsX,
             -34);
-        names.Label("Head", "A Story at Eight", white with { Size = 26, Colour = Paint.LampPale }, Middle, 0);
-        names.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, Middle - 14, 0,
+        names.Label("Head", "A Story at Eight", white with { Size = 26, Colour = Paint.LampPale }, CreditsX, 0);
+        names.Label("Role", "The House", white with { Size = 18, Colour = Paint.Paper }, CreditsX - 14, 0,
             align: TextAlign.Right);
-        names.Label("Name", "Sefa Leota", white with { Size = 22 }, Middle + 14, 0, align: TextAlign.Left);
-        var flaps = Larger(t.Group("Last", Middle, -110), Middle, -110).Moves(s_board).Group("Flaps");
+        names.Label("Name", "Sefa Leota", white with { Size = 22 }, CreditsX + 14, 0, align: TextAlign.Left);
+        var flaps = EnlargeUpright(t.Group("Last", CreditsX, -110), CreditsX, -110).Moves(s_board).Group("Flaps");
         flaps.Sprite("Board", "Roll_Board");
-        flaps.Label("Time", "21:10", Letters.Name.In(Paint.LampPale) with { Size = 24 }, -123, 0);
-        flaps.Label("Says", "EVERYBODY HOME", Letters.Name.In(Paint.PaperWhite) with { Size = 24 }, 44, 0);
-        flaps.Front(40);
+        flaps.Label("Time", "21:10", Letters.Name.WithColour(Paint.LampPale) with { Size = 24 }, -123, 0);
+        flaps.Label("Says", "EVERYBODY HOME", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 24 }, 44, 0);
+        flaps.BringForward(40);
         t.Edge(UIAnchor.Side.BottomRight, -48, 40).Sprite("End", "Story_Page", tint: Paint.LampPale)
-            .Moves(Templates.Moves.Nod).Front(40);
+            .Moves(Templates.Moves.Nod).BringForward(40);
     }
 
     /// <summary>Makes a part of the credits larger in upright windows, and moves it to the middle.</summary>
-    static TemplateMaker Larger(TemplateMaker t, float x, float y) =>
-        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page), new(x - 184, y)));
+    static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y) =>
+        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.WideWindowHeight),
+            new(x - 184, y)));
 
     /// <summary>
     /// Makes a track that shows (1) or hides (0) a part from the start, and changes that at each of the times.
     /// </summary>
-    static ClipTrack Shown(string part, int first, params float[] changes)
+    static ClipTrack ShowAndHide(string part, int first, params float[] changeTimes)
     {
         var keys = new List<ClipKey> { new(0, first - 1) };
-        for (int i = 0; i < changes.Length; i++)
+        for (int i = 0; i < changeTimes.Length; i++)
         {
-            keys.Add(new(changes[i], keys[^1].Value));
-            keys.Add(new(changes[i], (first + i + 1) % 2 - 1));
+            keys.Add(new(changeTimes[i], keys[^1].Value));
+            keys.Add(new(changeTimes[i], (first + i + 1) % 2 - 1));
         }
         return new(part, "Value", true, [.. keys]);
     }
@@ -195,19 +200,22 @@ public sealed class StaffRollTemplates : ITemplates
     /// <summary>
     /// Makes the seal's tracks: awake between the first two times, clapping between each further pair, else asleep.
     /// </summary>
-    static ClipTrack[] Seal(params float[] times) =>
+    static ClipTrack[] MoveSeal(params float[] times) =>
         times.Length == 0
-            ? [Shown("Asleep", 1), Shown("Awake", 0), Shown("Claps", 0)]
-            : [Shown("Asleep", 1, times[..2]), Shown("Awake", 0, [times[0], .. times[2..], times[1]]),
-                Shown("Claps", 0, times[2..])];
+            ? [ShowAndHide("Asleep", 1), ShowAndHide("Awake", 0), ShowAndHide("Claps", 0)]
+            : [ShowAndHide("Asleep", 1, times[..2]), ShowAndHide("Awake", 0, [times[0], .. times[2..], times[1]]),
+                ShowAndHide("Claps", 0, times[2..])];
 
-    static ClipTrack Stretched(float length, float by) =>
+    static ClipTrack Breathe(float length, float stretch) =>
         new("Asleep", "Scale", true,
-            [new(0, default), new(length / 2, new Vector3(0, by, 0), Ease.InOut), new(length, default, Ease.InOut)]);
+            [new(0, default), new(length / 2, new Vector3(0, stretch, 0), Ease.InOut),
+                new(length, default, Ease.InOut)]);
 
-    static ClipTrack[] Puff(int number, float at) =>
+    static ClipTrack[] PuffSmoke(int number, float startTime) =>
     [
-        new($"Puff{number}", "Value", true, [new(0, -1), new(at, -1), new(at + 0.2f, 0), new(at + 2.5f, -1)]),
-        new($"Puff{number}", "Place", true, [new(at, default), new(at + 2.5f, new(-60, 50), Ease.Out)]),
+        new($"Puff{number}", "Value", true,
+            [new(0, -1), new(startTime, -1), new(startTime + 0.2f, 0), new(startTime + 2.5f, -1)]),
+        new($"Puff{number}", "Position", true,
+            [new(startTime, default), new(startTime + 2.5f, new(-60, 50), Ease.Out)]),
     ];
 }

@@ -24,35 +24,37 @@ namespace Quorel.Content.Templates.Story;
 /// </summary>
 public sealed class StorySelectTemplates : ITemplates
 {
-    const float Width = 1088, Height = 392, Middle = -18, CardWidth = 348, EpisodeWidth = 652, EpisodeHeight = 102,
-        HeadingHeight = 56, Tab = 168;
+    const float ListWidth = 1088, ListHeight = 392, ListY = -18, CardWidth = 348, EpisodeWidth = 652,
+        EpisodeHeight = 102,
+        HeadingHeight = 56, TabWidth = 168;
 
     /// <summary>The places of the sheet beside the episodes, and of the row of buttons on it.</summary>
-    const float SheetAt = -334, ButtonsAt = Middle - 157;
+    const float SheetX = -334, ButtonsY = ListY - 157;
 
     /// <summary>In high windows the sheet lies above the episodes, and the buttons in two rows at its right.</summary>
-    const float HighSheetHeight = 290, HighSheetAt = Middle + (Height - HighSheetHeight) / 2,
-        UpperButtons = HighSheetAt - 50, LowerButtons = HighSheetAt - 108;
+    const float UprightSheetHeight = 290, UprightSheetY = ListY + (ListHeight - UprightSheetHeight) / 2,
+        UpperButtonsY = UprightSheetY - 50, LowerButtonsY = UprightSheetY - 108;
 
     /// <summary>
     /// In upright windows the tabs are as wide as the page, and the buttons beside the tabs stand below them.
     /// </summary>
-    const float HighTabs = 1.26f, HighBars = 1.4f, BarsX = Width / 2 * (1 - HighBars), BarsY = 151 - 217 * HighBars;
+    const float UprightTabsScale = 1.26f, UprightBarsScale = 1.4f,
+        UprightBarsX = ListWidth / 2 * (1 - UprightBarsScale), UprightBarsY = 151 - 217 * UprightBarsScale;
 
     /// <summary>The colours of the troupes, as on their signs.</summary>
     internal static readonly Colour[] Troupes = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"),
         Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
     static readonly Colour s_asleep = Colour.Parse("DDD3C6");
 
-    static string At(string name) => AppSceneStory.Folder + name;
+    static string PathOf(string name) => AppSceneStory.Folder + name;
 
     public void Write(TemplateBook book)
     {
-        book.Add(At("Story"), Page);
-        book.Add(At("Story_Main01_Item"), static t => Card<StoryMain01ItemMain>(t));
-        book.Add(At("Story_Event01_Item"), static t => Card<StoryEvent01ItemMain>(t));
-        book.Add(At("Story_Back01_Item"), static t => Troupe<StoryBack01ItemMain>(t));
-        book.Add(At("Story_Mini01_Item"), static t => Troupe<StoryMini01ItemMain>(t));
+        book.Add(PathOf("Story"), Page);
+        book.Add(PathOf("Story_Main01_Item"), static t => WriteCard<StoryMain01ItemMain>(t));
+        book.Add(PathOf("Story_Event01_Item"), static t => WriteCard<StoryEvent01ItemMain>(t));
+        book.Add(PathOf("Story_Back01_Item"), static t => WriteTroupeRow<StoryBack01ItemMain>(t));
+        book.Add(PathOf("Story_Mini01_Item"), static t => WriteTroupeRow<StoryMini01ItemMain>(t));
         WriteEpisodes(book);
         WriteDialogs(book);
     }
@@ -60,151 +62,160 @@ public sealed class StorySelectTemplates : ITemplates
     static void Page(TemplateMaker t)
     {
         t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
-        t.Sprite("Rule", "White", 0, 191, Width + 8, 4, Paint.Lamp);
-        var tabs = t.Group("storyCtrlTabR", -460, 217).UprightBy(22, 7, HighTabs).Add<StoryCtrlTabR>()
+        t.Sprite("Rule", "White", 0, 191, ListWidth + 8, 4, Paint.Lamp);
+        var tabs = t.Group("storyCtrlTabR", -460, 217).UprightBy(22, 7, UprightTabsScale).Add<StoryCtrlTabR>()
             .Moves(Moves.Fade);
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross,
             Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
         {
-            var tab = tabs.TabButton($"tabRBtn0{i + 1}", "Backstage", i * (Tab + 4), Tab).Says(text);
-            tab.Inside("Ctrl_Btn/Label").UprightBy(0, 0, 1.2f);
-            tab.Inside("Ctrl_Btn/Base").Object.Name = "sprite";
-            tab.Inside("Ctrl_Pop").Object.Name = "pop";
+            var tab = tabs.TabButton($"tabRBtn0{i + 1}", "Backstage", i * (TabWidth + 4), TabWidth).Says(text);
+            tab.FindChild("Ctrl_Btn/Label").UprightBy(0, 0, 1.2f);
+            tab.FindChild("Ctrl_Btn/Base").Object.Name = "sprite";
+            tab.FindChild("Ctrl_Pop").Object.Name = "pop";
         }
 
         t.Group("Left").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Left);
         t.Group("Right").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Right);
         t.Group("Foot").Add<UIAnchor>(static anchor => anchor.side = UIAnchor.Side.Bottom)
             .Add<Widget>(static foot => foot.Height = 2 * 74);
-        Cards<StoryCtrlMain01>(t);
-        Cards<StoryCtrlEvent01>(t);
-        Panel<StoryCtrlBack01>(t).List("List", Width, Height, Width, StoryChr01ItemMain.Height, 1, 0, Middle)
-            .Stretched(null);
-        Panel<StoryCtrlMini01>(t).List("List", Width, Height, Width, StoryChr01ItemMain.Height, 1, 0, Middle)
-            .Stretched(null);
-        Episodes<StoryCtrlMain02>(t);
-        Episodes<StoryCtrlBack02>(t);
-        Episodes<StoryCtrlMini02>(t);
-        Episodes<StoryCtrlEvent02>(t);
-        Below(t, Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle));
+        AddCardLine<StoryCtrlMain01>(t);
+        AddCardLine<StoryCtrlEvent01>(t);
+        AddPanel<StoryCtrlBack01>(t).List("List", ListWidth, ListHeight, ListWidth, StoryChr01ItemMain.MinHeight, 1, 0,
+            ListY)
+            .StretchToFooter(null);
+        AddPanel<StoryCtrlMini01>(t).List("List", ListWidth, ListHeight, ListWidth, StoryChr01ItemMain.MinHeight, 1, 0,
+            ListY)
+            .StretchToFooter(null);
+        AddEpisodeList<StoryCtrlMain02>(t);
+        AddEpisodeList<StoryCtrlBack02>(t);
+        AddEpisodeList<StoryCtrlMini02>(t);
+        AddEpisodeList<StoryCtrlEvent02>(t);
+        PlaceBelowSheet(t, AddSheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, ListHeight, 216, ListY));
 
-        Bar<StoryCtrlSortBtnMain01>(t).UprightBy(BarsX, BarsY, HighBars)
+        AddBar<StoryCtrlSortBtnMain01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
-        New(SheetBar<StoryCtrlSortBtnMain02>(t));
-        New(Sorted(SheetBar<StoryCtrlSortBtnBack02>(t)));
-        Sorted(SheetBar<StoryCtrlSortBtnMini02>(t));
-        New(Sorted(SheetBar<StoryCtrlSortBtnCross>(t)));
-        Bar<StoryCtrlSortBtnEvent01>(t).UprightBy(BarsX, BarsY, HighBars).Chip("main", "All", false, 402, 217, 84);
-        New(SheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160)
-            .Says(Words.St_StorySummary).UprightAt(156, UpperButtons);
-        var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).UprightBy(BarsX, BarsY, HighBars)
+        AddUnreadButton(AddSheetBar<StoryCtrlSortBtnMain02>(t));
+        AddUnreadButton(AddSortButtons(AddSheetBar<StoryCtrlSortBtnBack02>(t)));
+        AddSortButtons(AddSheetBar<StoryCtrlSortBtnMini02>(t));
+        AddUnreadButton(AddSortButtons(AddSheetBar<StoryCtrlSortBtnCross>(t)));
+        AddBar<StoryCtrlSortBtnEvent01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
+            .Chip("main", "All", false, 402, 217, 84);
+        AddUnreadButton(AddSheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetX - 104,
+            ButtonsY, 160)
+            .Says(Words.St_StorySummary).UprightAt(156, UpperButtonsY);
+        var bookmarks = AddBar<StoryCtrlSortBtnEvent03>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
-        bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
-        bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0)
-            .Set<Label>(static number => number.MostWidth = 42).Front();
+        bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").BringForward();
+        bookmarks.Label("label", "3", Letters.Name.WithColour(Paint.PaperWhite), 18, 0)
+            .Set<Label>(static number => number.MostWidth = 42).BringForward();
     }
 
-    static TemplateMaker Panel<T>(TemplateMaker t) where T : StoryPanel01Base, new() =>
-        t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
-    static TemplateMaker Bar<T>(TemplateMaker t) where T : StoryBtnBase, new() =>
-        t.Group(Bare<T>()).Add<T>().Moves(Moves.Fade, "Off");
-    static string Bare<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
+    static TemplateMaker AddPanel<T>(TemplateMaker t) where T : StoryPanel01Base, new() =>
+        t.Group(NameOf<T>()).Add<T>().Moves(Moves.Fade, "Off");
+    static TemplateMaker AddBar<T>(TemplateMaker t) where T : StoryBtnBase, new() =>
+        t.Group(NameOf<T>()).Add<T>().Moves(Moves.Fade, "Off");
+    static string NameOf<T>() => char.ToLowerInvariant(typeof(T).Name[0]) + typeof(T).Name[1..];
 
-    static TemplateMaker SheetBar<T>(TemplateMaker t) where T : StoryBtnBase, new() => Growing(Bar<T>(t));
+    static TemplateMaker AddSheetBar<T>(TemplateMaker t) where T : StoryBtnBase, new() => FitToPage(AddBar<T>(t));
 
     /// <summary>
     /// Adds a line of cards from one edge of the window to the other, where the next card is partly seen.
     /// </summary>
-    static void Cards<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
+    static void AddCardLine<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
-        Panel<T>(t).Add<StoryPageFit>(static page => (page.m_page, page.m_isLine) = (new(2 * CardWidth, Height), true))
-            .Sideways("List", Width, Height, CardWidth, 0, Middle).Stretched(null)
-            .Inside("Window").Set<EdgeAnchors>(edges => (edges.Left, edges.Right, edges.Bottom) =
-                (new(t.Object.Child("Left"), 0, 0), new(t.Object.Child("Right"), 0, 0), Foot(t)));
+        AddPanel<T>(t).Add<StoryPageFit>(static page =>
+            (page.m_page, page.m_isLine) = (new(2 * CardWidth, ListHeight), true))
+            .HorizontalList("List", ListWidth, ListHeight, CardWidth, 0, ListY).StretchToFooter(null)
+            .FindChild("Window").Set<EdgeAnchors>(edges => (edges.Left, edges.Right, edges.Bottom) =
+                (new(t.Object.FindChild("Left"), 0, 0), new(t.Object.FindChild("Right"), 0, 0), FootEdge(t)));
     }
 
-    static void Episodes<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
-        Below(t, Sheet<T>(t).List("List", EpisodeWidth, Height, EpisodeWidth, EpisodeHeight, 0, 216, Middle));
+    static void AddEpisodeList<T>(TemplateMaker t) where T : StoryPanel02Base, new() =>
+        PlaceBelowSheet(t, AddSheet<T>(t).List("List", EpisodeWidth, ListHeight, EpisodeWidth, EpisodeHeight, 0, 216,
+            ListY));
 
-    static void Below(TemplateMaker t, TemplateMaker list) =>
-        list.Stretched(null).UprightAt(0, Middle - HighSheetHeight - 8).Inside("Window")
-            .Set<EdgeAnchors>(edges => edges.Bottom = Foot(t));
+    static void PlaceBelowSheet(TemplateMaker t, TemplateMaker list) =>
+        list.StretchToFooter(null).UprightAt(0, ListY - UprightSheetHeight - 8).FindChild("Window")
+            .Set<EdgeAnchors>(edges => edges.Bottom = FootEdge(t));
 
     /// <summary>Returns the edge at which all lists end, however large the lists are.</summary>
-    static EdgeTie Foot(TemplateMaker t) => new(t.Object.Child("Foot"), 1, 0);
+    static EdgeTie FootEdge(TemplateMaker t) => new(t.Object.FindChild("Foot"), 1, 0);
 
-    static TemplateMaker Growing(TemplateMaker t) =>
+    static TemplateMaker FitToPage(TemplateMaker t) =>
         t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth + 60, 800));
 
-    static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
+    static TemplateMaker AddSheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
-        var panel = Growing(Panel<T>(t));
-        var sheet = panel.Sprite("Sheet", "Row_0", SheetAt, Middle, 416, Height)
-            .UprightAt(0, HighSheetAt, EpisodeWidth - 8, HighSheetHeight);
-        sheet.Picture("texture", 378, 270, 0, 44).Front().UprightAt(-123, 2);
-        sheet.Label("title", "A Story at Eight", Letters.Press, -186, -110, 290, align: TextAlign.Left).Front()
+        var panel = FitToPage(AddPanel<T>(t));
+        var sheet = panel.Sprite("Sheet", "Row_0", SheetX, ListY, 416, ListHeight)
+            .UprightAt(0, UprightSheetY, EpisodeWidth - 8, UprightSheetHeight);
+        sheet.Picture("texture", 378, 270, 0, 44).BringForward().UprightAt(-123, 2);
+        sheet.Label("title", "A Story at Eight", Letters.BodyBold, -186, -110, 290, align: TextAlign.Left)
+            .BringForward()
             .UprightAt(80, 92, 228, 60);
-        sheet.Label("read", "3/7", Letters.Press.In(Paint.InkSoft), 186, -110, align: TextAlign.Right).Front()
+        sheet.Label("read", "3/7", Letters.BodyBold.WithColour(Paint.InkSoft), 186, -110, align: TextAlign.Right)
+            .BringForward()
             .UprightAt(308, 40);
-        panel.Label("blankText", "No story here yet.", Letters.Question.In(Paint.PaperWhite), 216, 40, 560, 80)
-            .Off().UprightAt(0, HighSheetAt - 260);
+        panel.Label("blankText", "No story here yet.", Letters.Question.WithColour(Paint.PaperWhite), 216, 40, 560, 80)
+            .Off().UprightAt(0, UprightSheetY - 260);
         return panel;
     }
 
-    static TemplateMaker Sorted(TemplateMaker bar)
+    static TemplateMaker AddSortButtons(TemplateMaker bar)
     {
-        bar.SortMain("main", "All", SheetAt - 104, ButtonsAt, 160).UprightAt(156, UpperButtons);
-        bar.SortOrder("sub", SheetAt + 4, ButtonsAt).UprightAt(264, UpperButtons);
+        bar.SortMain("main", "All", SheetX - 104, ButtonsY, 160).UprightAt(156, UpperButtonsY);
+        bar.SortOrder("sub", SheetX + 4, ButtonsY).UprightAt(264, UpperButtonsY);
         return bar;
     }
 
-    static TemplateMaker New(TemplateMaker bar)
+    static TemplateMaker AddUnreadButton(TemplateMaker bar)
     {
-        bar.Chip("disp", "Unread", false, SheetAt + 124, ButtonsAt, 116)
-            .Set<Sprite>(static face => face.Name = "St_BtnDisp_0").UprightAt(134, LowerButtons);
+        bar.Chip("disp", "Unread", false, SheetX + 124, ButtonsY, 116)
+            .Set<Sprite>(static face => face.Name = "St_BtnDisp_0").UprightAt(134, LowerButtonsY);
         return bar;
     }
 
     /// <summary>Writes the card of an act or an event.</summary>
-    static void Card<T>(TemplateMaker t) where T : StoryPictureItem, new()
+    static void WriteCard<T>(TemplateMaker t) where T : StoryPictureItem, new()
     {
-        Item(t.Add<T>(), CardWidth, Height);
-        var sheet = t.Sprite("sheet", "Row_0", 0, 0, CardWidth - 12, Height - 8).Touch();
+        SetCellSize(t.Add<T>(), CardWidth, ListHeight);
+        var sheet = t.Sprite("sheet", "Row_0", 0, 0, CardWidth - 12, ListHeight - 8).AddTouchArea();
         sheet.Picture("texture", 314, 224, 0, 66)
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")])
-            .Front();
-        sheet.Label("title", "Whatever You Can Describe", Letters.Press with { Size = 22 }, -154, -84, 312,
-            align: TextAlign.Left).Front();
+            .BringForward();
+        sheet.Label("title", "Whatever You Can Describe", Letters.BodyBold with { Size = 22 }, -154, -84, 312,
+            align: TextAlign.Left).BringForward();
         var progress = sheet.Group("progress", 0, -136);
         progress.Gauge("Gauge", GaugeOf.Exp, 228, 0.5f, -40);
-        progress.Label("read", "7/7", Letters.Press.In(Paint.InkSoft), 154, 0, align: TextAlign.Right);
-        sheet.Sprite("locked", "Lock", 0, 66).Front(3);
-        sheet.Count("Badge", 2, 150, 172).Front(4).Inside("Num").Object.Name = "popNum";
+        progress.Label("read", "7/7", Letters.BodyBold.WithColour(Paint.InkSoft), 154, 0, align: TextAlign.Right);
+        sheet.Sprite("locked", "Lock", 0, 66).BringForward(3);
+        sheet.CountBadge("Badge", 2, 150, 172).BringForward(4).FindChild("Num").Object.Name = "popNum";
     }
 
     /// <summary>Writes the row of a troupe with its actors, up to six.</summary>
-    static void Troupe<T>(TemplateMaker t) where T : StoryChr01ItemMain, new()
+    static void WriteTroupeRow<T>(TemplateMaker t) where T : StoryChr01ItemMain, new()
     {
-        const float height = StoryChr01ItemMain.Height;
-        Item(t.Add<T>(), Width, height);
-        var row = t.Sprite("Row", "Row_0", 0, 0, Width - 4, height - 6).Touch();
+        const float height = StoryChr01ItemMain.MinHeight;
+        SetCellSize(t.Add<T>(), ListWidth, height);
+        var row = t.Sprite("Row", "Row_0", 0, 0, ListWidth - 4, height - 6).AddTouchArea();
         var head = row.Group("Head", 0, height / 2);
         head.Sprite("Sign", "White", -528, -27, 8, 26, Troupes[0])
-            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = Troupes).Front();
-        head.Label("labelTitle", "The Long Way Round", Letters.Name, -512, -27, align: TextAlign.Left).Front();
+            .Add<WidgetColorContainer>(static looks => looks.WidgetColor = Troupes).BringForward();
+        head.Label("labelTitle", "The Long Way Round", Letters.Name, -512, -27, align: TextAlign.Left).BringForward();
         var places = row.Grid("places", 178, 130, 0, 0, -18).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
-        t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, StoryChr01ItemMain.MostPeople).Select(i =>
+        t.Set<T>(troupe => troupe.m_chrButton = [.. Enumerable.Range(1, StoryChr01ItemMain.MaxPeople).Select(i =>
         {
-            var person = places.Group($"Person{i}").Touch(172, 130);
-            var frame = person.Sprite("Frame", "Inset", 0, 0, 168, 122).Front();
-            var picture = person.Picture("Picture", 156, 111).Front(2);
-            var plate = person.Sprite("Plate", "White", 0, -43, 156, 24, Paint.Night.WithAlpha(0.72f)).Front(3);
-            var name = plate.Label("Name", "Nell", Letters.Press.In(Paint.PaperWhite) with { Size = 16 }, 0, 1)
-                .Front(3);
-            var isNew = person.Count("New", 3, 74, 52).Front(4);
+            var person = places.Group($"Person{i}").AddTouchArea(172, 130);
+            var frame = person.Sprite("Frame", "Inset", 0, 0, 168, 122).BringForward();
+            var picture = person.Picture("Picture", 156, 111).BringForward(2);
+            var plate = person.Sprite("Plate", "White", 0, -43, 156, 24, Paint.Night.WithAlpha(0.72f)).BringForward(3);
+            var name = plate.Label("Name", "Nell", Letters.BodyBold.WithColour(Paint.PaperWhite) with { Size = 16 }, 0,
+                1)
+                .BringForward(3);
+            var isNew = person.CountBadge("New", 3, 74, 52).BringForward(4);
             return new StoryChr01ItemMain.Button
             {
-                m_pop = new() { m_gameObject = isNew.Object, m_label = isNew.Object.First<Label>()! },
+                m_pop = new() { m_gameObject = isNew.Object, m_label = isNew.Object.FindFirst<Label>()! },
                 m_button = new()
                 {
                     m_collider = person.Object.Get<TouchArea>()!, m_frame = frame.Object.Get<Sprite>()!,
@@ -217,102 +228,110 @@ public sealed class StorySelectTemplates : ITemplates
 
     static void WriteEpisodes(TemplateBook book)
     {
-        book.Add(At("Story_Main02_Item"), static t =>
+        book.Add(PathOf("Story_Main02_Item"), static t =>
         {
-            var row = Episode(t.Add<StoryMain02ItemMain>(), "labelStoryNum", "labelTitle");
+            var row = AddEpisodeRow(t.Add<StoryMain02ItemMain>(), "labelStoryNum", "labelTitle");
             row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleep];
-            row.Inside("Mark")
-                .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkAsleep]);
-            row.Inside("labelStoryNum")
+            row.FindChild("Mark")
+                .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkDisabled]);
+            row.FindChild("labelStoryNum")
                 .Add<UILabelColorContainer>(static looks => looks.UILabelColor =
-                    [Look(Paint.Curtain), Look(Paint.InkAsleep)]);
-            row.Inside("locked").Object.Name = "ctrlPop";
+                    [Look(Paint.Curtain), Look(Paint.InkDisabled)]);
+            row.FindChild("locked").Object.Name = "ctrlPop";
             row.Group("Guide", 248);
             t.Set<StoryMain02ItemMain>(main =>
                 (main.baseColorContainer, main.numBaseColorContainer) =
-                    (row.Object.Get<WidgetColorContainer>()!, row.Inside("Mark").Object.Get<WidgetColorContainer>()!));
+                    (row.Object.Get<WidgetColorContainer>()!,
+                        row.FindChild("Mark").Object.Get<WidgetColorContainer>()!));
         });
-        book.Add(At("Story_Back02_Item"),
-            static t => Framed(Asleep(Episode(t.Add<StoryBack02ItemMain>(), "labelName", "labelTitle")), "card", 0));
-        book.Add(At("Story_Mini02_Item"),
-            static t => Asleep(Episode(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
-        book.Add(At("Story_Event02_Item"), static t =>
+        book.Add(PathOf("Story_Back02_Item"),
+            static t =>
+            AddFramedPicture(AddSleepColours(AddEpisodeRow(t.Add<StoryBack02ItemMain>(), "labelName", "labelTitle")),
+                "card", 0));
+        book.Add(PathOf("Story_Mini02_Item"),
+            static t => AddSleepColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
+        book.Add(PathOf("Story_Event02_Item"), static t =>
         {
-            var row = Asleep(Episode(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
-            row.Inside("ctrlNew").Object.Name = "Ctrl_New";
+            var row = AddSleepColours(AddEpisodeRow(t.Add<StoryEvent02ItemMain>(), "Label_StoryNum", "Label_Title"));
+            row.FindChild("ctrlNew").Object.Name = "Ctrl_New";
         });
-        book.Add(At("Story_Cross_Item"), static t =>
+        book.Add(PathOf("Story_Cross_Item"), static t =>
         {
-            var row = Asleep(Episode(t.Add<StoryCrossItemMain>().Group("crossItem"), null, null));
-            Item(t, EpisodeWidth, EpisodeHeight);
+            var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"), null, null));
+            SetCellSize(t, EpisodeWidth, EpisodeHeight);
             row.Object.Name = "collider";
             var cross = row.Group("ctrlCross").Add<StoryCrossItemCross>();
-            Names(cross, "labelName", "labelTitle");
-            Framed(cross, "textureChr01", 1);
-            Framed(cross, "textureChr02", 0);
+            AddEpisodeTexts(cross, "labelName", "labelTitle");
+            AddFramedPicture(cross, "textureChr01", 1);
+            AddFramedPicture(cross, "textureChr02", 0);
             var camp = row.Group("ctrlCamp").Add<StoryCrossItemCamp>();
-            Names(camp, "labelName", "labelTitle");
-            Framed(camp, "textureChr01", 0);
-            camp.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, true, 132).Front(3);
+            AddEpisodeTexts(camp, "labelName", "labelTitle");
+            AddFramedPicture(camp, "textureChr01", 0);
+            camp.Ticket("btnRead", "A first look", TicketLook.Positive, 84, 2, true, 132).BringForward(3);
         });
-        book.Add(At("Story_Cross_Item_Title"), static t =>
+        book.Add(PathOf("Story_Cross_Item_Title"), static t =>
         {
-            Item(t.Add<StoryCrossItemMain>().Touch(EpisodeWidth, HeadingHeight), EpisodeWidth, HeadingHeight);
+            SetCellSize(t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, HeadingHeight), EpisodeWidth,
+                HeadingHeight);
             var heading = t.Group("crossItemTitle");
             foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum),
                 ("ctrlCamp", Common.Camp) })
             {
                 var look = heading.Group(name, 0, -4);
-                look.Label("Text", "Cross", Letters.Name.In(Paint.PaperWhite), -316, 0, align: TextAlign.Left)
+                look.Label("Text", "Cross", Letters.Name.WithColour(Paint.PaperWhite), -316, 0, align: TextAlign.Left)
                     .Says(text);
                 look.Sprite("Line", "White", 60, -2, 500, 3, Paint.NightPale.WithAlpha(0.6f));
             }
         });
-        book.Add(At("Story_Cross_Item_Blank"), static t =>
+        book.Add(PathOf("Story_Cross_Item_Blank"), static t =>
         {
-            Item(t.Add<StoryCrossItemMain>().Touch(EpisodeWidth, EpisodeHeight), EpisodeWidth, EpisodeHeight);
-            t.Label("crossItemBlank", "No story here yet.", Letters.Body.In(Paint.PaperWhite), 0, 0, 600, 60);
+            SetCellSize(t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, EpisodeHeight), EpisodeWidth,
+                EpisodeHeight);
+            t.Label("crossItemBlank", "No story here yet.", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 600, 60);
         });
     }
 
     static UILabelColorContainer.UILabelColors Look(Colour colour) =>
         new() { Colors = [Colour.White, Colour.White, default, colour] };
 
-    static TemplateMaker Asleep(TemplateMaker row) =>
+    static TemplateMaker AddSleepColours(TemplateMaker row) =>
         row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleep]);
 
-    static TemplateMaker Episode(TemplateMaker t, string? number, string? title)
+    static TemplateMaker AddEpisodeRow(TemplateMaker t, string? numberName, string? titleName)
     {
-        Item(t, EpisodeWidth, EpisodeHeight);
-        var row = t.Sprite("row", "Row_0", 0, 0, EpisodeWidth - 8, EpisodeHeight - 8).Touch();
-        row.Sprite("Mark", "White", -312, 2, 6, 56, Paint.Curtain).Front();
-        if (number != null) Names(row, number, title!);
-        row.Sprite("Arrow", "Story_Go", 288, 2).Front(2);
-        row.Sprite("locked", "Lock", 288, 2, 40, 44).Front(3);
-        row.Badge("ctrlNew", BadgeOf.New, 268, 34).Front(3);
+        SetCellSize(t, EpisodeWidth, EpisodeHeight);
+        var row = t.Sprite("row", "Row_0", 0, 0, EpisodeWidth - 8, EpisodeHeight - 8).AddTouchArea();
+        row.Sprite("Mark", "White", -312, 2, 6, 56, Paint.Curtain).BringForward();
+        if (numberName != null) AddEpisodeTexts(row, numberName, titleName!);
+        row.Sprite("Arrow", "Story_Go", 288, 2).BringForward(2);
+        row.Sprite("locked", "Lock", 288, 2, 40, 44).BringForward(3);
+        row.Badge("ctrlNew", BadgeOf.New, 268, 34).BringForward(3);
         return row;
     }
 
-    static void Names(TemplateMaker row, string number, string title)
+    static void AddEpisodeTexts(TemplateMaker row, string numberName, string titleName)
     {
-        row.Label(number, "Episode 2", Letters.Press.In(Paint.Curtain), -296, 20, 400, align: TextAlign.Left).Front();
-        row.Label(title, "Sixty-One Sandwiches", Letters.Name, -296, -13, 400, align: TextAlign.Left).Front();
+        row.Label(numberName, "Episode 2", Letters.BodyBold.WithColour(Paint.Curtain), -296, 20, 400,
+            align: TextAlign.Left).BringForward();
+        row.Label(titleName, "Sixty-One Sandwiches", Letters.Name, -296, -13, 400, align: TextAlign.Left)
+            .BringForward();
     }
 
-    static void Framed(TemplateMaker row, string picture, int place) =>
-        row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, 74, 74).Front().Picture(picture, 66, 66).Front(2);
+    static void AddFramedPicture(TemplateMaker row, string pictureName, int place) =>
+        row.Sprite($"Frame{place}", "Inset", 220 - place * 76, 2, 74, 74).BringForward().Picture(pictureName, 66, 66)
+        .BringForward(2);
 
     static void WriteDialogs(TemplateBook book)
     {
-        book.Add(At("DialogContM_StoryOpen"), static t =>
+        book.Add(PathOf("DialogContM_StoryOpen"), static t =>
         {
             t.Add<DialogContMStoryOpen>();
             t.Label("labelText", "Episode 2 opens at 1,200 story experience.\nLessons bring it.", Letters.Question, 0,
                 46, 560, 80);
-            t.Gauge("Gauge", GaugeOf.Exp, 440, 0.4f, 0, -28).Inside("Fill").Object.Name = "guage";
+            t.Gauge("Gauge", GaugeOf.Exp, 440, 0.4f, 0, -28).FindChild("Fill").Object.Name = "guage";
             t.Label("labelExpNum", "340/1200", Letters.Name, 0, -66);
         });
-        book.Add(At("DialogContM_StoryFilter"), static t =>
+        book.Add(PathOf("DialogContM_StoryFilter"), static t =>
         {
             const float step = 140, width = 128;
             t.Add<DialogContMStoryFilter>();
@@ -322,7 +341,7 @@ public sealed class StorySelectTemplates : ITemplates
             for (int i = 0; i < 4; i++)
                 years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}",
                     (i - 1.5f) * step, 0, width);
-            years.Inside("btn01").Says(Common.All);
+            years.FindChild("btn01").Says(Common.All);
             var kinds = t.Group("ctrl02", 0, -20);
             foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All,
                 Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross),
@@ -330,21 +349,21 @@ public sealed class StorySelectTemplates : ITemplates
                 kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * step, 0, width)
                     .Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
         });
-        book.Add(At("DialogContL_StorySummary"), static t =>
+        book.Add(PathOf("DialogContL_StorySummary"), static t =>
         {
             t.Add<DialogContL_StorySummary>().UprightWindow(560);
             var people = t.Group("All", 0, 92).UprightAt(0, 166).UprightScale(0.74f).Group("m_grid");
             for (int i = 0; i < 12; i++) people.Picture($"People{i + 1}", 104, 104, i * 112 - 336);
             t.Label("m_label_charaInfo", "Everybody", Letters.Name, 0, 92).UprightAt(0, 166);
-            t.Label("m_label_act", "Episodes: 2", Letters.Press.In(Paint.Curtain), 0, 10).UprightAt(0, 94);
-            t.Text("m_label_story",
+            t.Label("m_label_act", "Episodes: 2", Letters.BodyBold.WithColour(Paint.Curtain), 0, 10).UprightAt(0, 94);
+            t.ScrollingText("m_label_story",
                 "In the play there are forty guests and one potato.\n"
                     + "Row A can't bear to look, and begins to bring more.\n"
                     + "Then it snows. In the play as well.",
-                Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).Inside("Items/Text")
+                Letters.Question, 700, 156, 0, -92, dialog: true).UprightList(66, -176, 0).FindChild("Items/Text")
                 .UprightSize(UprightDialogs.RowWidth - 8).Set<Label>(static text => text.Align = TextAlign.Centre);
         });
-        book.Add(At("DialogContW_TimeAxis"), static t =>
+        book.Add(PathOf("DialogContW_TimeAxis"), static t =>
         {
             t.Add<StorySoFar>().UprightWindow(930);
             t.Sprite("Line", "White", 0, 34, 960, 4, Paint.Lamp).UprightAt(0, 26, 4, 760);
@@ -354,14 +373,14 @@ public sealed class StorySelectTemplates : ITemplates
                 float side = i % 2 == 0 ? -1 : 1;
                 var act = t.Group($"Act{i + 1}", (i - 2) * 196, 34).UprightAt(side * 140, 330 - i * 152);
                 act.Sprite("Frame", "Inset", 0, 0, 184, 134);
-                act.Picture("Picture", 172, 123).Front();
-                act.Label("Title", "Whatever You Can Describe", Letters.Press, 0, -104, 180, 60)
+                act.Picture("Picture", 172, 123).BringForward();
+                act.Label("Title", "Whatever You Can Describe", Letters.BodyBold, 0, -104, 180, 60)
                     .UprightAt(side * -280, 0, 240, 84);
             }
         });
     }
 
-    static void Item(TemplateMaker t, float w, float h) =>
+    static void SetCellSize(TemplateMaker t, float w, float h) =>
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 }

@@ -19,9 +19,9 @@ public sealed class StoryStageTemplates : ITemplates
     /// <summary>The scale of a figure, whose picture is drawn at 1.5 and stands at 0.9.</summary>
     public const float FigureSize = 0.9f / 1.5f;
 
-    const float Upright = StoryStageRoom.Larger, WindowUp = StoryTemplates.WindowUp;
+    const float UprightZoom = StoryStageRoom.UprightScale, WindowRise = StoryTemplates.WindowRise;
 
-    const float PlaceUp = StoryStageFit.PlaceHeight / 2 - StoryStageFit.PlaceFoot;
+    const float PlaceY = StoryStageFit.BackgroundHeight / 2 - StoryStageFit.BackgroundFoot;
 
     public void Write(TemplateBook book)
     {
@@ -35,7 +35,8 @@ public sealed class StoryStageTemplates : ITemplates
         book.Add(Folder + "Story_Chr", t =>
         {
             t.Add<StoryChrMain>();
-            var body = StoryTemplates.Grown(t, Upright, WindowUp).Group("Anime").Moves(StoryMoves.Person);
+            var body = StoryTemplates.AddGrowingGroup(t, UprightZoom, WindowRise).Group("Anime")
+                .Moves(StoryMoves.Person);
             var figure = body.Picture("Figure", 1200, 1500).Add<SpriteDecal>();
             figure.Object.Scale = new(FigureSize, FigureSize, 1);
             // The marks follow the actor's face, wherever that is.
@@ -44,11 +45,13 @@ public sealed class StoryStageTemplates : ITemplates
         });
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
             book.Add(Folder + name,
-                t => Board(t.Add<StoryBgMain>()
-                    .Picture("spriteRenderer", StoryStageFit.PlaceWidth, StoryStageFit.PlaceHeight, 0, PlaceUp)));
+                t => AddFlaps(t.Add<StoryBgMain>()
+                    .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, 0,
+                        PlaceY)));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
             book.Add(Folder + name,
-                t => StoryTemplates.Grown(t.Add<StoryObjMain>(), Upright, WindowUp + 125 * (Upright - 1))
+                t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(), UprightZoom,
+                    WindowRise + 125 * (UprightZoom - 1))
                     .Picture("spriteRenderer", 250, 250)
                     .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", Still);
@@ -69,7 +72,7 @@ public sealed class StoryStageTemplates : ITemplates
                 [UIAnchor.Side.TopLeft, UIAnchor.Side.TopRight, UIAnchor.Side.BottomRight, UIAnchor.Side.BottomLeft];
             for (int i = 0; i < corners.Length; i++)
                 t.Edge(corners[i]).Sprite("Soft", "Corner_Soft", i is 0 or 3 ? 190 : -190, i < 2 ? -190 : 190, 380, 380)
-                    .Turned(-90 * i);
+                    .Rotate(-90 * i);
         });
         book.Add(Folder + "SpeedLine", static t =>
         {
@@ -79,91 +82,94 @@ public sealed class StoryStageTemplates : ITemplates
                 lines.Sprite($"Line{i}", "Rush_Line", (i * 397 % 1500 - 750) * 1.3f, 330 - i * 50, 420 + i * 83 % 260,
                     8 + i * 5 % 10);
         });
-        Weather(book, "Rain", static t => t.Particles("Drops", 420, static one =>
+        WriteWeather(book, "Rain", static t => t.Particles("Drops", 420, static one =>
         {
             (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (520, new(0.5f, 0.7f), new(1300, 1700),
                 new(262, 264), new(2000, 700));
             (one.FirstTint, one.LastTint) = (Engine.Drawing.Colour.White, Engine.Drawing.Colour.White.WithAlpha(0.4f));
-        }, "Rain_Drop").Object.Place = new(120, 420, 0));
-        Weather(book, "Snow", static t => t.Particles("Flakes", 200, static one =>
+        }, "Rain_Drop").Object.Position = new(120, 420, 0));
+        WriteWeather(book, "Snow", static t => t.Particles("Flakes", 200, static one =>
         {
             (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (18, new(9, 12), new(55, 100), new(248, 286),
                 new(1900, 260));
             (one.Growth, one.LastTint) = (new(0.5f, 1), Engine.Drawing.Colour.White.WithAlpha(0.8f));
-        }, "Snow_1", "Snow_2", "Snow_3").Object.Place = new(0, 470, 0));
-        Weather(book, "Fog", static t => t.Particles("Banks", 40, static one =>
+        }, "Snow_1", "Snow_2", "Snow_3").Object.Position = new(0, 470, 0));
+        WriteWeather(book, "Fog", static t => t.Particles("Banks", 40, static one =>
         {
             (one.Rate, one.Life, one.Speed, one.Direction, one.Spread) = (1.6f, new(14, 20), new(12, 34), new(-4, 4),
                 new(2000, 560));
             (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White,
                 Engine.Drawing.Colour.Clear);
-        }, "Fog_Bank").UprightBy(0, -70).Object.Place = new(-160, -40, 0));
+        }, "Fog_Bank").UprightBy(0, -70).Object.Position = new(-160, -40, 0));
     }
 
     /// <summary>Three letters of the board in the ferry hall: column and row, and when they turn.</summary>
-    static readonly (int Column, int Row, float[] Times)[] s_turning =
+    static readonly (int Column, int Row, float[] Times)[] s_turningLetters =
         [(3, 0, [5, 5.5f, 19]), (11, 1, [5.2f, 12]), (7, 2, [12.3f, 12.8f])];
 
     static readonly StateSet s_board = new("StoryHall", "Loop",
-        [new("Loop", 23, true, [.. s_turning.Select(static (flap, i) => new ClipTrack($"Flap{i + 1}", "Size.Y", true,
+        [new("Loop", 23, true,
+            [.. s_turningLetters.Select(static (flap, i) => new ClipTrack($"Flap{i + 1}", "Scale.Y", true,
             [new(0, -1), .. flap.Times.SelectMany(static time => (ClipKey[])[new(time, -1), new(time, 0),
                 new(time + 0.1f, -1), new(time + 0.2f, 0), new(time + 0.3f, -1)])]))])]);
 
     /// <summary>Where the first letter of the hall's board is, and how far its columns and rows are apart.</summary>
-    const float BoardLeft = -178, BoardTop = 179, Column = 21.5f, Row = 30;
+    const float BoardLeft = -178, BoardTop = 179, ColumnDistance = 21.5f, RowDistance = 30;
 
-    static void Board(TemplateMaker place)
+    static void AddFlaps(TemplateMaker place)
     {
         var flaps = place.Group("flaps", BoardLeft, BoardTop).Moves(s_board);
-        flaps.Object.Place += new Vector3(0, 0, -0.1f);
-        foreach (var (i, (column, row, _)) in s_turning.Index())
-            flaps.Sprite($"Flap{i + 1}", "White", column * Column, row * -Row, 20, 26,
+        flaps.Object.Position += new Vector3(0, 0, -0.1f);
+        foreach (var (i, (column, row, _)) in s_turningLetters.Index())
+            flaps.Sprite($"Flap{i + 1}", "White", column * ColumnDistance, row * -RowDistance, 20, 26,
                 Paint.NightPale.WithAlpha(0.45f));
     }
 
     /// <summary>Writes the text on the hall's board, as it is seen from the seats.</summary>
     static void HallBoard(TemplateMaker t)
     {
-        const int letters = 19, time = 5;
+        const int lettersPerRow = 19, timeLength = 5;
         const float gap = 12.5f;
         var board = t.Group("board", BoardLeft, BoardTop).Add<Opacity>().Add<StoryBoard>();
-        board.Object.Place += new Vector3(0, 0, -0.2f);
-        for (int i = 0; i < 3 * letters; i++)
+        board.Object.Position += new Vector3(0, 0, -0.2f);
+        for (int i = 0; i < 3 * lettersPerRow; i++)
         {
-            int column = i % letters;
-            board.Label($"Letter{i + 1}", i < time ? "20:00"[i..(i + 1)] : " ",
+            int column = i % lettersPerRow;
+            board.Label($"Letter{i + 1}", i < timeLength ? "20:00"[i..(i + 1)] : " ",
                 Letters.Title with
                 {
                     Size = 20,
                     Effect = TextEffect.None,
-                    Colour = column < time ? Paint.Lamp : Paint.Paper
-                }, column * Column + (column < time ? 0 : gap), i / letters * -Row);
+                    Colour = column < timeLength ? Paint.Lamp : Paint.Paper
+                }, column * ColumnDistance + (column < timeLength ? 0 : gap), i / lettersPerRow * -RowDistance);
         }
     }
 
     /// <summary>Writes a kind of weather that looks from the start as if it had lasted for a while.</summary>
-    static void Weather(TemplateBook book, string name, Action<TemplateMaker> fill) =>
+    static void WriteWeather(TemplateBook book, string name, Action<TemplateMaker> addParticles) =>
         book.Add($"{Folder}Effect/Eff_{name}", t =>
         {
             t.Add<StoryEffectMain>();
-            fill(t.Group("animator").Moves(StoryMoves.Effect).Add<EffectPlayer>(static player => player.Before = 12));
+            addParticles(t.Group("animator").Moves(StoryMoves.Effect)
+                .Add<EffectPlayer>(static player => player.Before = 12));
         });
 
     static readonly StateSet s_rush = new("StoryRush", "Off",
         [new("Off", 0, false, [Moves.Hidden()]),
             new("Loop", 0.24f, true,
-                [new("", "Place.X", true, [new(0, 260), new(0.24f, -260)]),
+                [new("", "Position.X", true, [new(0, 260), new(0.24f, -260)]),
                     new("", "Value", true, [new(0, -0.45f), new(0.12f, -0.25f), new(0.24f, -0.45f)])])]);
 
     static void Still(TemplateMaker t)
     {
         t.Add<StoryIllustMain>();
         t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
-        t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000, Engine.Drawing.Colour.Black).Object.Place = new(0,
+        t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000, Engine.Drawing.Colour.Black).Object.Position =
+            new(0,
             0, 1);
         t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
         var board = t.Group("board").Add<StoryBoard>();
-        board.Object.Place = new(0, 0, -1);
+        board.Object.Position = new(0, 0, -1);
         string[] sample = ["20:00", "A STORY", "ACTORS, ANY"];
         for (int row = 0; row < 6; row++)
             for (int i = 0; i < 19; i++)

@@ -27,61 +27,64 @@ public sealed class StoryTemplates : ITemplates
     /// <summary>
     /// The scale of the text and the height of its lines. The story writes at a size of 28, which reads best at 26.
     /// </summary>
-    const float TextSize = 26f / StorySetting.kDefaultFontSize, Line = 40 / TextSize;
+    const float TextScale = 26f / StorySetting.kDefaultFontSize, LineHeight = 40 / TextScale;
 
     /// <summary>
     /// How much larger the letters and how much higher the text window are in upright windows, where a page takes up to
     /// four lines.
     /// </summary>
-    const float Larger = 1.36f, Higher = 104;
+    const float UprightTextScale = 1.36f, UprightExtraHeight = 104;
 
     /// <summary>How much the whole text window grows and moves up in upright windows.</summary>
-    const float PageSize = 1.2f, PageUp = 17;
+    const float UprightWindowScale = 1.2f, UprightWindowRise = 17;
 
     /// <summary>How much higher the upper edge of the text window lies in upright windows.</summary>
-    public const float WindowUp = PageUp + 166 / 2 * (PageSize - 1) + Higher * PageSize;
+    public const float WindowRise = UprightWindowRise + 166 / 2 * (UprightWindowScale - 1) + UprightExtraHeight
+        * UprightWindowScale;
 
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "StoryMain", Player);
         book.Add(Folder + "StoryMain_TapArea", t =>
         {
-            On(t, App.UI.Main).Add<StoryTapAreaMain>();
-            t.Group("tapArea").Touch(6000, 6000, 0);
+            SetLayer(t, App.UI.Main).Add<StoryTapAreaMain>();
+            t.Group("tapArea").AddTouchArea(6000, 6000, 0);
         });
         book.Add(Folder + "StoryMain_Filter", t =>
         {
             t.Add<StoryFilterMain>();
-            t.Sprite("Cover", "White", 0, 0, 6000, 6000).Touch(6000, 6000);
+            t.Sprite("Cover", "White", 0, 0, 6000, 6000).AddTouchArea(6000, 6000);
         });
         book.Add(Folder + "StoryMain_Monologue", Monologue);
-        book.Add(Folder + "StoryMain_Clear", t => End<StoryClearMain>(t, "The End", "se_story02"));
+        book.Add(Folder + "StoryMain_Clear", t => WriteEnd<StoryClearMain>(t, "The End", "se_story02"));
         book.Add(Folder + "StoryMain_Continue", t =>
         {
-            End<StoryContinueMain>(t, "To be continued", null);
-            var ticket = t.Inside("Curtain/Words").Group("Ticket", 0, -222).UprightAt(0, -290).UprightScale(1.6f)
+            WriteEnd<StoryContinueMain>(t, "To be continued", null);
+            var ticket = t.FindChild("Curtain/Words").Group("Ticket", 0, -222).UprightAt(0, -290).UprightScale(1.6f)
                 .Moves(StoryMoves.Tear)
                 .Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
-            var seat = ticket.Group("Seat", -65).Sprite("Paper", "StoryTicket_Seat", 0, 0, 420, 190).Front(4);
-            seat.Label("House", "The Last Ferry", Letters.Name.In(Paint.Curtain) with { Size = 28 }, 87, 52).Front(6);
-            seat.Label("Hour", "Tonight at eight", Letters.Press, 87, 12).Front(6);
-            seat.Label("Guest", "Ada & suitcase", Letters.Press, 87, -20).Front(6);
-            seat.Label("Row", "Any seat but row A", Letters.Second, 87, -54).Front(6);
+            var seat = ticket.Group("Seat", -65).Sprite("Paper", "StoryTicket_Seat", 0, 0, 420, 190).BringForward(4);
+            seat.Label("House", "The Last Ferry", Letters.Name.WithColour(Paint.Curtain) with { Size = 28 }, 87, 52)
+                .BringForward(6);
+            seat.Label("Hour", "Tonight at eight", Letters.BodyBold, 87, 12).BringForward(6);
+            seat.Label("Guest", "Ada & suitcase", Letters.BodyBold, 87, -20).BringForward(6);
+            seat.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
             // The stub turns about the last hole of the perforation.
-            var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190).Front(4)
-                .Touch(170, 220);
-            stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).Front(6);
-            stub.Label("Here", "here", Letters.Press, 0, 30).Front(6);
+            var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190)
+                .BringForward(4)
+                .AddTouchArea(170, 220);
+            stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).BringForward(6);
+            stub.Label("Here", "here", Letters.BodyBold, 0, 30).BringForward(6);
         });
         book.Add(Folder + "StoryMain_TrialBelt", t =>
         {
-            On(t, App.UI.Main);
+            SetLayer(t, App.UI.Main);
             t.Edge(UIAnchor.Side.TopLeft, 120, -40).NamePlate("Belt", "A first look", Paint.Curtain, 0, 0, 200);
         });
         book.Add(Folder + "DialogContL_StoryLog_Item", LogItem);
     }
 
-    static TemplateMaker On(TemplateMaker t, App.UI layer)
+    static TemplateMaker SetLayer(TemplateMaker t, App.UI layer)
     {
         t.Object.SetLayerOfAll(AppUIManager.GetLayer(layer));
         return t;
@@ -89,25 +92,27 @@ public sealed class StoryTemplates : ITemplates
 
     static void Player(TemplateMaker t)
     {
-        On(t, App.UI.Main).Add<StoryMain>();
-        Window(Grown(t.Edge(UIAnchor.Side.Bottom, 0, 95), PageSize, PageUp).Group("windowAnimator")
+        SetLayer(t, App.UI.Main).Add<StoryMain>();
+        AddTextWindow(AddGrowingGroup(t.Edge(UIAnchor.Side.Bottom, 0, 95), UprightWindowScale, UprightWindowRise)
+            .Group("windowAnimator")
             .Moves(Templates.Moves.FromBottom, "Off"));
-        Menu(Grown(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator")
-            .Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
+        AddMenu(AddGrowingGroup(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator")
+            .Moves(StoryMoves.DisableWhenAway(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
 
-        var title = Band(t, "titleAnimator", 150, 1.35f);
-        title.Inside("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 }).Front(6);
-        var subtitle = Band(t, "subTitleAnimator", 96, 1.2f);
-        var row = subtitle.Inside("Words").Group("subTitleUITable")
+        var title = AddBand(t, "titleAnimator", 150, 1.35f);
+        title.FindChild("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 })
+            .BringForward(6);
+        var subtitle = AddBand(t, "subTitleAnimator", 96, 1.2f);
+        var row = subtitle.FindChild("Words").Group("subTitleUITable")
             .Add<Table>(table => (table.Pivot, table.Gap) = (Pivot.Centre, new(5, 0)));
-        Word(row, "txtDai01", "Act");
-        row.Sprite("subTitleNum01UISprite", "SubNum01_1").Front(6);
-        Word(row, "txtMaku", "·");
-        Word(row, "txtDai02", "Episode");
-        row.Sprite("subTitleNum02UISprite", "SubNum01_1").Front(6);
-        row.Sprite("subTitleNum03UISprite", "SubNum02_2").Front(6);
-        Word(row, "txtWa", "·");
-        row.Label("subTitleUILabel", "Sixty-One Sandwiches", Letters.Title with { Size = 34 }).Front(6);
+        AddWord(row, "txtDai01", "Act");
+        row.Sprite("subTitleNum01UISprite", "SubNum01_1").BringForward(6);
+        AddWord(row, "txtMaku", "·");
+        AddWord(row, "txtDai02", "Episode");
+        row.Sprite("subTitleNum02UISprite", "SubNum01_1").BringForward(6);
+        row.Sprite("subTitleNum03UISprite", "SubNum02_2").BringForward(6);
+        AddWord(row, "txtWa", "·");
+        row.Label("subTitleUILabel", "Sixty-One Sandwiches", Letters.Title with { Size = 34 }).BringForward(6);
         // All parts of the line are as high as the highest one, or they would hang from one line.
         foreach (var part in row.Object.Children)
         {
@@ -116,130 +121,134 @@ public sealed class StoryTemplates : ITemplates
         }
         t.Set<StoryMain>(main => (main.title, main.subTitle) = (title.Object, subtitle.Object));
 
-        var choices = Grown(t, 1.7f, 235).Group("choiceAnimator", 0, -180).Moves(Templates.Moves.Fade, "Off");
+        var choices = AddGrowingGroup(t, 1.7f, 235).Group("choiceAnimator", 0, -180).Moves(Templates.Moves.Fade, "Off");
         var question = choices.Group("choiceQuestion");
-        question.Sprite("choicePlate", "Plate_Night", 0, 0, 640, 40).Front(3);
+        question.Sprite("choicePlate", "Plate_Night", 0, 0, 640, 40).BringForward(3);
         question.Label("choiceAsked", "What do villains do with their hands?",
-            Letters.Body.In(Paint.PaperWhite) with { Size = 18, Line = 23 }, 0, 0, 608, 23)
-            .Set<Label>(static label => label.Fit = TextFit.FollowHeight).Front(3);
+            Letters.Body.WithColour(Paint.PaperWhite) with { Size = 18, LineHeight = 23 }, 0, 0, 608, 23)
+            .Set<Label>(static label => label.Fit = TextFit.FollowHeight).BringForward(3);
         var button = choices.Group("choiceBase").Group("choiceBtn").Add<StoryChoiceMain>();
-        button.Sprite("Paper", "Choice", 0, 0, 560, 62).Front(4);
-        button.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).Front(4);
-        button.Touch(560, 62).Add<PressMotion>(press => press.Face = button.Object);
+        button.Sprite("Paper", "Choice", 0, 0, 560, 62).BringForward(4);
+        button.Label("choiesUILabel", "Behind your back.", Letters.Question, 0, 1).BringForward(4);
+        button.AddTouchArea(560, 62).Add<PressMotion>(press => press.Face = button.Object);
         button.Set<StoryChoiceMain>(choice => choice.choies = button.Object).Off();
     }
 
     /// <summary>Adds a group that is larger in upright windows, which people read from nearer.</summary>
-    public static TemplateMaker Grown(TemplateMaker t, float size, float up = 0) =>
-        t.Group("Fit").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(0, up)));
+    public static TemplateMaker AddGrowingGroup(TemplateMaker t, float uprightScale, float rise = 0) =>
+        t.Group("Fit").Add<UprightPart>(part => (part.m_size, part.m_way) = (uprightScale, new(0, rise)));
 
-    static TemplateMaker Band(TemplateMaker t, string name, float height, float upright)
+    static TemplateMaker AddBand(TemplateMaker t, string name, float height, float uprightScale)
     {
         var band = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
         band.Sprite("Band", "Story_Band", 0, 0, 4000, height)
-            .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).Front(5);
-        band.Group("Words").UprightScale(upright);
+            .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).BringForward(5);
+        band.Group("Words").UprightScale(uprightScale);
         band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", tint: Paint.LampPale).Moves(Templates.Moves.Nod)
-            .Front(6);
+            .BringForward(6);
         return band;
     }
 
-    static void Word(TemplateMaker row, string name, string text) =>
-        row.Group(name).Label("Word", text, Letters.Name.In(Paint.LampPale)).Front(6);
+    static void AddWord(TemplateMaker row, string name, string text) =>
+        row.Group(name).Label("Word", text, Letters.Name.WithColour(Paint.LampPale)).BringForward(6);
 
-    static void Window(TemplateMaker window)
+    static void AddTextWindow(TemplateMaker window)
     {
         // The actors on the stage are drawn down to their knees, and the shade hides their ends below the text window.
         window.Sprite("Shade", "Foot_Shade", 0, -52, 4000, 90)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
-        window.Sprite("Paper", "Story_Window", 0, 0, 920, 166).UprightAt(0, Higher / 2, 0, 166 + Higher);
+        window.Sprite("Paper", "Story_Window", 0, 0, 920, 166).UprightAt(0, UprightExtraHeight / 2, 0,
+            166 + UprightExtraHeight);
         var text = window.Group("Text", -404, 52);
-        text.Object.Scale = new(TextSize, TextSize, 1);
-        text.UprightBy(0, Higher - 8, Larger);
-        Page(text, "windowUILabel", StorySetting.kDefaultFontSize, 0, 870);
+        text.Object.Scale = new(TextScale, TextScale, 1);
+        text.UprightBy(0, UprightExtraHeight - 8, UprightTextScale);
+        AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, 0, 870);
         // Two small letters stand over each one of the text; the second line begins half a letter earlier.
-        Page(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, 0, 0);
-        Page(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2, -StorySetting.kDefaultFontSize / 2, 0);
+        AddPageText(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, 0, 0);
+        AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2, -StorySetting.kDefaultFontSize / 2,
+            0);
 
-        var plate = window.Group("windowName", -422, 83).UprightBy(0, Higher, Larger).Add<StoryNamePlate>();
+        var plate = window.Group("windowName", -422, 83).UprightBy(0, UprightExtraHeight, UprightTextScale)
+            .Add<StoryNamePlate>();
         plate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain)
-            .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).Front(2);
-        plate.Label("windowNameUILabel", "Nell", Letters.Press.In(Paint.PaperWhite), 70, 2).Front(2);
-        var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).Front(2)
-            .UprightBy(0, Higher, Larger);
+            .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).BringForward(2);
+        plate.Label("windowNameUILabel", "Nell", Letters.BodyBold.WithColour(Paint.PaperWhite), 70, 2).BringForward(2);
+        var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).BringForward(2)
+            .UprightBy(0, UprightExtraHeight, UprightTextScale);
         plate.Set<StoryNamePlate>(one => one.m_behind = voice.Object);
         window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Moves(Templates.Moves.Nod).Off();
     }
 
-    static void Page(TemplateMaker t, string name, float size, float x, float w) =>
+    static void AddPageText(TemplateMaker t, string name, float size, float x, float w) =>
         t.Label(name, w > 0 ? "And you've a whole suitcase that isn't yours!\nWhat's in it?" : "",
-            Letters.Story with { Size = size, Line = Line }, x, 0, w, 60, TextAlign.Left)
+            Letters.Story with { Size = size, LineHeight = LineHeight }, x, 0, w, 60, TextAlign.Left)
             .Set<Label>(label => (label.Fit, label.Pivot) = (w > 0 ? TextFit.FollowHeight : TextFit.FollowText,
-                Pivot.UpperLeft)).UprightSize(w / Larger);
+                Pivot.UpperLeft)).UprightSize(w / UprightTextScale);
 
-    static void Menu(TemplateMaker bar)
+    static void AddMenu(TemplateMaker bar)
     {
         var menu = bar.Group("menuAnimator").Moves(StoryMoves.Menu);
         var open = menu.Group("Open");
-        Tool(open, "menuBtnBack", "Sg_Undo", "Back", Words.Stm_Back, -356);
-        Tool(open, "menuBtnLog", "Sg_Log", "Log", Words.Stm_Log, -282);
-        Tool(open, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, -208);
-        Tool(open, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, -134);
-        Tool(open, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, -60);
+        AddToolButton(open, "menuBtnBack", "Sg_Undo", "Back", Words.Stm_Back, -356);
+        AddToolButton(open, "menuBtnLog", "Sg_Log", "Log", Words.Stm_Log, -282);
+        AddToolButton(open, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, -208);
+        AddToolButton(open, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, -134);
+        AddToolButton(open, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, -60);
         // This button is small and pale, because it only folds the others away.
-        open.Round("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, 34);
-        menu.Group("Closed").Round("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, 58).Front(4);
+        open.RoundButton("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, 34);
+        menu.Group("Closed").RoundButton("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, 58).BringForward(4);
         var stop = open.Group("menuAutoStopAnimator", -208, -40)
-            .Moves(StoryMoves.Touched(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
-        WithWord(stop.Round("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58)).Front(6);
+            .Moves(StoryMoves.DisableWhenAway(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
+        ExtendTouchArea(stop.RoundButton("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58)).BringForward(6);
 
         // The walls and the dusk of single scenes lie behind the menu.
-        menu.Front(5);
-        bar.Object.Above<StoryMain>()!.menuBtnBackBase = Colours(open, "menuBtnBack");
-        bar.Object.Above<StoryMain>()!.menuBtnLogBase = Colours(open, "menuBtnLog");
+        menu.BringForward(5);
+        bar.Object.FindAbove<StoryMain>()!.menuBtnBackBase = ColoursOf(open, "menuBtnBack");
+        bar.Object.FindAbove<StoryMain>()!.menuBtnLogBase = ColoursOf(open, "menuBtnLog");
 
-        static WidgetColorContainer Colours(TemplateMaker open, string name) =>
-            open.Inside(name + "/Ctrl_Btn/Base").Object.Get<WidgetColorContainer>()!;
+        static WidgetColorContainer ColoursOf(TemplateMaker open, string name) =>
+            open.FindChild(name + "/Ctrl_Btn/Base").Object.Get<WidgetColorContainer>()!;
     }
 
-    static void Tool(TemplateMaker t, string name, string sign, string text, Words words, float x)
+    static void AddToolButton(TemplateMaker t, string name, string sign, string text, Words words, float x)
     {
-        var tool = WithWord(t.Round(name, sign, RoundLook.Night, x, -40, 58));
-        var letters = Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 4);
-        tool.Inside("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words)
+        var tool = ExtendTouchArea(t.RoundButton(name, sign, RoundLook.Night, x, -40, 58));
+        var letters = Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 4);
+        tool.FindChild("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
-                [Look("", Paint.PaperWhite), Look("asleep", Paint.NightPale)]);
+                [CreateColours("", Paint.PaperWhite), CreateColours("asleep", Paint.NightPale)]);
 
-        static UILabelColorContainer.UILabelColors Look(string name, Colour colour) =>
+        static UILabelColorContainer.UILabelColors CreateColours(string name, Colour colour) =>
             new() { Brief = name, Colors = [Colour.White, Colour.White, Paint.Night, colour] };
     }
 
     /// <summary>Lets the word below a button be pressed, too, because a tap beside it turns the page.</summary>
-    static TemplateMaker WithWord(TemplateMaker tool) =>
+    static TemplateMaker ExtendTouchArea(TemplateMaker tool) =>
         tool.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -13, 0), new(72, 92, 1)));
 
     static void Monologue(TemplateMaker t)
     {
-        On(t, App.UI.Main).Add<StoryMonologueMain>();
+        SetLayer(t, App.UI.Main).Add<StoryMonologueMain>();
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Shadow.WithAlpha(0.62f));
-        Grown(t, 1.4f).Group("monologueTable", -380, 232)
+        AddGrowingGroup(t, 1.4f).Group("monologueTable", -380, 232)
             .Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.UpperLeft));
         foreach (int lines in (int[])[1, 2])
             t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.",
-                Letters.Story.In(Paint.PaperWhite) with { Size = 24, Line = 46 }, 0, 0, 760, 46 * lines, TextAlign.Left)
+                Letters.Story.WithColour(Paint.PaperWhite) with { Size = 24, LineHeight = 46 }, 0, 0, 760, 46 * lines,
+                TextAlign.Left)
                 .Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
     }
 
     /// <summary>Writes the end of a story, at which the curtain closes over the stage.</summary>
-    static void End<T>(TemplateMaker t, string text, string? applause) where T : Engine.Scenes.Component, new()
+    static void WriteEnd<T>(TemplateMaker t, string text, string? applauseCue) where T : Engine.Scenes.Component, new()
     {
-        On(t, App.UI.Front).Add<T>();
-        var sheet = t.Group("Curtain").Moves(applause == null ? StoryMoves.End : StoryMoves.End with
+        SetLayer(t, App.UI.Front).Add<T>();
+        var sheet = t.Group("Curtain").Moves(applauseCue == null ? StoryMoves.End : StoryMoves.End with
         {
             Name = "StoryClear",
             Clips = [.. StoryMoves.End.Clips.Select(clip => clip.Events == null
                 ? clip
-                : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", null, applause)] })],
+                : clip with { Events = [.. clip.Events, new(0.6f, "PlaySe", null, applauseCue)] })],
         }).Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
         foreach (var (side, x) in ((string, float)[])[("Left", -640), ("Right", 640)])
         {
@@ -249,27 +258,27 @@ public sealed class StoryTemplates : ITemplates
                 half.Sprite($"Fold{i}", "White", -592 + i * 108, 0, 40, 4000, Paint.Curtain.WithAlpha(0.55f));
         }
         var words = sheet.Group("Words", 0, 20);
-        words.Label("Text", text, Letters.Title with { Size = 54 }).Front(4);
-        words.Sprite("Rule", "White", 0, -48, 300, 3, Paint.Lamp).Front(4);
-        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", 0, 0, 24, 32).Turned(-90).Moves(Templates.Moves.Nod)
-            .Front(4);
+        words.Label("Text", text, Letters.Title with { Size = 54 }).BringForward(4);
+        words.Sprite("Rule", "White", 0, -48, 300, 3, Paint.Lamp).BringForward(4);
+        words.Group("Mark", 0, -92).Sprite("Page", "Arrow_R", 0, 0, 24, 32).Rotate(-90).Moves(Templates.Moves.Nod)
+            .BringForward(4);
     }
 
     static void LogItem(TemplateMaker t)
     {
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (736, 94)).Add<StoryLogItemMain>()
             .Add<Quorel.Ui.List.UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 88).Touch();
-        t.UprightRow(row, UprightDialogs.SharedRow);
+        var row = t.Sprite("Row", "Row_0", 0, 0, 730, 88).AddTouchArea();
+        t.UprightRow(row, UprightDialogs.SharedRowHeight);
         var lines = row.Group("Lines", -342, 2).UprightAt(-268, 2)
             .Add<Table>(static table => (table.Columns, table.Pivot) = (1, Pivot.Left));
-        lines.Label("nameUILabel", "Nell", Letters.Press.Outlined(Paint.PaperWhite, 3) with { Line = 25 },
+        lines.Label("nameUILabel", "Nell", Letters.BodyBold.Outlined(Paint.PaperWhite, 3) with { LineHeight = 25 },
             align: TextAlign.Left);
         lines.Label("textUILabel", "And you've a whole suitcase that isn't yours!\nWhat's in it?",
-            Letters.Body with { Line = 24 }, 0, 0, 632, 50, TextAlign.Left).UprightSize(480)
+            Letters.Body with { LineHeight = 24 }, 0, 0, 632, 50, TextAlign.Left).UprightSize(480)
             .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
-        var voice = row.Round("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).UprightAt(248, 0);
-        voice.Inside("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice)
+        var voice = row.RoundButton("btnVoice", "Sg_Voice", RoundLook.Paper, 324, 0, 50).UprightAt(248, 0);
+        voice.FindChild("Ctrl_Btn").Group("btnVoiceAnimator").Moves(s_voice)
             .Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
     }
 

@@ -17,7 +17,7 @@ public sealed class MirrorTemplates : ITemplates
     /// <summary>A mirror swings on the nail from which it hangs.</summary>
     static readonly StateSet s_frame = new("Frame", "On",
     [
-        new("On", 0, false, []), Swings("Sway", 0.5f, 2, -1), Swings("No", 0.5f, 3, -3, 3, -3),
+        new("On", 0, false, []), Swing("Sway", 0.5f, 2, -1), Swing("No", 0.5f, 3, -3, 3, -3),
         new("Breathe", 2.4f, true,
             [new("", "Scale", true,
                 [new(0, default), new(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut),
@@ -27,9 +27,9 @@ public sealed class MirrorTemplates : ITemplates
     static readonly StateSet s_wake = new("Wake", "On",
         [new("On", 0, false, []),
             new("Rise", 0.3f, false,
-                [new("", "Place.Y", true, [new(0, 0), new(0.12f, 6, Ease.Out), new(0.3f, 0, Ease.InOut)])])]);
+                [new("", "Position.Y", true, [new(0, 0), new(0.12f, 6, Ease.Out), new(0.3f, 0, Ease.InOut)])])]);
 
-    const float Step = 184, RowWidth = 736, RowHeight = 94;
+    const float MirrorDistance = 184, RowWidth = 736, RowHeight = 94;
 
     public void Write(TemplateBook book)
     {
@@ -38,95 +38,102 @@ public sealed class MirrorTemplates : ITemplates
             t.Add<PerformanceUnitSelMain>().Add<PerformanceUnitSelMainSelect>();
             t.Sprite("Dusk", "White", 0, 0, 4000, 4000, Paint.Night.WithAlpha(0.5f));
             var top = t.Group("Top").Moves(Moves.FromTop, "Off");
-            var play = Part(top, "Play", -518, 214, -256, 392);
+            var play = AddPart(top, "Play", -518, 214, -256, 392);
             play.Sprite("ClassIcon", "Icon_Class01", 0, 0, 44, 48);
             play.Label("Title", "Spring\nThe Wrong Umbrella",
-                Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, 34, 0,
+                Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 34, 0,
                 align: TextAlign.Left);
-            Part(top, "FormalPart", 384, 214, 274, 342)
-                .Label("Formal", "Original cast: 5 of 6", Letters.Press.In(Paint.Lamp).Outlined(Paint.Night),
+            AddPart(top, "FormalPart", 384, 214, 274, 342)
+                .Label("Formal", "Original cast: 5 of 6", Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night),
                     align: TextAlign.Right);
-            var ticket = Part(top, "Tickets", 478, 214, 206, 392).Sprite("TicketPlate", "Plate_Night", 0, 0, 140, 46);
+            var ticket = AddPart(top, "Tickets", 478, 214, 206, 392).Sprite("TicketPlate", "Plate_Night", 0, 0, 140,
+                46);
             ticket.Sprite("Ticket", "Sw_Ticket00", -40, 1);
-            ticket.Label("TicketNum", "14", Letters.Name.In(Paint.PaperWhite), 22, 1);
+            ticket.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
 
-            var center = t.Group("Center").Moves(Moves.Panel("Mirrors", 0.24f, 0.16f, x: -60,
+            var center = t.Group("Center").Moves(Moves.CreateInOut("Mirrors", 0.24f, 0.16f, x: -60,
                 parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
             for (int i = 0; i < 6; i++)
-                Mirror(Part(center, $"Part{i + 1}", (i - 2.5f) * Step, 72, (i % 3 - 1) * Step, i < 3 ? 204 : -88)
+                AddMirror(AddPart(center, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72, (i % 3 - 1) * MirrorDistance,
+                    i < 3 ? 204 : -88)
                     .Group($"Mirrors{i + 1}"));
-            var all = Part(center, "AllPart", 0, 214, -146, 342)
-                .Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).Front(8);
-            all.Label("Text", "Original Cast", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Sh_OriginalCast);
+            var all = AddPart(center, "AllPart", 0, 214, -146, 342)
+                .Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).BringForward(8);
+            all.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
+                .Says(Words.Sh_OriginalCast);
 
             var bottom = t.Group("Bottom").Moves(Moves.FromBottom, "Off");
-            Part(bottom, "Table", 0, -172, 0, -359).Add<DressingTableFit>()
-                .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).Touch();
-            Part(bottom, "Part1", -448, -165, -201, -318)
+            AddPart(bottom, "Table", 0, -172, 0, -359).Add<DressingTableFit>()
+                .Board("Paper", DressingTableFit.Width, DressingTableFit.Height).AddTouchArea();
+            AddPart(bottom, "Part1", -448, -165, -201, -318)
                 .Ticket("BtnCast", "Roles", TicketLook.Negative, small: true, w: 150).Says(Words.Sh_Roles);
-            Part(bottom, "Part2", -260, -165, -25, -318)
+            AddPart(bottom, "Part2", -260, -165, -25, -318)
                 .Ticket("BtnSynopsis", "What happens", TicketLook.Negative, small: true, w: 196)
                 .Says(Words.Sh_Dialog_Title03);
-            Part(bottom, "Part3", -50, -165, 174, -318)
+            AddPart(bottom, "Part3", -50, -165, 174, -318)
                 .Ticket("BtnOricast", "Original Cast", TicketLook.Negative, small: true, w: 196)
                 .Says(Words.Sh_OriginalCast);
-            var start = Part(bottom, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_wake)
+            var start = AddPart(bottom, "Part4", 354, -165, 0, -390).Group("Wake").Moves(s_wake)
                 .Ticket("BtnStart", "Start", TicketLook.Positive, 0, 0, w: 332).Says(Words.ShowStart)
-                .Inside("Ctrl_Btn");
-            start.Inside("Label").Object.Place -= new System.Numerics.Vector3(40, 0, 0);
-            start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).Front(2);
-            start.Label("Cost", "−1", Letters.Name, 92, 3).Front(2);
+                .FindChild("Ctrl_Btn");
+            start.FindChild("Label").Object.Position -= new System.Numerics.Vector3(40, 0, 0);
+            start.Sprite("CostTicket", "Sw_Ticket00", 52, 3).BringForward(2);
+            start.Label("Cost", "−1", Letters.Name, 92, 3).BringForward(2);
         });
-        Row<DialogCastItemMain>(book, AppScenePerformanceUnitSel.CastPath, "Name",
+        WriteRow<DialogCastItemMain>(book, AppScenePerformanceUnitSel.CastPath, "Name",
             "Written for Nell, the Woman in a Hurry", "Takes an umbrella. Not hers.", RowHeight - 8);
-        Row<DialogSynopsisItemMain>(book, AppScenePerformanceUnitSel.SynopsisPath, "Title", "The Wrong Umbrella",
+        WriteRow<DialogSynopsisItemMain>(book, AppScenePerformanceUnitSel.SynopsisPath, "Title", "The Wrong Umbrella",
             "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
     }
 
     /// <summary>Adds a part of the page with its place in wide windows, and in the column of upright ones.</summary>
-    static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float columnX, float columnY) =>
+    static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float columnX, float columnY) =>
         t.Group(name, x, y).Add<ColumnPart>(part => part.m_place = new(columnX, columnY));
 
     /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
-    static MotionClip Swings(string name, float seconds, params float[] ways) =>
+    static MotionClip Swing(string name, float seconds, params float[] angles) =>
         new(name, seconds, false,
-            [new("", "Turn", true,
+            [new("", "Rotation", true,
                 [new(0, default),
-                    .. ways.Select((way, i) => new ClipKey(seconds * (i + 1) / (ways.Length + 1),
+                    .. angles.Select((way, i) => new ClipKey(seconds * (i + 1) / (angles.Length + 1),
                         new System.Numerics.Vector3(0, 0, way), Ease.InOut)), new(seconds, default, Ease.InOut)])]);
 
-    static void Mirror(TemplateMaker t)
+    static void AddMirror(TemplateMaker t)
     {
         t.Add<PerformanceUnitSelMainSelectIcon>();
         t = t.Group("Frame").Moves(s_frame);
-        t.Sprite("Mirror", "Mirror_0").Touch(168, 216).Add<RowTouch>();
-        t.Sprite("Bulbs", "Mirror_1").Front(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
-        t.Group("Old").Moves(Moves.Panel("Old", 0.1f, 0.16f, x: -34), "Off").Picture("OldPortrait", 134, 186, 0, 0)
-            .Front(2);
-        t.Group("Face").Moves(Moves.Panel("Face", 0.3f, 0.1f, x: 34)).Picture("Portrait", 134, 186, 0, 0).Front(2);
-        t.Label("Question", "?", Letters.Name.In(Paint.PaperWhite) with { Size = 64 }, 0, 4).Front(3);
-        t.Sprite("Badge", "Badge_Season", 52, 74).Front(4);
-        t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).Front(4).Sprite("Star", "Star_1", 0, 1, 24, 24);
-        t.Sprite("Plate", "Sw_Cast01", 0, -106, 152).Front(5);
-        t.Label("PlateName", "Lead", Letters.Press.In(Paint.PaperWhite), 0, -105).Front(6);
+        t.Sprite("Mirror", "Mirror_0").AddTouchArea(168, 216).Add<RowTouch>();
+        t.Sprite("Bulbs", "Mirror_1").BringForward(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
+        t.Group("Old").Moves(Moves.CreateInOut("Old", 0.1f, 0.16f, x: -34), "Off").Picture("OldPortrait", 134, 186, 0,
+            0)
+            .BringForward(2);
+        t.Group("Face").Moves(Moves.CreateInOut("Face", 0.3f, 0.1f, x: 34)).Picture("Portrait", 134, 186, 0, 0)
+            .BringForward(2);
+        t.Label("Question", "?", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 64 }, 0, 4).BringForward(3);
+        t.Sprite("Badge", "Badge_Season", 52, 74).BringForward(4);
+        t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).BringForward(4).Sprite("Star", "Star_1", 0, 1,
+            24, 24);
+        t.Sprite("Plate", "Sw_Cast01", 0, -106, 152).BringForward(5);
+        t.Label("PlateName", "Lead", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -105).BringForward(6);
         t.Label("Role", "the Woman in a Hurry",
-            Letters.Body.In(Paint.PaperWhite).Outlined(Paint.Night) with { Line = 24 }, 0, -154, 172, 52).Front(6);
+            Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 0, -154, 172,
+            52).BringForward(6);
     }
 
-    static void Row<T>(TemplateBook book, string path, string heading, string name, string text, float height)
+    static void WriteRow<T>(TemplateBook book, string path, string labelName, string title, string text, float height)
         where T : UIScrollViewItem, new() => book.Add(path, t =>
     {
         t.Add<Widget>(static cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Add<T>(row => row.widget = t.Object.Get<Widget>());
         // A taller sheet hangs down from where the row begins.
-        var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).Touch();
-        const float narrow = UprightDialogs.RowWidth;
-        float high = Math.Max(height + 30, UprightDialogs.SharedRow - 8);
-        t.UprightSize(narrow, UprightDialogs.SharedRow);
-        sheet.UprightAt(0, (UprightDialogs.SharedRow - 8 - high) / 2, narrow - 6, high);
-        sheet.Label(heading, name, Letters.Press, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left)
-            .UprightAt(-narrow / 2 + 22, high / 2 - 26);
-        sheet.Label("Text", text, Letters.Second with { Line = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60,
-            height - 44, TextAlign.Left).UprightAt(-narrow / 2 + 22, -14, narrow - 44, high - 44);
+        var sheet = t.Sprite("Sheet", "Row_0", 0, (RowHeight - 8 - height) / 2, RowWidth - 6, height).AddTouchArea();
+        const float uprightWidth = UprightDialogs.RowWidth;
+        float uprightHeight = Math.Max(height + 30, UprightDialogs.SharedRowHeight - 8);
+        t.UprightSize(uprightWidth, UprightDialogs.SharedRowHeight);
+        sheet.UprightAt(0, (UprightDialogs.SharedRowHeight - 8 - uprightHeight) / 2, uprightWidth - 6, uprightHeight);
+        sheet.Label(labelName, title, Letters.BodyBold, -RowWidth / 2 + 24, height / 2 - 26, align: TextAlign.Left)
+            .UprightAt(-uprightWidth / 2 + 22, uprightHeight / 2 - 26);
+        sheet.Label("Text", text, Letters.Secondary with { LineHeight = 26 }, -RowWidth / 2 + 24, -14, RowWidth - 60,
+            height - 44, TextAlign.Left).UprightAt(-uprightWidth / 2 + 22, -14, uprightWidth - 44, uprightHeight - 44);
     });
 }

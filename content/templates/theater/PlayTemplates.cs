@@ -18,69 +18,72 @@ namespace Quorel.Content.Templates.Theater;
 public sealed class PlayTemplates : ITemplates
 {
     /// <summary>The scale of the bar and its valance in upright windows.</summary>
-    const float Larger = 1.5f;
+    const float UprightBarScale = 1.5f;
 
     public void Write(TemplateBook book)
     {
         book.Add(PerformanceData.PathAll, static t =>
         {
             t.Add<PerformanceStageAllMain>().Add<Panel>(static panel => panel.FarToNear = true);
-            var view = t.Group(SequenceTemplates.View);
+            var view = t.Group(SequenceTemplates.ViewName);
             view.Group("linkSdChrObj");
             view.Group("linkObj");
         });
-        book.Add(PlayManifest.House, static t => StageRigs.Put(t));
+        book.Add(PlayManifest.HouseTemplate, static t => StageRigs.PutRigs(t));
         book.Add(PerformanceData.PathRenderTex,
             static t => t.Add<PerformanceRenderTexMain>().Group("panelRenderTexObj").Add<Panel>());
         book.Add(PerformanceData.PathMain, static t =>
         {
             t.Add<PerformanceMain>();
-            t.Group("Anywhere").Touch(4000, 4000, 0);
-            t.Edge(UIAnchor.Side.Top).Upright(Larger).Sprite("Valance", "Valance", 0, -34, 4096)
+            t.Group("Anywhere").AddTouchArea(4000, 4000, 0);
+            t.Edge(UIAnchor.Side.Top).GrowUpright(UprightBarScale).Sprite("Valance", "Valance", 0, -34, 4096)
                 .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
             t.Group("LinkBalloon").Add<Panel>();
-            var left = t.Edge(UIAnchor.Side.TopLeft).Upright(Larger).Group("Left").Add<CommonAnimatorObject>()
+            var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
+                .Add<CommonAnimatorObject>()
                 .Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
             left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
             left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
-            left.Label("TimeWord", "Time left", Letters.Second, 62, -27, align: TextAlign.Left)
+            left.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
                 .Says(FixedStringAppStringCmn.ID.Another);
             left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
-            var right = t.Edge(UIAnchor.Side.TopRight).Upright(Larger).Group("Right").Add<CommonAnimatorObject>()
+            var right = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
+                .Add<CommonAnimatorObject>()
                 .Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
-            Button(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
-            Button(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
-            Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
-            Button(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
-            var hint = t.Upright(Larger).Sprite("TapHint", "Plate_Night", 0, -150, 220, 42).Off();
-            hint.Label("TapWord", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1)
+            AddButton(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
+            AddButton(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
+            AddButton(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
+            AddButton(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
+            var hint = t.GrowUpright(UprightBarScale).Sprite("TapHint", "Plate_Night", 0, -150, 220, 42).Off();
+            hint.Label("TapWord", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1)
                 .Says(FixedStringAppStringDialog.ID.Di_Tap);
         });
         book.Add(PerformanceData.PathResult, static t =>
         {
             t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
-            var paper = t.Upright(1.6f).Board("Paper", 520, 210);
-            paper.TitlePlate("Title", "Scoops", y: 104, w: 320).Front(2);
-            paper.Points("Point", 6, 0, -28, Pivot.Centre).Front(2);
-            paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).Front(2);
+            var paper = t.GrowUpright(1.6f).Board("Paper", 520, 210);
+            paper.TitlePlate("Title", "Scoops", y: 104, w: 320).BringForward(2);
+            paper.Points("Point", 6, 0, -28, Pivot.Centre).BringForward(2);
+            paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).BringForward(2);
         });
     }
 
     /// <param name="look">The picture of a button that is drawn whole and changes with what the button does; null for
     /// one with a sign.</param>
-    static TemplateMaker Button(TemplateMaker t, string name, string? sign, float x, Words word, string? look = null)
+    static TemplateMaker AddButton(TemplateMaker t, string name, string? sign, float x, Words word, string? look = null)
     {
-        var button = t.Round(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
+        var button = t.RoundButton(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
         if (look != null)
         {
-            var face = button.Inside("Ctrl_Btn");
-            face.Inside("Sign").Off();
-            face.Inside("Base").Off();
+            var face = button.FindChild("Ctrl_Btn");
+            face.FindChild("Sign").Off();
+            face.FindChild("Base").Off();
             face.Sprite(name + "Look", look);
         }
         // The word below the button can be pressed, too.
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));
-        button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word)
+        button.Label(name + "Word", "", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
+            .Says(word)
             // The word of the speed button lights up; the other words can only look out of use.
             .Add<UILabelColorContainer>(looks =>
                 looks.UILabelColor = [Look(Paint.PaperWhite), Look(name == "Speed" ? Paint.Lamp : s_idle)]);

@@ -25,21 +25,24 @@ public sealed class AccountTemplates : ITemplates
         book.Add(Folder + "DialogContL_Handover", t =>
         {
             t.Add<TitleHandoverMain>().UprightWindow(680);
-            Way("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode, TicketLook.Positive,
+            AddWay("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode,
+                TicketLook.Positive,
                 146, 202);
-            Way("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter, TicketLook.Middle,
+            AddWay("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter,
+                TicketLook.Middle,
                 22, 32);
-            Way("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact, TicketLook.Middle,
+            AddWay("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact,
+                TicketLook.Middle,
                 -102, -138);
 
-            void Way(string name, TitleText heading, TitleText text, TitleText button, TicketLook look, float y,
-                float upright)
+            void AddWay(string name, TitleText heading, TitleText text, TitleText button, TicketLook look, float y,
+                float uprightY)
             {
                 var row = t.Sprite($"Row{name}", "Row_0", 0, y, 720, 112)
-                    .UprightAt(0, upright, UprightDialogs.RowWidth, 158);
-                row.Label("Heading", "", Letters.Press, -336, 28, align: TextAlign.Left).UprightAt(-262, 50)
+                    .UprightAt(0, uprightY, UprightDialogs.RowWidth, 158);
+                row.Label("Heading", "", Letters.BodyBold, -336, 28, align: TextAlign.Left).UprightAt(-262, 50)
                     .Says(heading);
-                row.Label("Text", "", Letters.Second, -336, 12, 450, 52, TextAlign.Left).UprightAt(-262, 34, 524)
+                row.Label("Text", "", Letters.Secondary, -336, 12, 450, 52, TextAlign.Left).UprightAt(-262, 34, 524)
                     .Says(text).Set<Label>(static label => label.Pivot = Pivot.UpperLeft);
                 row.Ticket(name, "", look, 238, 2, true, 196).UprightAt(164, -42).Says(button);
             }
@@ -52,8 +55,9 @@ public sealed class AccountTemplates : ITemplates
             (input.m_userID, input.m_code) = (new(), new());
             (input.m_userID.m_btn, input.m_userID.m_label) = t.Field("UserID", TitleText.Ti_Head_Id, 0, 118);
             (input.m_code.m_btn, input.m_code.m_label) = t.Field("Code", TitleText.Ti_Heading02, 0, -2);
-            t.Label("Where", "", Letters.Second, 0, -78, 700, 30).UprightAt(0, -74, 560, 52).Says(TitleText.Ti_Text04);
-            t.Label("Secret", "", Letters.Second, 0, -112, 700, 30).UprightAt(0, -132, 560, 52)
+            t.Label("Where", "", Letters.Secondary, 0, -78, 700, 30).UprightAt(0, -74, 560, 52)
+                .Says(TitleText.Ti_Text04);
+            t.Label("Secret", "", Letters.Secondary, 0, -112, 700, 30).UprightAt(0, -132, 560, 52)
                 .Says(TitleText.Ti_Text10);
         });
 
@@ -64,10 +68,10 @@ public sealed class AccountTemplates : ITemplates
             foreach (var (name, heading, y) in ((string, TitleText, float)[])[("Name", TitleText.Ti_Head_Name, 88),
                 ("Rank", TitleText.Ti_Head_Rank, 28), ("Jewel", TitleText.Ti_Head_Jewel, -32)])
             {
-                t.Label($"Head{name}", "", Letters.Second, -130, y, align: TextAlign.Right).Says(heading);
+                t.Label($"Head{name}", "", Letters.Secondary, -130, y, align: TextAlign.Right).Says(heading);
                 t.Sprite($"Line{name}", "Inset", 70, y, 360, 52).Label($"Label{name}", "", Letters.Name, 0, 1);
             }
-            t.Label("LabelButtom", "", Letters.Second, 0, -106, 700, 60).UprightAt(0, -100, 560, 78);
+            t.Label("LabelButtom", "", Letters.Secondary, 0, -106, 700, 60).UprightAt(0, -100, 560, 78);
             t.Label("Ctrl_info2", "", Letters.Note, 0, -156, 700, 26).UprightAt(0, -168, 560, 44)
                 .Says(TitleText.Ti_Text08);
         });
@@ -92,15 +96,15 @@ static class Fields
         float y)
     {
         var field = t.Field(name, "", x, y);
-        t.Inside($"Head{name}").Says(heading);
+        t.FindChild($"Head{name}").Says(heading);
         return field;
     }
 
     public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, string heading, float x,
         float y)
     {
-        t.Label($"Head{name}", heading, Letters.Press, x - 215, y + 46, align: TextAlign.Left);
-        var field = t.Sprite(name, "Inset", x, y, 430, 56).Touch();
+        t.Label($"Head{name}", heading, Letters.BodyBold, x - 215, y + 46, align: TextAlign.Left);
+        var field = t.Sprite(name, "Inset", x, y, 430, 56).AddTouchArea();
         return (field.Object.Get<TouchArea>()!, field.Label("Label", "", Letters.Name, 0, 1).Object.Get<Label>()!);
     }
 }

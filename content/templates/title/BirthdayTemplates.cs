@@ -9,8 +9,8 @@ namespace Quorel.Content.Templates.Title;
 public sealed class BirthdayTemplates : ITemplates
 {
     /// <summary>How much larger than their numbers' own measure the wheels are drawn.</summary>
-    const float Size = 1.6f;
-    const int Seen = 3;
+    const float WheelScale = 1.6f;
+    const int VisibleNumbers = 3;
 
     public void Write(TemplateBook book)
     {
@@ -18,9 +18,9 @@ public sealed class BirthdayTemplates : ITemplates
         {
             t.Add<TutorialBirthdayMain>().UprightWindow(570);
             var wheels = t.Object.Get<TutorialBirthdayMain>()!;
-            wheels.m_year = Wheel(t, "Year", Words.Tu_Year, -190, 200);
-            wheels.m_month = Wheel(t, "Month", Words.Tu_Month, 30, 140);
-            wheels.m_day = Wheel(t, "Day", Words.Tu_Day, 220, 140);
+            wheels.m_year = AddWheel(t, "Year", Words.Tu_Year, -190, 200);
+            wheels.m_month = AddWheel(t, "Month", Words.Tu_Month, 30, 140);
+            wheels.m_day = AddWheel(t, "Day", Words.Tu_Day, 220, 140);
         });
         book.Add(TutorialBirthdayMain.PathItem, t =>
         {
@@ -29,14 +29,15 @@ public sealed class BirthdayTemplates : ITemplates
         });
     }
 
-    static TutorialBirthdayMain.Drumroll Wheel(TemplateMaker t, string name, Words heading, float x, float w)
+    static TutorialBirthdayMain.Drumroll AddWheel(TemplateMaker t, string name, Words heading, float x, float w)
     {
-        t.Label($"Head{name}", "", Letters.Second, x, 146).Says(heading);
-        float h = Seen * TutorialBirthdayMain.ScrollIntervalWidth * Size;
-        var wheel = t.Sprite(name, "Inset", x, 20, w, h + 12).Touch();
-        wheel.Sprite("Lit", "Row_1", 0, 0, w - 12, TutorialBirthdayMain.ScrollIntervalWidth * Size);
-        var window = wheel.Clip("Window", w, Seen * TutorialBirthdayMain.ScrollIntervalWidth, soft: 14);
-        window.Object.Scale = new(Size);
+        t.Label($"Head{name}", "", Letters.Secondary, x, 146).Says(heading);
+        float h = VisibleNumbers * TutorialBirthdayMain.ScrollIntervalWidth * WheelScale;
+        var wheel = t.Sprite(name, "Inset", x, 20, w, h + 12).AddTouchArea();
+        wheel.Sprite("Lit", "Row_1", 0, 0, w - 12, TutorialBirthdayMain.ScrollIntervalWidth * WheelScale);
+        var window = wheel.ClippedGroup("Window", w, VisibleNumbers * TutorialBirthdayMain.ScrollIntervalWidth,
+            softness: 14);
+        window.Object.Scale = new(WheelScale);
         return new() { m_col = wheel.Object.Get<TouchArea>()!, m_gridMain = window.Group("Numbers").Object };
     }
 }

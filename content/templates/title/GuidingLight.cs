@@ -13,8 +13,8 @@ public sealed record GuidingLight(Cursor At, string Thing,
     params (float Time, float X, float Y, float Turn)[]? Gesture)
 {
     /// <summary>Seconds of the hand's whole round, and when in it the hand drums, falls asleep and wakes up.</summary>
-    const float Round = 24, Drums = 8, Asleep = 16, Awake = 23;
-    const float Dip = 1.2f;
+    const float RoundDuration = 24, DrumTime = 8, SleepTime = 16, WakeTime = 23;
+    const float DipDuration = 1.2f;
 
     public static readonly IReadOnlyList<GuidingLight> All =
     [
@@ -59,30 +59,30 @@ public sealed record GuidingLight(Cursor At, string Thing,
     /// </summary>
     public string Ribbon { get; init; } = "";
 
-    string State => At.ToString();
+    string StateName => At.ToString();
 
     public TutorialMainInfoAsset.CursorData Data =>
         new((int)(Thing.StartsWith("CommonFooter")
             ? TutorialMainManager.AnchorType.B
             : FromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C),
-            State, Gesture == null ? "" : State, Thing, Ribbon);
+            StateName, Gesture == null ? "" : StateName, Thing, Ribbon);
 
     /// <summary>
     /// The states of the light. They are empty, because the light takes the shape of what it falls on.
     /// </summary>
     public static StateSet Lights { get; } =
-        new("Lights", All[0].State, [.. All.Select(static light => new MotionClip(light.State, 0, false, []))]);
+        new("Lights", All[0].StateName, [.. All.Select(static light => new MotionClip(light.StateName, 0, false, []))]);
 
-    public static StateSet Hands { get; } = new("Hands", All[0].State,
-        [.. All.Select(static light => new MotionClip(light.State, Round, true,
+    public static StateSet Hands { get; } = new("Hands", All[0].StateName,
+        [.. All.Select(static light => new MotionClip(light.StateName, RoundDuration, true,
     [
-        new("Base/Anime/Edge/Hand", "Place", true, [.. light.Ways()]),
-        new("Base/Anime/Edge/Hand", "Turn", true,
+        new("Base/Anime/Edge/Hand", "Position", true, [.. light.PositionKeys()]),
+        new("Base/Anime/Edge/Hand", "Rotation", true,
             [.. (light.Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one =>
                 new ClipKey(one.Time, new Vector3(0, 0, one.Turn), Ease.InOut))]),
     ]))]);
 
-    IEnumerable<ClipKey> Ways()
+    IEnumerable<ClipKey> PositionKeys()
     {
         float time = 0.3f;
         foreach (var (at, x, y, _) in Gesture ?? [])
@@ -90,20 +90,20 @@ public sealed record GuidingLight(Cursor At, string Thing,
             yield return new(at, new(x, y), Ease.InOut);
             time = at;
         }
-        for (; time + Dip <= Drums; time += Dip)
-            foreach (var key in Press(time, Dip, 10)) yield return key;
-        for (time = Drums; time < Asleep - 1; time += 2.5f)
+        for (; time + DipDuration <= DrumTime; time += DipDuration)
+            foreach (var key in PressKeys(time, DipDuration, 10)) yield return key;
+        for (time = DrumTime; time < SleepTime - 1; time += 2.5f)
             for (int i = 0; i < 4; i++)
-                foreach (var key in Press(time + i * 0.125f, 0.125f, 6)) yield return key;
-        yield return new(Asleep, default);
-        yield return new(Awake, new(0, -30), Ease.InOut);
-        yield return new(Awake + 0.15f, new(0, 40), Ease.Out);
-        yield return new(Round, default, Ease.In);
+                foreach (var key in PressKeys(time + i * 0.125f, 0.125f, 6)) yield return key;
+        yield return new(SleepTime, default);
+        yield return new(WakeTime, new(0, -30), Ease.InOut);
+        yield return new(WakeTime + 0.15f, new(0, 40), Ease.Out);
+        yield return new(RoundDuration, default, Ease.In);
 
-        static IEnumerable<ClipKey> Press(float from, float seconds, float deep) =>
-            Push(from, seconds, deep).Select(static one => new ClipKey(one.Time, new(one.X, one.Y), Ease.InOut));
+        static IEnumerable<ClipKey> PressKeys(float startTime, float seconds, float depth) =>
+            Push(startTime, seconds, depth).Select(static one => new ClipKey(one.Time, new(one.X, one.Y), Ease.InOut));
     }
 
-    static (float Time, float X, float Y, float Turn)[] Push(float from, float seconds, float deep) =>
-        [(from, 0, 0, 0), (from + seconds / 2, 0, -deep, 0), (from + seconds, 0, 0, 0)];
+    static (float Time, float X, float Y, float Turn)[] Push(float startTime, float seconds, float depth) =>
+        [(startTime, 0, 0, 0), (startTime + seconds / 2, 0, -depth, 0), (startTime + seconds, 0, 0, 0)];
 }

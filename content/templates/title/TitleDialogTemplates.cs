@@ -37,13 +37,14 @@ public sealed class TitleDialogTemplates : ITemplates
             var board = t.Sprite("Board", "Board_Frame", 78, 32, 620, 418).UprightAt(0, 230).UprightScale(0.95f);
             board.Sprite("Rail", "White", 0, -2, 552, 3, Paint.NightSoft);
             var input = t.Object.Get<TitleUserNameInputMain>()!;
-            input.m_user = Name(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
-            input.m_heroine = Name(board, "Heroine", TitleText.Ti_Name_Heroine, TitleText.Ti_Name_Heroine_Text, 5, -36);
+            input.m_user = AddNameLine(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
+            input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine, TitleText.Ti_Name_Heroine_Text,
+                5, -36);
 
-            t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).Front(6);
+            t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
             var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)
-                .UprightAt(122, -218).Front(8);
-            words.Inside("Text").Says(TitleText.Ti_Name_Guide);
+                .UprightAt(122, -218).BringForward(8);
+            words.FindChild("Text").Says(TitleText.Ti_Name_Guide);
 
             var link = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
             link.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
@@ -55,35 +56,35 @@ public sealed class TitleDialogTemplates : ITemplates
             foreach (var (name, text, y) in ((string, TitleText, float)[])[("User", TitleText.Ti_Name_User, 96),
                 ("Heroine", TitleText.Ti_Name_Heroine, 10)])
             {
-                t.Label($"Head{name}", "", Letters.Second, -120, y, 180, 56, TextAlign.Right).Says(text);
+                t.Label($"Head{name}", "", Letters.Secondary, -120, y, 180, 56, TextAlign.Right).Says(text);
                 t.Sprite($"Line{name}", "Inset", 86, y, 360, 56).Label($"Label{name}", "", Letters.Name, 0, 1);
             }
         });
     }
 
     /// <summary>Adds a name on the flaps of the timetable, which the player presses to change it.</summary>
-    static TitleDialog.InputButton Name(TemplateMaker board, string name, TitleText heading, TitleText text,
-        int letters, float y)
+    static TitleDialog.InputButton AddNameLine(TemplateMaker board, string name, TitleText heading, TitleText text,
+        int letterCount, float y)
     {
         const float left = -276, step = 40;
-        var line = board.Group(name, 0, y).Touch(572, 160).Add<FlapLine>();
-        line.Label("Head", "", Letters.Name.In(Paint.Lamp), left, 0, align: TextAlign.Left).Says(heading);
-        line.Label("LabelCount", "", Letters.Second.In(Paint.NightPale), -left, 0, align: TextAlign.Right)
+        var line = board.Group(name, 0, y).AddTouchArea(572, 160).Add<FlapLine>();
+        line.Label("Head", "", Letters.Name.WithColour(Paint.Lamp), left, 0, align: TextAlign.Left).Says(heading);
+        line.Label("LabelCount", "", Letters.Secondary.WithColour(Paint.NightPale), -left, 0, align: TextAlign.Right)
             .Says(TitleText.Ti_Name_Count);
-        for (int i = 0; i < letters; i++)
+        for (int i = 0; i < letterCount; i++)
         {
             var flap = line.Sprite($"Flap{i + 1}", "Flap", left + 18 + i * step, -54);
             // The hinge lies behind the letter, because it would strike out small ones.
             flap.Sprite("Hinge", "Flap_Hinge");
-            flap.Label($"Letter{i + 1}", "", Letters.Name.In(Paint.PaperWhite) with { Size = 32 }, 0, 1);
+            flap.Label($"Letter{i + 1}", "", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 32 }, 0, 1);
         }
-        line.Label("Note", "", Letters.Second.In(Paint.Paper), left, -104, align: TextAlign.Left).Says(text);
-        var label = line.Label("Label", "", Letters.Name.In(Paint.Paper.WithAlpha(0)), 0, -54);
-        if (letters == 5)
+        line.Label("Note", "", Letters.Secondary.WithColour(Paint.Paper), left, -104, align: TextAlign.Left).Says(text);
+        var label = line.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
+        if (letterCount == 5)
         {
             var call = line.Balloon("Call", "", 320, 76, x: 116, y: -54, tail: false);
-            call.Inside("Text").Says(TitleText.Ti_Name_Call);
-            call.Object.Child("Text")!.Name = "LabelCall";
+            call.FindChild("Text").Says(TitleText.Ti_Name_Call);
+            call.Object.FindChild("Text")!.Name = "LabelCall";
         }
         return new() { m_btn = line.Object.Get<TouchArea>()!, m_label = label.Object.Get<Label>()! };
     }

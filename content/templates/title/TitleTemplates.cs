@@ -17,43 +17,43 @@ public sealed class TitleTemplates : ITemplates
 {
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
     static readonly string[] s_seasons = ["spring", "summer", "autumn", "winter"];
-    const float Opening = 1.1f;
+    const float CurtainDuration = 1.1f;
 
     /// <summary>
     /// The path of the sign that asks for a tap. It stands on the stage, which keeps to the lower edge.
     /// </summary>
-    const string Start = "AnchorCB/Place/Start";
+    const string StartPath = "AnchorCB/Place/Start";
 
     /// <summary>
     /// The curtain goes up, the name of the game drops in and swings, and the sign that asks for a tap lights up.
     /// </summary>
     static readonly StateSet s_moves = new("Title", "Off",
     [
-        new("Off", 0, false, [new("Logo", "Place.Y", true, [new(0, 420)]), Moves.Hidden(Start)]),
-        new("In", Opening + 0.5f, false,
+        new("Off", 0, false, [new("Logo", "Position.Y", true, [new(0, 420)]), Moves.Hidden(StartPath)]),
+        new("In", CurtainDuration + 0.5f, false,
         [
-            new("Curtain/Left", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, -1100, Ease.InOut)]),
-            new("Curtain/Right", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, 1100, Ease.InOut)]),
-            new("Logo", "Place.Y", true, [new(0, 420), new(0.5f, 420), new(Opening + 0.1f, 0, Ease.Swing)]),
-            new(Start, "Value", true, [new(0, -1), new(Opening, -1), new(Opening + 0.4f, 0)]),
+            new("Curtain/Left", "Position.X", true, [new(0, 0), new(0.2f, 0), new(CurtainDuration, -1100, Ease.InOut)]),
+            new("Curtain/Right", "Position.X", true, [new(0, 0), new(0.2f, 0), new(CurtainDuration, 1100, Ease.InOut)]),
+            new("Logo", "Position.Y", true, [new(0, 420), new(0.5f, 420), new(CurtainDuration + 0.1f, 0, Ease.Swing)]),
+            new(StartPath, "Value", true, [new(0, -1), new(CurtainDuration, -1), new(CurtainDuration + 0.4f, 0)]),
         ]),
         new("On", 0, false,
-            [new("Curtain/Left", "Place.X", true, [new(0, -1100)]),
-                new("Curtain/Right", "Place.X", true, [new(0, 1100)])]),
+            [new("Curtain/Left", "Position.X", true, [new(0, -1100)]),
+                new("Curtain/Right", "Position.X", true, [new(0, 1100)])]),
     ]);
 
     public void Write(TemplateBook book)
     {
         book.Add("Prefab/UI/Title/Title001", t => Look(t, stage =>
         {
-            Place(stage, "last-ferry");
+            AddScenery(stage, "last-ferry");
             foreach (var (name, x, y, w, h) in ((string, int, int, int, int)[])[("Nell", 158, 370, 220, 260),
                 ("Jonas", 76, 376, 220, 260), ("Sefa", 752, 370, 220, 260), ("Callum", 838, 376, 220, 260),
                 ("Seal", 282, 514, 180, 110)])
-                Actor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
+                AddActor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
         }));
-        book.Add("Prefab/UI/Title/Title002", t => Look(t, stage => Team(stage, 2, "home-summer-noon")));
-        book.Add("Prefab/UI/Title/Title003", t => Look(t, stage => Team(stage, 4, "home-winter-evening")));
+        book.Add("Prefab/UI/Title/Title002", t => Look(t, stage => AddTeam(stage, 2, "home-summer-noon")));
+        book.Add("Prefab/UI/Title/Title003", t => Look(t, stage => AddTeam(stage, 4, "home-winter-evening")));
         book.Add("Prefab/UI/Title/Title005", t =>
         {
             Look(t, stage =>
@@ -61,7 +61,7 @@ public sealed class TitleTemplates : ITemplates
                 for (int team = 1; team <= 4; team++)
                 {
                     var type = (Sys.TeamType)team;
-                    Team(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type), team,
+                    AddTeam(stage.Group($"Ctrl_Bg0{team}").Add<Title005Item>(item => item.m_teamType = type), team,
                         $"home-{s_seasons[team - 1]}-evening");
                 }
             });
@@ -69,61 +69,62 @@ public sealed class TitleTemplates : ITemplates
         });
     }
 
-    static void Look(TemplateMaker t, Action<TemplateMaker> scene)
+    static void Look(TemplateMaker t, Action<TemplateMaker> addScene)
     {
         t.Add<TitleMain>();
         // The stage keeps to the lower edge, because upright windows would show what lies below it.
-        scene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
-        t.Group("BtnScreen").Touch(4000, 4000, 0);
+        addScene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
+        t.Group("BtnScreen").AddTouchArea(4000, 4000, 0);
 
         var front = t.Group("AnimeMain").Moves(s_moves);
         // The great curtain, closed until now, and what stays of it at the sides.
         OverlayTemplates.Closed(front.Group("Curtain"));
-        front.Front(46);
+        front.BringForward(46);
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90),
             ("Right", UIAnchor.Side.Right, -90)])
         {
             var gathered = front.Edge(side).Picture($"Gathered{name}", 180, 640, x, 0, "Img/Title/Curtain.png")
-                .Front(44);
+                .BringForward(44);
             gathered.Add<FillHeight>();
             if (name == "Right") gathered.Set<Picture>(picture => picture.Mirrored = true);
         }
         front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
-            .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
+            .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(51);
         front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").UprightBy(0, 170, 1.5f)
-            .Front(52);
+            .BringForward(52);
         var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46)
-            .UprightBy(0, 640, 1.6f).Front(52);
-        start.Label("LabelStart", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1)
+            .UprightBy(0, 640, 1.6f).BringForward(52);
+        start.Label("LabelStart", "Tap to begin", Letters.Story.WithColour(Paint.LampPale), 0, 1)
             .Says(FixedStringAppStringTitle.ID.Ti_Tap);
-        start.Object.First<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
-        t.Inside("BtnScreen").Add<PressMotion>(press => press.Face = start.Object);
+        start.Object.FindFirst<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;
+        t.FindChild("BtnScreen").Add<PressMotion>(press => press.Face = start.Object);
 
-        var corner = t.Edge(UIAnchor.Side.TopRight).Upright(1.5f, 0, -110);
-        corner.Round("BtnMenu", "Sg_Menu", x: -58, y: -104).Front(60);
-        corner.Round("BtnHandover", "Sg_Swap", x: -58, y: -170).Front(60);
+        var corner = t.Edge(UIAnchor.Side.TopRight).GrowUpright(1.5f, 0, -110);
+        corner.RoundButton("BtnMenu", "Sg_Menu", x: -58, y: -104).BringForward(60);
+        corner.RoundButton("BtnHandover", "Sg_Swap", x: -58, y: -170).BringForward(60);
         t.Edge(UIAnchor.Side.BottomRight)
-            .Label("LabelVersion", "Version 1.0.0", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), -24, 20,
-                align: TextAlign.Right).UprightScale(1.5f).Front(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
+            .Label("LabelVersion", "Version 1.0.0", Letters.Note.WithColour(Paint.Paper).Outlined(Paint.Night), -24, 20,
+                align: TextAlign.Right).UprightScale(1.5f).BringForward(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
         t.Edge(UIAnchor.Side.BottomLeft)
-            .Label("LabelID", "", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left)
-            .UprightScale(1.5f).Front(60);
+            .Label("LabelID", "", Letters.Note.WithColour(Paint.Paper).Outlined(Paint.Night), 24, 20,
+                align: TextAlign.Left)
+            .UprightScale(1.5f).BringForward(60);
         // One edition signs in by these buttons instead of a tap.
-        t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).Front(60)
+        t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).BringForward(60)
             .Says(FixedStringAppStringTitle.ID.Ti_Btn_Google).Off();
-        t.Ticket("BtnWXLogin", "Web Account", TicketLook.Middle, 150, -190).Front(60)
+        t.Ticket("BtnWXLogin", "Web Account", TicketLook.Middle, 150, -190).BringForward(60)
             .Says(FixedStringAppStringTitle.ID.Ti_Btn_Twitter).Off();
     }
 
-    static void Team(TemplateMaker stage, int team, string place)
+    static void AddTeam(TemplateMaker stage, int team, string sceneryName)
     {
-        Place(stage, place);
+        AddScenery(stage, sceneryName);
         float[] places = [-386, -262, -140, 246, 372];
         for (int i = 0; i < places.Length; i++)
-            Actor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], -306 + i % 2 * 8, 220, 260);
+            AddActor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], -306 + i % 2 * 8, 220, 260);
     }
 
-    static void Place(TemplateMaker stage, string name)
+    static void AddScenery(TemplateMaker stage, string name)
     {
         var scenery = stage.Group("Scenery").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
@@ -131,11 +132,12 @@ public sealed class TitleTemplates : ITemplates
     }
 
     /// <summary>Adds an actor who breathes at a pace of their own, while the feet stay where they are.</summary>
-    static void Actor(TemplateMaker stage, string name, float x, float foot, float w, float h)
+    static void AddActor(TemplateMaker stage, string name, float x, float foot, float w, float h)
     {
-        float pace = 2.2f + Math.Abs(x) % 7 * 0.12f;
+        float breathDuration = 2.2f + Math.Abs(x) % 7 * 0.12f;
         var actor = stage.Group(name, x, foot)
-            .Moves(new($"Breath{pace:0.00}", "Loop", [Templates.Moves.Loop("Size.Y", pace, 0.014f)]));
-        actor.Picture("Picture", w, h, 0, h / 2, $"Img/Title/{name}.png").Front(6);
+            .Moves(new($"Breath{breathDuration:0.00}", "Loop",
+                [Templates.Moves.Loop("Scale.Y", breathDuration, 0.014f)]));
+        actor.Picture("Picture", w, h, 0, h / 2, $"Img/Title/{name}.png").BringForward(6);
     }
 }

@@ -13,76 +13,78 @@ namespace Quorel.Content.Templates.Title;
 public sealed class TutorialTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Tutorial/";
-    const float Hole = 160, Far = 6000;
+    const float HoleSize = 160, MaskSize = 6000;
 
     /// <summary>
     /// The scale of the light and the hand in upright windows, like that of the buttons to which they point.
     /// </summary>
-    const float Larger = 1.5f;
+    const float UprightLightScale = 1.5f;
 
     /// <summary>The four areas around the hole of the light.</summary>
-    static readonly (string Name, float X, float Y, float W, float H)[] s_around =
+    static readonly (string Name, float X, float Y, float W, float H)[] s_darkAreas =
     [
-        ("Above", 0, (Hole + Far) / 2, 2 * Far, Far), ("Below", 0, -(Hole + Far) / 2, 2 * Far, Far),
-        ("Before", -(Hole + Far) / 2, 0, Far, Hole),
-        ("Behind", (Hole + Far) / 2, 0, Far, Hole),
+        ("Above", 0, (HoleSize + MaskSize) / 2, 2 * MaskSize, MaskSize),
+        ("Below", 0, -(HoleSize + MaskSize) / 2, 2 * MaskSize, MaskSize),
+        ("Before", -(HoleSize + MaskSize) / 2, 0, MaskSize, HoleSize),
+        ("Behind", (HoleSize + MaskSize) / 2, 0, MaskSize, HoleSize),
     ];
 
     /// <summary>The light opens; the hand comes down on its string.</summary>
-    static readonly StateSet s_light = Moves.Panel("Light", 0.24f, 0.12f, size: -0.6f),
-        s_string = Moves.Panel("String", 0.3f, 0.16f, y: 160);
+    static readonly StateSet s_light = Moves.CreateInOut("Light", 0.24f, 0.12f, scale: -0.6f),
+        s_string = Moves.CreateInOut("String", 0.3f, 0.16f, y: 160);
 
     public void Write(TemplateBook book)
     {
         book.Add(Folder + "Tutorial_Navi", t =>
         {
             t.Add<TutorialNavi>().Moves(Moves.FromTop).Add<Panel>(panel => panel.Depth = 30);
-            t.Group("Button").Touch(4000, 4000);
+            t.Group("Button").AddTouchArea(4000, 4000);
             var sheet = t.Group("Sheet").Add<NaviFit>();
             sheet.Sprite("Window", "Window", 0, 82, 896, 160);
-            sheet.Sprite("Face", "White", -338, 118, 196, 196).Front(4);
-            sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).Front(3);
-            sheet.Label("Label", "Attention, please.", Letters.Question.In(Paint.Ink), -212, 78, 620, 110,
-                TextAlign.Left).Front(3);
-            sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Moves(Moves.Nod).Front(3);
+            sheet.Sprite("Face", "White", -338, 118, 196, 196).BringForward(4);
+            sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).BringForward(3);
+            sheet.Label("Label", "Attention, please.", Letters.Question.WithColour(Paint.Ink), -212, 78, 620, 110,
+                TextAlign.Left).BringForward(3);
+            sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Moves(Moves.Nod).BringForward(3);
         });
 
         book.Add(Folder + "Tutorial_Mask", t =>
         {
             t.Add<TutorialMask>().Add<Panel>(panel => panel.Depth = 20);
-            t.Group("Col").Touch(4000, 4000);
-            Anchors(t);
+            t.Group("Col").AddTouchArea(4000, 4000);
+            AddAnchors(t);
         });
         book.Add(Folder + "RenderTexUI/UIRoot_RenderTexUI", t =>
         {
             t.Add<TutorialUIRoot>().Add<Panel>(panel => panel.Depth = 10);
             t.Group("Filter").Add<TutorialAnimator>().Moves(Moves.Fade)
-                .Sprite("Dark", "White", 0, 0, 2 * Far, 2 * Far, Paint.Dim);
-            Anchors(t);
+                .Sprite("Dark", "White", 0, 0, 2 * MaskSize, 2 * MaskSize, Paint.Dim);
+            AddAnchors(t);
         });
 
         book.Add(Folder + "RenderTexUI/BaseSpot", t =>
         {
             t.Add<TutorialSpot>();
-            var light = t.Upright(Larger).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime").Moves(s_light);
-            light.Sprite("Hole", "Tutorial_Hole", 0, 0, Hole, Hole);
-            foreach (var (name, x, y, w, h) in s_around) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
+            var light = t.GrowUpright(UprightLightScale).Group("AnimeCursor").Moves(GuidingLight.Lights).Group("Anime")
+                .Moves(s_light);
+            light.Sprite("Hole", "Tutorial_Hole", 0, 0, HoleSize, HoleSize);
+            foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
             light.Group("AnimScaleLoop").Moves(new("Breath", "ScaleXY_Off",
                 [Templates.Moves.Loop("Value", 1.2f, -0.4f, name: "ScaleXY_Loop"), new("ScaleXY_Off", 0, false, [])]))
-                .Sprite("Ring", "Tutorial_Spot", 0, 0, Hole, Hole).Front(2);
+                .Sprite("Ring", "Tutorial_Spot", 0, 0, HoleSize, HoleSize).BringForward(2);
         });
 
         book.Add(Folder + "Tutorial_Cursor", t =>
         {
             t.Add<TutorialCursor>();
-            var at = t.Upright(Larger).Group("AnimeCursor");
-            at.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
+            var cursor = t.GrowUpright(UprightLightScale).Group("AnimeCursor");
+            cursor.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
                 // The finger stands beside the middle of the hand.
                 .Sprite("Hand", "Tutorial_Cursor", 7);
             // These four areas keep fingers away from everything but the hole between them.
-            var around = at.Group("CtrlCol");
-            foreach (var (name, x, y, w, h) in s_around) around.Group(name, x, y).Touch(w, h);
-            at.Moves(GuidingLight.Hands);
+            var around = cursor.Group("CtrlCol");
+            foreach (var (name, x, y, w, h) in s_darkAreas) around.Group(name, x, y).AddTouchArea(w, h);
+            cursor.Moves(GuidingLight.Hands);
         });
 
         book.Add(Folder + "TutorialDialog", Help);
@@ -92,15 +94,15 @@ public sealed class TutorialTemplates : ITemplates
     {
         t.Add<TutorialDialog>().Add<Panel>(panel => panel.Depth = 40);
         var dark = t.Group("Dark").Moves(Moves.Fade);
-        dark.Sprite("Sheet", "White", 0, 0, 2 * Far, 2 * Far, Paint.Dim);
-        dark.Touch(4000, 4000);
-        var pages = t.Upright(1.5f, 0, -290);
+        dark.Sprite("Sheet", "White", 0, 0, 2 * MaskSize, 2 * MaskSize, Paint.Dim);
+        dark.AddTouchArea(4000, 4000);
+        var pages = t.GrowUpright(1.5f, 0, -290);
         var upper = pages.Group("Above", 0, 120).Moves(Moves.FromTop);
-        var picture = upper.Framed("Texture", 568, 208);
+        var picture = upper.FramedPicture("Texture", 568, 208);
         var lower = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);
-        lower.Sprite("Window", "Window", 0, 0, 720, 220).Touch();
+        lower.Sprite("Window", "Window", 0, 0, 720, 220).AddTouchArea();
         var text = lower.Label("Text", "This is home.", Letters.Question, 0, 44, 640, 90);
-        var page = lower.Label("Page", "1/3", Letters.Second, 0, -14);
+        var page = lower.Label("Page", "1/3", Letters.Secondary, 0, -14);
         var back = lower.Ticket("Back", "Back", TicketLook.Negative, -220, -57, small: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Previous);
         var next = lower.Ticket("Next", "Next", TicketLook.Positive, 220, -57, small: true)
@@ -120,18 +122,19 @@ public sealed class TutorialTemplates : ITemplates
                 m_anime = lower.Object.Get<Animator>()!, m_close = close.Object.Get<TouchArea>()!,
                 m_text = text.Object.Get<Label>()!,
                 m_page = page.Object.Get<Label>()!,
-                m_next = Colours(next), m_back = Colours(back),
+                m_next = ColoursOf(next), m_back = ColoursOf(back),
             };
         });
 
-        static TutorialDialog.ButtonColor Colours(TemplateMaker button) => new()
+        static TutorialDialog.ButtonColor ColoursOf(TemplateMaker button) => new()
         {
-            m_collider = button.Object.Get<TouchArea>()!, m_spriteColor = button.Object.First<WidgetColorContainer>(),
-            m_labelColor = button.Object.First<UILabelColorContainer>(),
+            m_collider = button.Object.Get<TouchArea>()!,
+            m_spriteColor = button.Object.FindFirst<WidgetColorContainer>(),
+            m_labelColor = button.Object.FindFirst<UILabelColorContainer>(),
         };
     }
 
-    static void Anchors(TemplateMaker t)
+    static void AddAnchors(TemplateMaker t)
     {
         foreach (var (name, side) in ((string, UIAnchor.Side)[])[("AnchorT", UIAnchor.Side.Top),
             ("AnchorC", UIAnchor.Side.Center), ("AnchorB", UIAnchor.Side.Bottom)])

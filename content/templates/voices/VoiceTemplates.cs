@@ -15,63 +15,65 @@ namespace Quorel.Content.Templates.Voices;
 /// <summary>The page of the voices: all actors by troupe, and the lines of a single one.</summary>
 public sealed class VoiceTemplates : ITemplates
 {
-    const float RowWidth = 596, RowHeight = 82, PanelWidth = 200, PanelHeight = 196, UprightPanel = 256;
+    const float RowWidth = 596, RowHeight = 82, PanelWidth = 200, PanelHeight = 196, UprightPanelHeight = 256;
 
     public void Write(TemplateBook book)
     {
         book.Add(MenuVoiceMain.Path, t =>
         {
             t.Add<MenuVoiceMain>();
-            t.Guide("So many voices, and one\npair of ears. Yours.", 224, high: 126);
+            t.Guide("So many voices, and one\npair of ears. Yours.", 224, balloonHeight: 126);
             var people = t.Group("Select").Add<MenuVoiceMainSelect>();
             var tabs = people.Edge(UIAnchor.Side.Top, -16, -108)
                 .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
                 .Moves(Moves.FromTop);
-            Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
-            for (int i = 0; i < says.Length; i++)
-                tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label")
+            Words[] tabWords = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn,
+                Words.Vo_MemberWinter];
+            for (int i = 0; i < tabWords.Length; i++)
+                tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]).FindChild("Ctrl_Btn/Label")
                     .Set<Label>(static label => label.FontSize = 14);
             people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true)
-                .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, 3, 216, -24).Stretched(142, 88)
-                .GuidedRows(UprightPanel, 2).Add<CommonCamScrollView>();
+                .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, 3, 216, -24).StretchToFooter(142, 88)
+                .GuidedRows(UprightPanelHeight, 2).Add<CommonCamScrollView>();
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
             var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
             top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0)
-                .Says(Words.Vo_Heading01).Sounds(CommonButton.Type.Negative);
+                .Says(Words.Vo_Heading01).SetSound(CommonButton.Type.Negative);
             var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
-            owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
+            owned.FindChild("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
             top.SortSet("Sort", "All", 400, 0, 166);
             var sheet = lines.Sheet("SheetLines", 644, 222, 134, 80, endsWithRows: true);
-            sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).Stretched(144, 88)
+            sheet.List("List", RowWidth, 396, RowWidth, RowHeight, 0, 212, -24).StretchToFooter(144, 88)
                 .Add<CommonCamScrollView>();
-            sheet.Blank(222, 134, 80);
+            sheet.AddEmptyText(222, 134, 80);
         });
         book.Add(MenuVoiceSelectItemMain.Path, t =>
         {
             t.Add<MenuVoiceSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).Touch().Add<RowTouch>();
-            t.GuidedRow(panel, UprightPanel, 2);
+            var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).AddTouchArea()
+                .Add<RowTouch>();
+            t.GuidedRow(panel, UprightPanelHeight, 2);
             panel.Picture("Img", 176, 126, 0, 24).UprightAt(0, 20).UprightScale(1.5f);
-            panel.NamePlate("Plate", "Callum", Paint.Night, 0, -62, 140).UprightAt(0, -96).Inside("Label")
+            panel.NamePlate("Plate", "Callum", Paint.Night, 0, -62, 140).UprightAt(0, -96).FindChild("Label")
                 .Object.Name = "Name";
-            panel.Count("Pop", 1, 78, 78).UprightAt(126, 106);
+            panel.CountBadge("Pop", 1, 78, 78).UprightAt(126, 106);
         });
         book.Add(MenuVoiceListItemMain.Path, t =>
         {
             t.Add<MenuVoiceListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Add<RowTouch>();
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Sprite("Kind", "Mn_VoiceType01", -258, 1);
-            row.Label("Title", "Longest night", Letters.Press, -224, 13, 330, align: TextAlign.Left);
-            row.Label("Text", "Year 1, “...and there...”", Letters.Second, -224, -14, 360, align: TextAlign.Left);
+            row.Label("Title", "Longest night", Letters.BodyBold, -224, 13, 330, align: TextAlign.Left);
+            row.Label("Text", "Year 1, “...and there...”", Letters.Secondary, -224, -14, 360, align: TextAlign.Left);
             row.Badge("New", BadgeOf.New, 176, 1);
             row.Sprite("Lock", "Lock", 254, 2);
-            row.Round("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).Inside("Ctrl_Btn")
+            row.RoundButton("Play", "Sg_Pause", RoundLook.Paper, 254, 1, 52).FindChild("Ctrl_Btn")
                 .Sprite("Audio", "Mn_BtnAudio_0", 0, 0, 52, 56);
         });
         book.Add(DialogMenuVoiceFilterMain.Path, static t =>

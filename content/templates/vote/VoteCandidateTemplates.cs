@@ -18,16 +18,16 @@ namespace Quorel.Content.Templates.Vote;
 /// </summary>
 public sealed class VoteCandidateTemplates : ITemplates
 {
-    const float Whole = 4000;
-    const int MostBallots = 8;
+    const float ScreenSize = 4000;
+    const int MaxBallots = 8;
 
     /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
     static readonly StateSet s_angle = new("VoteAngle", "Angle_Base",
     [
-        new("Angle_Base", 0, false, [new("", "Place", true, [new(0, default(Vector3))])]),
+        new("Angle_Base", 0, false, [new("", "Position", true, [new(0, default(Vector3))])]),
         new("Angle_Base_Out", 0.3f, false,
-            [new("", "Place", true, [new(0, default(Vector3)), new(0.3f, new Vector3(0, -420, 0), Ease.In)])]),
-        new("Angle_Base_Off", 0, false, [new("", "Place", true, [new(0, new Vector3(0, -420, 0))])]),
+            [new("", "Position", true, [new(0, default(Vector3)), new(0.3f, new Vector3(0, -420, 0), Ease.In)])]),
+        new("Angle_Base_Off", 0, false, [new("", "Position", true, [new(0, new Vector3(0, -420, 0))])]),
     ]),
         s_shadow = new("VoteShadow", "Shadow_On",
             [new("Shadow_On", 0, false, [new("", "Value", true, [new(0, 0)])]),
@@ -52,10 +52,10 @@ public sealed class VoteCandidateTemplates : ITemplates
         new("In", 2.2f, false,
         [
             new("", "Value", true, [new(0, -1), new(0.12f, 0)]),
-            new("Vote/Paper", "Place", true,
+            new("Vote/Paper", "Position", true,
                 [new(0, new Vector3(-330, 400, 0)), new(0.2f, new Vector3(-330, 400, 0)),
                     new(0.45f, new Vector3(-90, 190, 0), Ease.InOut), new(0.7f, default, Ease.InOut)]),
-            new("Vote/Paper", "Turn", true, [new(0.2f, new Vector3(0, 0, 720)), new(0.7f, default)]),
+            new("Vote/Paper", "Rotation", true, [new(0.2f, new Vector3(0, 0, 720)), new(0.7f, default)]),
             new("Vote/Paper", "Value", true, [new(0, 0), new(0.7f, 0), new(0.8f, -1)]),
             new("Light", "Value", true, [new(0, -1), new(0.9f, -1), new(1, 0)]),
             new("Light/SdwImgChr", "Scale", true,
@@ -81,21 +81,22 @@ public sealed class VoteCandidateTemplates : ITemplates
     {
         book.Add(PathData.Page, Candidate);
         book.Add(PathData.Megaphone,
-            static t => t.Sprite("Megaphone", "Vote_Megaphone", 26, -84, 112, 88).Turned(-72).Front(170));
+            static t => t.Sprite("Megaphone", "Vote_Megaphone", 26, -84, 112, 88).Rotate(-72).BringForward(170));
         book.Add(PathData.Heart,
-            static t => t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", 0, 0, 62, 62).Front(210));
+            static t => t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", 0, 0, 62, 62)
+            .BringForward(210));
         book.Add(EventVoteInputPt.Path, Amount);
         book.Add(EventVoteYellPtResult.Path, t =>
         {
             t.Add<EventVoteYellPtResult>();
             t.Label("LabelText", "With thanks,\nBarnaby Underhill", Letters.Question, 0, 96, 560, 90);
-            Line("LabelTotalNum", "Cheers given", Words.Ev_YellPtHistory, 16);
-            Line("LabelHaveNum", "Your cheers", Words.Ev_HaveYellPt, -50);
+            AddLine("LabelTotalNum", "Cheers given", Words.Ev_YellPtHistory, 16);
+            AddLine("LabelHaveNum", "Your cheers", Words.Ev_HaveYellPt, -50);
 
-            void Line(string name, string text, Words word, float y)
+            void AddLine(string name, string text, Words word, float y)
             {
                 var row = t.Sprite("Row" + name, "Inset", 0, y, 520, 54);
-                row.Label("Head", text, Letters.Second, -240, 0, align: TextAlign.Left).Says(word);
+                row.Label("Head", text, Letters.Secondary, -240, 0, align: TextAlign.Left).Says(word);
                 row.Label(name, "2,400", Letters.Name, 240, 0, align: TextAlign.Right);
             }
         });
@@ -105,125 +106,130 @@ public sealed class VoteCandidateTemplates : ITemplates
     static void BallotBox(TemplateMaker t)
     {
         t.Add<EventVoteCutin>();
-        var box = t.Upright(1.4f, 0, -230).Group("Anime").Moves(s_box);
-        box.Sprite("Dark", "White", 0, 0, Whole, Whole, Paint.Shadow).Front(-9);
+        var box = t.GrowUpright(1.4f, 0, -230).Group("Anime").Moves(s_box);
+        box.Sprite("Dark", "White", 0, 0, ScreenSize, ScreenSize, Paint.Shadow).BringForward(-9);
         var light = box.Group("Light");
         light.Sprite("Wall", "Ballot_Plank", 0, 0, 2560, 2560).Set<Sprite>(static wall => wall.Kind = SpriteKind.Tiled)
-            .Front(-8);
-        light.Sprite("Glow", "Glow", 220, -180, 1500, 1500, Paint.Lamp.WithAlpha(0.55f)).Front(-7);
-        box.Sprite("Beam", "Ballot_Beam", 0, 20, 460, 600).Front(-6);
-        box.Sprite("Slot", "White", 0, 314, 250, 14, Paint.LampPale).Front(-6);
+            .BringForward(-8);
+        light.Sprite("Glow", "Glow", 220, -180, 1500, 1500, Paint.Lamp.WithAlpha(0.55f)).BringForward(-7);
+        box.Sprite("Beam", "Ballot_Beam", 0, 20, 460, 600).BringForward(-6);
+        box.Sprite("Slot", "White", 0, 314, 250, 14, Paint.LampPale).BringForward(-6);
         light.Picture("SdwImgChr", 1000, 1250, 70, -60)
-            .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).Front(-5);
-        light.Picture("BaseImgChr", 880, 1100, -260, -130).UprightBy(90, 0).Front(-4);
+            .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).BringForward(-5);
+        light.Picture("BaseImgChr", 880, 1100, -260, -130).UprightBy(90, 0).BringForward(-4);
         // In upright windows the floor covers where the candidate's picture ends.
-        light.Sprite("Floor", "Ballot_Plank", 0, -330 - Whole / 2, Whole, Whole,
+        light.Sprite("Floor", "Ballot_Plank", 0, -330 - ScreenSize / 2, ScreenSize, ScreenSize,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
-            .Front(-3);
-        for (int i = 0; i < MostBallots; i++)
+            .BringForward(-3);
+        for (int i = 0; i < MaxBallots; i++)
             light.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66, 45)
-                .Turned(i * 67 % 90 - 45).Front(-3);
-        light.Sprite("Lamp", "Ballot_Lamp", 196, -226).Front(-2);
-        Figure(box.Group("Small").UprightBy(-80, 0), 360, -286, 0.72f).Front(20);
-        box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).Front(190);
+                .Rotate(i * 67 % 90 - 45).BringForward(-3);
+        light.Sprite("Lamp", "Ballot_Lamp", 196, -226).BringForward(-2);
+        AddFigure(box.Group("Small").UprightBy(-80, 0), 360, -286, 0.72f).BringForward(20);
+        box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).BringForward(190);
         var line = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, 232, 116)
-            .UprightBy(-92, 70).Front(200);
-        line.Object.Child("Text")!.Name = "MsgLabel";
-        Named(line);
-        box.Sprite("Day", "White", 0, 0, Whole, Whole, Paint.PaperWhite.WithAlpha(0)).Front(400);
+            .UprightBy(-92, 70).BringForward(200);
+        line.Object.FindChild("Text")!.Name = "MsgLabel";
+        NameBalloonParts(line);
+        box.Sprite("Day", "White", 0, 0, ScreenSize, ScreenSize, Paint.PaperWhite.WithAlpha(0)).BringForward(400);
     }
 
     /// <summary>Adds the place of a small figure, with its shadow.</summary>
-    static TemplateMaker Figure(TemplateMaker t, float x, float y, float size)
+    static TemplateMaker AddFigure(TemplateMaker t, float x, float y, float scale)
     {
         var link = t.Group("Figure", x, y).Group("LinkSdChr").Moves(s_angle);
-        link.Object.Scale = new(size, size, 1);
+        link.Object.Scale = new(scale, scale, 1);
         link.Sprite("Shadow", "Vote_Shadow", 0, 4).Moves(s_shadow);
         return link;
     }
 
     /// <summary>Names the parts of a balloon's ribbon, which take the name and the colour of the speaker.</summary>
-    static void Named(TemplateMaker balloon)
+    static void NameBalloonParts(TemplateMaker balloon)
     {
-        var plate = balloon.Object.Child("Speaker")!;
-        (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Name");
+        var plate = balloon.Object.FindChild("Speaker")!;
+        (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Name");
     }
 
     static void Candidate(TemplateMaker t)
     {
         const float w = 366, h = 466;
         t.Add<EventVoteChrMain>();
-        var poster = Part(t, "Right", 306, 8, 242).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>()
+        var poster = AddPart(t, "Right", 306, 8, 242).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>()
             .Moves(Moves.FromRight);
-        var paper = poster.Board("Paper", w, h).Turned(-3);
+        var paper = poster.Board("Paper", w, h).Rotate(-3);
         paper.Sprite("Plate", "White", 0, h / 2 - 56, w - 22, 84, Paint.Curtain);
-        paper.Label("Head", "QUOREL HARBOUR", Letters.Name.In(Paint.PaperWhite), -w / 2 + 28, h / 2 - 42,
+        paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite), -w / 2 + 28, h / 2 - 42,
             align: TextAlign.Left).Says(Words.Ev_PosterHead);
-        paper.Label("Second", "Timetable, summer and after", Letters.Second.In(Paint.PaperWhite), -w / 2 + 28,
+        paper.Label("Second", "Timetable, summer and after", Letters.Secondary.WithColour(Paint.PaperWhite),
+            -w / 2 + 28,
             h / 2 - 72, align: TextAlign.Left).Says(Words.Ev_PosterText);
         paper.Sprite("Clock", "Cn_Clock", w / 2 - 42, h / 2 - 56, 40, 40);
         paper.Picture("ImgPoster", w - 22, 258, 0, -4);
-        paper.Label("Times", "07:10\n20:00\n21:10", Letters.Press.In(Paint.Curtain) with { Line = 25 }, -w / 2 + 28,
+        paper.Label("Times", "07:10\n20:00\n21:10", Letters.BodyBold.WithColour(Paint.Curtain) with { LineHeight = 25 },
+            -w / 2 + 28,
             -182, 70, 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
-        paper.Label("Lines", "Ferry, cancelled\nA story\nEverybody home", Letters.Press with { Line = 25 }, -w / 2 + 96,
+        paper.Label("Lines", "Ferry, cancelled\nA story\nEverybody home", Letters.BodyBold with { LineHeight = 25 },
+            -w / 2 + 96,
             -182, 190, 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
-        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { Line = 25 }, w / 2 - 26, -182, 70, 80,
+        paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { LineHeight = 25 }, w / 2 - 26, -182, 70, 80,
             align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
 
-        var page = Part(t, "Left", -242, 22, -226).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
+        var page = AddPart(t, "Left", -242, 22, -226).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
             .Moves(Moves.FromLeft);
         page.Board("Paper", 604, 404);
-        page.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, 296).Object.Child("Label")!.Name =
+        page.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, 296).Object.FindChild("Label")!.Name =
             "FullName";
-        Figure(page, -186, -172, 0.8f);
+        AddFigure(page, -186, -172, 0.8f);
         var given = page.Sprite("RowRecord", "Inset", 124, 128, 312, 68);
         given.Sprite("Icon", "Cn_Cheer", -126, 0, 40, 40);
-        given.Label("Head", "Cheers given", Letters.Second, -90, 15, align: TextAlign.Left)
+        given.Label("Head", "Cheers given", Letters.Secondary, -90, 15, align: TextAlign.Left)
             .Says(Words.Ev_YellPtHistory);
         given.Label("Record", "2,400", Letters.Name, -90, -13, align: TextAlign.Left);
         var place = page.Sprite("RowRanking", "Inset", 124, 52, 312, 68);
         place.Sprite("Icon", "Crown_1", -126, 0, 40, 36);
-        place.Label("Head", "Place", Letters.Second, -90, 15, align: TextAlign.Left).Says(Words.Ev_YellPlace);
+        place.Label("Head", "Place", Letters.Secondary, -90, 15, align: TextAlign.Left).Says(Words.Ev_YellPlace);
         place.Label("Ranking", "2", Letters.Name, -90, -13, align: TextAlign.Left);
         place.Label("RankingTime", "28 May, 18:00", Letters.Note, 142, -13, align: TextAlign.Right);
-        var title = page.Row("BtnNextTitle", 312, 84, x: 124, y: -32).Sounds(CommonButton.Type.Middle);
+        var title = page.Row("BtnNextTitle", 312, 84, x: 124, y: -32).SetSound(CommonButton.Type.Middle);
         title.Sprite("Icon", "Ic_Title", -124, 2, 50, 50);
-        title.Label("Head", "Cheers to the title", Letters.Second, -90, 20, align: TextAlign.Left)
+        title.Label("Head", "Cheers to the title", Letters.Secondary, -90, 20, align: TextAlign.Left)
             .Says(Words.Ev_ToTitle);
-        title.Label("NextTitleNum", "600", Letters.Press, 140, 20, align: TextAlign.Right);
-        title.Gauge("Slot", GaugeOf.Heart, 228, 0.8f, 24, -14, small: true).Object.Child("Fill")!.Name = "Gauge";
+        title.Label("NextTitleNum", "600", Letters.BodyBold, 140, 20, align: TextAlign.Right);
+        title.Gauge("Slot", GaugeOf.Heart, 228, 0.8f, 24, -14, small: true).Object.FindChild("Fill")!.Name = "Gauge";
         page.Ticket("BtnEvSendYell", "Give Cheers", TicketLook.Positive, 124, -130).Says(Words.Ev_SendYell);
         page.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks)
-            .Sounds(CommonButton.Type.Middle);
+            .SetSound(CommonButton.Type.Middle);
 
         var thanks = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Moves(Moves.Fade);
-        thanks.Sprite("Dim", "White", 0, 0, Whole, Whole, Paint.Shadow).Front(-4);
-        thanks.Group("Button").Touch(Whole, Whole, 30).Sounds(CommonButton.Type.Middle);
+        thanks.Sprite("Dim", "White", 0, 0, ScreenSize, ScreenSize, Paint.Shadow).BringForward(-4);
+        thanks.Group("Button").AddTouchArea(ScreenSize, ScreenSize, 30).SetSound(CommonButton.Type.Middle);
         thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, 0, 60)
-            .Front(-3);
-        thanks.Standing("Who", -200, -90, -40, -140).Picture("ImgChr", 760, 950).Front(-2);
-        var words = thanks.Standing("Says", 270, 40, 60, 390)
-            .Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi", Paint.Curtain).Front(4);
-        words.Object.Child("Text")!.Name = "LabelMsg";
-        Named(words);
-        thanks.Front(700);
+            .BringForward(-3);
+        thanks.UprightGroup("Who", -200, -90, -40, -140).Picture("ImgChr", 760, 950).BringForward(-2);
+        var words = thanks.UprightGroup("Says", 270, 40, 60, 390)
+            .Balloon("Words", "They read the timetable now. Thank you.", 440, 150, "Thandi", Paint.Curtain)
+            .BringForward(4);
+        words.Object.FindChild("Text")!.Name = "LabelMsg";
+        NameBalloonParts(words);
+        thanks.BringForward(700);
     }
 
-    /// <param name="upright">The height of the part in upright windows, where the poster stands above the
+    /// <param name="uprightY">The height of the part in upright windows, where the poster stands above the
     /// figure.</param>
-    static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float upright) =>
-        t.Group(name, x, y).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(640, 980)));
+    static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightY) =>
+        t.Group(name, x, y).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, uprightY), new(640, 980)));
 
     static void Amount(TemplateMaker t)
     {
         t.Add<EventVoteInputPt>().UprightWindow(630);
-        t.Label("HaveHead", "Your cheers", Letters.Second, -330, 206, align: TextAlign.Left).UprightAt(-256, 236)
+        t.Label("HaveHead", "Your cheers", Letters.Secondary, -330, 206, align: TextAlign.Left).UprightAt(-256, 236)
             .Says(Words.Ev_HaveYellPt);
         t.Label("PtLabel", "3,400", Letters.Name, 330, 206, align: TextAlign.Right).UprightAt(256, 236);
-        t.Label("UseHead", "Cheers to give", Letters.Second, 0, 160).UprightAt(0, 182).Says(Words.Ev_UseYellPt);
-        t.Sprite("Field", "Inset", 0, 112, 420, 64).UprightAt(0, 134).Touch()
+        t.Label("UseHead", "Cheers to give", Letters.Secondary, 0, 160).UprightAt(0, 182).Says(Words.Ev_UseYellPt);
+        t.Sprite("Field", "Inset", 0, 112, 420, 64).UprightAt(0, 134).AddTouchArea()
             .Label("InputPtLabel", "Tap to type", Letters.Question, 0, 1);
-        t.Label("ErrLabel", "You don't have that many.", Letters.Second.In(Paint.Curtain), 0, 62).UprightAt(0, 84)
+        t.Label("ErrLabel", "You don't have that many.", Letters.Secondary.WithColour(Paint.Curtain), 0, 62)
+            .UprightAt(0, 84)
             .Says(Words.Ev_TooMany);
         for (int i = 0; i < 4; i++) t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, true, 160)
             .UprightAt((i % 2 - 0.5f) * 256, 30 - i / 2 * 60);

@@ -16,7 +16,7 @@ public sealed class VoteTemplates : ITemplates
 {
     const float CellWidth = 146, CellHeight = 176, PlateHeight = 38, PlateY = 106, UprightPlateY = 152;
 
-    static readonly Vector2 s_column = new(640, 1040);
+    static readonly Vector2 s_columnSize = new(640, 1040);
 
     public void Write(TemplateBook book)
     {
@@ -25,33 +25,33 @@ public sealed class VoteTemplates : ITemplates
         {
             t.Add<EventVoteChrSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var card = t.Row("Button", CellWidth - 12, CellHeight - 12).Sounds(CommonButton.Type.Middle);
+            var card = t.Row("Button", CellWidth - 12, CellHeight - 12).SetSound(CommonButton.Type.Middle);
             card.Sprite("Strip", "White", 0, 62, 118, 18, Paint.Curtain);
             card.Picture("Texture", 118, 94, 0, 4);
-            card.Label("Name", "Barnaby", Letters.Press, 0, -60, 122);
-            card.Sprite("MarkTitle", "Ic_Title", -50, 66, 38, 38).Front(2);
-            card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).Front(2);
+            card.Label("Name", "Barnaby", Letters.BodyBold, 0, -60, 122);
+            card.Sprite("MarkTitle", "Ic_Title", -50, 66, 38, 38).BringForward(2);
+            card.Sprite("MarkUp", "Vote_Up", 52, 66, 34, 34).BringForward(2);
         });
         book.Add(EventStaticMenu.PathEventVoteInfoData,
-            t => Plate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).Upright(1.7f, 100, UprightPlateY - PlateY)
+            t => AddPlate(t.Edge(UIAnchor.Side.BottomLeft, 158, PlateY).GrowUpright(1.7f, 100, UprightPlateY - PlateY)
                 .Group("Panel").Add<EventVoteInfoDateManager>().Moves(Moves.FromBottom), "Cn_Clock",
                 "Until 31 July, 20:00", 284));
         book.Add(EventStaticMenu.PathEventVoteInfoPt, t =>
         {
-            var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).Upright(1.7f, 269, UprightPlateY - PlateY)
+            var panel = t.Edge(UIAnchor.Side.BottomLeft, 398, PlateY).GrowUpright(1.7f, 269, UprightPlateY - PlateY)
                 .Group("Panel").Add<EventVoteInfoPtManager>().Moves(Moves.FromBottom);
-            Plate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", 188, lit: true);
+            AddPlate(panel.Group("CtrlInfoPt"), "Cn_Cheer", "Cheers: 3,400", 188, isLit: true);
             panel.Group("CtrlCloseMsg").Sprite("Plate", "Plate_Night", 0, 0, 188, PlateHeight)
-                .Label("Text", "The vote is over", Letters.Second.In(Paint.PaperWhite), 0, 1, 180, 30)
+                .Label("Text", "The vote is over", Letters.Secondary.WithColour(Paint.PaperWhite), 0, 1, 180, 30)
                 .Says(Words.Ev_VoteOver);
         });
     }
 
-    static void Plate(TemplateMaker t, string icon, string text, float w, bool lit = false)
+    static void AddPlate(TemplateMaker t, string icon, string text, float w, bool isLit = false)
     {
         var plate = t.Sprite("Plate", "Plate_Night", 0, 0, w, PlateHeight);
         plate.Sprite("Icon", icon, -w / 2 + 24, 1, 26, 26);
-        plate.Label("Label", text, Letters.Second.In(lit ? Paint.Lamp : Paint.PaperWhite), 16, 1);
+        plate.Label("Label", text, Letters.Secondary.WithColour(isLit ? Paint.Lamp : Paint.PaperWhite), 16, 1);
     }
 
     static void Candidates(TemplateMaker t)
@@ -60,35 +60,37 @@ public sealed class VoteTemplates : ITemplates
         t.Add<EventVoteChrSelectMain>();
         // In upright windows the favourite stands below the other faces.
         var left = t.Group("Quay", -UiRoot.DesignWidth / 2)
-            .Add<ColumnPart>(static quay => (quay.m_edge, quay.m_column, quay.m_place) = (-1, s_column,
+            .Add<ColumnPart>(static quay => (quay.m_edge, quay.m_column, quay.m_place) = (-1, s_columnSize,
                 new(-236, -568))).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
-        left.Picture("Texture", 688, 860, 236, 236).Front(-20);
-        left.Group("Charactor", 236, 330).Touch(400, 380, 0).Sounds(CommonButton.Type.Middle);
+        left.Picture("Texture", 688, 860, 236, 236).BringForward(-20);
+        left.Group("Charactor", 236, 330).AddTouchArea(400, 380, 0).SetSound(CommonButton.Type.Middle);
         left.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34)
-            .Label("Text", "You cheer most for", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Ev_Vo_Heading03);
+            .Label("Text", "You cheer most for", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
+            .Says(Words.Ev_Vo_Heading03);
         var balloon = left.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242,
-            186, tail: false).Front(20);
-        var plate = balloon.Object.Child("Speaker")!;
-        (plate.Name, plate.Child("Label")!.Name) = ("Plate", "Name");
+            186, tail: false).BringForward(20);
+        var plate = balloon.Object.FindChild("Speaker")!;
+        (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Name");
 
         var list = t.Group("List").Add<EventVoteChrSelectMainList>();
-        var sheet = new ColumnSheet(list, "Sheet", w, x, (84, 140), s_column, (510, 78));
-        sheet.Top(-22, 26 - w / 2).Front(2)
+        var sheet = new ColumnSheet(list, "Sheet", w, x, (84, 140), s_columnSize, (510, 78));
+        sheet.AtTop(-22, 26 - w / 2).BringForward(2)
             .Label("Title", "Choose somebody to cheer for", Letters.Name, align: TextAlign.Left);
         sheet.Fill(sheet.Panel.List("Camera", CellWidth * 4, 340, CellWidth, CellHeight, 4, x, -20), 60, 4)
             .Add<CommonCamScrollView>();
-        var time = sheet.Top(-47, 26 - w / 2).Front(2);
+        var time = sheet.AtTop(-47, 26 - w / 2).BringForward(2);
         time.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
         var foot = t.Group("Foot", x, PlateY)
-            .Add<ColumnPart>(static foot => (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_column, new(0, 46)));
-        Foot(foot.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176,
+            .Add<ColumnPart>(static foot => (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_columnSize,
+                new(0, 46)));
+        AddFootButton(foot.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176,
             Words.Ev_Vo_Btn01);
-        Foot(foot.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);
-        Foot(foot.Group("BtnHowto", 214).Add<EventVoteChrSelectMainHowto>(), "Help", 150, Words.Ev_Vo_Btn04);
+        AddFootButton(foot.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);
+        AddFootButton(foot.Group("BtnHowto", 214).Add<EventVoteChrSelectMainHowto>(), "Help", 150, Words.Ev_Vo_Btn04);
     }
 
-    static void Foot(TemplateMaker t, string text, float w, Words? word)
+    static void AddFootButton(TemplateMaker t, string text, float w, Words? word)
     {
         var ticket = t.Moves(Moves.FromBottom).Ticket("Btn", text, TicketLook.Negative, 0, 0, true, w);
         if (word is { } known) ticket.Says(known);

@@ -17,7 +17,7 @@ namespace Quorel.Content.Templates.Work;
 /// </summary>
 public sealed class PairTemplates : ITemplates
 {
-    const float RowWidth = 522, RowHeight = 94, TalkWidth = 940, TalkHeight = 112, UprightTalk = 210;
+    const float RowWidth = 522, RowHeight = 94, TalkWidth = 940, TalkHeight = 112, UprightTalkHeight = 210;
 
     static readonly StateSet s_heart = new("Heart", "Off",
     [
@@ -32,7 +32,7 @@ public sealed class PairTemplates : ITemplates
     [
         new("Rest", 0, false, []),
         new("Change", 0.24f, false,
-            [new("", "Place.Y", true, [new(0, -110), new(0.24f, 0, Ease.Swing)]),
+            [new("", "Position.Y", true, [new(0, -110), new(0.24f, 0, Ease.Swing)]),
                 new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
     ]);
 
@@ -43,18 +43,19 @@ public sealed class PairTemplates : ITemplates
         book.Add(ArbeitUnitSelData.PathTalkCompScroll, t =>
         {
             t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>().UprightWindow();
-            Count("CompChara", Words.Ar_CompNum, -474, 414);
-            Count("CompAll", Words.Ar_AllCompNum, -180, 380);
+            AddCount("CompChara", Words.Ar_CompNum, -474, 414);
+            AddCount("CompAll", Words.Ar_AllCompNum, -180, 380);
             t.Chip("BtnFilter", "Nell Abara", x: 250, y: 186, w: 230).UprightAt(106, 397);
             t.Chip("BtnSort", "", x: 420, y: 186, w: 48).UprightAt(258, 397);
             t.List("List", TalkWidth, 318, TalkWidth, TalkHeight, 0, -14, -4, dialog: true)
-                .UprightList(354, -388, UprightTalk).Add<CommonCamScrollView>();
+                .UprightList(354, -388, UprightTalkHeight).Add<CommonCamScrollView>();
 
-            void Count(string name, Words words, float x, float upright)
+            void AddCount(string name, Words words, float x, float uprightY)
             {
-                t.Label(name + "Title", "Talks", Letters.Second, x, 186, align: TextAlign.Left).UprightAt(-288, upright)
+                t.Label(name + "Title", "Talks", Letters.Secondary, x, 186, align: TextAlign.Left)
+                    .UprightAt(-288, uprightY)
                     .Says(words);
-                t.Label(name, "0/114", Letters.Press, x + 186, 186, align: TextAlign.Left).UprightAt(-102, upright);
+                t.Label(name, "0/114", Letters.BodyBold, x + 186, 186, align: TextAlign.Left).UprightAt(-102, uprightY);
             }
         });
         book.Add(ArbeitUnitSelData.PathTalkCompItem, t =>
@@ -63,60 +64,62 @@ public sealed class PairTemplates : ITemplates
                 .Add<Widget>(cell => (cell.Width, cell.Height) = (TalkWidth, TalkHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
-            t.UprightRow(row, UprightTalk);
+            t.UprightRow(row, UprightTalkHeight);
             for (int i = 0; i < 2; i++)
-                row.Framed($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).UprightAt(-228 + i * 84, 48);
-            row.Label("Names", "Nell & Jonas", Letters.Press, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
+                row.FramedPicture($"Icon{i + 1}", 78, 78, -410 + i * 84, 1).UprightAt(-228 + i * 84, 48);
+            row.Label("Names", "Nell & Jonas", Letters.BodyBold, -272, 24, align: TextAlign.Left).UprightAt(-88, 70);
             row.Label("Relation", "She says yes. He reads what to.", Letters.Note, -272, -16, 300, 44, TextAlign.Left)
                 .UprightAt(-88, 30, 350);
             for (int i = 0; i < 6; i++)
             {
                 var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 17).UprightAt((i - 2.5f) * 92, -31);
                 var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
-                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, Line = 14 }, 0, -41, 70, 42);
-                icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).Front(2);
+                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, LineHeight = 14 }, 0, -41, 70,
+                    42);
+                icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).BringForward(2);
             }
         });
         book.Add(ArbeitUnitSelData.PathTalkCompFilterBtn, t =>
         {
             t.Add<UIDialogArbeitUnitSelFilterBtnChrName>().UprightWindow(520);
-            const int perRow = 10, upright = 5;
+            const int perRow = 10, uprightPerRow = 5;
             for (int i = 0; i < 4 * perRow; i++)
                 t.Choice<CommonSortButton>($"BtnFilter{i + 1}", "Nell", -450 + i % perRow * 100, 128 - i / perRow * 66,
-                    92).UprightAt((i % upright - 2) * 114, 166 - i / upright * 56 - i / perRow * 14);
+                    92).UprightAt((i % uprightPerRow - 2) * 114, 166 - i / uprightPerRow * 56 - i / perRow * 14);
         });
     }
 
     static void Page(TemplateMaker t)
     {
         t.Add<ArbeitUnitSelMain>();
-        var places = Part("Left", -298, 240).Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
+        var places = AddPart("Left", -298, 240).Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         places.List("List", RowWidth, 470, RowWidth, RowHeight, 0, 0, 2).Add<CommonCamScrollView>();
 
-        var member = Part("Right", 270, -250).Group("Member", 0, 3).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
+        var member = AddPart("Right", 270, -250).Group("Member", 0, 3).Add<CommonAnimatorObject>()
+            .Moves(Moves.FromRight);
         member.Board("Paper", 556, 468);
-        member.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).Front(40)
-            .Label("Campaign", "Extra coins on every shift", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        member.Group("Pop", 0, 234).Sprite("Ribbon", "Name_Plate", 0, 0, 330, 0, Paint.Curtain).BringForward(40)
+            .Label("Campaign", "Extra coins on every shift", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 1);
         for (int i = 0; i < 2; i++)
         {
             var slot = member.Group($"Icon{i + 1}", i * 262 - 131, 100);
             slot.Sprite("Frame", "Inset", 0, 0, 246, 234);
-            DeckCard.Put(slot.Group("Face").Moves(s_face), "Card").Touch(240, 230);
-            slot.Round("Change", "Sg_Swap", x: 98, y: 90, size: 48).Front(20);
-            slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, 210).Front(20);
-            slot.Object.Child("Plate/Label")!.Name = "CharaName";
+            DeckCard.Put(slot.Group("Face").Moves(s_face), "Card").AddTouchArea(240, 230);
+            slot.RoundButton("Change", "Sg_Swap", x: 98, y: 90, size: 48).BringForward(20);
+            slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, 210).BringForward(20);
+            slot.Object.FindChild("Plate/Label")!.Name = "CharaName";
         }
         // The light of the tutorial falls on this area.
         member.Group("Pair", 0, 94).Add<Widget>(both => (both.Width, both.Height) = (520, 280));
-        member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).Front(30);
-        member.Label("Relation", "Same boat, same mistakes.", Letters.Press, 0, -62, 510, 52);
+        member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).BringForward(30);
+        member.Label("Relation", "Same boat, same mistakes.", Letters.BodyBold, 0, -62, 510, 52);
         for (int i = 0; i < 6; i++) member.Sprite($"Talk{i + 1}", "Cn_Heart", i * 28 - 70, -100, 22, 22);
         member.Ticket("BtnSupport", "Talks Heard", TicketLook.Negative, -166, -164, small: true)
             .Says(Words.Ar_ConversationComp);
         member.Ticket("BtnStart", "Into Town", TicketLook.Positive, 108, -164, w: 300).Says(Words.ArbeitStart);
 
-        TemplateMaker Part(string name, float x, float upright) =>
-            t.Group(name, x).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(580, 990)));
+        TemplateMaker AddPart(string name, float x, float uprightY) =>
+            t.Group(name, x).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, uprightY), new(580, 990)));
     }
 
     static void Place(TemplateMaker t)
@@ -125,19 +128,19 @@ public sealed class PairTemplates : ITemplates
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
         var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8);
         row.Sprite("Icon", "Sc_Place1", -222, 2, 48, 48);
-        row.Label("SpotName", "Fish Auction", Letters.Press, -184, 16, align: TextAlign.Left);
-        row.Badge("SpotNew", BadgeOf.New, 34, -18).Front(3);
+        row.Label("SpotName", "Fish Auction", Letters.BodyBold, -184, 16, align: TextAlign.Left);
+        row.Badge("SpotNew", BadgeOf.New, 34, -18).BringForward(3);
         row.Sprite("SpotClear", "Cn_Heart", 44, 17, 30, 30);
         var ready = row.Group("Possible", -172, -15);
         ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 24, 26);
-        ready.Label("Word", "Ready", Letters.Second.In(Paint.Good), 20, 0, align: TextAlign.Left)
+        ready.Label("Word", "Ready", Letters.Secondary.WithColour(Paint.Good), 20, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit);
         var rest = row.Group("Unlock", -172, -15).Off();
         rest.Sprite("Clock", "Cn_Clock", 0, 0, 26, 26);
         rest.Label("Word", "Opens again in", Letters.Note, 20, 0, align: TextAlign.Left).Says(Words.ToRelease);
-        rest.Label("UnlockTime", "00:42", Letters.Sign, 146, 0, align: TextAlign.Left);
+        rest.Label("UnlockTime", "00:42", Letters.NoteBold, 146, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
-            row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, 54, 54).Touch(58, 72)
+            row.Sprite($"Plate{i + 1}", "Inset", 103 + i * 58, 1, 54, 54).AddTouchArea(58, 72)
                 .Picture($"DropItem{i + 1}", 44, 44, 0, 1);
     }
 }

@@ -25,11 +25,11 @@ public sealed class ShiftTemplates : ITemplates
     ]);
 
     /// <summary>Each scallop hangs a little lower than the one beside it, so that the cloth stays whole.</summary>
-    static readonly float[] s_wave = [0.06f, 0.15f, 0.2f, 0.15f, 0.06f];
+    static readonly float[] s_scallopStretch = [0.06f, 0.15f, 0.2f, 0.15f, 0.06f];
 
     static readonly StateSet s_fringe = new("Fringe", "Rest",
-        [new("Rest", 0, false, []), new("Swing", 0.5f, false, [.. s_wave.Select(static (most, i) =>
-            new ClipTrack($"Scallop{i + 1}", "Size.Y", true,
+        [new("Rest", 0, false, []), new("Swing", 0.5f, false, [.. s_scallopStretch.Select(static (most, i) =>
+            new ClipTrack($"Scallop{i + 1}", "Scale.Y", true,
                 [new(0, 0), new(0.12f, most, Ease.Out), new(0.28f, -most / 4, Ease.InOut),
                     new(0.5f, 0, Ease.InOut)]))])]);
 
@@ -39,7 +39,7 @@ public sealed class ShiftTemplates : ITemplates
         [
             new("Ring", "Scale", true, [new(0, new Vector3(-0.5f)), new(0.2f, default, Ease.Out)]),
                 new("Ring", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)]),
-            new("Num", "Place.Y", true, [new(0, -10), new(0.12f, 14, Ease.Out), new(0.7f, 40)]),
+            new("Num", "Position.Y", true, [new(0, -10), new(0.12f, 14, Ease.Out), new(0.7f, 40)]),
                 new("Num", "Value", true, [new(0, 0), new(0.45f, 0), new(0.7f, -1)]),
         ]),
     ]);
@@ -47,31 +47,31 @@ public sealed class ShiftTemplates : ITemplates
     /// <summary>
     /// The heads in row A. Only very wide windows show the two at each end; beside those at the right sits the seal.
     /// </summary>
-    static readonly string[] s_heads = ["Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap",
+    static readonly string[] s_headSprites = ["Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap",
         "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1", "Row_Bowler", "Row_Cap"];
 
     static readonly StateSet s_audience = new("Audience", "Audience_Off",
     [
-        new("Audience_Off", 0, false, Heads(static _ => [new(0, -150)])), new("Audience_On", 0, false, []),
+        new("Audience_Off", 0, false, MoveHeads(static _ => [new(0, -150)])), new("Audience_On", 0, false, []),
         new("Audience_In", 0.5f, false,
-            Heads(static i => [new(0, -150), new(i * 0.028f, -150), new(i * 0.028f + 0.18f, 0, Ease.Out)])),
-        new("Audience_Out", 0.4f, false, Heads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
+            MoveHeads(static i => [new(0, -150), new(i * 0.028f, -150), new(i * 0.028f + 0.18f, 0, Ease.Out)])),
+        new("Audience_Out", 0.4f, false, MoveHeads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
     ]);
 
     static readonly StateSet s_belt = new("WorkBelt", "InOut",
         [new("InOut", 1.4f, false,
-            [new("Strip", "Place.X", true,
+            [new("Strip", "Position.X", true,
                 [new(0, -1900), new(0.22f, 0, Ease.Out), new(1.2f, 30), new(1.4f, 1900, Ease.In)])])]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_find = new("Find", "Off",
     [
-        new("Off", 0, false, [Chest(0, 0), Inside(0, -1, 0, -1)]),
+        new("Off", 0, false, [OpenChest(0, 0), ShowInside(0, -1, 0, -1)]),
         new("Change", 0.5f, false,
-            [Chest(0, 0.2f), Inside(0.2f, -1, 0.3f, 0),
-                new("Inside/Img", "Place.Y", true,
+            [OpenChest(0, 0.2f), ShowInside(0.2f, -1, 0.3f, 0),
+                new("Inside/Img", "Position.Y", true,
                     [new(0, -20), new(0.2f, -20), new(0.35f, 16, Ease.Out), new(0.5f, 0, Ease.In)])]),
-        new("After", 0.05f, false, [Chest(0, 0), Inside(0, 0, 0, 0), Moves.Hidden("Chest")]),
+        new("After", 0.05f, false, [OpenChest(0, 0), ShowInside(0, 0, 0, 0), Moves.Hidden("Chest")]),
     ]);
 
     public void Write(TemplateBook book)
@@ -79,160 +79,168 @@ public sealed class ShiftTemplates : ITemplates
         book.Add(AppSceneArbeit.Path.Main, t =>
         {
             t.Add<ArbeitMain>();
-            Layer("TapLink", 1);
+            AddLayer("TapLink", 1);
             // The targets come up from behind row A, which in upright windows is as large as the rows behind it, and
             // still shows the seal.
-            Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, 1.8f);
-            Layer("WordsLink", 3);
-            Layer("First", 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", 7).Moves(Moves.Nod);
+            AddLayer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, 1.8f);
+            AddLayer("WordsLink", 3);
+            AddLayer("First", 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", 7).Moves(Moves.Nod);
             // Groups that move lie within groups that keep to the window's edges.
-            TemplateMaker[] talks = [Layer("Talk1", 2), Layer("Talk2", 2)];
+            TemplateMaker[] talks = [AddLayer("Talk1", 2), AddLayer("Talk2", 2)];
             t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
             for (int i = 0; i < 2; i++)
             {
                 int side = i * 2 - 1;
-                Balloon(talks[i].Group("Place", side * 324, -236)
-                    .Upright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
+                AddBalloon(talks[i].Group("Place", side * 324, -236)
+                    .GrowUpright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
                     i == 0 ? Paint.Curtain : Paint.Night);
             }
-            Score(Layer("Counts", 3).Edge(UIAnchor.Side.Top).Upright(1.5f).Group("Score").Add<ArbeitMainScore>()
+            AddScore(AddLayer("Counts", 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
+                .Add<ArbeitMainScore>()
                 .Moves(Moves.FromTop));
-            SpotInfo(Layer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).Upright(1.7f, 126, -122).Group("SpotInfo")
+            AddSpotInfo(AddLayer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).GrowUpright(1.7f, 126, -122)
+                .Group("SpotInfo")
                 .Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
-            Jumps(Layer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).Upright(1.7f, 0, 36).Group("JumpBtn")
+            AddJumpButtons(AddLayer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, 0, 36)
+                .Group("JumpBtn")
                 .Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
-            Title(Layer("Upper", 4).Edge(UIAnchor.Side.TopLeft).Upright(PageFrame.LargerTop).Group("Title")
+            Title(AddLayer("Upper", 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
                 .Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
 
-            TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+            TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
         });
         book.Add(AppSceneArbeit.Path.GetAreaAudience(1), static t =>
         {
             var row = t.Add<ArbeitMapMainAudience>().Moves(s_audience).Group("RowA");
-            for (int i = 0; i < s_heads.Length; i++)
-                row.Group($"Head{i + 1}").Sprite("Picture", s_heads[i], (i - (s_heads.Length - 1) / 2f) * 138, 18);
+            for (int i = 0; i < s_headSprites.Length; i++)
+                row.Group($"Head{i + 1}").Sprite("Picture", s_headSprites[i],
+                    (i - (s_headSprites.Length - 1) / 2f) * 138, 18);
         });
-        Belt(book, AppSceneArbeit.Path.MainStart, "Tap what flies!");
-        Belt(book, AppSceneArbeit.Path.MainFinish, "Done");
+        WriteBelt(book, AppSceneArbeit.Path.MainStart, "Tap what flies!");
+        WriteBelt(book, AppSceneArbeit.Path.MainFinish, "Done");
         book.Add(AppSceneArbeit.Path.MainTarget, static t =>
         {
             // A tap that misses the picture by a finger's breadth is a hit, too.
-            t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().Touch(132, 132);
+            t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().AddTouchArea(132, 132);
             t.Sprite("Picture", "Target04");
         });
         book.Add(AppSceneArbeit.Path.EffectCoin, static t =>
         {
-            Hit(t);
-            for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", 0, 0, 30, 30).Front(12);
+            AddHit(t);
+            for (int i = 0; i < 4; i++) t.Sprite($"Fly{i + 1}", "Cn_Coin", 0, 0, 30, 30).BringForward(12);
         });
         book.Add(AppSceneArbeit.Path.EffectTBox, static t =>
         {
-            Hit(t);
-            t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).Front(12);
+            AddHit(t);
+            t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).BringForward(12);
         });
         book.Add(AppSceneArbeit.Path.MainResult, Result);
     }
 
-    static ClipTrack[] Heads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_heads.Length)
-        .Select(i => new ClipTrack($"RowA/Head{i + 1}", "Place.Y", true, keys(i)))];
+    static ClipTrack[] MoveHeads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_headSprites.Length)
+        .Select(i => new ClipTrack($"RowA/Head{i + 1}", "Position.Y", true, keys(i)))];
 
-    static ClipTrack Chest(float from, float opens) =>
+    static ClipTrack OpenChest(float startTime, float openTime) =>
         new("Chest", "Name", false,
-            opens > from ? [new(from, "Chest_0"), new(opens, "Chest_1")] : [new(from, "Chest_0")]);
+            openTime > startTime ? [new(startTime, "Chest_0"), new(openTime, "Chest_1")] : [new(startTime, "Chest_0")]);
 
-    static ClipTrack Inside(float from, float before, float to, float after) =>
-        new("Inside", "Value", true, to > from ? [new(from, before), new(to, after)] : [new(0, after)]);
+    static ClipTrack ShowInside(float startTime, float startValue, float endTime, float endValue) =>
+        new("Inside", "Value", true, endTime > startTime
+            ? [new(startTime, startValue), new(endTime, endValue)] : [new(0, endValue)]);
 
     static void Title(TemplateMaker t)
     {
         t.Sprite("Valance", "Valance", 1216, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         var bar = t.Group("Bar").Add<TitleBarText>();
-        bar.Sprite("BtnBack", "Btn_Back", 40, -28).Front(4).Touch(72, 64);
-        bar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).Front(4);
-        bar.Clip("Window", 300, 40, 400, -28)
-            .Set<Panel>(static window => (window.Depth, window.ClipSoftness) = (5, new(TitleBarText.Fade, 0)))
-            .Label("LabelInfo", "", Letters.Second.In(Paint.LampPale), -150, 0, align: TextAlign.Left).Front(4);
+        bar.Sprite("BtnBack", "Btn_Back", 40, -28).BringForward(4).AddTouchArea(72, 64);
+        bar.Label("LabelTitle", "", Letters.Title, 84, -28, align: TextAlign.Left).BringForward(4);
+        bar.ClippedGroup("Window", 300, 40, 400, -28)
+            .Set<Panel>(static window => (window.Depth, window.ClipSoftness) = (5, new(TitleBarText.FadeWidth, 0)))
+            .Label("LabelInfo", "", Letters.Secondary.WithColour(Paint.LampPale), -150, 0, align: TextAlign.Left)
+            .BringForward(4);
     }
 
-    static void SpotInfo(TemplateMaker t)
+    static void AddSpotInfo(TemplateMaker t)
     {
         var board = t.Board("Paper", 332, 216);
         board.Label("SpotName", "Fish Auction", Letters.Name, -142, 76, align: TextAlign.Left);
         var ready = board.Group("Possible", -128, 28);
         ready.Sprite("Check", "Lamp_Mission_1", 0, 0, 28, 30);
-        ready.Label("Word", "Ready", Letters.Press.In(Paint.Good), 22, 0, align: TextAlign.Left)
+        ready.Label("Word", "Ready", Letters.BodyBold.WithColour(Paint.Good), 22, 0, align: TextAlign.Left)
             .Says(Words.PossibleArbeit2);
         var rest = board.Group("Unlock", -128, 28).Off();
         rest.Sprite("Clock", "Cn_Clock", 0, 0, 28, 28);
-        rest.Label("Time", "00:41:07", Letters.Sign, 20, 0, align: TextAlign.Left);
+        rest.Label("Time", "00:41:07", Letters.NoteBold, 20, 0, align: TextAlign.Left);
         for (int i = 0; i < 3; i++)
             board.Sprite($"Plate{i + 1}", "Inset", 8 + i * 58, 28, 54, 54).Picture($"Find{i + 1}", 42, 42, 0, 1);
         board.Ticket("BtnStart", "Start", TicketLook.Positive, 0, -50, w: 284).Says(Words.ArbeitGo);
     }
 
-    static void Jumps(TemplateMaker t)
+    static void AddJumpButtons(TemplateMaker t)
     {
         var board = t.Board("Board", 504, 82, night: true);
         for (int i = 0; i < 6; i++)
         {
             var jump = board.Group($"Jump{i + 1}", i * 80 - 200, 1);
-            jump.Round("BtnJump", $"Sc_Place{i + 1}", size: 56);
-            var sign = jump.Inside("BtnJump/Ctrl_Btn/Sign")
+            jump.RoundButton("BtnJump", $"Sc_Place{i + 1}", size: 56);
+            var sign = jump.FindChild("BtnJump/Ctrl_Btn/Sign")
                 .Set<Sprite>(static sprite => (sprite.Tint, sprite.Width, sprite.Height) = (Colour.White, 38,
                     38)).Object;
             sign.Name = "Icon";
-            jump.Sprite("Rest", "Cn_Clock", 20, -18, 24, 24).Front(4).Off();
+            jump.Sprite("Rest", "Cn_Clock", 20, -18, 24, 24).BringForward(4).Off();
         }
     }
 
-    internal static void Balloon(TemplateMaker t, Colour colour)
+    internal static void AddBalloon(TemplateMaker t, Colour colour)
     {
-        t.Add<ArbeitMainBalloon.Balloon>().Moves(Moves.Panel("Said", 0.18f, 0.12f, y: -16));
+        t.Add<ArbeitMainBalloon.Balloon>().Moves(Moves.CreateInOut("Said", 0.18f, 0.12f, y: -16));
         var balloon = t.Balloon("Paper", "Done already? I had a whole other speed left!", 440, 106, "Nell", colour,
             tail: false);
-        balloon.Object.Child("Speaker/Label")!.Name = "Speaker";
-        balloon.Object.Child("Speaker")!.Name = "Plate";
+        balloon.Object.FindChild("Speaker/Label")!.Name = "Speaker";
+        balloon.Object.FindChild("Speaker")!.Name = "Plate";
         // The text is as far from the ribbon as from the lower edge.
-        balloon.Object.Child("Text")!.Place += new Vector3(0, -7, 0);
+        balloon.Object.FindChild("Text")!.Position += new Vector3(0, -7, 0);
         // The ribbon has room for the longest first name.
-        var plate = balloon.Inside("Plate").Set<Sprite>(static plate => plate.Width = 124).Object;
-        plate.Place += new Vector3(14, 0, 0);
+        var plate = balloon.FindChild("Plate").Set<Sprite>(static plate => plate.Width = 124).Object;
+        plate.Position += new Vector3(14, 0, 0);
     }
 
-    static void Score(TemplateMaker t)
+    static void AddScore(TemplateMaker t)
     {
         t.Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         var fringe = t.Group("Fringe", 32).Moves(s_fringe);
-        for (int i = 0; i < s_wave.Length; i++)
-            fringe.Sprite($"Scallop{i + 1}", "Valance", (i - s_wave.Length / 2) * 64, 0, 64)
-                .Set<Sprite>(static scallop => (scallop.Kind, scallop.Pivot) = (SpriteKind.Tiled, Pivot.Top)).Front(1);
-        Count("Coin", "Cn_Coin", -460, 176);
-        Count("Item", "Ic_Present", -296, 120);
+        for (int i = 0; i < s_scallopStretch.Length; i++)
+            fringe.Sprite($"Scallop{i + 1}", "Valance", (i - s_scallopStretch.Length / 2) * 64, 0, 64)
+                .Set<Sprite>(static scallop => (scallop.Kind, scallop.Pivot) = (SpriteKind.Tiled, Pivot.Top))
+                .BringForward(1);
+        AddCount("Coin", "Cn_Coin", -460, 176);
+        AddCount("Item", "Ic_Present", -296, 120);
         var clock = t.Group("Beat", 0, -60).Moves(s_beat);
-        clock.Sprite("Clock", "Work_Clock").Front(4);
-        clock.Label("Time", "29", Letters.Name.In(Paint.PaperWhite) with { Size = 54 }, 0, 3).Front(5);
+        clock.Sprite("Clock", "Work_Clock").BringForward(4);
+        clock.Label("Time", "29", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 54 }, 0, 3).BringForward(5);
 
-        void Count(string name, string icon, float x, float w)
+        void AddCount(string name, string icon, float x, float w)
         {
-            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, 40).Front(4).UprightBy(172, 0);
-            plate.Group($"{name}Nod", 24 - w / 2, 2).Moves(s_nod).Sprite("Icon", icon, 0, 0, 38, 38).Front(6);
-            plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).Front(6);
+            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, 40).BringForward(4).UprightBy(172, 0);
+            plate.Group($"{name}Nod", 24 - w / 2, 2).Moves(s_nod).Sprite("Icon", icon, 0, 0, 38, 38).BringForward(6);
+            plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).BringForward(6);
         }
     }
 
-    static void Hit(TemplateMaker t)
+    static void AddHit(TemplateMaker t)
     {
         t.Add<ArbeitHit>().Add<ArbeitLifeTimeActiveScript>();
         var burst = t.Group("Burst").Moves(s_burst);
-        burst.Sprite("Ring", "Target_Ring", 0, 0, 130, 130).Front(10);
-        burst.Label("Num", "+3", Letters.Name.In(Paint.Lamp).Outlined(Paint.Ink, 6) with { Size = 46 }).Front(14);
+        burst.Sprite("Ring", "Target_Ring", 0, 0, 130, 130).BringForward(10);
+        burst.Label("Num", "+3", Letters.Name.WithColour(Paint.Lamp).Outlined(Paint.Ink, 6) with { Size = 46 })
+            .BringForward(14);
         t.Particles("Paper", 16,
             static paper => (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) = (0,
                 new(0.5f, 0.8f), new(120, 260), new(20, 160), new(0, -520), new(-360, 360)), "Tap_Petal", "Tap_Strip",
             "Tap_Star");
     }
 
-    static void Belt(TemplateBook book, string path, string word) => book.Add(path, t =>
+    static void WriteBelt(TemplateBook book, string path, string word) => book.Add(path, t =>
     {
         t.Add<ArbeitBeltMain>().Moves(s_belt).Add<Panel>(panel => panel.Depth = 8);
         t.Sprite("Strip", "Belt", 0, 30, 2600, 120).Label("Word", word, Letters.Title with { Size = 56 }, 0, 4);
@@ -241,27 +249,29 @@ public sealed class ShiftTemplates : ITemplates
     static void Result(TemplateMaker t)
     {
         t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
-        t = t.Upright(1.6f, 0, 110);
+        t = t.GrowUpright(1.6f, 0, 110);
         // The window hangs from its title, and is shorter when nothing was found.
         t.Sprite("Window", "Window", 0, 217, 500, 346).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 44);
-        paper.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300).Front(2);
-        paper.Sprite("Coin", "IconCoin", -164, 82, 52, 52).Front(2);
+        paper.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300).BringForward(2);
+        paper.Sprite("Coin", "IconCoin", -164, 82, 52, 52).BringForward(2);
         paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, 216, align: TextAlign.Left)
-            .Front(2);
-        paper.Label("GetCoin", "+120", Letters.Name.In(Paint.Good) with { Size = 28 }, 202, 82, align: TextAlign.Right)
-            .Front(2);
-        paper.Label("BonusCoin", "", Letters.Second, -188, 40, 390, align: TextAlign.Left).Front(2);
-        paper.Label("BonusItem", "", Letters.Second, 202, 40, 200, align: TextAlign.Right).Front(2);
+            .BringForward(2);
+        paper.Label("GetCoin", "+120", Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 202, 82,
+            align: TextAlign.Right)
+            .BringForward(2);
+        paper.Label("BonusCoin", "", Letters.Secondary, -188, 40, 390, align: TextAlign.Left).BringForward(2);
+        paper.Label("BonusItem", "", Letters.Secondary, 202, 40, 200, align: TextAlign.Right).BringForward(2);
         var finds = paper.Group("Finds");
-        finds.Sprite("Line", "White", 0, 16, 404, 2, Paint.PaperShade).Front(2);
+        finds.Sprite("Line", "White", 0, 16, 404, 2, Paint.PaperShade).BringForward(2);
         for (int i = 0; i < 3; i++)
         {
-            var item = finds.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, 110, 112).Front(2).Moves(s_find);
-            item.Sprite("Chest", "Chest_0", 0, 0, 80, 72).Front(3);
+            var item = finds.Sprite($"GetItem{i + 1}", "Inset", i * 128 - 128, -70, 110, 112).BringForward(2)
+                .Moves(s_find);
+            item.Sprite("Chest", "Chest_0", 0, 0, 80, 72).BringForward(3);
             var inside = item.Group("Inside");
-            inside.Picture("Img", 68, 68, 0, 12).Front(4);
-            inside.Label("Num", "×1", Letters.Press, 0, -38).Front(5);
+            inside.Picture("Img", 68, 68, 0, 12).BringForward(4);
+            inside.Label("Num", "×1", Letters.BodyBold, 0, -38).BringForward(5);
         }
     }
 }

@@ -14,15 +14,15 @@ namespace Quorel.Content.Templates.Work;
 public sealed class TownTemplates : ITemplates
 {
     /// <summary>The middle of the town, below the window, and the way from there to the road.</summary>
-    const float Middle = -656, Radius = 520;
+    const float TownY = -656, Radius = 520;
 
     /// <summary>The pair in town: where they stand beside the middle, their feet, and their size.</summary>
-    const float PairX = 64, PairY = -186, PairSize = 0.5f;
+    const float PairX = 64, PairY = -186, PairScale = 0.5f;
 
     /// <summary>The place and the size of the pair while it talks: see <see cref="ArbeitMapMainCharactor"/>.</summary>
-    const float TalkX = 404, TalkY = -380, TalkSize = 1.14f;
+    const float TalkX = 404, TalkY = -380, TalkScale = 1.14f;
 
-    const float Nearer = 0.35f;
+    const float TownZoom = 0.35f;
 
     static readonly StateSet s_map = new("Town", "Map_On",
         [new("Map_On", 0, false, []), new("Map_In", 1, false, Zoom(0, 1)), new("Map_Out", 1, false, Zoom(1, 0))]);
@@ -30,32 +30,32 @@ public sealed class TownTemplates : ITemplates
     /// <summary>A place opens like a book that stands up.</summary>
     static readonly StateSet s_book = new("Book", "Off",
     [
-        new("Off", 0, false, [new("", "Size.Y", true, [new(0, -1)])]),
-        new("Open", 0.9f, false, [new("", "Size.Y", true, [new(0, -1), new(0.2f, -1), new(0.9f, 0, Ease.Swing)])]),
-        new("Shut", 0.5f, false, [new("", "Size.Y", true, [new(0, 0), new(0.5f, -1, Ease.In)])]),
+        new("Off", 0, false, [new("", "Scale.Y", true, [new(0, -1)])]),
+        new("Open", 0.9f, false, [new("", "Scale.Y", true, [new(0, -1), new(0.2f, -1), new(0.9f, 0, Ease.Swing)])]),
+        new("Shut", 0.5f, false, [new("", "Scale.Y", true, [new(0, 0), new(0.5f, -1, Ease.In)])]),
     ]);
 
     static readonly StateSet s_mob = new("Mob", "Mob_On",
     [
         new("Mob_On", 0, false, []), new("Mob_Off", 0, false, [Moves.Hidden()]),
         new("Mob_In", 0.4f, false,
-            [new("", "Value", true, [new(0, -1), new(0.4f, 0)]), Aside(1, 0.4f, 1, 0), Aside(2, 0.4f, 1, 0)]),
+            [new("", "Value", true, [new(0, -1), new(0.4f, 0)]), StepAside(1, 0.4f, 1, 0), StepAside(2, 0.4f, 1, 0)]),
         new("Mob_Out", 0.4f, false,
-            [new("", "Value", true, [new(0, 0), new(0.4f, -1)]), Aside(1, 0.4f, 0, 1), Aside(2, 0.4f, 0, 1)]),
+            [new("", "Value", true, [new(0, 0), new(0.4f, -1)]), StepAside(1, 0.4f, 0, 1), StepAside(2, 0.4f, 0, 1)]),
     ]);
 
     /// <summary>The mark above a place bobs up and down, and flies off like a cork when it goes.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
     [
         new("On", 1.2f, true,
-            [new("", "Place.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
+            [new("", "Position.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
         new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.3f, false,
             [new("", "Scale", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]),
                 new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
         new("Out", 0.4f, false,
-            [new("", "Place.Y", true, [new(0, 0), new(0.4f, 220, Ease.Out)]),
-                new("", "Turn.Z", true, [new(0, 0), new(0.4f, 200)]),
+            [new("", "Position.Y", true, [new(0, 0), new(0.4f, 220, Ease.Out)]),
+                new("", "Rotation.Z", true, [new(0, 0), new(0.4f, 200)]),
                 new("", "Value", true, [new(0, 0), new(0.2f, 0), new(0.4f, -1)])]),
     ]);
 
@@ -74,24 +74,25 @@ public sealed class TownTemplates : ITemplates
     {
         t.Add<ArbeitMapMain>().Moves(s_map);
         t.Group("LinkEnv");
-        var town = Layer("TownLayer", -2).Group("Town", 0, Middle);
+        var town = AddLayer("TownLayer", -2).Group("Town", 0, TownY);
         // Both halves of the town show the same picture, one of them mirrored.
         for (int side = -1; side <= 1; side += 2)
         {
             town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Scale = new(-side, 1, 1);
             // Upright windows show how round the town is.
-            town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586, 932).Object.Scale = new(-side,
+            town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586,
+                932).Object.Scale = new(-side,
                 1, 1);
         }
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
-        var pair = Layer("Charactor", 2).Add<ArbeitMapMainCharactor>();
+        var pair = AddLayer("Charactor", 2).Add<ArbeitMapMainCharactor>();
         for (int i = 0; i < 2; i++)
-            pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Scale = new(PairSize, PairSize, 1);
+            pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Scale = new(PairScale, PairScale, 1);
         t.Add<TownFit>(fit => (fit.m_far, fit.m_near, fit.m_person, fit.m_layers) =
-            (PairSize, TalkSize, pair.Inside("LinkChr1").Object, [t.Inside("TownLayer").Object, pair.Object]));
+            (PairScale, TalkScale, pair.FindChild("LinkChr1").Object, [t.FindChild("TownLayer").Object, pair.Object]));
 
-        TemplateMaker Layer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
+        TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
     }
 
     static void Sky(TemplateMaker t)
@@ -102,24 +103,26 @@ public sealed class TownTemplates : ITemplates
             sky.Sprite($"Further{side}", "White", 0, side * 1000, 3600, 2000,
                 Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
         // A finger turns the town wherever it touches the sky.
-        sky.Picture("Sky", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky")).Front(1).Touch(3600, 4000);
-        var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, Middle);
+        sky.Picture("Sky", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward(1)
+            .AddTouchArea(3600, 4000);
+        var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
         for (int i = 0; i < 12; i++)
-            clouds.Group($"Way{i}").Turned(i * 30 + 12)
+            clouds.Group($"Way{i}").Rotate(i * 30 + 12)
                 .Sprite("Picture", "Town_Cloud", 0, 840 + i * 37 % 90, 210 + i * 53 % 80);
         for (int i = 0; i < 9; i++)
-            clouds.Group($"High{i}").Turned(i * 40)
+            clouds.Group($"High{i}").Rotate(i * 40)
                 .Sprite("Picture", "Town_Cloud", 0, 1060 + i * 211 % 420, 180 + i * 71 % 90);
     }
 
-    static readonly string[] s_houses = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
+    static readonly string[] s_houseColours = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
 
     static void Place(TemplateMaker t, int place)
     {
         t.Add<ArbeitMapAreaMain>();
         // What stands between two places belongs to the first of them.
-        var between = t.Group("Between").Turned(-15);
-        between.Sprite("House", "Town_House", place % 2 * 8 - 4, Radius + 46, tint: Colour.Parse(s_houses[place - 1]));
+        var between = t.Group("Between").Rotate(-15);
+        between.Sprite("House", "Town_House", place % 2 * 8 - 4, Radius + 46,
+            tint: Colour.Parse(s_houseColours[place - 1]));
         between.Sprite("Tree1", "Town_Tree", -54, Radius + 26);
         between.Sprite("Tree2", "Town_Tree", 52, Radius + 22, 70, 66);
         t.Sprite("Road", "Town_Road", 0, Radius - 25);
@@ -130,25 +133,25 @@ public sealed class TownTemplates : ITemplates
                 .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56, 104);
         // The mark hangs so high that the sheet of the place in front covers all of its left neighbour's.
         t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
-        t.Sprite("Closed", "Plate_Night", 0, Radius + 214, 190, 40).Front(4).Off()
-            .Label("Rank", "", Letters.Name.In(Paint.PaperWhite), 0, 1).Front(5);
+        t.Sprite("Closed", "Plate_Night", 0, Radius + 214, 190, 40).BringForward(4).Off()
+            .Label("Rank", "", Letters.Name.WithColour(Paint.PaperWhite), 0, 1).BringForward(5);
     }
 
     static ClipTrack[] Zoom(float from, float to)
     {
         return [
-            Way("TownLayer/Town", "Scale", new(Nearer, Nearer, 0)),
-            Way("Charactor/LinkChr1", "Place", new(PairX - TalkX, TalkY - PairY, 0)),
-            Way("Charactor/LinkChr2", "Place", new(TalkX - PairX, TalkY - PairY, 0)),
-            Way("Charactor/LinkChr1", "Scale", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
-            Way("Charactor/LinkChr2", "Scale", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
+            MovePart("TownLayer/Town", "Scale", new(TownZoom, TownZoom, 0)),
+            MovePart("Charactor/LinkChr1", "Position", new(PairX - TalkX, TalkY - PairY, 0)),
+            MovePart("Charactor/LinkChr2", "Position", new(TalkX - PairX, TalkY - PairY, 0)),
+            MovePart("Charactor/LinkChr1", "Scale", new(TalkScale - PairScale, TalkScale - PairScale, 0)),
+            MovePart("Charactor/LinkChr2", "Scale", new(TalkScale - PairScale, TalkScale - PairScale, 0)),
         ];
 
-        ClipTrack Way(string part, string member, Vector3 way) =>
-            new(part, member, true, [new(0, way * from), new(1, way * to, Ease.InOut)]);
+        ClipTrack MovePart(string part, string member, Vector3 change) =>
+            new(part, member, true, [new(0, change * from), new(1, change * to, Ease.InOut)]);
     }
 
-    static ClipTrack Aside(int walker, float seconds, float from, float to) =>
-        new($"Walker{walker}", "Place.X", true,
+    static ClipTrack StepAside(int walker, float seconds, float from, float to) =>
+        new($"Walker{walker}", "Position.X", true,
             [new(0, from * (walker * 2 - 3) * 60), new(seconds, to * (walker * 2 - 3) * 60, Ease.InOut)]);
 }

@@ -9,7 +9,7 @@ namespace Quorel.Tests.Data;
 [Collection("scene")]
 public sealed class DataTests : IClassFixture<SharedGame>
 {
-    public DataTests(SharedGame shared) => shared.Begin();
+    public DataTests(SharedGame shared) => shared.EnsureStarted();
 
     [Fact]
     public void Rules_rows_and_names_fit_together()
@@ -54,7 +54,7 @@ public sealed class DataTests : IClassFixture<SharedGame>
     public void Who_has_enough_experience_for_the_next_episode_needs_none()
     {
         var (user, last) = (SysUser.User, SysMaster.Instance.m_story_episode![^1]);
-        var (read, rank, exp) = (user.u_story_episode, user.u_status!.player_rank, user.u_status.story_exp);
+        var (readEpisodes, rank, exp) = (user.u_story_episode, user.u_status!.player_rank, user.u_status.story_exp);
         user.u_story_episode = [new() { act_id = last.act_id, episode_id = last.episode_id - 1 }];
         user.u_status.player_rank = AppUser.RankMax;
         foreach (var (missing, needed) in ((int, int)[])[(30, 30), (0, 0), (-90, 0)])
@@ -62,7 +62,7 @@ public sealed class DataTests : IClassFixture<SharedGame>
             user.u_status.story_exp = last.story_open_value - missing;
             Assert.Equal(needed, SysUser.GetNeedExp_2ndStory());
         }
-        (user.u_story_episode, user.u_status.player_rank, user.u_status.story_exp) = (read, rank, exp);
+        (user.u_story_episode, user.u_status.player_rank, user.u_status.story_exp) = (readEpisodes, rank, exp);
     }
 
     [Fact]
@@ -76,21 +76,21 @@ public sealed class DataTests : IClassFixture<SharedGame>
             };
         int nell = SysMaster.Instance.m_card!.First(row => row.chara_id == 1).card_id,
             jonas = SysMaster.Instance.m_card!.First(row => row.chara_id == 2).card_id;
-        List<SysUser.SkillParamator> Active(params int[] cards) =>
+        List<SysUser.SkillParamator> GetActiveLinks(params int[] cards) =>
             SysUser.getLinkSkillParamator([.. cards],
                 [Link(1, 1.1), Link(2, 1.2), Link(1, 1.0), Link(2, 9, section: 99)]);
-        Assert.Equal([1.2], Active(nell, jonas).Select(link => link.comedy));
-        Assert.Empty(Active(nell));
+        Assert.Equal([1.2], GetActiveLinks(nell, jonas).Select(link => link.comedy));
+        Assert.Empty(GetActiveLinks(nell));
     }
 
     [Fact]
     public void Rewards_are_summed_by_kind()
     {
-        static RewardItem One(Sys.ItemType type, int num) => new() { type = (int)type, num = num };
+        static RewardItem CreateReward(Sys.ItemType type, int num) => new() { type = (int)type, num = num };
         Assert.Equal("", SysString.GetRewardMany([]));
-        Assert.Null(SysString.GetRewardMany([One(Sys.ItemType.PaidDiamomd, 1)]));
-        var lines = SysString.GetRewardMany([One(Sys.ItemType.Coin, 100), One(Sys.ItemType.Card, 5),
-            One(Sys.ItemType.Card, 5), One(Sys.ItemType.FreeDiamond, 5)])!.Split('\n');
+        Assert.Null(SysString.GetRewardMany([CreateReward(Sys.ItemType.PaidDiamomd, 1)]));
+        var lines = SysString.GetRewardMany([CreateReward(Sys.ItemType.Coin, 100), CreateReward(Sys.ItemType.Card, 5),
+            CreateReward(Sys.ItemType.Card, 5), CreateReward(Sys.ItemType.FreeDiamond, 5)])!.Split('\n');
         Assert.Equal(["5", "2", "100"], lines.Select(line => line.Split(']')[2].Split('[')[0]));
     }
 }

@@ -13,40 +13,41 @@ namespace Quorel.Tests.Data;
 [Collection("scene")]
 public sealed class PlayerRuleTests : IClassFixture<SharedGame>
 {
-    const int Event = 9001;
+    const int EventId = 9001;
 
     static UserObject User => SysUser.User;
     static MasterObject Master => SysMaster.Instance;
 
-    public PlayerRuleTests(SharedGame shared) => shared.Begin();
+    public PlayerRuleTests(SharedGame shared) => shared.EnsureStarted();
 
     [Fact]
     public void Capsules_are_priced_by_points_draws_left_and_refills()
     {
         UEventPebbponObject Box(PebbponType type, int complete, int loops = 0) =>
-            new() { event_id = Event, pebbpon_type = (int)type, complete_flag = complete, loop_count = loops };
+            new() { event_id = EventId, pebbpon_type = (int)type, complete_flag = complete, loop_count = loops };
         User.u_event_pebbpon = [Box(PebbponType.BoxA, 1), Box(PebbponType.BoxB, 1), Box(PebbponType.BoxC, 0)];
         User.u_event_pebbpon_sheet = [];
         // Points to spend, price of a draw, capsules left: the price of many at once.
-        foreach (var (points, once, left, price) in ((int, int, int, int)[])[(1000, 30, 50, 300), (45, 30, 50, 60),
+        foreach (var (points, pointsPerDraw, capsulesLeft, price) in ((int, int, int, int)[])[(1000, 30, 50, 300),
+            (45, 30, 50, 60),
             (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)])
         {
-            User.u_event = [new() { event_id = Event, remaining_event_point = points }, new() { event_id = 3 }];
+            User.u_event = [new() { event_id = EventId, remaining_event_point = points }, new() { event_id = 3 }];
             Master.m_event_pebbpon_sheet =
-                [new() { event_id = Event, pebbpon_type = (int)PebbponType.BoxA, max_count = left }];
-            Assert.Equal(price, SysUser.GetConsumePt(Event, once, PebbponBox.Red));
+                [new() { event_id = EventId, pebbpon_type = (int)PebbponType.BoxA, max_count = capsulesLeft }];
+            Assert.Equal(price, SysUser.GetConsumePt(EventId, pointsPerDraw, PebbponBox.Red));
         }
         var box = new MEventPebbponObject { consume_once = 100, add_point = 20, loop_flag = 1 };
         Assert.Equal(140,
-            SysUser.GetEventPebbponConsumePoint(box, [Box(PebbponType.BoxA, 0, loops: 3)], Event, PebbponBox.Red,
+            SysUser.GetEventPebbponConsumePoint(box, [Box(PebbponType.BoxA, 0, loops: 3)], EventId, PebbponBox.Red,
                 single: true));
         Assert.Equal(9999999,
-            SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 }, null, Event, PebbponBox.Red,
+            SysUser.GetEventPebbponConsumePoint(new() { consume_once = 20000000 }, null, EventId, PebbponBox.Red,
                 single: true));
 
-        Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(Event, PebbponBox.Red));
+        Assert.Equal(PebbponType.BoxA, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
         User.u_event_pebbpon[2].complete_flag = 1;
-        Assert.Equal(PebbponType.BoxD, SysUser.GetEventPebbponType(Event, PebbponBox.Red));
+        Assert.Equal(PebbponType.BoxD, SysUser.GetEventPebbponType(EventId, PebbponBox.Red));
     }
 
     [Fact]
@@ -86,14 +87,14 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
         User.u_deck_performance = [new() { deck_no = 1, card_no_1 = 1, card_no_2 = 2, card_no_3 = 3, card_no_4 = 4 }];
         MEventBoostCardObject Boost(int card, BoostType type = BoostType.BestSeason, int set = 1) =>
             new() { card_id = card, boost_type = (int)type, set_flag = set };
-        static string Seasons(List<SysUser.BoostCardParamator> cards) =>
+        static string DescribeSeasons(List<SysUser.BoostCardParamator> cards) =>
             string.Join(' ', cards.Select(card => $"{card.boostObject.card_id}{(card.effSeason ? "+" : "")}"));
 
         List<MEventBoostCardObject> boosts = [Boost(4, set: 0), Boost(3), Boost(2), Boost(1)];
-        Assert.Equal("1+ 2+ 3+ 4+", Seasons(SysUser.GetBoostCardObjectList(1, boosts)));
+        Assert.Equal("1+ 2+ 3+ 4+", DescribeSeasons(SysUser.GetBoostCardObjectList(1, boosts)));
         Assert.Equal([1, 2, 3, 4], boosts.Select(static boost => boost.card_id));
         Assert.Equal("1 2 4",
-            Seasons(SysUser.GetBoostCardObjectList(1,
+            DescribeSeasons(SysUser.GetBoostCardObjectList(1,
                 [Boost(1), Boost(2), Boost(3, BoostType.ExpBestSeason), Boost(4)])));
     }
 

@@ -29,18 +29,18 @@ public sealed class AccountTests
         Register(game, "Robin");
         game.Open(ScreenType.Menu_Migration_Code);
         game.Until(() => game.Texts("LabelCode") is [{ Length: > 0 }]);
-        string number = game.Texts("LabelUserID").Single(), old = game.Texts("LabelCode").Single();
+        string number = game.Texts("LabelUserID").Single(), oldCode = game.Texts("LabelCode").Single();
         game.Tap("#BtnReissue");
         game.Tap("Yes");
-        game.Until(() => game.Sees($"Old code, now retired: {old}"));
+        game.Until(() => game.Sees($"Old code, now retired: {oldCode}"));
         game.Tap("Close");
-        game.Until(() => game.Texts("LabelCode").Single() != old);
+        game.Until(() => game.Texts("LabelCode").Single() != oldCode);
         string code = game.Texts("LabelCode").Single();
-        game.Server.Change(static visit => visit.User.clear_section_id = 1);
+        game.Server.ChangePlayer(static visit => visit.User.clear_section_id = 1);
 
         LocalGame.ChangeDevice();
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
-        Enter(game);
+        OpenNamePage(game);
         game.Tap("#BtnHandover");
         game.Tap("Enter Code");
         game.Until(() => game.Sees("Never tell anybody your code"));
@@ -61,7 +61,7 @@ public sealed class AccountTests
         game.Until(() => game.Sees("Account transferred"));
         game.Tap("Start");
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         game.Until(() => SysUser.Instance.player_name == "Robin");
         // A transfer code can be used only once, so the player has a new one.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
@@ -87,7 +87,7 @@ public sealed class AccountTests
     public async Task Whoever_is_sent_to_the_title_takes_the_other_devices_place_with_a_tap_and_not_before()
     {
         using var game = TestGame.SignIn();
-        using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        using var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         game.Open(ScreenType.Menu_Top);
         await other.TakeOver();
         SysRequestUnit.DeckLesson([1], static _ => { });
@@ -108,13 +108,13 @@ public sealed class AccountTests
         AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, 3);
         AppSaveDataManager.Save();
         game.Restart();
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         Assert.Equal((5, 3),
             (AppSceneTitle.Instance!.Prefab_id, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0)));
 
         LocalGame.ChangeDevice();
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
-        Enter(game);
+        OpenNamePage(game);
         Assert.Equal(0, AppSaveDataManager.GetInt(SysOption.localKeyJukebox1, 0));
     }
 
@@ -152,10 +152,10 @@ public sealed class AccountTests
     public void A_first_time_player_agrees_and_then_chooses()
     {
         using var game = TestGame.Start("new");
-        Enter(game);
-        Action? back = null;
+        OpenNamePage(game);
+        Action? goBack = null;
         TitleUserPolicyMain policy = null!;
-        TitleUserPolicyMain.CreateIn(made => (policy = made).HandoverDel = again => back = again);
+        TitleUserPolicyMain.CreateIn(made => (policy = made).HandoverDel = again => goBack = again);
         game.Until(() => game.Sees("Before the curtain goes up"));
         game.Tap("Decline");
         game.Until(() => game.Sees("Without the terms"));
@@ -165,8 +165,8 @@ public sealed class AccountTests
         game.Tap("Agree");
         game.Until(() => game.Sees("First time in Quorel?"));
         game.Tap("Transfer");
-        game.Until(() => back != null);
-        back!();
+        game.Until(() => goBack != null);
+        goBack!();
         game.Until(() => game.Sees("First time in Quorel?"));
         game.Tap("New Game");
         game.Until(() => !game.Sees("First time in Quorel?") && game.Sees("What shall we call you?"));
@@ -176,8 +176,8 @@ public sealed class AccountTests
     public void Changed_terms_can_be_read_before_somebody_agrees()
     {
         using var game = TestGame.Start("new");
-        Enter(game);
-        TitleDialogTermsConfirm.CreateIn(Scene.Current.Root.First<TitleMain>()!, AppSceneTitle.TagName, null);
+        OpenNamePage(game);
+        TitleDialogTermsConfirm.CreateIn(Scene.Current.Root.FindFirst<TitleMain>()!, AppSceneTitle.TagName, null);
         game.Until(() => game.Sees("Please read our terms of use"));
         game.Tap("#Terms");
         game.Until(() => game.Sees("Quorel is a game about a theatre"));
@@ -187,10 +187,10 @@ public sealed class AccountTests
     public void Whoever_writes_to_us_first_says_what_about()
     {
         using var game = TestGame.SignIn();
-        var letter = UIDialogManager.CreateInquiry(null, App.UI.Front, AppSceneTitle.TagName);
-        letter.In();
+        var inquiry = UIDialogManager.CreateInquiry(null, App.UI.Front, AppSceneTitle.TagName);
+        inquiry.In();
         game.Until(() => game.Sees("What is it about?"));
-        Assert.False(letter.ui!.First<UIDialogSupportContact>()!.buttonCol.Enabled);
+        Assert.False(inquiry.ui!.FindFirst<UIDialogSupportContact>()!.buttonCol.Enabled);
         game.Tap("Payment");
         game.Tap("An idea");
         game.Tap("Write Email");
@@ -220,8 +220,8 @@ public sealed class AccountTests
         using var game = TestGame.SignIn();
         SysDownload.CreateBirthDay(AppTag.Dynamic);
         game.Until(() => !AppResourceManager.IsDownload);
-        TutorialBirthdayMain.Birthday? born = null;
-        var dialog = UIDialogManager.CreateBirthDay(date => born = date, App.UI.Front, AppTag.Dynamic);
+        TutorialBirthdayMain.Birthday? chosenDate = null;
+        var dialog = UIDialogManager.CreateBirthDay(date => chosenDate = date, App.UI.Front, AppTag.Dynamic);
         dialog.In();
         game.Until(() => !dialog.IsCollider);
         Assert.DoesNotContain(dialog.button.GetActiveList(), button => button.Text == "OK");
@@ -229,19 +229,19 @@ public sealed class AccountTests
         Assert.Equal(new(1990, 2, 2), wheels.GetBirthDay);
 
         // Numbers grow downwards, and a wheel ends where its numbers end.
-        Turn("Month", -200);
+        TurnWheel("Month", -200);
         Assert.Equal(1, wheels.GetBirthDay.month);
-        for (int i = 0; i < 12 && wheels.GetBirthDay.day < 31; i++) Turn("Day", 200);
+        for (int i = 0; i < 12 && wheels.GetBirthDay.day < 31; i++) TurnWheel("Day", 200);
         Assert.Equal(31, wheels.GetBirthDay.day);
-        Turn("Month", 40);
+        TurnWheel("Month", 40);
         Assert.Equal(new(1990, 2, 28), wheels.GetBirthDay);
         game.Tap("OK");
-        game.Until(() => born != null);
-        Assert.Equal(new(1990, 2, 28), born);
+        game.Until(() => chosenDate != null);
+        Assert.Equal(new(1990, 2, 28), chosenDate);
 
-        void Turn(string wheel, float way)
+        void TurnWheel(string wheel, float distance)
         {
-            game.Drag("#" + wheel, 0, way);
+            game.Drag("#" + wheel, 0, distance);
             game.Until(() => wheels.m_year.Rests && wheels.m_month.Rests && wheels.m_day.Rests);
         }
     }
@@ -267,7 +267,7 @@ public sealed class AccountTests
                 wheels.m_month.Set(month);
                 game.Frame();
                 int last = DateTime.DaysInMonth(year, month);
-                Assert.Equal(last > inAllMonths, days.All<TutorialBirthdayItemMain>(alsoOff: false)
+                Assert.Equal(last > inAllMonths, days.FindAll<TutorialBirthdayItemMain>(includesInactive: false)
                     .Any(static day => day.Label == $"{inAllMonths + 1}"));
                 while (wheels.GetBirthDay.day < last)
                 {
@@ -297,7 +297,7 @@ public sealed class AccountTests
     public void One_name_alone_does_not_lead_on(string field)
     {
         using var game = TestGame.Start("new");
-        Enter(game);
+        OpenNamePage(game);
         game.Tap(field);
         game.Type("Robin");
         game.Until(() => game.Sees("5/"));
@@ -316,12 +316,12 @@ public sealed class AccountTests
     public void The_tabulator_leads_from_one_name_to_the_other()
     {
         using var game = TestGame.Start("new");
-        Enter(game);
+        OpenNamePage(game);
         game.Tap("#User");
         game.Type("Robin");
         game.Until(() => game.Sees("5/10"));
         for (int i = 0; i < 60; i++) game.Frame();
-        game.Hit(Quorel.Engine.Devices.Key.Tab);
+        game.PressKey(Quorel.Engine.Devices.Key.Tab);
         game.Until(() => game.Sees("0/5"));
         game.Type("Ada");
         game.Tap("OK");
@@ -334,10 +334,10 @@ public sealed class AccountTests
     public void A_tap_beside_the_plate_keeps_what_was_typed_and_the_back_key_drops_it()
     {
         using var game = TestGame.Start("new");
-        Enter(game);
-        var names = Scene.Current.Root.First<TitleUserNameInputMain>()!;
+        OpenNamePage(game);
+        var names = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
         game.Tap("#User");
-        var plate = Scene.Current.Root.First<UIDialogUIInput>()!;
+        var plate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
         Type("Robin", () => game.TapAt(new(20, 20)));
         game.Tap("#User");
         Type("a", game.Back);
@@ -357,12 +357,12 @@ public sealed class AccountTests
     public void A_name_can_be_confirmed_while_its_plate_still_comes_down()
     {
         using var game = TestGame.Start("new");
-        Enter(game);
+        OpenNamePage(game);
         game.Tap("#User");
-        var names = Scene.Current.Root.First<TitleUserNameInputMain>()!;
-        var plate = Scene.Current.Root.First<UIDialogUIInput>()!;
+        var names = Scene.Current.Root.FindFirst<TitleUserNameInputMain>()!;
+        var plate = Scene.Current.Root.FindFirst<UIDialogUIInput>()!;
         game.Until(() => plate.FrontCollider.Enabled);
-        var place = AppUIManager.GetCamera(plate.Object).SceneToScreen(plate.Ok.Object.ScenePlace);
+        var place = AppUIManager.GetCamera(plate.Object).SceneToScreen(plate.Ok.Object.ScenePosition);
         game.Back();
         for (int frames = 0; frames < 12; frames += 3)
         {
@@ -377,7 +377,7 @@ public sealed class AccountTests
 
     static void Register(TestGame game, string name)
     {
-        Enter(game);
+        OpenNamePage(game);
         Fill(game, "User", name);
         Fill(game, "Heroine", "Wilma");
         game.Tap("Done");
@@ -387,9 +387,9 @@ public sealed class AccountTests
     }
 
     /// <summary>Signs in as a new player, up to the page that asks for the names.</summary>
-    static void Enter(TestGame game)
+    static void OpenNamePage(TestGame game)
     {
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         game.Tap("Tap to begin");
         game.Tap("Agree");
         game.Until(() =>

@@ -32,7 +32,7 @@ public sealed class CallTests
     /// <summary>
     /// For each screen the texts and objects that show what the player can do there, or why he can't.
     /// </summary>
-    static readonly Dictionary<ScreenType, string[]> s_places = new()
+    static readonly Dictionary<ScreenType, string[]> s_expectedTexts = new()
     {
         [ScreenType.Acting_Main] = ["#Card"], [ScreenType.Acting_Event] = ["Event Page", "Outing Map"],
         [ScreenType.Arbeit_Top] = ["Into Town"], [ScreenType.Member_Practice] = ["Level Up"],
@@ -53,18 +53,18 @@ public sealed class CallTests
     [InlineData("full", 36)]
     public void Whoever_follows_a_mark_finds_why_it_is_lit(string profile, double days)
     {
-        using var game = Return(profile, days);
+        using var game = SignInAfter(profile, days);
         ComeHome(game);
-        foreach (string mark in Marks().Select(static mark => $"{mark}").ToList())
+        foreach (string mark in FindMarks().Select(static mark => $"{mark}").ToList())
         {
-            if (!Press(game, mark)) continue;
+            if (!TapMark(game, mark)) continue;
             var followed = new HashSet<string>();
             while (AppSceneManager.CurrentScreen is not (ScreenType.Mypage_Top or ScreenType.Story_Game)
-                && Marks().Select(static next => $"{next}").FirstOrDefault(next => !next.Contains("/Footer/")
+                && FindMarks().Select(static next => $"{next}").FirstOrDefault(next => !next.Contains("/Footer/")
                     && followed.Add(next)) is { } next)
-                Press(game, next);
+                TapMark(game, next);
             ComeHome(game);
-            if (!Press(game, mark)) continue;
+            if (!TapMark(game, mark)) continue;
             string reason = s_reasons.FirstOrDefault(one => mark.EndsWith(one.Mark, StringComparison.Ordinal)).Reason
                 ?? "";
             Assert.True(reason != "" && game.Sees(reason), $"{mark} stays lit, and nothing behind it says why");
@@ -75,38 +75,39 @@ public sealed class CallTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Shifts_call_as_long_as_a_place_is_ready(int ready)
+    public void Shifts_call_as_long_as_a_place_is_ready(int readyCount)
     {
-        using var game = Return("middle", 1);
-        game.Server.Change(visit =>
+        using var game = SignInAfter("middle", 1);
+        game.Server.ChangePlayer(visit =>
         {
-            foreach (var place in visit.User.u_workspot!.Skip(ready))
+            foreach (var place in visit.User.u_workspot!.Skip(readyCount))
                 (place.new_flag, place.limited_date) = (0, ServerDate.Text(visit.Now.AddHours(1)));
         });
         game.Call(SysRequestInfo.Basic);
         ComeHome(game);
-        Assert.Equal(ready, Marks().Count(static mark => $"{mark}".Contains("Button5/")));
+        Assert.Equal(readyCount, FindMarks().Count(static mark => $"{mark}".Contains("Button5/")));
     }
 
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]
     [InlineData(2, 3)]
-    public void As_many_posters_are_new_as_their_tab_says(int tab, int least)
+    public void As_many_posters_are_new_as_their_tab_says(int tab, int minCount)
     {
         // After 15 days it is a Monday: a vote is over, and the plays of other weekdays are closed.
-        using var game = Return("middle", 15);
-        game.Server.Change(static visit =>
+        using var game = SignInAfter("middle", 15);
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var play in visit.User.u_program!) play.new_flag = 1;
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Main);
         game.Tap($"#Tab{tab + 1}");
-        int said = game.Texts($"Tab{tab + 1}/Ctrl_Pop") is [var number] ? int.Parse(number) : 0;
-        Assert.InRange(said, least, 4);
-        Assert.Equal(said, Scene.Current.Root.First<ActingActSelect>()!.Object.Children[tab].All<ActingActItem>()
-            .Count(static poster => poster.Object.FirstNamed("isNew")!.Active));
+        int tabCount = game.Texts($"Tab{tab + 1}/Ctrl_Pop") is [var number] ? int.Parse(number) : 0;
+        Assert.InRange(tabCount, minCount, 4);
+        Assert.Equal(tabCount, Scene.Current.Root.FindFirst<ActingActSelect>()!.Object.Children[tab]
+            .FindAll<ActingActItem>()
+            .Count(static poster => poster.Object.FindNamed("isNew")!.Active));
     }
 
     [Theory]
@@ -116,7 +117,7 @@ public sealed class CallTests
     [InlineData("full", 23)]
     public void Missions_and_banners_lead_to_where_something_can_be_done(string profile, double days)
     {
-        using var game = Return(profile, days);
+        using var game = SignInAfter(profile, days);
         bool isNew = !AppSceneMypage.TaskRookieAllClear();
         var missions = isNew ? [] : Enumerable.Range(0, 3).SelectMany(static kind =>
             ChallengeTask.All((AppSceneChallenge.ChallengeType)kind)).Where(static one => one.Place != null)
@@ -124,57 +125,58 @@ public sealed class CallTests
         foreach (var mission in missions)
         {
             game.Open(ScreenType.Mypage_Mission_Daily);
-            Settle(game, () => game.TryTap("Close"));
+            WaitUntilIdle(game, () => game.TryTap("Close"));
             ChallengeUtil.Jump(mission);
-            Look(mission.Text);
+            CheckScreen(mission.Text);
         }
         for (int i = 0, panels = isNew ? 9 : 0; i < panels; i++)
         {
             game.Open(ScreenType.Mypage_Mission_Rookie);
-            Settle(game, () => game.TryTap("Close"));
-            var panel = Scene.Current.Root.All<ChallengeRookiePanelMain>()[i].Object;
-            if (panel.All<TouchArea>(alsoOff: false).Select(PlayingHand.Reach).FirstOrDefault(static at => at != null)
+            WaitUntilIdle(game, () => game.TryTap("Close"));
+            var panel = Scene.Current.Root.FindAll<ChallengeRookiePanelMain>()[i].Object;
+            if (panel.FindAll<TouchArea>(includesInactive: false).Select(PlayingHand.FindTouchPoint)
+                .FirstOrDefault(static at => at != null)
                 is not { } place) continue;
             game.TapAt(place);
-            Look($"panel {i + 1}");
+            CheckScreen($"panel {i + 1}");
         }
-        Banners<MypageMainBanner>();
-        Banners<MypageSubBanner>();
+        CheckBanners<MypageMainBanner>();
+        CheckBanners<MypageSubBanner>();
 
-        void Banners<T>() where T : MypageBannerBase
+        void CheckBanners<T>() where T : MypageBannerBase
         {
-            for (int i = 0, all = 1; i < all; i++)
+            for (int i = 0, bannerCount = 1; i < bannerCount; i++)
             {
                 ComeHome(game);
-                var strip = Scene.Current.Root.First<T>()!;
-                all = strip.Object.All<MypageBennerItem>().Count;
+                var strip = Scene.Current.Root.FindFirst<T>()!;
+                bannerCount = strip.Object.FindAll<MypageBennerItem>().Count;
                 for (int turn = 0; turn < i; turn++)
                 {
                     strip.BannerScrollDirection(MypageBannerBase.Direction.Right);
-                    Settle(game);
+                    WaitUntilIdle(game);
                 }
                 string banner = strip.GetTapBannerUrl();
                 game.Tap($"#{strip.Object.Name}/BannerScrollCollider");
-                Look(banner);
+                CheckScreen(banner);
             }
         }
 
-        void Look(string what)
+        void CheckScreen(string source)
         {
-            Settle(game);
+            WaitUntilIdle(game);
             var page = AppSceneManager.CurrentScreen;
-            Assert.True(s_places.TryGetValue(page, out var signs) && signs.Any(game.Sees),
-                $"\"{what}\" leads to {page}, where there is nothing to do");
+            Assert.True(s_expectedTexts.TryGetValue(page, out var signs) && signs.Any(game.Sees),
+                $"\"{source}\" leads to {page}, where there is nothing to do");
         }
     }
 
-    static TestGame Return(string profile, double days)
+    static TestGame SignInAfter(string profile, double days)
     {
         const long allSeen = 0x7fff_ffff;
         var game = TestGame.SignIn(profile);
-        game.Step = 0.05;
+        game.SecondsPerFrame = 0.05;
         game.Server.Clock.Now += TimeSpan.FromDays(days);
-        game.Server.Change(static visit => visit.User.scene_tutorial_id = allSeen);
+        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = allSeen);
         game.Restart();
         game.SignInAgain();
         game.Call(SysRequestMypage.Mypage);
@@ -187,38 +189,38 @@ public sealed class CallTests
     {
         game.Open(ScreenType.Menu_Top);
         game.Open(ScreenType.Mypage_Top);
-        Settle(game, () => game.TryTap("Close"));
+        WaitUntilIdle(game, () => game.TryTap("Close"));
     }
 
-    static List<SceneObject> Marks() =>
-        [.. Scene.Current.Root.All<Sprite>(alsoOff: false)
+    static List<SceneObject> FindMarks() =>
+        [.. Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
             .Where(static one => one.Name is "Badge_New" or "Badge_Dot" or "Badge_Count")
-            .Select(static one => one.Object).Where(static mark => Sight.Of(mark) != null)];
+            .Select(static one => one.Object).Where(static mark => ScreenFinder.FindOnScreen(mark) != null)];
 
     /// <summary>Taps the button that carries the mark.</summary>
     /// <returns>False when the mark isn't there.</returns>
-    static bool Press(TestGame game, string path)
+    static bool TapMark(TestGame game, string path)
     {
-        for (var at = Marks().Find(mark => $"{mark}" == path)?.Parent; at != null; at = at.Parent)
-            foreach (var area in at.All<TouchArea>(alsoOff: false))
+        for (var at = FindMarks().Find(mark => $"{mark}" == path)?.Parent; at != null; at = at.Parent)
+            foreach (var area in at.FindAll<TouchArea>(includesInactive: false))
             {
-                if (PlayingHand.Reach(area) is not { } place) continue;
+                if (PlayingHand.FindTouchPoint(area) is not { } place) continue;
                 game.TapAt(place);
-                Settle(game);
+                WaitUntilIdle(game);
                 return true;
             }
         return false;
     }
 
-    static void Settle(TestGame game, Func<bool>? busy = null)
+    static void WaitUntilIdle(TestGame game, Func<bool>? isBusy = null)
     {
-        const int quiet = 40;
+        const int minIdleFrames = 40;
         int frames = 0;
         game.Until(() =>
         {
-            bool rests = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
-                && !AppResourceManager.IsLoading && !PageCover.IsTurning && busy?.Invoke() != true;
-            return (frames = rests ? frames + 1 : 0) > quiet;
+            bool isIdle = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
+                && !AppResourceManager.IsLoading && !PageCover.IsTurning && isBusy?.Invoke() != true;
+            return (frames = isIdle ? frames + 1 : 0) > minIdleFrames;
         });
     }
 }

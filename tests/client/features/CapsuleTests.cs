@@ -10,16 +10,16 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class CapsuleTests
 {
-    const int Duels = 301;
+    const int DuelEventId = 301;
 
     [Fact]
     public void Slots_are_emptied_one_after_another_and_then_somebody_fills_them_all()
     {
         using var game = TestGame.SignIn("stage");
-        game.Server.Change(static visit =>
-            visit.User.u_event!.First(static row => row.event_id == Duels).remaining_event_point = 5_000);
+        game.Server.ChangePlayer(static visit =>
+            visit.User.u_event!.First(static row => row.event_id == DuelEventId).remaining_event_point = 5_000);
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, Duels));
+        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, DuelEventId));
         foreach (string slot in (string[])["Cherry", "Blueberry", "Lemon"])
         {
             if (slot != "Cherry")
@@ -31,60 +31,61 @@ public sealed class CapsuleTests
             }
             while (!game.Sees("This slot is empty"))
             {
-                string button = SysUser.GetPlayGachaCount(Duels, Slot(slot)) > 1 ? "BtnMany" : "BtnOne",
-                    says = game.Texts(button)[0];
-                long points = SysUser.GetRemainingEventPoint(Duels);
+                string button = SysUser.GetPlayGachaCount(DuelEventId, GetBox(slot)) > 1 ? "BtnMany" : "BtnOne",
+                    buttonText = game.Texts(button)[0];
+                long points = SysUser.GetRemainingEventPoint(DuelEventId);
                 game.Tap("#" + button);
-                Results(game);
-                Assert.Contains($"{points - SysUser.GetRemainingEventPoint(Duels):#,0}", says.Split(' '));
+                SkipToResults(game);
+                Assert.Contains($"{points - SysUser.GetRemainingEventPoint(DuelEventId):#,0}", buttonText.Split(' '));
                 game.Tap("OK");
                 game.Until(() => !game.Sees("From the Pebble Machine"));
                 for (int i = 0; i < 30; i++) game.Frame();
             }
             if (slot == "Lemon") Assert.Equal(["0/12"], game.Texts("BoxCount"));
-            Picture(game, "empty-" + slot);
+            SavePicture(game, "empty-" + slot);
             game.Tap("Close");
             game.Until(() => !game.Sees("This slot is empty"));
         }
         game.Until(() => game.Sees("Refilled"));
-        Picture(game, "refilled");
+        SavePicture(game, "refilled");
         Assert.Equal(["12/12"], game.Texts("BoxCount"));
-        Assert.Equal(Sys.PebbponType.BoxF, SysUser.GetEventPebbponType(Duels, Sys.PebbponBox.Yellow));
-        Assert.Equal(5_000 - 5 * 50 - 8 * 60 - 12 * 70, SysUser.GetRemainingEventPoint(Duels));
+        Assert.Equal(Sys.PebbponType.BoxF, SysUser.GetEventPebbponType(DuelEventId, Sys.PebbponBox.Yellow));
+        Assert.Equal(5_000 - 5 * 50 - 8 * 60 - 12 * 70, SysUser.GetRemainingEventPoint(DuelEventId));
     }
 
     [Fact]
     public void One_press_draws_once_and_the_back_key_puts_the_capsule_away()
     {
         using var game = TestGame.SignIn("stage");
-        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, Duels));
-        long before = SysUser.GetRemainingEventPoint(Duels);
+        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, DuelEventId));
+        long before = SysUser.GetRemainingEventPoint(DuelEventId);
         game.Tap("Draw One");
         EventGachaDialogManager.Instance!.Play(Sys.PebbponBox.Red, AppSceneEventGacha.PlayType.Singular);
-        Results(game);
+        SkipToResults(game);
         game.Back();
         game.Until(() => !game.Sees("From the Pebble Machine"));
-        Assert.Equal(before - 50, SysUser.GetRemainingEventPoint(Duels));
-        game.Server.Change(visit => Assert.Equal(1, visit.User.u_event_pebbpon_sheet!.Sum(static row => row.count)));
+        Assert.Equal(before - 50, SysUser.GetRemainingEventPoint(DuelEventId));
+        game.Server.ChangePlayer(visit => Assert.Equal(1,
+            visit.User.u_event_pebbpon_sheet!.Sum(static row => row.count)));
     }
 
-    static void Results(TestGame game) => game.Until(() =>
+    static void SkipToResults(TestGame game) => game.Until(() =>
     {
         if (!AppUICollider.IsOn && game.Sees("Tap to go on")) game.Tap("Tap to go on");
         return game.Sees("From the Pebble Machine");
     });
 
-    static Sys.PebbponBox Slot(string name) => name switch
+    static Sys.PebbponBox GetBox(string name) => name switch
     {
         "Cherry" => Sys.PebbponBox.Red,
         "Blueberry" => Sys.PebbponBox.Blue,
         _ => Sys.PebbponBox.Yellow
     };
 
-    static void Picture(TestGame game, string what)
+    static void SavePicture(TestGame game, string what)
     {
         if (Environment.GetEnvironmentVariable("EVENT_PICTURES") is not { } folder) return;
         for (int i = 0; i < 60; i++) game.Frame();
-        game.Picture($"{folder}/capsules-{what}.png");
+        game.SavePicture($"{folder}/capsules-{what}.png");
     }
 }

@@ -18,29 +18,29 @@ public sealed class CardDialogTests : IDisposable
 {
     readonly TestGame m_game = TestGame.SignIn();
     readonly List<long> m_picked = [];
-    readonly UIDialogSelectActor m_pick;
+    readonly UIDialogSelectActor m_dialog;
 
     public CardDialogTests()
     {
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         SysDownload.userSkillAsset(AppTag.Dynamic);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        m_pick = UIDialogManager.CreateSelectActor(m_picked.Add, null, App.UI.Front, AppTag.Dynamic);
+        m_dialog = UIDialogManager.CreateSelectActor(m_picked.Add, null, App.UI.Front, AppTag.Dynamic);
     }
 
     public void Dispose() => m_game.Dispose();
 
     void Open(Deck unit = Deck.Lesson)
     {
-        m_pick.In(SysUser.GetUnitArray(unit, 1)![0] ?? UIDialogMemberChange.SelectNone, unit, 1, isLead: true);
-        Settle(m_pick);
+        m_dialog.In(SysUser.GetUnitArray(unit, 1)![0] ?? UIDialogMemberChange.SelectNone, unit, 1, isLead: true);
+        WaitUntilOpen(m_dialog);
     }
 
-    void Settle(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
+    void WaitUntilOpen(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
 
     /// <summary>The icons in view, in their order.</summary>
     List<UICardIcon> Icons() =>
-        [.. m_pick.Object.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
+        [.. m_dialog.Object.FindAll<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.TryParse(icon.Object.Parent!.Name, out int index) ? index : int.MaxValue)];
 
     [Fact]
@@ -48,23 +48,23 @@ public sealed class CardDialogTests : IDisposable
     {
         Open();
         var icons = Icons();
-        long lead = SysUser.getLessonDeck(1)![0]!.Value, free = icons[2].VirtualData!.u_card.card_no;
+        long leadCardNo = SysUser.getLessonDeck(1)![0]!.Value, freeCardNo = icons[2].VirtualData!.u_card.card_no;
         Assert.InRange(icons.Count, 14, 35);
         Assert.DoesNotContain(icons, icon => icon.VirtualData!.tempData.greyedOut);
 
         m_game.Tap("#2/CardIcon");
         m_game.Until(() => m_picked.Count > 0);
-        Assert.Equal([free], m_picked);
-        Assert.False(m_pick.IsActive);
+        Assert.Equal([freeCardNo], m_picked);
+        Assert.False(m_dialog.IsActive);
 
         Open();
-        while (Icons()[^1].VirtualData!.u_card.card_no != lead)
+        while (Icons()[^1].VirtualData!.u_card.card_no != leadCardNo)
             m_game.Drag($"#{Icons()[8].Object.Parent!.Name}/CardIcon", 0, 120);
-        var last = Icons().Single(icon => icon.VirtualData!.u_card.card_no == lead);
+        var last = Icons().Single(icon => icon.VirtualData!.u_card.card_no == leadCardNo);
         Assert.True(last.VirtualData!.tempData is { greyedOut: true, leadRibbon: true });
         m_game.Tap($"#{last.Object.Parent!.Name}/CardIcon");
         for (int i = 0; i < 30; i++) m_game.Frame();
-        Assert.Equal([free], m_picked);
+        Assert.Equal([freeCardNo], m_picked);
     }
 
     [Theory, InlineData(0), InlineData(4), InlineData(5)]
@@ -77,7 +77,7 @@ public sealed class CardDialogTests : IDisposable
         AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, place);
         Open(Deck.Favorite);
         m_game.Tap("Close");
-        m_game.Until(() => !m_pick.IsActive);
+        m_game.Until(() => !m_dialog.IsActive);
         Assert.Equal(Season(seasons[1].card_id), AppSaveDataManager.GetInt("BgType", 0));
 
         static int Season(int card) =>
@@ -96,11 +96,11 @@ public sealed class CardDialogTests : IDisposable
         m_game.Until(() => m_game.Sees("Lv/Filtered"));
         AssertShown();
         m_game.Tap("Close");
-        m_game.Until(() => !m_pick.IsActive);
+        m_game.Until(() => !m_dialog.IsActive);
         Open(Deck.Performance);
         Assert.True(m_game.Sees("Rarity/All"));
         m_game.Tap("Close");
-        m_game.Until(() => !m_pick.IsActive);
+        m_game.Until(() => !m_dialog.IsActive);
         Open();
         AssertShown();
 
@@ -140,7 +140,7 @@ public sealed class CardDialogTests : IDisposable
         foreach (var card in SysMaster.Instance.m_card!.DistinctBy(static card => card.skill_star_id == null))
         {
             StaticDialog.CardDetail_InAlbumCard(card.card_id);
-            var page = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailStatus>()!;
+            var page = AppUIManager.GetPanel(App.UI.Fore).Object.FindFirst<UIDialogCardDetailStatus>()!;
             Assert.Equal((card.skill_star_id != null, card.skill_adlib_id != null),
                 (page.centerSkill.parentMain.Active, page.adlibSkill.parentMain.Active));
         }
@@ -166,13 +166,13 @@ public sealed class CardDialogTests : IDisposable
     {
         StaticDialog.CardDetail_InUserCard(SysUser.User.u_card![0]);
         m_game.Tap("Profile");
-        var figure = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogCardDetailSdChr>()!.Object
-            .First<CharactorSdScript>()!;
+        var figure = AppUIManager.GetPanel(App.UI.Fore).Object.FindFirst<UIDialogCardDetailSdChr>()!.Object
+            .FindFirst<CharactorSdScript>()!;
         Assert.Equal("Breathe", figure.ctrlActAnimator!.State);
         string path = SysPath.GetSdChr(SysUser.User.u_card![0].card_id);
         Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(path,
             UIDialogCardDetail.CardTextureTagName),
-            figure.ctrlAngleObj!.First<Quorel.Engine.Widgets.Sprite>()!.Atlas!.Texture);
+            figure.ctrlAngleObj!.FindFirst<Quorel.Engine.Widgets.Sprite>()!.Atlas!.Texture);
         m_game.Tap("#sdChr/col");
         Assert.Equal(("Wave", "Smile"), (figure.ctrlActAnimator.State, figure.ctrlFaceAnimator!.State));
         m_game.Until(() => figure.ctrlActAnimator.State == "Look");
@@ -188,20 +188,20 @@ public sealed class CardDialogTests : IDisposable
         var upper = new List<long>();
         var other = UIDialogManager.CreateSelectActor(upper.Add, null, App.UI.Front, AppTag.Dynamic);
         other.In(UIDialogMemberChange.SelectNone, Deck.Lesson, 1, isLead: true);
-        Settle(other);
-        bool told = false;
+        WaitUntilOpen(other);
+        bool isClosed = false;
         var notice = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "Over it", "It lies before both.",
-            _ => told = true, App.UI.Front, AppTag.Dynamic).InOnce();
-        Settle(notice);
+            _ => isClosed = true, App.UI.Front, AppTag.Dynamic).InOnce();
+        WaitUntilOpen(notice);
         m_game.Tap("Close");
-        m_game.Until(() => told);
+        m_game.Until(() => isClosed);
         notice.Out();
         m_game.Until(() => notice.IsDiscarded);
-        var places = new[] { m_pick, other }
-            .Select(dialog => dialog.Object.First<UIScrollViewCamera>()!.LinkItem.ScenePlace).ToArray();
+        var places = new[] { m_dialog, other }
+            .Select(dialog => dialog.Object.FindFirst<UIScrollViewCamera>()!.LinkItem.ScenePosition).ToArray();
         Assert.True(Vector3.Distance(places[0], places[1]) > 4);
         Assert.Equal((App.UI.Front, App.UI.Fore),
-            (AppUIManager.GetUI(m_pick.Object), AppUIManager.GetUI(other.Object)));
+            (AppUIManager.GetUI(m_dialog.Object), AppUIManager.GetUI(other.Object)));
     }
 
     [Fact]
@@ -250,7 +250,7 @@ public sealed class CardDialogTests : IDisposable
             m_game.Tap("#Tab_Filter");
             m_game.Drag("SSR", 0, 300);
             m_game.TapFirst(static one => one.Get<CommonFilterButton>() is { IsAll: true, IsLit: false }
-                && one.Parent!.All<CommonFilterButton>().Any(static button => button.Text == "Day Trip") ? 0 : 1);
+                && one.Parent!.FindAll<CommonFilterButton>().Any(static button => button.Text == "Day Trip") ? 0 : 1);
         });
         Assert.Equal(all.Order(), filter.filterTypeCharaList.Order());
 
@@ -258,7 +258,7 @@ public sealed class CardDialogTests : IDisposable
         {
             key = null;
             dialog.In(SortFilterCommon.SortType.Rarity, [SortFilterCommon.SortType.CardLevel], filter);
-            Settle(dialog);
+            WaitUntilOpen(dialog);
             choose();
             m_game.Tap("OK");
             m_game.Until(() => key != null);
@@ -273,7 +273,8 @@ public sealed class CardDialogTests : IDisposable
             new SortFilterCommon.FilterData());
         dialog.In(SortFilterCommon.SortType.Total, null, new SortFilterCommon.FilterData());
         Assert.Equal(["Total"],
-            dialog.Object.First<UIDialogCardSortMain>()!.Object.All<CommonSortButton>().Where(button => button.IsLit)
+            dialog.Object.FindFirst<UIDialogCardSortMain>()!.Object.FindAll<CommonSortButton>()
+            .Where(button => button.IsLit)
                 .Select(button => button.Text));
     }
 
@@ -285,7 +286,7 @@ public sealed class CardDialogTests : IDisposable
         int picked = 0;
         var album = UIDialogManager.CreateSelectActorPerformance(id => picked = id, null, App.UI.Front, AppTag.Dynamic);
         album.In((List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject>?)null);
-        Settle(album);
+        WaitUntilOpen(album);
         m_game.Tap("#2/CardIcon");
         m_game.Until(() => picked > 0);
         Assert.Equal(1, SysUser.GetCardAlbumObject(picked)!.get_type);
@@ -297,7 +298,7 @@ public sealed class CardDialogTests : IDisposable
     {
         var compare = UIDialogManager.CreateCompareActor(m_picked.Add, null, App.UI.Front, AppTag.Dynamic);
         compare.In(UIDialogMemberChange.SelectNone, Deck.Performance, 1);
-        Settle(compare);
+        WaitUntilOpen(compare);
         Assert.Equal(["0", "0"], m_game.Texts("labelCo"));
         m_game.Tap("#1/CardIcon");
         var chosen = compare.Targer_u_card!;

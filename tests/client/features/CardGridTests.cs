@@ -24,23 +24,23 @@ public sealed class CardGridTests : IDisposable
         m_game.Until(() => !AppResourceManager.IsDownload);
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
         m_list = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic)
-            .First<MemberCommonBase.ScrollViewCtrl>()!;
+            .FindFirst<MemberCommonBase.ScrollViewCtrl>()!;
     }
 
     public void Dispose() => m_game.Dispose();
 
     /// <summary>The icon in a place of the list, as soon as its picture is there.</summary>
-    UICardIcon Icon(int place)
+    UICardIcon Icon(int index)
     {
         UICardIcon? icon = null;
-        m_game.Until(() => (icon = m_list.m_linkItem.Child(place.ToString())?.First<UICardIcon>())
+        m_game.Until(() => (icon = m_list.m_linkItem.FindChild(index.ToString())?.FindFirst<UICardIcon>())
             is { Request.IsDone: true });
         return icon!;
     }
 
     static string? Shown(UICardIcon icon, string part) =>
-        icon.Object.FirstNamed(part) is { ActiveInScene: true, Scale.X: > 0 } thing
-            ? thing.First<Label>()?.Text ?? thing.First<Sprite>()!.Name
+        icon.Object.FindNamed(part) is { ActiveInScene: true, Scale.X: > 0 } thing
+            ? thing.FindFirst<Label>()?.Text ?? thing.FindFirst<Sprite>()!.Name
             : null;
 
     [Fact]
@@ -48,11 +48,11 @@ public sealed class CardGridTests : IDisposable
     {
         var grid = new SceneObject("Grid").Add<CardIconManager>();
         List<UCardObject> cards = [.. SysUser.User.u_card!];
-        bool there = false;
+        bool isReady = false;
         grid.OnStart(m_list.m_linkItem, cards, SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null,
-            AppTag.Dynamic, () => there = true, leadRibbonList: [cards[0]], supportRibbonList: [cards[0]],
+            AppTag.Dynamic, () => isReady = true, leadRibbonList: [cards[0]], supportRibbonList: [cards[0]],
             badgeCountList: [cards[1], null, cards[0]]);
-        m_game.Until(() => there);
+        m_game.Until(() => isReady);
         Assert.Equal(("3", "1", null),
             (Shown(Icon(0), "Badge_Count"), Shown(Icon(1), "Badge_Count"), Shown(Icon(2), "Badge_Count")));
         Assert.Equal("Ribbon_Support", Shown(Icon(0), "Ribbon"));
@@ -73,14 +73,14 @@ public sealed class CardGridTests : IDisposable
     [Fact]
     public void A_place_without_a_card_shows_the_empty_picture()
     {
-        bool there = false;
+        bool isReady = false;
         new SceneObject("Grid").Add<CardIconManager>()
             .OnStart(m_list.m_linkItem, [new() { card_no = long.MaxValue }, SysUser.User.u_card![0]],
-                SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => there = true);
-        m_game.Until(() => there);
+                SortType.CardLevel, null, m_list.UIScrollViewCamera, null, null, AppTag.Dynamic, () => isReady = true);
+        m_game.Until(() => isReady);
         Assert.Equal((null, null), (Shown(Icon(0), "Class"), Shown(Icon(0), "Type")));
         Assert.Equal(AppResourceManager.Load<Quorel.Engine.Drawing.Texture>(SysPath.Card.Png.Deafault, AppTag.Dynamic),
-            Icon(0).Object.First<Picture>("Img_Chr")!.Texture);
+            Icon(0).Object.FindFirst<Picture>("Img_Chr")!.Texture);
         Assert.NotNull(Shown(Icon(1), "Type"));
     }
 
@@ -88,7 +88,8 @@ public sealed class CardGridTests : IDisposable
     [InlineData("Ac", "Spring", false, false)]
     [InlineData("All", "Spring", true, false)]
     [InlineData("All", "Spring Summer", true, true)]
-    public void What_all_cards_share_is_not_shown_on_them(string attributes, string teams, bool attribute, bool team)
+    public void What_all_cards_share_is_not_shown_on_them(string attributes, string teams, bool showsAttribute,
+        bool showsTeam)
     {
         var grid = new SceneObject("Grid").Add<CardIconManager>();
         var filter = new FilterData
@@ -97,11 +98,11 @@ public sealed class CardGridTests : IDisposable
             filterTypeCharaList = [.. teams.Split(' ')
                 .SelectMany(name => SysMaster.GetCharactorIdList_ExceptMaterial(Enum.Parse<Sys.TeamType>(name))!)],
         };
-        bool there = false;
+        bool isReady = false;
         grid.OnStart(m_list.m_linkItem, [.. SysUser.User.u_card!], SortType.Rarity, filter, m_list.UIScrollViewCamera,
-            null, null, AppTag.Dynamic, () => there = true);
-        m_game.Until(() => there);
-        Assert.Equal((team, attribute), (Shown(Icon(0), "Class") != null, Shown(Icon(0), "Type") != null));
+            null, null, AppTag.Dynamic, () => isReady = true);
+        m_game.Until(() => isReady);
+        Assert.Equal((showsTeam, showsAttribute), (Shown(Icon(0), "Class") != null, Shown(Icon(0), "Type") != null));
     }
 
     [Fact]
@@ -113,11 +114,11 @@ public sealed class CardGridTests : IDisposable
         {
             CardIconManager.Instance?.Object.Discard();
             m_game.Frame();
-            bool there = false;
+            bool isReady = false;
             new SceneObject("Grid").Add<CardIconManager>()
                 .OnStart(m_list.m_linkItem, [card], SortType.Rarity, null, m_list.UIScrollViewCamera, taps.Add, null,
-                    AppTag.Dynamic, () => there = true);
-            m_game.Until(() => there);
+                    AppTag.Dynamic, () => isReady = true);
+            m_game.Until(() => isReady);
             Icon(0);
             m_game.Tap("#0/CardIcon");
         }
@@ -132,10 +133,10 @@ public sealed class CardGridTests : IDisposable
         var known = SysUser.User.u_card_album!.Where(row => row.get_type == 1).Take(2).ToList();
         (known[0].new_flag, known[1].new_flag) = (1, 0);
         var tapped = new List<int>();
-        bool there = false;
+        bool isReady = false;
         album.OnStart(m_list.m_linkItem, [known[0].card_id, 0, known[1].card_id], m_list.UIScrollViewCamera, tapped.Add,
-            [known[1].card_id], AppTag.Dynamic, () => there = true, null, viewNew: true);
-        m_game.Until(() => there);
+            [known[1].card_id], AppTag.Dynamic, () => isReady = true, null, viewNew: true);
+        m_game.Until(() => isReady);
         Assert.Equal((true, false, false),
             (Shown(Icon(0), "New") != null, Shown(Icon(1), "New") != null, Shown(Icon(2), "New") != null));
         Assert.Equal((true, false, true),

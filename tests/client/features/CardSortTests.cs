@@ -25,7 +25,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     static List<CardParam> Sorted(SortType type, OrderType order) =>
         ParamSetting(Manager.SortFilter(order, type, new FilterData(), null, false), null, false);
 
-    public CardSortTests(SharedGame shared) => shared.Begin();
+    public CardSortTests(SharedGame shared) => shared.EnsureStarted();
 
     [Theory]
     [InlineData(SortType.CardLevel, OrderType.Descending,
@@ -36,9 +36,9 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         "CharaId -Rarity BloomCount CardId -CardLevel -SpecialTrainingLevel -CardIntimacy -GetDate")]
     [InlineData(SortType.CharaId, OrderType.Descending,
         "-CharaId Rarity -BloomCount -CardId CardLevel SpecialTrainingLevel CardIntimacy GetDate")]
-    public void Cards_equal_in_one_key_are_told_apart_by_the_next(SortType type, OrderType order, string chain)
+    public void Cards_equal_in_one_key_are_told_apart_by_the_next(SortType type, OrderType order, string keyNames)
     {
-        var keys = chain.Split(' ')
+        var keys = keyNames.Split(' ')
             .Select(key => (Key: s_keys[Enum.Parse<SortType>(key.TrimStart('-'))], Sign: key[0] == '-' ? -1 : 1))
             .ToList();
         var cards = Sorted(type, order);
@@ -121,8 +121,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [InlineData(0, 1, 3, 3)]
     [InlineData(1, 0, 2, 2)]
     [InlineData(0, 0, 0, 2)]
-    public void The_album_shows_the_bloom_that_the_player_has_got_furthest(int first, int second, int inOwn,
-        int inWhole)
+    public void The_album_shows_the_bloom_that_the_player_has_got_furthest(int first, int second, int expectedOwn,
+        int expectedAll)
     {
         var album = SysUser.User.u_card_album;
         try
@@ -130,13 +130,13 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
             SysUser.User.u_card_album = [.. new[] { (Id: 2, Type: first), (Id: 3, Type: second) }
                 .Where(row => row.Type > 0)
                 .Select(row => new UCardAlbumObject { card_id = row.Id, get_type = row.Type })];
-            Assert.Equal(inOwn, Shown(AlbumSortFilterManager.GetCardData.User));
-            Assert.Equal(inWhole, Shown(AlbumSortFilterManager.GetCardData.Master));
+            Assert.Equal(expectedOwn, Shown(AlbumSortFilterManager.GetCardData.User));
+            Assert.Equal(expectedAll, Shown(AlbumSortFilterManager.GetCardData.Master));
         }
         finally { SysUser.User.u_card_album = album; }
 
-        int Shown(AlbumSortFilterManager.GetCardData all) =>
-            AlbumSortFilterManager.createCardIdList(all).SingleOrDefault(id => id is 2 or 3);
+        int Shown(AlbumSortFilterManager.GetCardData source) =>
+            AlbumSortFilterManager.createCardIdList(source).SingleOrDefault(id => id is 2 or 3);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class CompanyTests
 {
-    static T Page<T>() where T : Component => AppUIManager.GetPanel(App.UI.Main).Object.First<T>()!;
+    static T FindPage<T>() where T : Component => AppUIManager.GetPanel(App.UI.Main).Object.FindFirst<T>()!;
 
     [Fact]
     public void A_link_leads_from_one_page_of_the_company_to_another()
@@ -42,45 +42,47 @@ public sealed class CompanyTests
     public void What_a_level_up_promises_is_what_comes()
     {
         using var game = TestGame.SignIn("full");
-        var own = SysUser.User.u_card!.First(static card => card.card_level < 10
+        var baseCard = SysUser.User.u_card!.First(static card => card.card_level < 10
             && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
-        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         var chosen = MemberManager.Instance!.levelUpSelectData!;
         chosen.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList.Where(card => card
-            is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main } && card.CardNo != own.card_no)
+            is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main }
+            && card.CardNo != baseCard.card_no)
             .Take(5).Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
-        var promised = Page<MemberLevelUpInfo>().Result;
+        var promised = FindPage<MemberLevelUpInfo>().Result;
         Assert.True(promised is { Levels: > 0, Exp: > 0, Coins: > 0 });
-        int rest = CardTraining.StarLevelExp - (own.star_exp + promised.StarExp) % CardTraining.StarLevelExp;
-        Assert.Equal([$"{rest} to go"], game.Texts("StarSkillRest"));
-        var before = Page<MemberLevelUpInfo>().GetProductionData();
+        int starExpLeft = CardTraining.StarLevelExp
+            - (baseCard.star_exp + promised.StarExp) % CardTraining.StarLevelExp;
+        Assert.Equal([$"{starExpLeft} to go"], game.Texts("StarSkillRest"));
+        var before = FindPage<MemberLevelUpInfo>().GetProductionData();
         int coins = SysUser.CoinCount, cards = SysUser.CardCount;
 
-        bool? great = null;
-        MemberAPIManager.Instance!.CardSelfTraining(own.card_no,
+        bool? isGreat = null;
+        MemberAPIManager.Instance!.CardSelfTraining(baseCard.card_no,
             [.. chosen.mamberSelectUCardObjList.Select(static card => card.card_no)],
-            answer => great = answer.great_success_flag == 1);
-        game.Until(() => great != null);
-        var (after, bonus) = (SysUser.GetCardObject(own.card_no)!,
+            answer => isGreat = answer.great_success_flag == 1);
+        game.Until(() => isGreat != null);
+        var (after, bonus) = (SysUser.GetCardObject(baseCard.card_no)!,
             SysMaster.lowData.card!.selftraining!.exp!.result_bonus!);
-        long most = SysMaster.GetLevelTotalExp(SysMaster.GetCardMaxLevel(own.card_id), own.card_id);
+        long maxExp = SysMaster.GetLevelTotalExp(SysMaster.GetCardMaxLevel(baseCard.card_id), baseCard.card_id);
         Assert.Equal(Math.Min(before.Exp
-            + (int)(promised.Exp * CardTraining.Number(great == true ? bonus.great! : bonus.normal!)), most),
+            + (int)(promised.Exp * CardTraining.ParseNumber(isGreat == true ? bonus.great! : bonus.normal!)), maxExp),
             after.card_exp);
         Assert.Equal((before.StarLevel + promised.StarLevels, before.StarExp + promised.StarExp),
             (after.star_level, after.star_exp));
         Assert.Equal((coins - promised.Coins, cards - 5), (SysUser.CoinCount, SysUser.CardCount));
 
         // The animation of the level-up ends with the same numbers.
-        AppSceneMemberStaging.OpenLevelUp(own.card_no, 5, great == true ? 1 : 0, before);
-        game.Reach(ScreenType.Member_Game);
+        AppSceneMemberStaging.OpenLevelUp(baseCard.card_no, 5, isGreat == true ? 1 : 0, before);
+        game.WaitForScreen(ScreenType.Member_Game);
         game.Until(() =>
         {
             game.TryTap("#TapArea");
             game.TryTap("#TouchScreen");
             return game.Sees("Something learnt");
         });
-        game.Until(() => game.Texts("SkillRestNum") is [var left] && left == $"{rest} to go");
+        game.Until(() => game.Texts("SkillRestNum") is [var left] && left == $"{starExpLeft} to go");
     }
 
     /// <summary>
@@ -89,27 +91,27 @@ public sealed class CompanyTests
     [Theory]
     [InlineData(1, "One SSR Zigg is enough.")]
     [InlineData(CardTraining.StarLevelMax, "no skill left to improve")]
-    public void Whoever_takes_another_coach_beside_the_best_is_told_how_many_are_enough(int skill, string answer)
+    public void Whoever_takes_another_coach_beside_the_best_is_told_how_many_are_enough(int starLevel, string answer)
     {
         using var game = TestGame.SignIn();
-        var own = SysUser.User.u_card!.First(static card => SysMaster.GetCardObject(card.card_id)!.skill_star_id
+        var baseCard = SysUser.User.u_card!.First(static card => SysMaster.GetCardObject(card.card_id)!.skill_star_id
             != null);
         List<int> coaches = [];
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
-            var row = visit.Card(own.card_no)!;
-            int last = SysMaster.GetCardMaxLevel(own.card_id);
-            (row.card_level, row.card_exp) = (last, SysMaster.GetLevelTotalExp(last, own.card_id));
-            (row.star_level, row.star_exp) = (skill, (skill - 1) * CardTraining.StarLevelExp);
+            var row = visit.Card(baseCard.card_no)!;
+            int last = SysMaster.GetCardMaxLevel(baseCard.card_id);
+            (row.card_level, row.card_exp) = (last, SysMaster.GetLevelTotalExp(last, baseCard.card_id));
+            (row.star_level, row.star_exp) = (starLevel, (starLevel - 1) * CardTraining.StarLevelExp);
             foreach (var rarity in (Sys.Rarity[])[Sys.Rarity.R, Sys.Rarity.SSR])
             {
-                coaches.Add(visit.House.Master.m_card!.First(card => card.rarity == (int)rarity
+                coaches.Add(visit.World.Master.m_card!.First(card => card.rarity == (int)rarity
                     && SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers).card_id);
                 visit.Receive((int)Sys.ItemType.Card, 1, coaches[^1]);
             }
         });
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         foreach (int coach in coaches) MemberManager.Instance!.levelUpSelectData!.AddSelectCardData(coach);
         game.Tap("#BtnLevelUp");
         game.Until(() => game.Sees(answer));
@@ -120,25 +122,25 @@ public sealed class CompanyTests
     [InlineData(0, 3)]
     [InlineData(1, 2)]
     [InlineData(2, 1)]
-    public void The_game_picks_nobody_for_a_level_who_could_make_a_card_bloom(int bloom, int kept)
+    public void The_game_picks_nobody_for_a_level_who_could_make_a_card_bloom(int bloom, int keptCount)
     {
         const int copies = 5;
         using var game = TestGame.SignIn();
         int group = 0;
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
-            var cards = visit.House.Master.m_card!;
+            var cards = visit.World.Master.m_card!;
             var kind = cards.First(card => card is { rarity: (int)Sys.Rarity.R, bloom: 0 }
-                && !visit.User.u_card!.Any(own => visit.House.Card(own.card_id)!.bloom_group_id
+                && !visit.User.u_card!.Any(own => visit.World.Card(own.card_id)!.bloom_group_id
                     == card.bloom_group_id));
             group = kind.bloom_group_id;
             visit.AddCard(cards.First(card => (card.bloom_group_id, card.bloom) == (group, bloom)));
             for (int i = 1; i < copies; i++) visit.AddCard(kind);
         });
         game.Call(SysRequestInfo.Basic);
-        var own = SysUser.User.u_card![0];
-        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
-        Assert.Equal(copies - kept, LevelUpRecommended.SelectRecommended(own,
+        var baseCard = SysUser.User.u_card![0];
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
+        Assert.Equal(copies - keptCount, LevelUpRecommended.SelectRecommended(baseCard,
             [MemberLevelUpRecommended.RarityButtonType.R], MemberLevelUpRecommended.MemberButtonType.Member)
             .Count(one => SysMaster.GetCardObject(one.cardId)!.bloom_group_id == group));
     }
@@ -148,20 +150,21 @@ public sealed class CompanyTests
     [InlineData(Sys.Rarity.N, 1, true)]
     [InlineData(Sys.Rarity.N, 2, false)]
     [InlineData(Sys.Rarity.R, 1, false)]
-    public void The_game_picks_the_last_one_of_a_card_only_when_it_is_plain(Sys.Rarity rarity, int level, bool picks)
+    public void The_game_picks_the_last_one_of_a_card_only_when_it_is_plain(Sys.Rarity rarity, int level, bool isPicked)
     {
         using var game = TestGame.SignIn();
         long last = 0;
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
-            var card = visit.AddCard(visit.House.Master.m_card!.First(card => card.bloom == 0
+            var card = visit.AddCard(visit.World.Master.m_card!.First(card => card.bloom == 0
                 && card.rarity == (int)rarity && !visit.User.u_card!.Any(own => own.card_id == card.card_id)));
             (last, card.card_level) = (card.card_no, level);
         });
         game.Call(SysRequestInfo.Basic);
-        var own = SysUser.User.u_card![0];
-        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
-        Assert.Equal(picks, LevelUpRecommended.SelectRecommended(own, [MemberLevelUpRecommended.RarityButtonType.All],
+        var baseCard = SysUser.User.u_card![0];
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
+        Assert.Equal(isPicked, LevelUpRecommended.SelectRecommended(baseCard,
+            [MemberLevelUpRecommended.RarityButtonType.All],
             MemberLevelUpRecommended.MemberButtonType.Member).Any(one => one.uCardObj?.card_no == last));
     }
 
@@ -170,22 +173,22 @@ public sealed class CompanyTests
     [InlineData(0, 1, "Bloom this card?")]
     [InlineData(1, 1, "The wrong way round?")]
     [InlineData(0, 2, "The wrong way round?")]
-    public void Whoever_uses_up_the_better_of_two_cards_is_asked(int training, int star, string asked)
+    public void Whoever_uses_up_the_better_of_two_cards_is_asked(int training, int star, string question)
     {
         using var game = TestGame.SignIn();
-        long own = 0;
-        game.Server.Change(visit =>
+        long baseCardNo = 0;
+        game.Server.ChangePlayer(visit =>
         {
-            var kind = visit.House.Card(SysUser.User.u_card![0].card_id)!;
-            own = visit.AddCard(kind).card_no;
+            var kind = visit.World.Card(SysUser.User.u_card![0].card_id)!;
+            baseCardNo = visit.AddCard(kind).card_no;
             var other = visit.AddCard(kind);
             (other.specialtraining, other.star_level) = (training, star);
         });
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Member_Evolution, ("baseCardNum", own));
+        game.Open(ScreenType.Member_Evolution, ("baseCardNum", baseCardNo));
         game.Tap("#Items/0");
         game.Tap("#BtnEvolution");
-        game.Until(() => game.Sees(asked));
+        game.Until(() => game.Sees(question));
     }
 
     /// <summary>These pages send a changed cast when the player leaves them, which a jump to the title skips.</summary>
@@ -216,15 +219,15 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Unit_Lesson);
         for (var season = Season.Spring; season <= Season.Winter; season++)
             Assert.Equal((int)season,
-                SysMaster.GetCharaObjectFromCardID(Lead(LessonRecommended.UnitRecommendedClassSort(Boost.All,
+                SysMaster.GetCharaObjectFromCardID(GetLead(LessonRecommended.UnitRecommendedClassSort(Boost.All,
                     season)).card_id)!.team_type);
         for (int genre = 1; genre <= 3; genre++)
             foreach (var param in Enum.GetValues<Param>())
                 Assert.Equal(genre,
-                    SysMaster.GetCardObject(Lead(PerformanceRecommended.Recommended(param, Attribute.Comedy,
+                    SysMaster.GetCardObject(GetLead(PerformanceRecommended.Recommended(param, Attribute.Comedy,
                         genre)).card_id)!.attr_type);
 
-        static UCardObject Lead(long?[] cast)
+        static UCardObject GetLead(long?[] cast)
         {
             Assert.Equal(5, cast.Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
                 .Select(static card => SysMaster.GetCardObject(card)!.chara_id).Distinct().Count());
@@ -237,14 +240,14 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn();
         // The strongest cards show the same actor, and the player has a whole set of cards that an event favours.
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
-            var master = visit.House.Master;
+            var master = visit.World.Master;
             var strong = master.m_card!.Where(static card => card is { chara_id: 1, bloom: 0 }).Take(4)
                 .Select(static card => card.card_id).Union(master.m_event_boost_card!
                 .Where(static row => row.set_flag == 1).Select(static row => row.card_id));
             foreach (var (own, card) in visit.User.u_card!.Zip(strong))
-                (own.card_id, own.card_level) = (card, visit.House.Card(card)!.chara_id == 1 ? 40 : 1);
+                (own.card_id, own.card_level) = (card, visit.World.Card(card)!.chara_id == 1 ? 40 : 1);
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Unit_Digest);
@@ -280,13 +283,14 @@ public sealed class CompanyTests
             MemberManager.Instance!.MEventBoostObjList);
         List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
-        Assert.Equal(Math.Min(5, Favoured(SysUser.User.u_card!.Select(static card => card.card_id), sets: false)),
-            Favoured(cast, sets: false));
-        if (Favoured(SysUser.User.u_card!.Select(static card => card.card_id), sets: true) >= 3)
-            Assert.True(Favoured(cast, sets: true) >= 3);
+        Assert.Equal(Math.Min(5, CountFavoured(SysUser.User.u_card!.Select(static card => card.card_id),
+            onlySets: false)),
+            CountFavoured(cast, onlySets: false));
+        if (CountFavoured(SysUser.User.u_card!.Select(static card => card.card_id), onlySets: true) >= 3)
+            Assert.True(CountFavoured(cast, onlySets: true) >= 3);
 
-        int Favoured(IEnumerable<int> cards, bool sets) =>
-            cards.Where(card => favoured.Exists(row => row.card_id == card && (!sets || row.set_flag == 1)))
+        int CountFavoured(IEnumerable<int> cards, bool onlySets) =>
+            cards.Where(card => favoured.Exists(row => row.card_id == card && (!onlySets || row.set_flag == 1)))
                 .Select(static card => SysMaster.GetCardObject(card)!.bloom_group_id).Distinct().Count();
         static MCardObject CardOf(UCardObject card) => SysMaster.GetCardObject(card.card_id)!;
     }
@@ -298,16 +302,16 @@ public sealed class CompanyTests
         game.Server.Clock.Now = new DateTime(2019, 12, 14, 13, 0, 0);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Unit_Digest);
-        var cast = Scene.Current.Root.All<MemberUnitItem>().First();
+        var cast = Scene.Current.Root.FindAll<MemberUnitItem>().First();
         // Three cards that the event "The Long Lamp" favours and two of the vote's, and then two of each.
-        Assert.Equal((3, 0), (Shining(276, 330, 294, 6, 42), Shining(276, 330, 6, 42)));
+        Assert.Equal((3, 0), (CountShining(276, 330, 294, 6, 42), CountShining(276, 330, 6, 42)));
 
-        int Shining(params int[] cards)
+        int CountShining(params int[] cards)
         {
             cast.Fill([.. Enumerable.Range(0, 5).Select(place => place < cards.Length
                 ? SysUser.User.u_card!.First(card => card.card_id == cards[place]).card_no
                 : (long?)null)]);
-            return cast.Object.All<UICard>().Count(static card => card.bestSeason.m_effSeason.Active);
+            return cast.Object.FindAll<UICard>().Count(static card => card.bestSeason.m_effSeason.Active);
         }
     }
 
@@ -339,12 +343,12 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0);
         game.Call(SysRequestInfo.Basic);
-        Assert.Contains(102, Events());
+        Assert.Contains(102, GetBoostEvents());
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 20, 1, 0);
         game.Call(SysRequestTitle.Get);
-        Assert.DoesNotContain(102, Events());
+        Assert.DoesNotContain(102, GetBoostEvents());
 
-        static IEnumerable<int> Events() =>
+        static IEnumerable<int> GetBoostEvents() =>
             SysMaster.GetBoostCardObjectList().Select(static row => row.event_boost_id).Distinct();
     }
 
@@ -353,21 +357,21 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Unit_Digest);
-        Assert.True(Links());
+        Assert.True(HasLink());
         game.Server.Clock.Now = new DateTime(2019, 12, 10, 13, 0, 0);
         game.Call(SysRequestInfo.Basic);
-        Assert.False(Links());
+        Assert.False(HasLink());
 
-        bool Links()
+        bool HasLink()
         {
-            Scene.Current.Root.All<MemberUnitItem>().First().Fill([Somebody(31), Somebody(37), null, null, null]);
+            Scene.Current.Root.FindAll<MemberUnitItem>().First().Fill([FindCard(31), FindCard(37), null, null, null]);
             game.Tap("Links");
-            bool links = game.Sees("Truce by Cone");
+            bool hasLink = game.Sees("Truce by Cone");
             game.Tap("Close");
-            return links;
+            return hasLink;
         }
 
-        static long? Somebody(int group) => SysUser.User.u_card!
+        static long? FindCard(int group) => SysUser.User.u_card!
             .First(card => SysMaster.GetCardObject(card.card_id)!.bloom_group_id == group).card_no;
     }
 
@@ -380,19 +384,19 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = new DateTime(2019, 12, 18, 13, 0, 0);
-        game.Server.Change(visit => visit.User.u_event_revival_select = new()
+        game.Server.ChangePlayer(visit => visit.User.u_event_revival_select = new()
         {
             event_id = encore, selected_flag = encore == 0 ? 0 : 1
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Unit_Digest);
-        var favours = SysMaster.Instance.m_event_boost_card!
+        var favouredCards = SysMaster.Instance.m_event_boost_card!
             .Where(row => encore == 0
                 ? SysMaster.Instance.m_event_revival!.All(one => one.event_id != row.event_boost_id)
                 : row.event_boost_id == encore)
             .Select(static row => row.card_id);
         Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0),
-            card => Assert.Contains(SysUser.GetCardObject(card!.Value)!.card_id, favours));
+            card => Assert.Contains(SysUser.GetCardObject(card!.Value)!.card_id, favouredCards));
     }
 
     [Fact]
@@ -404,13 +408,13 @@ public sealed class CompanyTests
         for (int deck = 2; deck <= 4; deck++)
         {
             game.Tap("#ArrowR");
-            var item = Scene.Current.Root.All<MemberUnitItem>().ElementAt(deck - 1);
+            var item = Scene.Current.Root.FindAll<MemberUnitItem>().ElementAt(deck - 1);
             Action[] changes = [() => item.Fill(cast), MakeMain, Rename];
             // A cast must be full before it can be the main one.
             if (deck == 3) changes = [Rename, () => item.Fill(cast), MakeMain];
             if (deck == 4) changes = [() => item.Fill(cast), Rename, MakeMain];
             foreach (var change in changes) change();
-            Assert.Equal((deck, $"Gulls {deck}"), Main(SysUser.User));
+            Assert.Equal((deck, $"Gulls {deck}"), GetMainDeck(SysUser.User));
 
             void Rename()
             {
@@ -422,7 +426,7 @@ public sealed class CompanyTests
         }
         game.Tap("Shows");
         game.Until(() => game.Calls.Any(static call => call.Contains("deck/lesson")));
-        game.Server.Change(visit => Assert.Equal((4, "Gulls 4"), Main(visit.User)));
+        game.Server.ChangePlayer(visit => Assert.Equal((4, "Gulls 4"), GetMainDeck(visit.User)));
 
         void MakeMain()
         {
@@ -430,7 +434,7 @@ public sealed class CompanyTests
             game.Tap("Close");
         }
 
-        (int, string) Main(UserObject user)
+        (int, string) GetMainDeck(UserObject user)
         {
             var main = user.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1);
             Assert.Equal(cast, main.Cards);
@@ -444,19 +448,19 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_Unit_Lesson);
         long?[] cast = LessonRecommended.UnitRecommendedClassSort(Boost.All, Season.Summer);
-        Page<MemberUnitItem>().Fill(cast);
+        FindPage<MemberUnitItem>().Fill(cast);
         Assert.DoesNotContain(game.Calls, static call => call.Contains("deck/lesson"));
         game.Tap("Shows");
         game.Until(() => game.Calls.Any(static call => call.Contains("deck/lesson")));
-        game.Server.Change(visit => Assert.Equal(cast[0], visit.User.u_deck_lesson![0].card_no_1));
+        game.Server.ChangePlayer(visit => Assert.Equal(cast[0], visit.User.u_deck_lesson![0].card_no_1));
 
         // A changed cast is also kept when the player goes to another screen.
-        var shows = Page<MemberUnitPerformance>().Object;
-        game.Until(() => shows.First<MemberUnitItem>() != null);
-        shows.First<MemberUnitItem>()!.Fill(cast);
+        var shows = FindPage<MemberUnitPerformance>().Object;
+        game.Until(() => shows.FindFirst<MemberUnitItem>() != null);
+        shows.FindFirst<MemberUnitItem>()!.Fill(cast);
         game.Tap("Home");
-        game.Reach(ScreenType.Mypage_Top);
-        game.Server.Change(visit => Assert.Equal(cast[4], visit.User.u_deck_performance![0].card_no_5));
+        game.WaitForScreen(ScreenType.Mypage_Top);
+        game.Server.ChangePlayer(visit => Assert.Equal(cast[4], visit.User.u_deck_performance![0].card_no_5));
     }
 
     [Fact]
@@ -490,25 +494,25 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         long card = 0;
-        game.Server.Change(visit => card = visit.User.u_card!.First(one => !visit.CardsInUse()
+        game.Server.ChangePlayer(visit => card = visit.User.u_card!.First(one => !visit.CardsInUse()
             .Contains(one.card_no)).card_no);
         game.Call(answered => SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [card],
             answered));
-        game.Server.Change(static visit => visit.Status.card_max = visit.User.u_card!.Length);
+        game.Server.ChangePlayer(static visit => visit.Status.card_max = visit.User.u_card!.Length);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Storage);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("No free chair"));
-        game.Server.Change(visit => Assert.NotNull(visit.Stored(card)));
+        game.Server.ChangePlayer(visit => Assert.NotNull(visit.StoredCard(card)));
     }
 
     [Fact]
     public void A_card_that_is_locked_after_it_was_chosen_is_spared()
     {
         using var game = TestGame.SignIn("full");
-        var own = SysUser.User.u_card!.First(static card => card.card_level < 10
+        var baseCard = SysUser.User.u_card!.First(static card => card.card_level < 10
             && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
-        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         game.Tap("#Items/3");
         game.Until(() => game.Sees("1/20"));
         var chosen = MemberManager.Instance!.levelUpSelectData!.mamberSelectUCardObjList.Single();
@@ -525,22 +529,22 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Training);
-        int locked = Locked();
-        foreach (int more in (int[])[1, 0, 1])
+        int lockedCount = CountLocked();
+        foreach (int lockChange in (int[])[1, 0, 1])
         {
             game.Hold("#Items/0");
             game.Until(() => game.Sees("About this card"));
             game.Tap("#colLock");
-            game.Until(() => Locked() == locked + more);
+            game.Until(() => CountLocked() == lockedCount + lockChange);
             game.Tap("Close");
             game.Until(() => !game.Sees("About this card"));
-            if (more == 0) continue;
+            if (lockChange == 0) continue;
             // After two turns the list has the same order, but newer rows.
             game.Tap("#Btn_Sub");
             game.Tap("#Btn_Sub");
         }
 
-        static int Locked() => SysUser.User.u_card!.Count(static card => card.favorite_flag == 1);
+        static int CountLocked() => SysUser.User.u_card!.Count(static card => card.favorite_flag == 1);
     }
 
     [Fact]
@@ -550,15 +554,15 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Top);
         game.Tap("Cards");
         game.Until(() => game.Sees("Put Away"));
-        long first = First();
+        long first = GetFirstCard();
         SysUser.PutIntoUnit(Sys.UnitType.Lesson, 2, 0, first);
         MemberCardDataManager.Instance!.memberCardDataList.Update();
         game.Tap("Put Away");
-        Assert.NotEqual(first, First());
+        Assert.NotEqual(first, GetFirstCard());
         game.Tap("#Tab1");
-        Assert.Equal(first, First());
+        Assert.Equal(first, GetFirstCard());
 
-        static long First() => Page<MemberTabList>().Object.All<UICardIcon>()
+        static long GetFirstCard() => FindPage<MemberTabList>().Object.FindAll<UICardIcon>()
             .Single(static icon => icon.VirtualData?.tempData.uiCardIcon == icon && icon.Object.Parent!.Name == "0")
             .VirtualData!.u_card.card_no;
     }
@@ -568,11 +572,11 @@ public sealed class CompanyTests
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Member_Top);
-        var own = MemberCardDataManager.Instance!.memberCardDataList.GroupBy(static card => card.BloomGroupId)
+        var baseCard = MemberCardDataManager.Instance!.memberCardDataList.GroupBy(static card => card.BloomGroupId)
             .Where(static group => group.Count(static card => !card.grayedOutData.evolutionPertner) > 2)
             .SelectMany(static group => group)
             .First(static card => card is { Bloom: 0, CharaType: Sys.CharaType.Main });
-        game.Open(ScreenType.Member_Evolution, ("baseCardNum", own.CardNo));
+        game.Open(ScreenType.Member_Evolution, ("baseCardNum", baseCard.CardNo));
         game.Hold("#Items/1");
         game.Until(() => game.Sees("About this card"));
         game.Tap("#colLock");
@@ -588,9 +592,9 @@ public sealed class CompanyTests
     public void Whoever_grows_tells_about_himself_when_held(ScreenType page, string card)
     {
         using var game = TestGame.SignIn("full");
-        var own = SysUser.User.u_card!.First(static one => one is { card_level: < 10, specialtraining: 0 }
+        var baseCard = SysUser.User.u_card!.First(static one => one is { card_level: < 10, specialtraining: 0 }
             && SysMaster.GetCharaObjectFromCardID(one.card_id)!.chara_type == (int)Sys.CharaType.Main);
-        game.Open(page, ("baseCardNum", own.card_no));
+        game.Open(page, ("baseCardNum", baseCard.card_no));
         game.Hold(card);
         game.Until(() => game.Sees("About this card"));
     }
@@ -599,12 +603,12 @@ public sealed class CompanyTests
     public void Whoever_trains_once_more_stands_in_sight()
     {
         using var game = TestGame.SignIn("full");
-        var own = SysUser.User.u_card!.Last(static one => one.specialtraining == 0
+        var baseCard = SysUser.User.u_card!.Last(static one => one.specialtraining == 0
             && SysMaster.GetCardObject(one.card_id)!.rarity == (int)Sys.Rarity.N
             && SysMaster.GetCharaObjectFromCardID(one.card_id)!.chara_type == (int)Sys.CharaType.Main);
-        game.Open(ScreenType.Member_Training, ("baseCardNum", own.card_no));
-        game.Until(() => Scene.Current.Root.All<UICardIcon>(alsoOff: false)
-            .Any(icon => icon.VirtualData?.u_card.card_no == own.card_no));
+        game.Open(ScreenType.Member_Training, ("baseCardNum", baseCard.card_no));
+        game.Until(() => Scene.Current.Root.FindAll<UICardIcon>(includesInactive: false)
+            .Any(icon => icon.VirtualData?.u_card.card_no == baseCard.card_no));
     }
 
     [Fact]
@@ -632,9 +636,9 @@ public sealed class CompanyTests
     public void Whoever_sells_reads_on_each_tab_how_many_come_from_there()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
-            UCardObject[] waiting = [.. ((int[])[4, 22]).Select(card => visit.AddCard(visit.House.Card(card)!))];
+            UCardObject[] waiting = [.. ((int[])[4, 22]).Select(card => visit.AddCard(visit.World.Card(card)!))];
             visit.RemoveCards([.. waiting.Select(static card => card.card_no)]);
             foreach (var card in waiting) card.favorite_flag = 0;
             (visit.Player.Notes.storage, visit.User.card_storage_count) = (waiting, waiting.Length);
@@ -669,10 +673,10 @@ public sealed class CompanyTests
     public void A_grey_Pebblo_says_that_he_is_only_for_sale(ScreenType page, bool levelsSomebody = false)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            visit.AddCard(visit.House.Card(431)!);
+            visit.AddCard(visit.World.Card(431)!);
         });
         game.Call(SysRequestInfo.Basic);
         var cards = SysUser.User.u_card!;
@@ -685,17 +689,17 @@ public sealed class CompanyTests
     [InlineData(true, false, "This card works the shifts")]
     [InlineData(false, false, "This card stands in a cast")]
     [InlineData(false, true, "This card is in a lesson")]
-    public void Whoever_is_busy_is_not_put_away_and_the_player_hears_why(bool works, bool learns, string answer)
+    public void Whoever_is_busy_is_not_put_away_and_the_player_hears_why(bool isWorking, bool isLearning, string answer)
     {
         using var game = TestGame.SignIn();
         long card = 0;
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            long other = visit.AddCard(visit.House.Master.m_card![0]).card_no;
+            long other = visit.AddCard(visit.World.Master.m_card![0]).card_no;
             visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = other, card_no_2 = other }];
-            card = works ? other : visit.User.u_deck_lesson![0].card_no_1!.Value;
-            if (learns)
+            card = isWorking ? other : visit.User.u_deck_lesson![0].card_no_1!.Value;
+            if (isLearning)
                 visit.User.u_continue!.continue_main = new() { program_id = 102, lesson_id = 3, use_deck_no = 1 };
         });
         game.Call(SysRequestInfo.Basic);
@@ -714,13 +718,13 @@ public sealed class CompanyTests
     public void Whoever_has_learnt_all_hears_whether_a_bloom_would_help(int id, string answer)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            var top = visit.House.Card(id)!;
+            var top = visit.World.Card(id)!;
             visit.AddCard(top);
             (visit.User.u_card[^1].card_level, visit.User.u_card[^1].star_level) =
-                (CardGrowth.MaxLevel(visit.House.Low.card!, top), CardTraining.StarLevelMax);
+                (CardGrowth.MaxLevel(visit.World.Low.card!, top), CardTraining.StarLevelMax);
         });
         game.Call(SysRequestInfo.Basic);
         long card = SysUser.User.u_card![^1].card_no;
@@ -737,11 +741,11 @@ public sealed class CompanyTests
     public void Whoever_sells_all_copies_of_a_card_reads_which_it_is()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.Status.card_max = 200;
             visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            foreach (int card in (int[])[4, 4, 22, 23, 431, 325, 272, 19]) visit.AddCard(visit.House.Card(card)!);
+            foreach (int card in (int[])[4, 4, 22, 23, 431, 325, 272, 19]) visit.AddCard(visit.World.Card(card)!);
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Leave);
@@ -755,13 +759,13 @@ public sealed class CompanyTests
     public void A_copy_in_the_waiting_room_counts_when_its_like_is_used_up_or_shall_bloom()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            visit.AddCard(visit.House.Card(4)!);
-            var waits = visit.AddCard(visit.House.Card(4)!);
-            visit.Player.Notes.storage = [waits];
-            visit.RemoveCards([waits.card_no]);
+            visit.AddCard(visit.World.Card(4)!);
+            var waitingCard = visit.AddCard(visit.World.Card(4)!);
+            visit.Player.Notes.storage = [waitingCard];
+            visit.RemoveCards([waitingCard.card_no]);
         });
         game.Call(SysRequestInfo.Basic);
         var (raised, used) = (SysUser.User.u_card![0], SysUser.User.u_card![^1]);

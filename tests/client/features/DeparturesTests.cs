@@ -25,7 +25,7 @@ public sealed class DeparturesTests
     public void The_board_leads_to_what_waits_and_ends_first()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.StartLessonRow(102, 2).lesson_clear_flag = 1;
             visit.User.u_continue!.continue_main = new() { program_id = 102, lesson_id = 3, use_deck_no = 1 };
@@ -57,7 +57,7 @@ public sealed class DeparturesTests
     {
         using var game = TestGame.SignIn();
         AppSceneManager.Next(screen, ("program_id", 5), ("lesson_id", 1), ("theater_id", 5));
-        game.Reach(ScreenType.Acting_Main);
+        game.WaitForScreen(ScreenType.Acting_Main);
     }
 
     /// <summary>
@@ -68,11 +68,11 @@ public sealed class DeparturesTests
     public void Once_the_last_open_play_was_looked_at_its_button_has_no_mark()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit => visit.User.u_program =
+        game.Server.ChangePlayer(static visit => visit.User.u_program =
             [.. visit.User.u_program!, new() { program_id = 13, new_flag = 1 }]);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Main);
-        var mark = Scene.Current.Root.FirstNamed("Button4")!.FirstNamed("Pop")!;
+        var mark = Scene.Current.Root.FindNamed("Button4")!.FindNamed("Pop")!;
         Assert.True(mark.Active);
         game.Tap("#TutorialDialog/Close");
         game.Tap("#Act1");
@@ -112,8 +112,8 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn("stage");
         ActingUtil.SetArrowType(arrow);
         game.Open(ScreenType.Acting_Main);
-        game.Until(() => Scene.Current.Root.All<ActingActItem>(alsoOff: false)
-            .Any(static item => item is { ProgramID: 4, Object.Place.X: 0 }));
+        game.Until(() => Scene.Current.Root.FindAll<ActingActItem>(includesInactive: false)
+            .Any(static item => item is { ProgramID: 4, Object.Position.X: 0 }));
     }
 
     /// <summary>The number follows the play, whichever tab was open before.</summary>
@@ -125,18 +125,18 @@ public sealed class DeparturesTests
         foreach (string tab in (string[])["Plays", "Events", "Plays", "Events", "This Week"])
         {
             game.Tap(tab);
-            game.Until(() => Middle() is { } play
+            game.Until(() => GetMiddlePlay() is { } play
                 && (ActingUtil.TypeOf(play) == Sys.ProgramType.Event) == (tab == "Events"));
-            Assert.Equal((tab, tab != "Events"), (tab, Ticket() == "IconTicket00"));
+            Assert.Equal((tab, tab != "Events"), (tab, GetTicketSprite() == "IconTicket00"));
         }
 
-        static int? Middle() => Scene.Current.Root.All<ActingActItem>(alsoOff: false)
-            .FirstOrDefault(static item => item.Object.Place.X == 0)?.ProgramID;
-        static string Ticket() => SpriteThatBegins("IconTicket");
+        static int? GetMiddlePlay() => Scene.Current.Root.FindAll<ActingActItem>(includesInactive: false)
+            .FirstOrDefault(static item => item.Object.Position.X == 0)?.ProgramID;
+        static string GetTicketSprite() => FindSprite("IconTicket");
     }
 
-    static string SpriteThatBegins(string name) =>
-        Scene.Current.Root.All<Sprite>().Select(static sprite => sprite.Name ?? "")
+    static string FindSprite(string name) =>
+        Scene.Current.Root.FindAll<Sprite>().Select(static sprite => sprite.Name ?? "")
             .Single(sprite => sprite.StartsWith(name, StringComparison.Ordinal));
 
     [Theory]
@@ -147,24 +147,24 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Acting_Main, ("program_id", play));
         game.Until(() => game.Sees("Cast Whole Play"));
-        Assert.Equal(SpriteThatBegins("IconTicket")[^2..], SpriteThatBegins("Sw_Ticket")[^2..]);
+        Assert.Equal(FindSprite("IconTicket")[^2..], FindSprite("Sw_Ticket")[^2..]);
     }
 
     /// <summary>The news leads new players to an event's page, too.</summary>
     [Theory]
     [InlineData(102, 0, "Lessons bring scoops")]
     [InlineData(701, 22, "Outing Map")]
-    public void Newcomers_hear_at_an_event_what_opens_it(int id, int days, string way)
+    public void Newcomers_hear_at_an_event_what_opens_it(int id, int days, string linkText)
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
         game.SignInAgain();
         game.Open(ScreenType.Mypage_EventTop, ("event_id", id));
         game.Tap("Close");
-        game.Tap(way);
+        game.Tap(linkText);
         game.Until(() => game.Sees("Events aren't open yet"));
         game.Tap("The First Nine");
-        game.Reach(ScreenType.Mypage_Mission_Rookie);
+        game.WaitForScreen(ScreenType.Mypage_Mission_Rookie);
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public sealed class DeparturesTests
         game.Open(ScreenType.Acting_Main);
         game.Tap("Plays");
         game.Until(() => game.Texts("title").Contains("Hotel with One Bath"));
-        var board = Scene.Current.Root.All<ActingActSelectWindow>(alsoOff: false).Single();
+        var board = Scene.Current.Root.FindAll<ActingActSelectWindow>(includesInactive: false).Single();
         foreach (var act in Enum.GetValues<Sys.Filter.Act>())
             foreach (var troupe in Enum.GetValues<Sys.Filter.Class>())
             {
@@ -182,8 +182,8 @@ public sealed class DeparturesTests
                 int plays = ActingUtil.Get_program_ids([act, troupe])
                     .Intersect(ActingUtil.GetProgramIds(ActingUtil.TabType.Main)).Count();
                 Assert.Equal((act, troupe, plays > 1 ? plays : 0, plays > 1),
-                    (act, troupe, board.Object.FirstNamed("Marks")!.Children.Count(static dot => dot.Active),
-                        board.Object.FirstNamed("ArrowL")!.Active));
+                    (act, troupe, board.Object.FindNamed("Marks")!.Children.Count(static dot => dot.Active),
+                        board.Object.FindNamed("ArrowL")!.Active));
             }
     }
 
@@ -195,7 +195,7 @@ public sealed class DeparturesTests
     public void A_cast_is_worth_what_the_server_says(int program, string kind)
     {
         using var game = TestGame.SignIn("stage");
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var cast in visit.User.u_deck_performance!) cast.deck_name = $"Gulls {cast.deck_no}";
         });
@@ -205,17 +205,17 @@ public sealed class DeparturesTests
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
         var data = AppSceneDigest.Instance!.data;
-        long worth = 0;
-        game.Server.Change(visit =>
+        long expectedPoints = 0;
+        game.Server.ChangePlayer(visit =>
         {
             var stage = visit.StageOf(program, (int)data.BasicInfo.attrType, data.Digest.teamType);
-            var unit = visit.Estimate(stage, visit.ShowUnit(data.PlayInfo.SelectedDeckNo)!,
-                visit.Guest(data.PlayInfo.GuestPlayerId, AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId,
+            var unit = visit.Estimate(stage, visit.GetShowUnit(data.PlayInfo.SelectedDeckNo)!,
+                visit.FindGuest(data.PlayInfo.GuestPlayerId, AppSceneDigest.Instance.Guests.CurrentGuestInfo!.cardId,
                     stage)!, false, out _);
-            worth = kind == "etude_id" ? unit.Duel.Points : unit.Show;
+            expectedPoints = kind == "etude_id" ? unit.DuelPoints.Points : unit.ShowPoints;
         });
-        Assert.True(worth > 0);
-        Assert.Equal(ShowEstimate.Boosts.Select(boost => boost * worth), data.Deck.satisfyPoint);
+        Assert.True(expectedPoints > 0);
+        Assert.Equal(ShowEstimate.BoostFactors.Select(boost => boost * expectedPoints), data.Deck.satisfyPoint);
 
         // When the player turns to the next cast, its name is shown.
         int next = data.PlayInfo.SelectedDeckNo + 1;
@@ -227,7 +227,7 @@ public sealed class DeparturesTests
     public void However_long_the_points_of_a_cast_what_they_are_enough_for_can_be_read(int width, int height)
     {
         using var game = TestGame.SignIn("stage");
-        game.Window = new(width, height);
+        game.WindowSize = new(width, height);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Get_currentOpen_id(301)));
         game.Until(() => game.Texts("Name").Count > 3);
         game.Tap("#Items/0");
@@ -255,7 +255,7 @@ public sealed class DeparturesTests
     [Theory]
     [InlineData(19, "Halfway Across")]
     [InlineData(21, "Choose a play. All tickets are returns.")]
-    public void Nobody_is_led_back_to_an_event_that_has_ended_meanwhile(int hour, string sees)
+    public void Nobody_is_led_back_to_an_event_that_has_ended_meanwhile(int hour, string expectedText)
     {
         using var game = TestGame.SignIn("stage");
         var end = game.Server.Clock.Now.Date.AddDays(12);
@@ -264,44 +264,44 @@ public sealed class DeparturesTests
         game.Server.Clock.Now = end.AddHours(hour);
         game.Call(SysRequestPerformance.Support);
         game.Open(ScreenType.Acting_Main, ("program_id", 301));
-        game.Until(() => game.Sees(sees));
+        game.Until(() => game.Sees(expectedText));
     }
 
     /// <summary>
     /// The player taps again and again where the next page has its start button, which costs LP or SP, or hits Enter
     /// again and again.
     /// </summary>
-    /// <param name="beat">The seconds from one tap or key to the next. Keys are also hit slowly, as the player doesn't
-    /// have to aim.</param>
+    /// <param name="tapInterval">The seconds from one tap or key to the next. Keys are also hit slowly, as the player
+    /// doesn't have to aim.</param>
     [Theory]
     [InlineData(true, false, 0.2)]
     [InlineData(false, false, 0.2)]
     [InlineData(true, true, 0.2)]
     [InlineData(true, true, 0.7)]
-    public void Whoever_taps_on_and_on_comes_to_the_next_page_and_begins_nothing_there(bool isLesson, bool keys,
-        double beat)
+    public void Whoever_taps_on_and_on_comes_to_the_next_page_and_begins_nothing_there(bool isLesson, bool usesKeys,
+        double tapInterval)
     {
         using var game = TestGame.SignIn("stage");
         var screen = isLesson ? ScreenType.Acting_Lesson_Top : ScreenType.Acting_Digest_Top;
         Open();
         if (!isLesson) game.Tap("#Items/0");
-        Vector2? start = null;
-        game.Until(() => Scene.Current.Find(isLesson ? "BtnStart2" : "BtnStart")?.First<TouchArea>() is { } area
-            && (start = PlayingHand.Reach(area)) != null);
+        Vector2? startPosition = null;
+        game.Until(() => Scene.Current.Find(isLesson ? "BtnStart2" : "BtnStart")?.FindFirst<TouchArea>() is { } area
+            && (startPosition = PlayingHand.FindTouchPoint(area)) != null);
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         if (!isLesson) Open();
         game.Until(() => game.Sees(isLesson ? "Knocking" : "Ask Others") && !AppUICollider.IsOn);
         var (lp, sp) = (AppUser.Lp, AppUser.Sp);
-        game.TapAt(start!.Value);
-        double? there = null;
-        while (game.Now < (there ?? game.Now) + 0.8)
+        game.TapAt(startPosition!.Value);
+        double? arrivalTime = null;
+        while (game.Now < (arrivalTime ?? game.Now) + 0.8)
         {
-            if (keys) game.Hit(Key.Enter, looks: false);
-            else game.TapAt(start.Value);
-            for (double from = game.Now; game.Now < from + beat;)
+            if (usesKeys) game.PressKey(Key.Enter, waitsForInput: false);
+            else game.TapAt(startPosition.Value);
+            for (double from = game.Now; game.Now < from + tapInterval;)
             {
                 game.Frame();
-                if (game.Sees("Start")) there ??= game.Now;
+                if (game.Sees("Start")) arrivalTime ??= game.Now;
             }
         }
         game.Until(() => !AppUICollider.IsOn);
@@ -315,7 +315,7 @@ public sealed class DeparturesTests
     public void Crowns_are_for_missions_and_flowers_for_what_was_learnt()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var lesson in visit.User.u_program_lesson!)
                 (lesson.mission1_clear_flag, lesson.mission2_clear_flag, lesson.mission3_clear_flag, lesson.learning) =
@@ -344,7 +344,7 @@ public sealed class DeparturesTests
         game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", spot));
         game.Until(() => game.Sees("Just an afternoon."));
         game.Tap("Cast Outing");
-        game.Reach(ScreenType.Acting_Digest_Top);
+        game.WaitForScreen(ScreenType.Acting_Digest_Top);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
         game.Tap("#Boost5");
@@ -352,17 +352,17 @@ public sealed class DeparturesTests
     }
 
     [Theory, InlineData(2, true), InlineData(3, false), InlineData(4, false)]
-    public void The_outing_map_speaks_of_dark_spots_as_long_as_there_are_some(int done, bool dark)
+    public void The_outing_map_speaks_of_dark_spots_as_long_as_there_are_some(int doneCount, bool hasDarkSpots)
     {
-        using var game = GoAshore(open: Math.Min(done + 1, 4), done, waits: 1);
+        using var game = StartOutingGame(openCount: Math.Min(doneCount + 1, 4), doneCount, waitingSpot: 1);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
-        Assert.Equal(dark, game.Sees("A dark spot opens after the one before it."));
+        Assert.Equal(hasDarkSpots, game.Sees("A dark spot opens after the one before it."));
     }
 
     [Fact]
     public void A_spot_from_which_nobody_leaves_names_the_one_where_the_outing_waits()
     {
-        using var game = GoAshore(open: 2, done: 1, waits: 1);
+        using var game = StartOutingGame(openCount: 2, doneCount: 1, waitingSpot: 1);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 2));
         game.Until(() => game.Sees("The outing waits at Market Steps."));
     }
@@ -371,7 +371,7 @@ public sealed class DeparturesTests
     [Fact]
     public void After_the_first_good_outing_far_out_the_player_hears_of_higher_levels()
     {
-        using var game = GoAshore(open: 3, done: 3, waits: 3);
+        using var game = StartOutingGame(openCount: 3, doneCount: 3, waitingSpot: 3);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 701), ("spot_id", 3),
             ("outing_id", SysUser.User.u_program_outing![0].outing_id));
         game.Tap("#Items/0");
@@ -381,25 +381,25 @@ public sealed class DeparturesTests
         game.Tap("#DialogBtnS_Ne_Po/Right");
         game.Until(() =>
         {
-            foreach (string on in (string[])["OK", "#BtnSkip", "#TouchScreen"]) game.TryTap(on);
+            foreach (string button in (string[])["OK", "#BtnSkip", "#TouchScreen"]) game.TryTap(button);
             return game.Sees("Outings can reach higher levels now");
         });
     }
 
     /// <summary>Starts a game on a day of the outing event. One spot has an outing that every cast wins.</summary>
-    static TestGame GoAshore(int open, int done, int waits)
+    static TestGame StartOutingGame(int openCount, int doneCount, int waitingSpot)
     {
         var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_outing = [];
-            visit.OpenShow(701, waits);
+            visit.OpenShow(701, waitingSpot);
             visit.User.u_program_outing[0].need_satisfy_point = 1;
-            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, open).Select(spot =>
+            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, openCount).Select(spot =>
                 new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
                 {
-                    event_id = 701, spot_id = spot, open_flag = 1, clear_flag = spot <= done ? 1 : 0
+                    event_id = 701, spot_id = spot, open_flag = 1, clear_flag = spot <= doneCount ? 1 : 0
                 })];
         });
         game.Call(SysRequestInfo.Basic);
@@ -410,20 +410,20 @@ public sealed class DeparturesTests
     [Theory]
     [InlineData(false, "You can open it again in a lesson.")]
     [InlineData(true, "A lesson can open the next one.")]
-    public void Only_what_a_lesson_opens_comes_again_in_one(bool extra, string then)
+    public void Only_what_a_lesson_opens_comes_again_in_one(bool isExtra, string hint)
     {
         using var game = TestGame.SignIn("stage");
         int show = 0;
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            show = visit.OpenShow(102, urgent: extra)!.Value.Id;
+            show = visit.OpenShow(102, urgent: isExtra)!.Value.Id;
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 102), ("performance_id", show));
         game.Tap("#Items/0");
         game.Tap("Give Up");
-        game.Until(() => game.Sees(then));
+        game.Until(() => game.Sees(hint));
     }
 
     /// <summary>
@@ -434,7 +434,7 @@ public sealed class DeparturesTests
     [InlineData(0, 301, "etude_id", "The duel is over", ScreenType.Acting_Main)]
     [InlineData(22, 701, "outing_id", "The outing is over", ScreenType.Acting_OutingMap)]
     public void What_has_left_is_called_by_its_name(int days, int program, string kind, string title,
-        ScreenType back)
+        ScreenType expectedScreen)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
@@ -443,7 +443,7 @@ public sealed class DeparturesTests
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (kind, 99), ("spot_id", 1));
         game.Until(() => game.Sees(title));
         game.Tap("Close");
-        game.Reach(back);
+        game.WaitForScreen(expectedScreen);
     }
 
     [Theory]
@@ -452,7 +452,7 @@ public sealed class DeparturesTests
     public void Windows_hardly_higher_than_wide_leave_the_tabs_free(int width, int height)
     {
         using var game = TestGame.SignIn();
-        game.Window = new(width, height);
+        game.WindowSize = new(width, height);
         game.Open(ScreenType.Acting_Main);
         game.Tap("This Week");
         game.Tap("Plays");

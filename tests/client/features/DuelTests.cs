@@ -31,11 +31,11 @@ public sealed class DuelTests
     [InlineData(2699, ResultType.Win, 3, 1799 / 1800f)]
     [InlineData(2700, ResultType.GreatWin, 3, 1)]
     [InlineData(90_000, ResultType.GreatWin, 3, 1)]
-    public void Points_decide(long points, ResultType result, int stars, float beyond)
+    public void Points_decide(long points, ResultType result, int stars, float bonusProgress)
     {
         var score = new DuelScore(points, 900, 2700, [1080, 1440, 1980]);
-        Assert.Equal((result, stars), (score.Result, score.Lit));
-        Assert.Equal(beyond, score.Beyond, 0.0001f);
+        Assert.Equal((result, stars), (score.Result, score.LitStarCount));
+        Assert.Equal(bonusProgress, score.BonusProgress, 0.0001f);
         Assert.Equal(result == ResultType.Lose ? ResultType.Win : ResultType.Lose, score.RivalResult);
     }
 
@@ -46,11 +46,11 @@ public sealed class DuelTests
     [InlineData(900u, "Won", false)]
     [InlineData(900u, "Won", true)]
     [InlineData(900_000u, "Lost", true)]
-    public void A_duel_is_paid_once(uint need, string ending, bool skips)
+    public void A_duel_is_paid_once(uint neededPoints, string ending, bool isSkipped)
     {
-        using var game = Start(need);
+        using var game = Start(neededPoints);
         long before = AppSceneEtudeMain.Instance!.Info.EventInfo.eventPointBefore;
-        if (skips) game.Tap("#Skip");
+        if (isSkipped) game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         Assert.Equal(ending == "Won", AppSceneEtudeMain.Instance.Score.Result != ResultType.Lose);
         long after = SysUser.GetEventPoint(301);
@@ -58,7 +58,7 @@ public sealed class DuelTests
         ReadUntil(game, "TouchScreen");
         Assert.Equal(ending == "Won" ? PaidByHat : 0, SysUser.GetEventPoint(301) - after);
         game.Tap("#TouchScreen");
-        game.Reach(ScreenType.Acting_Main);
+        game.WaitForScreen(ScreenType.Acting_Main);
     }
 
     /// <summary>
@@ -72,21 +72,21 @@ public sealed class DuelTests
         var stage = AppUIManager.GetPanel(App.UI.D3D).Object;
         game.Until(() => game.Sees("First up"));
         Assert.Equal(1, stage.Scale.X);
-        game.Window = new(720, 1280);
+        game.WindowSize = new(720, 1280);
         game.Until(() => stage.Scale.X > 1.3f);
-        foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs])
+        foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
         {
-            var one = Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!;
-            Assert.InRange(Camera.Of(one.Layer)!.SceneToViewport(one.ScenePlace).X, 0.05f, 0.95f);
+            var one = Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!;
+            Assert.InRange(Camera.FindForLayer(one.Layer)!.SceneToViewport(one.ScenePosition).X, 0.05f, 0.95f);
         }
-        game.Window = new(1280, 720);
+        game.WindowSize = new(1280, 720);
         game.Until(() => stage.Scale.X == 1);
-        game.Window = new(720, 1280);
+        game.WindowSize = new(720, 1280);
         game.Until(() => stage.Scale.X > 1.3f);
         game.Tap("#Skip");
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
-        game.Reach(ScreenType.Acting_Main);
+        game.WaitForScreen(ScreenType.Acting_Main);
         Assert.Equal(1, stage.Scale.X);
     }
 
@@ -96,13 +96,14 @@ public sealed class DuelTests
         using var game = Start(900);
         game.Until(() => game.Sees("And now"));
         game.Until(() => !game.Sees("And now"));
-        var heads = ((int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs])
-            .Select(static place => Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!.First<Puppet>()!.Head)
+        var heads = ((int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
+            .Select(static place =>
+                Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!.FindFirst<Puppet>()!.Head)
             .ToDictionary(static head => head, static _ => new HashSet<Quaternion>());
         for (int i = 0; i < 150; i++)
         {
             game.Frame();
-            foreach (var (head, turns) in heads) turns.Add(head.Turn);
+            foreach (var (head, turns) in heads) turns.Add(head.Rotation);
         }
         Assert.All(heads.Values, static turns => Assert.True(turns.Count > 9));
     }
@@ -113,21 +114,23 @@ public sealed class DuelTests
     public void The_points_hide_nobodys_face(int width, int height)
     {
         using var game = Start(900_000);
-        game.Window = new(width, height);
+        game.WindowSize = new(width, height);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         for (int i = 0; i < 60; i++) game.Frame();
-        var paper = Scene.Current.Root.Named("CtrlResult/Sheet")!.Get<Widget>()!;
-        var (low, high) = (Seen(paper.Object, paper.Corners.LowerLeft), Seen(paper.Object, paper.Corners.UpperRight));
+        var paper = Scene.Current.Root.FindByPath("CtrlResult/Sheet")!.Get<Widget>()!;
+        var (low, high) = (ToViewport(paper.Object, paper.Corners.LowerLeft),
+            ToViewport(paper.Object, paper.Corners.UpperRight));
         Assert.True(low.X > 0 && low.Y > 0 && high.X < 1);
-        foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs])
+        foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
         {
-            var head = Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!.First<Puppet>()!.Head;
-            var face = Seen(head, head.ToScenePoint(new(0, 80, 0)));
+            var head = Scene.Current.Root.FindByPath(EtudeMainAll.FigureOf(place))!.FindFirst<Puppet>()!.Head;
+            var face = ToViewport(head, head.ToScenePoint(new(0, 80, 0)));
             Assert.False(face.X > low.X && face.X < high.X && face.Y > low.Y && face.Y < high.Y, $"{place} is hidden");
         }
 
-        static Vector3 Seen(SceneObject one, Vector3 point) => Camera.Of(one.Layer)!.SceneToViewport(point);
+        static Vector3 ToViewport(SceneObject one, Vector3 point) =>
+            Camera.FindForLayer(one.Layer)!.SceneToViewport(point);
     }
 
     /// <summary>A lesson that has led to a duel waits until the duel is over.</summary>
@@ -138,11 +141,11 @@ public sealed class DuelTests
         game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 301), ("lesson_id", 1));
         game.Tap("Start");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
-        Cast(game, 900);
+        StartDuel(game, 900);
         game.Tap("#Skip");
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
-        game.Reach(ScreenType.Acting_Lesson_Game);
+        game.WaitForScreen(ScreenType.Acting_Lesson_Game);
     }
 
     /// <summary>
@@ -159,18 +162,18 @@ public sealed class DuelTests
         ReadUntil(game, "Hint");
         foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
         long before = SysUser.GetEventPoint(301);
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             const int thing = 11;
-            (visit.Status.coin, visit.Status.diamond_free) = (visit.House.Item(2)!.num_max_limit, Visit.DiamondsAtMost);
-            visit.Receive((int)Sys.ItemType.OthersItem, visit.House.Item(thing)!.num_max_limit - visit.Count(thing),
+            (visit.Status.coin, visit.Status.diamond_free) = (visit.World.Item(2)!.num_max_limit, Visit.MaxDiamonds);
+            visit.Receive((int)Sys.ItemType.OthersItem, visit.World.Item(thing)!.num_max_limit - visit.ItemCount(thing),
                 thing);
         });
         game.Server.LosesNextAnswer = true;
         game.Tap("#BtnChange");
         game.Until(() => game.Sees("From the stalls"));
         Assert.Equal(PaidByHat, SysUser.GetEventPoint(301) - before);
-        Assert.Equal(AppSceneEtudeMain.Started!.tipping_chara_icon_list![1..3], Hand[1..3]);
+        Assert.Equal(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list![1..3], Hand[1..3]);
         game.Until(() => game.Sees("Your pockets are full. The rest is waiting in Presents."));
         ReadUntil(game, "TouchScreen");
     }
@@ -184,15 +187,17 @@ public sealed class DuelTests
         using var game = Start(900);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
-        long paid = SysUser.GetEventPoint(301) + PaidFor(AppSceneEtudeMain.Started!.tipping_chara_icon_list!);
+        long expectedPoints = SysUser.GetEventPoint(301)
+            + PaidFor(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list!);
         game.Restart();
-        game.Reach(ScreenType.Title_Top);
-        int kept = Kept();
-        Assert.True(kept > 0);
+        game.WaitForScreen(ScreenType.Title_Top);
+        int presentCount = CountPresents();
+        Assert.True(presentCount > 0);
         game.Call(SysRequestInfo.Basic);
-        Assert.Equal((kept, paid), (Kept(), SysUser.GetEventPoint(301)));
+        Assert.Equal((presentCount, expectedPoints), (CountPresents(), SysUser.GetEventPoint(301)));
 
-        static int Kept() => SysUser.User.u_box!.Count(static present => present.message!.StartsWith("From the hat"));
+        static int CountPresents() =>
+            SysUser.User.u_box!.Count(static present => present.message!.StartsWith("From the hat"));
     }
 
     [Fact]
@@ -206,7 +211,7 @@ public sealed class DuelTests
         // A guest who is a friend already stays one, and the page can be left.
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
-        game.Reach(ScreenType.Acting_Main);
+        game.WaitForScreen(ScreenType.Acting_Main);
     }
 
     [Fact]
@@ -221,8 +226,9 @@ public sealed class DuelTests
     [Fact]
     public void Little_things_happen_now_and_then()
     {
-        var seen = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.SurpriseOf).Select(static all => all.Count()).Order();
-        Assert.Equal([1, 9, 10, 80], seen);
+        var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickSurprise).Select(static all => all.Count())
+            .Order();
+        Assert.Equal([1, 9, 10, 80], counts);
     }
 
     [Fact]
@@ -261,17 +267,17 @@ public sealed class DuelTests
     static long PaidByHat => PaidFor(Hand);
     static long PaidFor(int[] hand) => 250 * (hand.GroupBy(static one => one).Max(static all => all.Count()) - 1);
 
-    static TestGame Start(uint need, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
+    static TestGame Start(uint neededPoints, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {
         var game = TestGame.SignIn("stage");
-        Cast(game, need);
+        StartDuel(game, neededPoints);
         AppSceneEtudeMain.Instance!.Guest.guestType = guest;
         return game;
     }
 
-    static void Cast(TestGame game, uint need)
+    static void StartDuel(TestGame game, uint neededPoints)
     {
-        game.Server.Change(visit => visit.User.u_program_etude![0].need_clear_point = need);
+        game.Server.ChangePlayer(visit => visit.User.u_program_etude![0].need_clear_point = neededPoints);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301),
             ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
@@ -283,23 +289,23 @@ public sealed class DuelTests
         // The song plays until the curtain opens.
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Etude_Game);
         Assert.Equal(AppBgmManager.BgmPlayStatus.Personal, AppBgmManager.Instance!.bgmPlayStatus);
-        game.Reach(ScreenType.Acting_Etude_Game);
+        game.WaitForScreen(ScreenType.Acting_Etude_Game);
         Assert.Equal(AppBgmManager.BgmPlayStatus.None, AppBgmManager.Instance.bgmPlayStatus);
     }
 
     /// <summary>Taps whatever button leads on, until an object with the name is visible.</summary>
     static void ReadUntil(TestGame game, string name)
     {
-        string[] ways = ["OK", "Next", "Close", "Keep all"];
+        string[] buttons = ["OK", "Next", "Close", "Keep all"];
         while (true)
         {
-            game.Until(() => IsThere() || ways.Any(game.Sees));
-            if (IsThere()) return;
-            string way = ways.First(game.Sees);
-            game.Tap(way);
-            game.Until(() => !game.Sees(way) || IsThere() || way == "Next");
+            game.Until(() => IsVisible() || buttons.Any(game.Sees));
+            if (IsVisible()) return;
+            string button = buttons.First(game.Sees);
+            game.Tap(button);
+            game.Until(() => !game.Sees(button) || IsVisible() || button == "Next");
         }
 
-        bool IsThere() => Scene.Current.Root.FirstNamed(name) is { ActiveInScene: true };
+        bool IsVisible() => Scene.Current.Root.FindNamed(name) is { ActiveInScene: true };
     }
 }

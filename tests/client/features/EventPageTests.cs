@@ -18,8 +18,8 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class EventPageTests
 {
-    const int Deckchair = 801, Hat = 901;
-    static readonly Vector2[] s_windows = [new(1280, 720), new(360, 640), new(600, 1000)];
+    const int DeckchairId = 801, HatId = 901;
+    static readonly Vector2[] s_windowSizes = [new(1280, 720), new(360, 640), new(600, 1000)];
 
     /// <summary>Each kind of event, a day on which it runs, and one after its end.</summary>
     [Theory]
@@ -30,24 +30,24 @@ public sealed class EventPageTests
     [InlineData(501, 6, 14)]
     [InlineData(601, 15, 23)]
     [InlineData(701, 22, 30)]
-    [InlineData(Deckchair, 10, 32)]
-    [InlineData(Hat, 10, 32)]
-    public void Every_event_says_what_comes_next_and_when_it_is_over(int id, int runs, int over)
+    [InlineData(DeckchairId, 10, 32)]
+    [InlineData(HatId, 10, 32)]
+    public void Every_event_says_what_comes_next_and_when_it_is_over(int id, int runningDay, int endedDay)
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, runs);
-        if (id is Deckchair or Hat)
-            Choose(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
-        Open(game, id);
-        Picture(game, id, "runs");
+        ReturnOnDay(game, runningDay);
+        if (id is DeckchairId or HatId)
+            ChooseEncore(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+        OpenEventPage(game, id);
+        SavePicture(game, id, "runs");
         Assert.True(game.Sees(id == 501 ? "Main Story" : "Event Story"));
         Assert.False(game.Sees("Presents"));
         Assert.False(IsClosedOnBoard());
 
-        Arrive(game, over);
+        ReturnOnDay(game, endedDay);
         game.Until(() => game.Sees("Presents")); // the page turns by itself
-        Open(game, id);
-        Picture(game, id, "over");
+        OpenEventPage(game, id);
+        SavePicture(game, id, "over");
         Assert.True(game.Sees("Presents"));
         Assert.False(game.Sees("Event Story"));
         Assert.False(game.TryTap("#BtnCard")); // nobody trains any more
@@ -68,54 +68,54 @@ public sealed class EventPageTests
     [InlineData(501, 6)]
     [InlineData(601, 15)]
     [InlineData(701, 22)]
-    [InlineData(Deckchair, 10)]
-    [InlineData(Hat, 10)]
+    [InlineData(DeckchairId, 10)]
+    [InlineData(HatId, 10)]
     public void Whatever_an_event_counts_has_one_name_and_room_for_its_numbers(int id, int day)
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, day);
-        if (id is Deckchair or Hat)
-            Choose(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
-        const int most = 161_350;
-        game.Server.Change(visit => visit.User.u_event =
-            [new() { event_id = id, event_point = most, remaining_event_point = most }]);
+        ReturnOnDay(game, day);
+        if (id is DeckchairId or HatId)
+            ChooseEncore(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+        const int maxPoints = 161_350;
+        game.Server.ChangePlayer(visit => visit.User.u_event =
+            [new() { event_id = id, event_point = maxPoints, remaining_event_point = maxPoints }]);
         game.Call(SysRequestInfo.Basic);
-        Open(game, id);
+        OpenEventPage(game, id);
         var row = SysMaster.GetEventObjectPassEventId(id)!;
-        string own = SysString.GetEventPointName(row.event_point_name_id);
-        string others = string.Join('|', SysMaster.Instance.m_event!
-            .Select(static one => SysString.GetEventPointName(one.event_point_name_id)).Where(name => name != own)
+        string ownName = SysString.GetEventPointName(row.event_point_name_id);
+        string otherNames = string.Join('|', SysMaster.Instance.m_event!
+            .Select(static one => SysString.GetEventPointName(one.event_point_name_id)).Where(name => name != ownName)
             .Distinct().Append("points"));
-        var strange = new SortedSet<string>(StringComparer.Ordinal);
-        Read("page");
+        var faults = new SortedSet<string>(StringComparer.Ordinal);
+        CheckPage("page");
         game.Tap("Rewards");
         game.Until(() => game.Sees("Close"));
-        Read("rewards");
+        CheckPage("rewards");
         game.Tap("Close");
         if (game.TryTap("Ranking"))
         {
-            game.Reach(ScreenType.Mypage_EventRanking);
-            Read("places");
+            game.WaitForScreen(ScreenType.Mypage_EventRanking);
+            CheckPage("places");
         }
         if (row.program_id is { } program && id != 501)
         {
             game.Open(ScreenType.Acting_Main, ("program_id", program));
-            Read("board");
+            CheckPage("board");
         }
-        Assert.Empty(strange);
+        Assert.Empty(faults);
 
-        void Read(string page)
+        void CheckPage(string page)
         {
             for (int i = 0; i < 40; i++) game.Frame();
-            foreach (var label in Scene.Current.Root.All<Label>(alsoOff: false))
-                if (Regex.IsMatch(label.Text, $@"\b({others})\b", RegexOptions.IgnoreCase)
-                    && Sight.Of(label.Object) != null)
-                    strange.Add($"{page}: {label.Text}");
-            foreach (var window in (Vector2[])[.. s_windows, s_windows[0]])
+            foreach (var label in Scene.Current.Root.FindAll<Label>(includesInactive: false))
+                if (Regex.IsMatch(label.Text, $@"\b({otherNames})\b", RegexOptions.IgnoreCase)
+                    && ScreenFinder.FindOnScreen(label.Object) != null)
+                    faults.Add($"{page}: {label.Text}");
+            foreach (var window in (Vector2[])[.. s_windowSizes, s_windowSizes[0]])
             {
-                game.Window = window;
+                game.WindowSize = window;
                 for (int i = 0; i < 40; i++) game.Frame();
-                strange.UnionWith(Legibility.Faults().Select(one => $"{page}, {window}: {one.Fault}"));
+                faults.UnionWith(Legibility.Faults().Select(one => $"{page}, {window}: {one.Fault}"));
             }
         }
     }
@@ -124,25 +124,25 @@ public sealed class EventPageTests
     public void An_encore_is_explained_and_asks_for_its_levels_until_it_has_them()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 10);
-        Choose(game, Deckchair, static _ => { });
-        Open(game, Deckchair);
+        ReturnOnDay(game, 10);
+        ChooseEncore(game, DeckchairId, static _ => { });
+        OpenEventPage(game, DeckchairId);
         game.Until(() => game.Sees("An old page of the board"));
         game.Tap("An old page of the board");
         game.Tap("What to collect: memories");
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("#Show2/Btn02");
         game.Tap("#Show3/Btn03");
-        Picture(game, Deckchair, "levels");
+        SavePicture(game, DeckchairId, "levels");
         Assert.Equal<string[]>(["10,000", "35,355", "152,875", "35,000"], [.. game.Texts("Border")]);
         game.Tap("Use Wheels");
         game.Drag("#Show1/Drum", 0, 60);
         game.Tap("#Show1/Drum");
         for (int i = 0; i < 60; i++) game.Frame();
         string dragged = game.Texts("Border")[0];
-        game.Turn(-1);
+        game.TurnWheel(-1);
         game.Until(() => game.Texts("Border")[0] != dragged);
-        Picture(game, Deckchair, "wheels");
+        SavePicture(game, DeckchairId, "wheels");
         game.Tap("Use Buttons"); // whatever no button has is level 1 again
         game.Back(); // declines the choice, and then thinks better of it
         game.Until(() => game.Sees("Start every show at level 1?"));
@@ -150,7 +150,7 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("Start Here");
         game.Until(() => game.Sees("Start like this?"));
-        Picture(game, Deckchair, "confirm");
+        SavePicture(game, DeckchairId, "confirm");
         game.Tap("No"); // what is chosen after that counts
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("#Show2/Btn03");
@@ -159,9 +159,9 @@ public sealed class EventPageTests
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
         Assert.Equal([1, 20, 20, 1],
-            SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == Deckchair)
+            SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == DeckchairId)
                 .Select(static row => row.performance_level));
-        Open(game, Deckchair);
+        OpenEventPage(game, DeckchairId);
         Assert.False(game.Sees("Where do you start?"));
     }
 
@@ -169,56 +169,57 @@ public sealed class EventPageTests
     public void An_encores_lessons_bring_what_that_encore_counts()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 10);
-        Choose(game, Hat, static _ => { });
+        ReturnOnDay(game, 10);
+        ChooseEncore(game, HatId, static _ => { });
         game.Open(ScreenType.Acting_Main, ("program_id", 801));
-        Assert.Contains(Scene.Current.Root.All<Label>(), static label => label.Text.StartsWith("Lessons bring hats"));
+        Assert.Contains(Scene.Current.Root.FindAll<Label>(),
+            static label => label.Text.StartsWith("Lessons bring hats"));
     }
 
     [Fact]
     public void Points_bring_a_reward_and_a_better_place()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 3);
-        Open(game, 102);
+        ReturnOnDay(game, 3);
+        OpenEventPage(game, 102);
         Assert.True(game.Sees("150 scoops to go"));
         game.Tap("Ranking");
-        game.Reach(ScreenType.Mypage_EventRanking);
+        game.WaitForScreen(ScreenType.Mypage_EventRanking);
         game.Tap("Find Me");
         game.Until(() => !game.TryTap("Lower")); // nobody stands further down
         game.Tap("Higher");
         game.Tap("Lower");
-        Picture(game, 102, "place-before");
-        int before = Place();
+        SavePicture(game, 102, "place-before");
+        int before = GetRank();
 
-        game.Server.Change(visit =>
-            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), 12_000));
-        Arrive(game, 3);
-        Open(game, 102);
+        game.Server.ChangePlayer(visit =>
+            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == 102), 12_000));
+        ReturnOnDay(game, 3);
+        OpenEventPage(game, 102);
         Assert.False(game.Sees("150 scoops to go"));
         game.Tap("Ranking");
-        game.Reach(ScreenType.Mypage_EventRanking);
+        game.WaitForScreen(ScreenType.Mypage_EventRanking);
         game.Tap("Find Me");
-        Picture(game, 102, "place-after");
-        Assert.True(Place() < before);
+        SavePicture(game, 102, "place-after");
+        Assert.True(GetRank() < before);
 
-        int Place() => int.Parse(game.Texts("Rank")[0]);
+        int GetRank() => int.Parse(game.Texts("Rank")[0]);
     }
 
     [Theory]
     [InlineData(12_000, "Pearls")]
     [InlineData(0, "Episode 3 100 to go")]
-    public void An_event_that_comes_again_promises_what_the_player_has_not_got(int more, string promise)
+    public void An_event_that_comes_again_promises_what_the_player_has_not_got(int extraPoints, string promise)
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 3);
-        game.Server.Change(visit =>
+        ReturnOnDay(game, 3);
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.u_event = [];
-            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), more);
+            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == 102), extraPoints);
         });
-        Arrive(game, 36);
-        Open(game, 102);
+        ReturnOnDay(game, 36);
+        OpenEventPage(game, 102);
         Assert.True(game.Sees(promise));
     }
 
@@ -226,19 +227,20 @@ public sealed class EventPageTests
     public void An_event_that_comes_again_promises_no_more_episodes_than_are_left()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 36);
+        ReturnOnDay(game, 36);
         const int story = (int)Sys.ItemType.EventStory, pearl = (int)Sys.ItemType.FreeDiamond;
         var one = SysMaster.GetEventObjectPassEventId(102);
         Assert.Equal([story, story, pearl],
-            Enumerable.Range(0, 3).Select(ahead => SysUser.AsGiven(new() { type = story, num = 1 }, one, ahead)!.type));
+            Enumerable.Range(0, 3).Select(ahead => SysUser.GetActualReward(new() { type = story, num = 1 }, one,
+                ahead)!.type));
     }
 
     [Fact]
     public void A_small_event_promises_only_episodes_that_are_open()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 6);
-        Open(game, 501);
+        ReturnOnDay(game, 6);
+        OpenEventPage(game, 501);
         Assert.Contains("New episode", game.Texts("PopInfo"));
         foreach (var row in SysUser.Instance.u_story_episode!) row.read_flag = 1;
         AppSceneEventTop.Refresh();
@@ -251,10 +253,10 @@ public sealed class EventPageTests
         using var game = TestGame.SignIn("stage");
         foreach (var (day, screen) in ((int, ScreenType)[])[(6, ScreenType.Acting_Main), (8, ScreenType.Scout_Event)])
         {
-            Arrive(game, day);
-            Open(game, 501);
+            ReturnOnDay(game, day);
+            OpenEventPage(game, 501);
             game.Tap("#BtnBanner");
-            game.Reach(screen);
+            game.WaitForScreen(screen);
             Assert.Equal(day == 8, game.Sees("Third Time Lucky"));
         }
     }
@@ -263,9 +265,9 @@ public sealed class EventPageTests
     public void A_small_events_banner_may_open_a_page_of_the_news()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 6);
+        ReturnOnDay(game, 6);
         foreach (var row in SysMaster.Instance.m_event_banner!) (row.transition_type, row.url) = (3, "better-now.html");
-        Open(game, 501);
+        OpenEventPage(game, 501);
         game.Tap("#BtnBanner");
         game.Until(() => game.Sees("News"));
     }
@@ -275,18 +277,18 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         // The player has never opened the event's page. After the event its help isn't shown any more.
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
             visit.User.scene_tutorial_id &= ~(1L << (int)TutorialSubDef.ScreenType.Event_Top));
-        Arrive(game, 8);
+        ReturnOnDay(game, 8);
         game.Call(SysRequestMypage.Mypage);
         AppSceneManager.Next(ScreenType.Mypage_Top);
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
         AppSceneEventTop.SceneNext(102);
-        game.Reach(ScreenType.Mypage_EventTop);
+        game.WaitForScreen(ScreenType.Mypage_EventTop);
         game.Until(() => game.Texts("LabelPlace").Contains("41"));
         game.Until(() => game.Sees("everybody got home"));
         Assert.False(game.Sees("#TutorialDialog"));
-        Open(game, 102);
+        OpenEventPage(game, 102);
         Assert.True(game.Sees("everybody got home"));
     }
 
@@ -294,7 +296,7 @@ public sealed class EventPageTests
     public void Whoever_is_there_when_an_event_ends_hears_of_it_at_home()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 7);
+        ReturnOnDay(game, 7);
         game.Server.Clock.Now = new(2019, 12, 8, 20, 1, 0);
         game.Open(ScreenType.Mypage_Pressent_List);
         AppSceneManager.Next(ScreenType.Mypage_Top);
@@ -317,7 +319,7 @@ public sealed class EventPageTests
     public void Whoever_likes_gives_the_very_last_cheer()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 13);
+        ReturnOnDay(game, 13);
         game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 1));
         game.Tap("Give Cheers");
         game.Until(() => game.Sees("Your cheers"));
@@ -342,11 +344,11 @@ public sealed class EventPageTests
     public void A_candidate_takes_no_cheers_once_the_vote_is_over()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 13);
+        ReturnOnDay(game, 13);
         game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 1));
         game.Tap("Give Cheers");
         game.Until(() => game.Sees("Your cheers"));
-        Arrive(game, 15);
+        ReturnOnDay(game, 15);
         game.Until(() => !game.Sees("Your cheers") && !game.Sees("Give Cheers"));
     }
 
@@ -354,14 +356,14 @@ public sealed class EventPageTests
     public void What_stands_below_a_vote_ends_and_goes_with_it()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 11);
-        Open(game, 401);
+        ReturnOnDay(game, 11);
+        OpenEventPage(game, 401);
         Assert.NotNull(EventStaticMenu.Instance);
         Assert.True(game.Sees("Until 15 Dec"));
         game.Open(ScreenType.Mypage_EventVoteChrSelect, ("event_id", 401));
-        Arrive(game, 15);
+        ReturnOnDay(game, 15);
         game.Until(() => game.Sees("Ended 15 Dec") && game.Sees("All of them say thank you"));
-        Open(game, 301);
+        OpenEventPage(game, 301);
         Assert.Null(EventStaticMenu.Instance);
     }
 
@@ -369,9 +371,9 @@ public sealed class EventPageTests
     public void After_its_event_every_spot_of_an_outing_is_open()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 23);
+        ReturnOnDay(game, 23);
         Assert.NotEqual(4, ActingUtil.GetSpotReleaseRateNumPair(701).Open);
-        Arrive(game, 30);
+        ReturnOnDay(game, 30);
         Assert.Equal((4, 4), ActingUtil.GetSpotReleaseRateNumPair(701));
     }
 
@@ -379,17 +381,17 @@ public sealed class EventPageTests
     public void An_outing_that_goes_anywhere_begins_on_the_map()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 22);
-        game.Server.Change(static visit => visit.OpenShow(701));
-        Look(map: true);
-        game.Server.Change(static visit => visit.User.u_program_outing![0].spot_id = 1);
-        Look(map: false);
+        ReturnOnDay(game, 22);
+        game.Server.ChangePlayer(static visit => visit.OpenShow(701));
+        CheckButton(hasMap: true);
+        game.Server.ChangePlayer(static visit => visit.User.u_program_outing![0].spot_id = 1);
+        CheckButton(hasMap: false);
 
-        void Look(bool map)
+        void CheckButton(bool hasMap)
         {
-            Arrive(game, 22);
-            Open(game, 701);
-            Assert.Equal((map, !map), (game.Sees("Outing Map"), game.Sees("Cast Outing")));
+            ReturnOnDay(game, 22);
+            OpenEventPage(game, 701);
+            Assert.Equal((hasMap, !hasMap), (game.Sees("Outing Map"), game.Sees("Cast Outing")));
         }
     }
 
@@ -397,24 +399,24 @@ public sealed class EventPageTests
     public void Spots_that_are_done_still_promise_what_is_nearest()
     {
         using var game = TestGame.SignIn("stage");
-        Arrive(game, 23);
-        Gain(400);
+        ReturnOnDay(game, 23);
+        GainPoints(400);
         Assert.True(game.Sees("Next reward at spot 2") && game.Sees("300 stamps to go"));
         game.Tap("#BtnConfirm");
         game.Until(() => game.Sees("Kite Hill"));
-        Gain(2000);
+        GainPoints(2000);
         Assert.True(game.Sees("Every reward is yours"));
 
-        void Gain(int points)
+        void GainPoints(int points)
         {
-            game.Server.Change(visit =>
+            game.Server.ChangePlayer(visit =>
             {
-                var outing = visit.House.Master.m_event!.First(static one => one.event_id == 701);
+                var outing = visit.World.Master.m_event!.First(static one => one.event_id == 701);
                 for (int spot = 1; spot <= 4; spot++) visit.GainEventPoints(outing, spot == 1 ? 2000 : points, spot);
                 foreach (var row in visit.User.u_event_outing_spot!) row.clear_flag = 1;
             });
-            Arrive(game, 23);
-            Open(game, 701);
+            ReturnOnDay(game, 23);
+            OpenEventPage(game, 701);
         }
     }
 
@@ -422,15 +424,15 @@ public sealed class EventPageTests
     public void Episodes_of_an_outing_open_at_their_spot()
     {
         using var game = TestGame.SignIn("stage");
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.User.u_story_event_episode = [];
-            var outing = visit.House.Master.m_event!.First(static one => one.event_id == 701);
+            var outing = visit.World.Master.m_event!.First(static one => one.event_id == 701);
             visit.GainEventPoints(outing, 300, spot: 1);
             visit.GainEventPoints(outing, 400, spot: 2);
         });
-        Arrive(game, 23);
-        Open(game, 701);
+        ReturnOnDay(game, 23);
+        OpenEventPage(game, 701);
         Assert.Contains("Episode 2 300 to go at spot 1", game.Texts("PopInfo"));
     }
 
@@ -438,24 +440,24 @@ public sealed class EventPageTests
     public void An_encore_whose_rewards_were_had_says_how_far_its_end_is()
     {
         using var game = TestGame.SignIn("encore");
-        Arrive(game, 10);
-        game.Server.Change(static visit =>
+        ReturnOnDay(game, 10);
+        game.Server.ChangePlayer(static visit =>
         {
             visit.RememberEncore();
-            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == Deckchair), 1);
+            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == DeckchairId), 1);
             visit.RememberEncore();
             visit.User.u_event_revival_select!.clear_flag = 0;
-            visit.User.u_event!.First(static row => row.event_id == Deckchair).event_point = 1500;
+            visit.User.u_event!.First(static row => row.event_id == DeckchairId).event_point = 1500;
         });
-        Arrive(game, 10);
-        Open(game, Deckchair);
+        ReturnOnDay(game, 10);
+        OpenEventPage(game, DeckchairId);
         Assert.True(game.Sees("14,500 memories to the end"));
 
         // Beyond the end the last rewards are repeated, as long as the player chooses no other encore.
-        game.Server.Change(static visit => visit.GainEventPoints(
-            visit.House.Master.m_event!.First(static one => one.event_id == Deckchair), 14_500));
-        Arrive(game, 10);
-        Open(game, Deckchair);
+        game.Server.ChangePlayer(static visit => visit.GainEventPoints(
+            visit.World.Master.m_event!.First(static one => one.event_id == DeckchairId), 14_500));
+        ReturnOnDay(game, 10);
+        OpenEventPage(game, DeckchairId);
         Assert.True(game.Sees("One more per 2,000 memories"));
     }
 
@@ -464,40 +466,40 @@ public sealed class EventPageTests
     public void Whatever_is_open_can_be_gone_to()
     {
         using var game = TestGame.SignIn("encore");
-        Arrive(game, 10);
-        game.Server.Change(static visit =>
+        ReturnOnDay(game, 10);
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
         });
         game.Call(SysRequestInfo.Basic);
-        Compare(encore: true);
-        game.Server.Change(static visit => visit.GainEventPoints(
-            visit.House.Master.m_event!.First(static one => one.event_id == Deckchair), 1));
-        Compare(encore: true);
-        game.Call(static answered => SysRequestPerformance.Retire(Deckchair,
-            SysUser.GetEventProgramObject(Deckchair)!.performance_id, answered));
-        Compare(encore: false);
-        Open(game, Deckchair);
+        CheckOpenPlays(isEncoreOpen: true);
+        game.Server.ChangePlayer(static visit => visit.GainEventPoints(
+            visit.World.Master.m_event!.First(static one => one.event_id == DeckchairId), 1));
+        CheckOpenPlays(isEncoreOpen: true);
+        game.Call(static answered => SysRequestPerformance.Retire(DeckchairId,
+            SysUser.GetEventProgramObject(DeckchairId)!.performance_id, answered));
+        CheckOpenPlays(isEncoreOpen: false);
+        OpenEventPage(game, DeckchairId);
         Assert.True(game.Sees("Choose Another"));
 
         // The encore's lessons go on, and so do the rewards beyond its end.
-        game.Server.Change(static visit => visit.OpenShow(Deckchair));
+        game.Server.ChangePlayer(static visit => visit.OpenShow(DeckchairId));
         game.Call(SysRequestInfo.Basic);
-        Compare(encore: true);
+        CheckOpenPlays(isEncoreOpen: true);
         game.Server.Clock.Now = game.Server.Clock.Now.AddHours(3);
         game.Call(SysRequestMypage.Mypage);
-        Compare(encore: false);
+        CheckOpenPlays(isEncoreOpen: false);
 
-        void Compare(bool encore)
+        void CheckOpenPlays(bool isEncoreOpen)
         {
             game.Call(SysRequestMypage.Mypage);
             List<int> open = [];
-            game.Server.Change(visit => open = [.. visit.User.u_program!.Select(static row => row.program_id)
+            game.Server.ChangePlayer(visit => open = [.. visit.User.u_program!.Select(static row => row.program_id)
                 .Where(id => visit.User.u_program_performance!.Any(row => row.program_id == id
-                    && visit.IsShown(row.showing_flag, row.performance_limited_date))
+                    && visit.IsShowOpen(row.showing_flag, row.performance_limited_date))
                     || visit.User.u_program_etude!.Any(row => row.program_id == id
-                        && visit.IsShown(row.showing_flag, row.etude_limited_date)))]);
-            Assert.Equal(encore, open.Contains(Deckchair));
+                        && visit.IsShowOpen(row.showing_flag, row.etude_limited_date)))]);
+            Assert.Equal(isEncoreOpen, open.Contains(DeckchairId));
             Assert.Equal(open, SysUser.Instance.u_program!.Select(static row => row.program_id)
                 .Where(static id => ActingUtil.IsOpen(ActingUtil.GetPopType(id))));
         }
@@ -508,39 +510,39 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         AppSceneManager.Jump(AppScreen.ScreenId_Mypage_EventTop);
-        game.Reach(ScreenType.Mypage_EventTop);
+        game.WaitForScreen(ScreenType.Mypage_EventTop);
         game.Until(() => game.Sees("Next reward"));
     }
 
     /// <summary>Loads the data as a player does who comes back at 13:00, so many days after 1 December.</summary>
-    static void Arrive(TestGame game, int day)
+    static void ReturnOnDay(TestGame game, int day)
     {
         game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
         game.Call(SysRequestInfo.Basic);
         game.Call(SysRequestInfo.Event);
     }
 
-    static void Choose(TestGame game, int id,
+    static void ChooseEncore(TestGame game, int id,
         Action<Comm.Core.Api.GenericObjects.User.UEventRevivalSelectObject> change)
     {
-        game.Server.Change(visit => change(visit.User.u_event_revival_select = new()
+        game.Server.ChangePlayer(visit => change(visit.User.u_event_revival_select = new()
         {
             event_revival_id = 1, event_id = id, selected_flag = 1
         }));
         game.Call(SysRequestInfo.Basic);
     }
 
-    static void Open(TestGame game, int id)
+    static void OpenEventPage(TestGame game, int id)
     {
         AppSceneManager.Next(ScreenType.Mypage_Top);
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
         game.Open(AppSceneEventTop.ScreenFor(id), ("event_id", id));
     }
 
-    static void Picture(TestGame game, int id, string what)
+    static void SavePicture(TestGame game, int id, string what)
     {
         if (Environment.GetEnvironmentVariable("EVENT_PICTURES") is not { } folder) return;
         for (int i = 0; i < 60; i++) game.Frame();
-        game.Picture($"{folder}/{id}-{what}.png");
+        game.SavePicture($"{folder}/{id}-{what}.png");
     }
 }

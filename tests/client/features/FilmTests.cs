@@ -16,31 +16,31 @@ public sealed class FilmTests
         using var game = TestGame.SignIn("fresh");
         // The player has read the prologue, so the film is the next step.
         SysUser.Instance.main_tutorial_id = 2;
-        int told = 0;
-        game.Server.Answered += (path, _) => told += path.EndsWith("tutorial/progress") ? 1 : 0;
+        int callCount = 0;
+        game.Server.OnCallAnswered += (path, _) => callCount += path.EndsWith("tutorial/progress") ? 1 : 0;
         AppGlobalManager.SetInt("IsTutorialMovie", 2);
         Assert.False(AppResourceManager.IsDownloaded("movie/op_movie.mp4"));
         AppSceneManager.Next(ScreenType.Title_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         game.Until(() => AppSceneManager.CurrentScene == AppSceneType.SceneType.Movie);
-        game.Reach(ScreenType.Title_Top);
-        Assert.Equal(1, told);
+        game.WaitForScreen(ScreenType.Title_Top);
+        Assert.Equal(1, callCount);
 
         game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         game.Tap("#Ground");
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
     }
 
     [Theory, InlineData(0, true), InlineData(2, false)]
-    public void Only_the_film_after_the_prologue_waits_before_a_tap_ends_it(int after, bool ends)
+    public void Only_the_film_after_the_prologue_waits_before_a_tap_ends_it(int movieState, bool isEnded)
     {
         using var game = TestGame.SignIn("fresh");
         SysUser.Instance.main_tutorial_id = 2;
-        AppGlobalManager.SetInt("IsTutorialMovie", after);
+        AppGlobalManager.SetInt("IsTutorialMovie", movieState);
         game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         // The film's download comes first, on the same screen.
-        game.Until(() => AppSceneManager.IsIdle && Scene.Current.Root.First<MovieMain>() != null);
+        game.Until(() => AppSceneManager.IsIdle && Scene.Current.Root.FindFirst<MovieMain>() != null);
         game.Tap("#Ground");
         for (int i = 0; i < 10; i++) game.Frame();
-        Assert.Equal(ends, AppSceneManager.NextScreen == ScreenType.Title_Top);
+        Assert.Equal(isEnded, AppSceneManager.NextScreen == ScreenType.Title_Top);
     }
 }

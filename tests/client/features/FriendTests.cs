@@ -16,10 +16,10 @@ public sealed class FriendTests
     static TestGame Open(ScreenType screen, Action<Visit, uint[]> change)
     {
         var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.Player.Notes.friends = [];
-            change(visit, [.. visit.House.Data.s_neighbour!.Select(Neighbours.IdOf)]);
+            change(visit, [.. visit.World.Data.s_neighbour!.Select(Neighbours.IdOf)]);
         });
         game.Open(screen);
         return game;
@@ -30,8 +30,9 @@ public sealed class FriendTests
     {
         uint id = 0;
         using var game = Open(ScreenType.Mypage_Friend_Request,
-            (visit, people) => visit.Meet(id = people.First(static one => one % 2 == 1), Visit.Asked));
-        game.Server.Change(visit => visit.Friend(id)!.state = Visit.IsFriend);
+            (visit, people) =>
+            visit.AddFriendNote(id = people.First(static one => one % 2 == 1), Visit.StateRequestSent));
+        game.Server.ChangePlayer(visit => visit.FindFriendNote(id)!.state = Visit.StateFriend);
         game.Tap("Take Back");
         game.Until(() => game.Sees("Take back this request?"));
         game.Tap("Yes");
@@ -46,7 +47,7 @@ public sealed class FriendTests
     [Theory, InlineData(ScreenType.Mypage_Friend_List), InlineData(ScreenType.Mypage_Friend_Search)]
     public void Whoever_is_held_tells_all_about_the_card(ScreenType screen)
     {
-        using var game = Open(screen, static (visit, people) => visit.Meet(people[0], Visit.IsFriend));
+        using var game = Open(screen, static (visit, people) => visit.AddFriendNote(people[0], Visit.StateFriend));
         game.Hold("#0/CardIcon");
         game.Until(() => game.Sees("About this card"));
         game.Tap("Profile");
@@ -59,8 +60,8 @@ public sealed class FriendTests
     {
         using var game = Open(ScreenType.Mypage_Friend_Approval, static (visit, people) =>
         {
-            foreach (uint id in people.Take(visit.FriendsAtMost)) visit.Meet(id, Visit.IsFriend);
-            visit.Meet(people[^1], Visit.Asking);
+            foreach (uint id in people.Take(visit.FriendsAtMost)) visit.AddFriendNote(id, Visit.StateFriend);
+            visit.AddFriendNote(people[^1], Visit.StateRequestReceived);
         });
         Assert.Equal(SysUser.FrinedCountMax, AppSceneFriend.DataManager[List.Friend].Count);
         game.Tap("Accept All");
@@ -76,19 +77,19 @@ public sealed class FriendTests
 
     /// <summary>All lists share one kind of row, whose buttons do something else in each list.</summary>
     [Theory]
-    [InlineData(ScreenType.Mypage_Friend_List, Visit.IsFriend, "#0/Second", "1")]
-    [InlineData(ScreenType.Mypage_Friend_List, Visit.IsFriend, "#0/End", "3")]
-    [InlineData(ScreenType.Mypage_Friend_Request, Visit.Asked, "Take Back", "3")]
-    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.Asking, "Accept", "2")]
-    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.Asking, "Decline All", "3")]
-    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.Asking, "Details", "1")]
+    [InlineData(ScreenType.Mypage_Friend_List, Visit.StateFriend, "#0/Second", "1")]
+    [InlineData(ScreenType.Mypage_Friend_List, Visit.StateFriend, "#0/End", "3")]
+    [InlineData(ScreenType.Mypage_Friend_Request, Visit.StateRequestSent, "Take Back", "3")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Accept", "2")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Decline All", "3")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Details", "1")]
     public void A_button_beside_somebody_sounds_like_what_it_does(ScreenType screen, int state, string button,
         string cue)
     {
-        using var game = Open(screen, (visit, people) => visit.Meet(people[0], state));
-        var before = SoundServer.Current!.Mixer.Heard();
+        using var game = Open(screen, (visit, people) => visit.AddFriendNote(people[0], state));
+        var before = SoundServer.Current!.Mixer.GetAudible();
         game.Tap(button);
-        Assert.Equal([cue], SoundServer.Current.Mixer.Heard().Except(before).Select(static one => one.Cue.Name));
+        Assert.Equal([cue], SoundServer.Current.Mixer.GetAudible().Except(before).Select(static one => one.Cue.Name));
     }
 
     /// <summary>The lists are the same when the player leaves the screen and comes back.</summary>
@@ -108,19 +109,20 @@ public sealed class FriendTests
         using var game = Open(screen, static (visit, people) =>
         {
             // Neighbours with odd numbers don't answer at once, so only the player changes the lists.
-            uint[] slow = [.. people.Where(static one => one % 2 == 1)];
-            for (int i = 0; i < 9; i++) visit.Meet(slow[i], Visit.IsFriend + i % 3);
+            uint[] slowNeighbours = [.. people.Where(static one => one % 2 == 1)];
+            for (int i = 0; i < 9; i++) visit.AddFriendNote(slowNeighbours[i], Visit.StateFriend + i % 3);
         });
-        string before = Lists();
+        string before = DescribeLists();
         if (button != "") game.Tap(button);
         else AppSceneFriend.RequestRequest(AppSceneFriend.DataManager[List.Wait][0].playerId);
-        game.Until(() => !game.TryTap("Yes") && !game.TryTap("Close") && Lists() != before);
-        string after = Lists();
+        game.Until(() => !game.TryTap("Yes") && !game.TryTap("Close") && DescribeLists() != before);
+        string after = DescribeLists();
         game.Open(ScreenType.Mypage_Top);
         game.Open(screen);
-        Assert.Equal(Lists(), after);
+        Assert.Equal(DescribeLists(), after);
 
-        static string Lists() => string.Join('\n', Enum.GetValues<List>().Where(static list => list != List.Search)
+        static string DescribeLists() =>
+            string.Join('\n', Enum.GetValues<List>().Where(static list => list != List.Search)
             .Select(static list => $"{list}: " + string.Join(' ', AppSceneFriend.DataManager[list]
                 .Select(static one => $"{one.playerId}{(one.hadFlowers ? "*" : "")}").Order())));
     }
@@ -129,7 +131,7 @@ public sealed class FriendTests
     public void Whoever_was_seen_waiting_is_not_new_again_when_somebody_else_is_asked()
     {
         using var game = Open(ScreenType.Mypage_Friend_Approval,
-            static (visit, people) => visit.Meet(people[0], Visit.Asking));
+            static (visit, people) => visit.AddFriendNote(people[0], Visit.StateRequestReceived));
         Assert.True(AppSceneFriend.DataManager[List.Wait].Single().isNew);
         game.Open(ScreenType.Mypage_Friend_Search);
         var lists = AppSceneFriend.DataManager;
@@ -143,7 +145,7 @@ public sealed class FriendTests
     {
         using var game = Open(ScreenType.Mypage_Friend_List, static (visit, people) =>
         {
-            foreach (uint id in people.Take(3)) visit.Meet(id, Visit.IsFriend);
+            foreach (uint id in people.Take(3)) visit.AddFriendNote(id, Visit.StateFriend);
         });
         int before = SysUser.FriendPt;
         game.Tap("Flowers for All");
@@ -157,13 +159,13 @@ public sealed class FriendTests
     public void A_number_that_somebody_tells_belongs_to_somebody()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
-            var everybody = visit.House.Data.s_neighbour!;
-            var told = everybody.SelectMany(static one => Regex.Matches(one.comment!, "[0-9]{9}"))
+            var everybody = visit.World.Data.s_neighbour!;
+            var toldNumbers = everybody.SelectMany(static one => Regex.Matches(one.comment!, "[0-9]{9}"))
                 .Select(static number => uint.Parse(number.Value)).ToHashSet();
-            Assert.NotEmpty(told);
-            Assert.Subset(everybody.Select(Neighbours.PublicIdOf).ToHashSet(), told);
+            Assert.NotEmpty(toldNumbers);
+            Assert.Subset(everybody.Select(Neighbours.PublicIdOf).ToHashSet(), toldNumbers);
         });
     }
 }

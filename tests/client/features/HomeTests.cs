@@ -25,7 +25,7 @@ public sealed class HomeTests
     public void Whoever_is_liked_best_waits_at_home()
     {
         using var game = TestGame.Start("middle");
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         game.Tap("Tap to begin");
         game.Tap("Agree");
         // An early tap only ends the opening of the curtain.
@@ -34,9 +34,9 @@ public sealed class HomeTests
             if (AppSceneManager.IsIdle && !AppScreenCollider.IsOn) game.Tap("Tap to begin");
             return AppSceneManager.NextScreen == ScreenType.Title_LoginBonus;
         });
-        game.Reach(ScreenType.Title_LoginBonus);
+        game.WaitForScreen(ScreenType.Title_LoginBonus);
         game.Until(() => game.TryTap("#Collider") && AppSceneManager.NextScreen == ScreenType.Mypage_Top);
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
         // When the news is closed, an actor speaks.
         game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
@@ -48,17 +48,17 @@ public sealed class HomeTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
-        string said = "";
-        Another();
+        string lastText = "";
+        WaitForNextText();
         game.Tap("#ChrPos");
-        Another();
+        WaitForNextText();
         // An actor also speaks when the player does nothing for long enough.
-        Another();
+        WaitForNextText();
 
-        void Another()
+        void WaitForNextText()
         {
-            game.Until(() => game.Texts("LabelText") is [{ Length: > 3 } text] && text != said);
-            said = game.Texts("LabelText")[0];
+            game.Until(() => game.Texts("LabelText") is [{ Length: > 3 } text] && text != lastText);
+            lastText = game.Texts("LabelText")[0];
         }
     }
 
@@ -84,11 +84,11 @@ public sealed class HomeTests
         game.Open(ScreenType.Mypage_Top);
         var banners = new DirectoryInfo(new AppFileInfoCache("banner").FullName);
         game.Until(() => banners.Exists && banners.GetFiles().Length > 0
-            && Scene.Current.Root.First<OwnPicture>() != null);
+            && Scene.Current.Root.FindFirst<OwnPicture>() != null);
         var first = banners.GetFiles()[0];
         game.Open(ScreenType.Menu_Top);
         game.Open(ScreenType.Mypage_Top);
-        game.Until(() => Scene.Current.Root.First<OwnPicture>() != null);
+        game.Until(() => Scene.Current.Root.FindFirst<OwnPicture>() != null);
         Assert.Equal(first.LastWriteTimeUtc, new FileInfo(first.FullName).LastWriteTimeUtc);
     }
 
@@ -96,17 +96,18 @@ public sealed class HomeTests
     public void Signs_count_what_waits_behind_them()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             (visit.User.u_box, visit.User.u_task_daily) = ([], []);
-            visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
         });
-        int before = Missions();
+        int before = CountMissions();
         Assert.Equal(["1"], game.Texts("PresentDisp"));
-        game.Server.Change(static visit => visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }]);
-        Assert.Equal(before - 1, Missions());
+        game.Server.ChangePlayer(static visit =>
+            visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }]);
+        Assert.Equal(before - 1, CountMissions());
 
-        int Missions()
+        int CountMissions()
         {
             game.Open(ScreenType.Menu_Top);
             game.Call(SysRequestInfo.Basic);
@@ -120,7 +121,7 @@ public sealed class HomeTests
     public void Notices_follow_each_other()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id,
+        game.Server.ChangePlayer(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id,
             visit.Announce.last_get_task_rookie_id) = (105, 1, null));
         game.Call(SysRequestInfo.Basic);
         SysMaster.GetTitleObject(105)!.reward = null;
@@ -149,7 +150,7 @@ public sealed class HomeTests
     public void Nobody_leaves_home_before_all_is_told(bool isFirst)
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             if (isFirst)
                 (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) =
@@ -162,10 +163,10 @@ public sealed class HomeTests
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top);
         game.Until(() =>
         {
-            if (isFirst ? AppSceneManager.CurrentScreen != ScreenType.Mypage_Top : FirstShow.IsLed) return true;
-            foreach (var area in Scene.Current.Root.All<TouchArea>(alsoOff: false))
-                if (area.Object.Above<MypageMain>() != null || area.Object.Above<CommonFooterManager>() != null)
-                    Assert.True(PlayingHand.Reach(area) == null, $"{area.Object} can be tapped");
+            if (isFirst ? AppSceneManager.CurrentScreen != ScreenType.Mypage_Top : FirstShow.IsGuiding) return true;
+            foreach (var area in Scene.Current.Root.FindAll<TouchArea>(includesInactive: false))
+                if (area.Object.FindAbove<MypageMain>() != null || area.Object.FindAbove<CommonFooterManager>() != null)
+                    Assert.True(PlayingHand.FindTouchPoint(area) == null, $"{area.Object} can be tapped");
             _ = Array.Exists(["#Tutorial_Navi", "Close", "OK"], game.TryTap);
             return false;
         });
@@ -178,10 +179,10 @@ public sealed class HomeTests
     public void The_first_day_has_its_titles_and_missions_told_as_every_other()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.User.scene_tutorial_id = long.MaxValue; // all help is read
-            visit.Did(Deed.Shows);
+            visit.CountDeed(Deed.Shows);
         });
         game.Call(SysRequestInfo.Basic);
         game.Call(SysRequestMypage.Mypage);
@@ -191,14 +192,14 @@ public sealed class HomeTests
         game.Tap("Close");
         game.Until(() => game.Sees("Done:"));
         game.Tap("#DialogBtnS_Mi_Po/Right");
-        game.Reach(ScreenType.Mypage_Mission_Daily);
+        game.WaitForScreen(ScreenType.Mypage_Mission_Daily);
         for (int i = 0; i < 60; i++) game.Frame();
         Assert.True(game.Sees("Daily Missions") && !game.Sees("Done:"));
         // Missions with a reward still to receive can be opened all the same.
         game.Back();
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
         game.Tap("#BtnMission");
-        game.Reach(ScreenType.Mypage_Mission_Daily);
+        game.WaitForScreen(ScreenType.Mypage_Mission_Daily);
     }
 
     [Fact]
@@ -212,7 +213,7 @@ public sealed class HomeTests
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
 
         game.Open(ScreenType.Menu_Top);
-        game.Server.Change(static visit => visit.Announce.story_open_flag = 1);
+        game.Server.ChangePlayer(static visit => visit.Announce.story_open_flag = 1);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         game.Until(() => game.Sees("A new episode is open"));
@@ -229,13 +230,13 @@ public sealed class HomeTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
-        var strip = Scene.Current.Root.First<MypageMainBanner>()!;
+        var strip = Scene.Current.Root.FindFirst<MypageMainBanner>()!;
         string first = strip.GetTapBannerUrl();
-        var finger = TouchEvents.Of(strip.Object.First<TouchArea>("BannerScrollCollider")!).Press!;
-        finger(null, true);
+        var press = TouchEvents.Of(strip.Object.FindFirst<TouchArea>("BannerScrollCollider")!).Press!;
+        press(null, true);
         strip.Auto();
         Assert.Equal(first, strip.GetTapBannerUrl());
-        finger(null, false);
+        press(null, false);
         strip.Auto();
         Assert.NotEqual(first, strip.GetTapBannerUrl());
     }
@@ -246,25 +247,25 @@ public sealed class HomeTests
         const int greeting = 60, greetings = 3;
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Top);
-        List<int> said = [.. Enumerable.Range(0, 30).Select(static _ => Next())];
-        Assert.Equal(greetings, said.TakeWhile(IsGreeting).Distinct().Count());
-        Assert.DoesNotContain(said.Skip(greetings), voice => IsGreeting(voice));
+        List<int> voices = [.. Enumerable.Range(0, 30).Select(static _ => PlayNextVoice())];
+        Assert.Equal(greetings, voices.TakeWhile(IsGreeting).Distinct().Count());
+        Assert.DoesNotContain(voices.Skip(greetings), voice => IsGreeting(voice));
         // The first greeting is another one than on the last visit, also when all greetings were heard then.
-        for (int visit = 0, last = said[0]; visit < 9; visit++)
+        for (int visit = 0, last = voices[0]; visit < 9; visit++)
         {
             game.Open(ScreenType.Menu_Top);
             game.Open(ScreenType.Mypage_Top);
-            game.Until(static () => MypageVoiceManager.Instance!.Playing != 0);
-            int first = MypageVoiceManager.Instance!.Playing;
+            game.Until(static () => MypageVoiceManager.Instance!.PlayingVoiceId != 0);
+            int first = MypageVoiceManager.Instance!.PlayingVoiceId;
             Assert.True(IsGreeting(first) && first != last);
-            for (int heard = 1; heard < greetings; heard++) Next();
+            for (int heard = 1; heard < greetings; heard++) PlayNextVoice();
             last = first;
         }
 
-        static int Next()
+        static int PlayNextVoice()
         {
             MypageVoiceManager.Instance!.VoicePlay(0, false);
-            return MypageVoiceManager.Instance.Playing;
+            return MypageVoiceManager.Instance.PlayingVoiceId;
         }
 
         static bool IsGreeting(int voice) =>
@@ -276,12 +277,13 @@ public sealed class HomeTests
     {
         const int special = 30;
         using var game = TestGame.SignIn();
-        var born = game.Server.Clock.Now;
-        game.Server.Change(visit => visit.User.birthday = born.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
-        Assert.True(IsWished(born));
-        Assert.False(IsWished(born.AddDays(3)));
-        Assert.True(IsWished(born.AddYears(1)));
-        var midnight = born.Date.AddYears(2);
+        var birthday = game.Server.Clock.Now;
+        game.Server.ChangePlayer(visit => visit.User.birthday = birthday.ToString("yyyy-MM-dd",
+            CultureInfo.InvariantCulture));
+        Assert.True(IsWished(birthday));
+        Assert.False(IsWished(birthday.AddDays(3)));
+        Assert.True(IsWished(birthday.AddYears(1)));
+        var midnight = birthday.Date.AddYears(2);
         Assert.False(IsWished(midnight.AddMinutes(-5)));
         game.Server.Clock.Now = midnight;
         game.Call(SysRequestInfo.Basic);
@@ -302,7 +304,7 @@ public sealed class HomeTests
         {
             var voices = MypageVoiceManager.Instance!;
             voices.VoicePlay(0, false);
-            return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.Playing).priority
+            return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.PlayingVoiceId).priority
                 is > 0 and <= special;
         }
     }
@@ -313,20 +315,20 @@ public sealed class HomeTests
     [Fact]
     public void The_wish_that_is_read_is_heard()
     {
-        const int wanda = 181, wishes = 2, ofTheSet = 1127;
+        const int wandaCard = 181, wishes = 2, setWish = 1127;
         using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.birthday = game.Server.Clock.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            visit.Receive((int)Sys.ItemType.Card, 1, wanda);
+            visit.Receive((int)Sys.ItemType.Card, 1, wandaCard);
             visit.User.u_deck_favorite![0].card_no_1 =
-                visit.User.u_card!.First(static card => card.card_id == wanda).card_no;
+                visit.User.u_card!.First(static card => card.card_id == wandaCard).card_no;
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
-        for (int i = 0; i < wishes && MypageVoiceManager.Instance!.Playing != ofTheSet; i++)
+        for (int i = 0; i < wishes && MypageVoiceManager.Instance!.PlayingVoiceId != setWish; i++)
             MypageVoiceManager.Instance.VoicePlay(0, false);
-        Assert.Equal(ofTheSet, MypageVoiceManager.Instance!.Playing);
+        Assert.Equal(setWish, MypageVoiceManager.Instance!.PlayingVoiceId);
         Assert.Equal(AppCueSheet.CueState.Playing,
             AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011")?.getCueState("11"));
     }
@@ -344,11 +346,12 @@ public sealed class HomeTests
             (3, 99, 5, 0, 1, "ReadMainStory 98_5"),
             (3, 99, 5, 5, 1, "ReadedOpen"),
         ];
-        foreach (var one in cases) Assert.Equal(one.Expected, Open(one.Type, one.Act, one.Episode, one.Read, one.Days));
+        foreach (var one in cases)
+            Assert.Equal(one.Expected, OpenDiary(one.Type, one.Act, one.Episode, one.Read, one.Days));
         SysUser.Instance.u_task_rookie = null;
-        Assert.Equal("ClearMissionRookie", Open(1, null, null, 5, 1));
+        Assert.Equal("ClearMissionRookie", OpenDiary(1, null, null, 5, 1));
 
-        string Open(int type, int? act, int? episode, int read, int days)
+        string OpenDiary(int type, int? act, int? episode, int read, int days)
         {
             AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, read);
             var blog = new MBlogObject
@@ -370,8 +373,8 @@ public sealed class HomeTests
     [InlineData(2058, "other", "2", "")]
     [InlineData(99, null, null, "")]
     [InlineData(AppScreen.ScreenId_Menu_Option_Sound, null, null, "")]
-    public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? type, string? param, string to) =>
-        Assert.Equal(to, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } found
+    public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? type, string? param, string expected) =>
+        Assert.Equal(expected, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } found
             ? string.Join(' ', [found, .. arguments.Select(one => $"{one.Key}={one.Value}")]) : "");
 
     [Theory]
@@ -379,6 +382,6 @@ public sealed class HomeTests
     [InlineData("2000-02-29", "2028-03-01", false)]
     [InlineData("2000-02-29", "2028-02-29", true)]
     [InlineData("1998-04-09", "2026-04-09", true)]
-    public void Birthdays_come_once_a_year(string born, string today, bool is_it) =>
-        Assert.Equal(is_it, MypageVoiceManager.IsBirthday(DateTime.Parse(born), DateTime.Parse(today)));
+    public void Birthdays_come_once_a_year(string born, string today, bool isBirthday) =>
+        Assert.Equal(isBirthday, MypageVoiceManager.IsBirthday(DateTime.Parse(born), DateTime.Parse(today)));
 }

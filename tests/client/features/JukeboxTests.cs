@@ -18,11 +18,11 @@ public sealed class JukeboxTests
         game.Open(ScreenType.Menu_Top);
         game.Open(ScreenType.Menu_Jukebox);
         game.Until(() => game.Sees("#TutorialDialog"));
-        Assert.Equal((true, false), (Hears("11"), Hears("6")));
+        Assert.Equal((true, false), (IsCuePlaying("11"), IsCuePlaying("6")));
         game.Back();
-        game.Until(() => (Hears("11"), Hears("6")) == (false, true));
+        game.Until(() => (IsCuePlaying("11"), IsCuePlaying("6")) == (false, true));
 
-        static bool Hears(string cue) => SoundServer.Current!.Mixer.Heard().Any(one => one.Cue.Name == cue);
+        static bool IsCuePlaying(string cue) => SoundServer.Current!.Mixer.GetAudible().Any(one => one.Cue.Name == cue);
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public sealed class JukeboxTests
                 (kind, SysUser.Get_currentOpen_id(program)));
             game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == status);
         }
-        game.Until(() => SoundServer.Current!.Mixer.Heard().Any(static one => one.Cue.Name == "jukebox908_1"));
+        game.Until(() => SoundServer.Current!.Mixer.GetAudible().Any(static one => one.Cue.Name == "jukebox908_1"));
     }
 
     [Fact]
@@ -74,16 +74,16 @@ public sealed class JukeboxTests
         game.Tap("#Play");
         game.Until(() => game.Sees("This song isn't loaded yet"));
         game.Tap("OK");
-        game.Until(() => Playing() != 0);
-        int song = Playing();
+        game.Until(() => GetPlayingSong() != 0);
+        int song = GetPlayingSong();
         game.Tap("Favourites");
         game.Tap("#Slot1");
         game.Until(() => game.Sees("Choose a song"));
         game.Tap("#Sleeve");
-        game.Until(() => Playing(chorus: true) == song);
-        double faded = game.Now + 4;
-        game.Until(() => game.Now > faded);
-        Assert.Equal((0, song), (Playing(), Playing(chorus: true)));
+        game.Until(() => GetPlayingSong(isPreview: true) == song);
+        double fadeEnd = game.Now + 4;
+        game.Until(() => game.Now > fadeEnd);
+        Assert.Equal((0, song), (GetPlayingSong(), GetPlayingSong(isPreview: true)));
     }
 
     [Fact]
@@ -93,13 +93,13 @@ public sealed class JukeboxTests
         game.Open(ScreenType.Menu_Jukebox);
         game.Tap("#Play");
         game.Tap("OK");
-        game.Until(() => Playing() != 0);
-        int other = SysUser.Instance.u_music!.First(static row => row.music_id != Playing()).music_id;
-        MenuJukeboxMain.Instance.Press(other);
+        game.Until(() => GetPlayingSong() != 0);
+        int other = SysUser.Instance.u_music!.First(static row => row.music_id != GetPlayingSong()).music_id;
+        MenuJukeboxMain.Instance.TogglePlay(other);
         game.Tap("Cancel");
-        Assert.Equal(0, Playing());
+        Assert.Equal(0, GetPlayingSong());
     }
 
-    static int Playing(bool chorus = false) =>
-        Scene.Current.Root.All<MenuJukeboxSoundManager>().Find(one => one.IsPreview == chorus)?.Song ?? 0;
+    static int GetPlayingSong(bool isPreview = false) =>
+        Scene.Current.Root.FindAll<MenuJukeboxSoundManager>().Find(one => one.IsPreview == isPreview)?.SongId ?? 0;
 }

@@ -28,40 +28,40 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class LessonTests
 {
-    static long?[] Cards()
+    static long?[] GetUnitCards()
     {
         var unit = SysUser.Instance.u_deck_lesson![0];
         return [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
     }
 
-    static int[] Close() => [.. Cards().Select(static card => SysUser.GetIntimacy(card!.Value))];
+    static int[] GetCloseness() => [.. GetUnitCards().Select(static card => SysUser.GetIntimacy(card!.Value))];
 
-    static void Prepare(TestGame game, int program = 1, int lesson = 1)
+    static void OpenLesson(TestGame game, int program = 1, int lesson = 1)
     {
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Lesson_Top, ("program_id", program), ("lesson_id", lesson));
     }
 
-    static void Begin(TestGame game)
+    static void StartLesson(TestGame game)
     {
         game.Tap("Start");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
     }
 
     /// <summary>Plays the lesson until the condition is true, and closes every window on the way.</summary>
-    static void PlayOn(TestGame game, Func<bool> until)
+    static void PlayUntil(TestGame game, Func<bool> condition)
     {
-        while (!until())
+        while (!condition())
         {
-            game.Until(() => until() || Way(game) != null);
-            if (until() || Way(game) is not { } way) continue;
-            if (way == Story)
+            game.Until(() => condition() || FindNextTap(game) != null);
+            if (condition() || FindNextTap(game) is not { } tapTarget) continue;
+            if (tapTarget == StoryStep)
             {
-                StoryTests.ReadOn(game, static () => !IsReading);
+                StoryTests.ReadUntil(game, static () => !IsReading);
                 continue;
             }
             // In auto mode the lesson may go on by itself before the tap.
-            game.Until(() => Way(game) != way || game.TryTap(way));
+            game.Until(() => FindNextTap(game) != tapTarget || game.TryTap(tapTarget));
             // A closed window can still be seen while it leaves.
             for (int i = 0; i < 30; i++) game.Frame();
         }
@@ -70,41 +70,41 @@ public sealed class LessonTests
     /// <summary>
     /// Plays on and returns what was shown meanwhile: windows by their titles, and pages by their names.
     /// </summary>
-    static List<string> Told(TestGame game, Func<bool> until)
+    static List<string> RecordWindows(TestGame game, Func<bool> condition)
     {
-        List<string> told = [];
+        List<string> windows = [];
         (string Title, string Text) last = default;
-        PlayOn(game, () =>
+        PlayUntil(game, () =>
         {
             foreach (var (page, stands) in s_pages)
-                if (!told.Contains(page) && stands(game)) told.Add(page);
-            var open = Scene.Current.Root.All<UIDialog>().Where(static one => one.IsActive).ToList();
+                if (!windows.Contains(page) && stands(game)) windows.Add(page);
+            var open = Scene.Current.Root.FindAll<UIDialog>().Where(static one => one.IsActive).ToList();
             Assert.InRange(open.Count, 0, 1);
             foreach (var one in open)
             {
-                var window = (one.title!.Text, one.ui!.First<Label>()!.Text);
-                if (window != last) told.Add(window.Item1);
-                last = window;
+                var texts = (one.title!.Text, one.ui!.FindFirst<Label>()!.Text);
+                if (texts != last) windows.Add(texts.Item1);
+                last = texts;
             }
-            return until();
+            return condition();
         });
-        return told;
+        return windows;
     }
 
     static readonly (string Page, Func<TestGame, bool> Stands)[] s_pages =
     [
         ("Small Talk", static game => game.Sees("#UIDialogResult_Petit")),
-        ("the cast", static game => game.Sees("#CtrlCheBelt3")), ("the notebook", TellsCloseness),
+        ("the cast", static game => game.Sees("#CtrlCheBelt3")), ("the notebook", ShowsCloseness),
     ];
 
-    static bool TellsCloseness(TestGame game) => game.Texts("CloseAfter") is [{ Length: > 0 }];
+    static bool ShowsCloseness(TestGame game) => game.Texts("CloseAfter") is [{ Length: > 0 }];
 
-    const string Story = "story";
+    const string StoryStep = "story";
     static bool IsReading => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true };
 
-    static string? Way(TestGame game) =>
+    static string? FindNextTap(TestGame game) =>
         IsReading
-            ? Story
+            ? StoryStep
             : game.Sees("OK") ? "OK"
             : game.Texts("Center").Contains("Close") ? "#Center"
             : game.Sees("Up a rank!") && game.Sees("Tap to go on") ? "#UIDialogRankUp/Col"
@@ -116,19 +116,19 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
-        Prepare(game);
-        var before = Cards();
+        OpenLesson(game);
+        var before = GetUnitCards();
         var page = AppSceneLessonUnitSel.Instance!.lessonUnitSel!;
 
         // The lead stands in the middle, the fourth at the left.
         game.Tap("#Chr1/CardIcon");
         page.userUnitLessonDataUpdate(before[0]!.Value);
-        Assert.Equal([before[3], before[1], before[2], before[0], before[4]], Cards());
+        Assert.Equal([before[3], before[1], before[2], before[0], before[4]], GetUnitCards());
 
         game.Tap("Close");
         game.Back();
-        game.Reach(ScreenType.Acting_Main);
-        Assert.Equal(before, Cards());
+        game.WaitForScreen(ScreenType.Acting_Main);
+        Assert.Equal(before, GetUnitCards());
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class LessonTests
         using var game = TestGame.SignIn("fresh");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         game.Tap("Knocking");
-        Begin(game);
+        StartLesson(game);
         game.Tap("Menu");
         game.Tap("Lesson log");
         game.Until(() => game.Sees("Nothing here yet."));
@@ -145,11 +145,11 @@ public sealed class LessonTests
         game.Tap("Go On");
         game.Tap("#TapArea");
         game.Until(() => game.Sees("9 left") && game.Sees("Tap to go on"));
-        string film = Film();
+        string film = GetFilmSprite();
         game.Tap("Menu");
         game.Tap("Pause");
         game.Tap("Yes");
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
 
         // Another lesson asks before it takes the place of the one that was left.
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
@@ -157,14 +157,14 @@ public sealed class LessonTests
         game.Tap("Cancel");
         game.Tap("Knocking");
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && !AppFade.IsDone);
-        Assert.True(AppSceneLesson.Instance!.lessonMain.Stands);
+        Assert.True(AppSceneLesson.Instance!.lessonMain.HasEntered);
         game.Until(() => game.Sees("9 left"));
-        Assert.Equal(film, Film());
+        Assert.Equal(film, GetFilmSprite());
         game.Tap("Menu");
         game.Tap("Lesson log");
         game.Until(() => game.Sees("After a break the log begins anew."));
 
-        static string Film() => Scene.Current.Root.FirstNamed("Film")!.Get<Sprite>()!.Name;
+        static string GetFilmSprite() => Scene.Current.Root.FindNamed("Film")!.Get<Sprite>()!.Name;
     }
 
     /// <summary>This holds also when the next turn was just about to begin by itself.</summary>
@@ -173,9 +173,9 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
-        Prepare(game);
+        OpenLesson(game);
         game.Tap("Start");
-        game.Until(static () => AppSceneLesson.Instance is { lessonMain.Stands: true });
+        game.Until(static () => AppSceneLesson.Instance is { lessonMain.HasEntered: true });
         game.Tap("Auto");
         game.Until(() => game.Sees("Tap to go on"));
         Assert.True(game.Sees("10 left"));
@@ -186,25 +186,25 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         // Without closeness no story comes up, for which the player would leave the room.
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.Status.tension = 80;
             visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).learning = 0;
         });
-        Prepare(game);
-        Begin(game);
+        OpenLesson(game);
+        StartLesson(game);
         var room = AppSceneLesson.Instance!.Room!;
-        var wall = room.Object.Named("Sheet2")!.Get<Picture>()!;
-        float LowerEdge() => room.Object.FromScene(wall.Object.ScenePlace).Y - wall.Height / 2;
+        var wall = room.Object.FindByPath("Sheet2")!.Get<Picture>()!;
+        float LowerEdge() => room.Object.FromScenePoint(wall.Object.ScenePosition).Y - wall.Height / 2;
         // The middle of the stage is its zero, and the floor's upper edge lies at -130.
         game.Until(() => LowerEdge() is > -110 and < -95);
-        PlayOn(game, () => room.AtSea);
+        PlayUntil(game, () => room.IsAtSea);
         game.Until(() => LowerEdge() > 500);
-        float boot = room.Object.Named("Boot")!.Place.X;
-        PlayOn(game, () => !room.AtSea);
+        float bootX = room.Object.FindByPath("Boot")!.Position.X;
+        PlayUntil(game, () => !room.IsAtSea);
         for (int i = 0; i < 30; i++) game.Frame();
         Assert.InRange(LowerEdge(), -131, -129);
-        Assert.NotEqual(boot, room.Object.Named("Boot")!.Place.X);
+        Assert.NotEqual(bootX, room.Object.FindByPath("Boot")!.Position.X);
     }
 
     [Theory]
@@ -214,10 +214,10 @@ public sealed class LessonTests
     public void A_lesson_begins_at_sea_when_the_last_one_ended_there(int turnsLeft, string flags)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit => (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, turnsLeft));
-        Prepare(game);
-        Begin(game);
-        Assert.True(AppSceneLesson.Instance!.Room!.AtSea);
+        game.Server.ChangePlayer(visit => (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, turnsLeft));
+        OpenLesson(game);
+        StartLesson(game);
+        Assert.True(AppSceneLesson.Instance!.Room!.IsAtSea);
         Assert.Equal(flags, string.Concat(Enumerable.Range(1, 10).SelectMany(i => game.Texts($"Letter{i}"))));
     }
 
@@ -225,14 +225,15 @@ public sealed class LessonTests
     public void The_first_lesson_leads_new_players_on()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12,
+        game.Server.ChangePlayer(static visit =>
+            (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12,
             0));
-        Prepare(game, lesson: 100);
+        OpenLesson(game, lesson: 100);
         game.Tap("#Tutorial_Navi");
         game.Tap("#BtnStart");
         game.Until(() => game.Sees("Somebody will do something."));
         game.Tap("#Tutorial_Navi");
-        PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
+        PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Assert.Equal(14, SysUser.User.main_tutorial_id);
     }
 
@@ -240,29 +241,29 @@ public sealed class LessonTests
     public void A_turn_whose_answer_is_lost_counts_once()
     {
         using var game = TestGame.SignIn("fresh");
-        Prepare(game);
-        Begin(game);
-        int asked = 0;
-        game.Server.Answered = (path, _) => asked += path.EndsWith("lesson/step") ? 1 : 0;
+        OpenLesson(game);
+        StartLesson(game);
+        int callCount = 0;
+        game.Server.OnCallAnswered = (path, _) => callCount += path.EndsWith("lesson/step") ? 1 : 0;
         game.Server.LosesNextAnswer = true;
         game.Tap("#TapArea");
         game.Until(() => game.Sees("9 left") && game.Sees("Tap to go on"));
-        Assert.Equal(2, asked);
-        game.Server.Change(static visit => Assert.Equal(1, visit.Player.Notes.lesson!.turns));
+        Assert.Equal(2, callCount);
+        game.Server.ChangePlayer(static visit => Assert.Equal(1, visit.Player.Notes.lesson!.turns));
     }
 
     [Fact]
     public void Closeness_to_the_partner_brings_a_story_and_pearls()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => (row.program_id,
+        game.Server.ChangePlayer(static visit => visit.User.u_program_lesson!.First(static row => (row.program_id,
             row.lesson_id) == (1, 1)).learning = 24);
-        Prepare(game);
-        Begin(game);
+        OpenLesson(game);
+        StartLesson(game);
         int pearls = SysUser.DiamondCount;
-        int[] close = Close();
+        int[] closeness = GetCloseness();
         // The notebook with the results waits until the window is closed.
-        PlayOn(game, () => game.Sees("Reward for closeness") && game.Sees("Pearls ×1"));
+        PlayUntil(game, () => game.Sees("Reward for closeness") && game.Sees("Pearls ×1"));
         for (int i = 0; i < 60; i++) game.Frame();
         Assert.True(game.Sees("Closeness 30: a story for you."));
         Assert.False(game.Sees("Your experience"));
@@ -271,44 +272,45 @@ public sealed class LessonTests
         Assert.True(SysUser.DiamondCount > pearls);
 
         // The player leaves the lesson for the story, and comes back to it afterwards.
-        PlayOn(game, static () => IsReading);
-        Assert.NotEqual(close, Close());
+        PlayUntil(game, static () => IsReading);
+        Assert.NotEqual(closeness, GetCloseness());
         Assert.Equal((1, 1, 1),
             (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId,
                 AppSceneStoryMain.Instance.storyEpisodeId));
-        PlayOn(game, () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
+        PlayUntil(game, () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game
+            && game.Sees("Tap to go on"));
         Assert.Contains(SysUser.User.u_story_program_lesson_episode!,
             static row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (1, 1, 1));
 
         // The result counts what was gained before the story and after it.
-        PlayOn(game, () => Scene.Current.Root.All<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
-        var gained = Scene.Current.Root.All<LessonBelt>()
-            .Select(static belt => belt.Object.Named("Gain")!.Get<Label>()!.Text);
-        Assert.Equal(Close().Zip(close, static (now, then) => $"+{now - then}").Order(), gained.Order());
+        PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
+        var gained = Scene.Current.Root.FindAll<LessonBelt>()
+            .Select(static belt => belt.Object.FindByPath("Gain")!.Get<Label>()!.Text);
+        Assert.Equal(GetCloseness().Zip(closeness, static (now, then) => $"+{now - then}").Order(), gained.Order());
     }
 
     [Fact]
     public void Whoever_is_out_of_breath_eats_and_goes_in()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.Status.lp = 0);
-        Prepare(game);
-        static long Food() => SysUser.GetLpItemList()!.Sum(static item => item.num);
-        long before = Food();
+        game.Server.ChangePlayer(static visit => visit.Status.lp = 0);
+        OpenLesson(game);
+        static long CountFood() => SysUser.GetLpItemList()!.Sum(static item => item.num);
+        long before = CountFood();
         game.Tap("Start");
         game.Until(() => game.Sees("This lesson takes 6."));
         game.Tap("Use");
         game.Tap("Yes");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
-        Assert.Equal(before - 1, Food());
+        Assert.Equal(before - 1, CountFood());
     }
 
     [Fact]
     public void Five_pearls_fill_the_lungs_once()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.Status.lp = 0);
-        Prepare(game);
+        game.Server.ChangePlayer(static visit => visit.Status.lp = 0);
+        OpenLesson(game);
         game.Tap("Quick Run");
         game.Tap("Close");
         game.Tap("Start");
@@ -324,7 +326,7 @@ public sealed class LessonTests
     public void A_quick_run_needs_a_finished_lesson()
     {
         using var game = TestGame.SignIn();
-        Prepare(game);
+        OpenLesson(game);
         game.Tap("Quick Run");
         game.Until(() => game.Sees("No quick run yet"));
     }
@@ -333,28 +335,28 @@ public sealed class LessonTests
     public void Beside_the_result_of_a_quick_run_nothing_can_be_touched()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag =
                 1;
             visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == 1).intimacy = 98;
         });
-        Prepare(game);
+        OpenLesson(game);
         Assert.True(game.Sees("Only Start fills Nell Abara's hearts."));
         // A mission that the cast will meet is green: the cast is from Spring, and Jonas is in it.
         Assert.StartsWith("[1D7353]", Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
-        var again = Scene.Current.Find("BtnSweep")!;
-        var button = PlayingHand.Reach(again.First<TouchArea>()!)!.Value;
+        var quickRunButton = Scene.Current.Find("BtnSweep")!;
+        var buttonPosition = PlayingHand.FindTouchPoint(quickRunButton.FindFirst<TouchArea>()!)!.Value;
         game.Tap("Quick Run");
-        PlayOn(game,
+        PlayUntil(game,
             () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("experience +6"));
-        PlayOn(game, () => !again.ActiveInScene);
-        PlayOn(game, () => game.Sees("News Backstage"));
+        PlayUntil(game, () => !quickRunButton.ActiveInScene);
+        PlayUntil(game, () => game.Sees("News Backstage"));
         game.Until(() => game.Sees("From Nell, and only for you."));
-        PlayOn(game, () => game.Sees("Tap to go on"));
+        PlayUntil(game, () => game.Sees("Tap to go on"));
         // A player who taps on and on begins no second run.
         int lp = AppUser.Lp;
-        for (double from = game.Now; game.Now < from + 0.9;) game.TapAt(button);
+        for (double from = game.Now; game.Now < from + 0.9;) game.TapAt(buttonPosition);
         game.Until(() => game.Sees("Quick Run") && !AppUICollider.IsOn);
         Assert.Equal(lp, AppUser.Lp);
     }
@@ -362,20 +364,20 @@ public sealed class LessonTests
     [Theory]
     [InlineData(499, "For 500 biscuits, in Presents: ")]
     [InlineData(99, "Event Story")]
-    public void A_quick_run_tells_of_a_small_events_points_and_what_they_reach(int points, string reached)
+    public void A_quick_run_tells_of_a_small_events_points_and_what_they_reach(int points, string expectedText)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
-            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 501), points);
-            visit.Status.player_exp = visit.House.Rank(visit.Status.player_rank).exp; // nobody rises
+            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == 501), points);
+            visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp; // nobody rises
         });
         game.SignInAgain();
-        Prepare(game);
+        OpenLesson(game);
         game.Tap("Quick Run");
-        game.Until(() => game.Sees(reached));
+        game.Until(() => game.Sees(expectedText));
         // The event favours two of the five cards.
         Assert.Contains("+40 biscuits", game.Texts("Text"));
     }
@@ -385,18 +387,18 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         game.Server.Luck = true; // something is found in each turn
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
-            foreach (var thing in visit.House.Master.m_item!)
-                visit.Receive((int)Sys.ItemType.TrainingItem, thing.num_max_limit - visit.Count(thing.item_id),
+            foreach (var thing in visit.World.Master.m_item!)
+                visit.Receive((int)Sys.ItemType.TrainingItem, thing.num_max_limit - visit.ItemCount(thing.item_id),
                     thing.item_id);
             visit.User.u_card_material = [new() { card_id = 411, num = 999 }, new() { card_id = 421, num = 999 }];
             visit.Status.card_max = visit.User.u_card!.Length;
         });
-        Prepare(game);
+        OpenLesson(game);
         game.Tap("Quick Run");
-        PlayOn(game, () => game.Sees("Your pockets are full"));
+        PlayUntil(game, () => game.Sees("Your pockets are full"));
     }
 
     [Theory]
@@ -405,19 +407,20 @@ public sealed class LessonTests
     public void What_a_quick_run_has_brought_lies_between_the_edges_of_its_list(int width, int height)
     {
         using var game = TestGame.SignIn();
-        game.Window = new(width, height);
-        game.Server.Change(static visit => visit.User.u_program_lesson!
+        game.WindowSize = new(width, height);
+        game.Server.ChangePlayer(static visit => visit.User.u_program_lesson!
             .First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1);
-        Prepare(game);
+        OpenLesson(game);
         game.Tap("Quick Run");
-        PlayOn(game, () => game.Sees("Found on the way:"));
-        var brought = Scene.Current.Root.All<LessonSweepReward>().Single().Object;
-        var list = Camera.Of(brought.Layer)!;
-        float Across(Widget widget, float x) => list.SceneToViewport(widget.Object.ToScenePoint(new(x, 0, 0))).X;
-        Assert.All(brought.All<Widget>().Where(static widget => widget is Sprite or Picture), widget =>
+        PlayUntil(game, () => game.Sees("Found on the way:"));
+        var reward = Scene.Current.Root.FindAll<LessonSweepReward>().Single().Object;
+        var listCamera = Camera.FindForLayer(reward.Layer)!;
+        float ToViewportX(Widget widget, float x) =>
+            listCamera.SceneToViewport(widget.Object.ToScenePoint(new(x, 0, 0))).X;
+        Assert.All(reward.FindAll<Widget>().Where(static widget => widget is Sprite or Picture), widget =>
         {
-            Assert.InRange(Across(widget, widget.Area.X), -0.001f, 1);
-            Assert.InRange(Across(widget, widget.Area.Right), 0, 1.001f);
+            Assert.InRange(ToViewportX(widget, widget.Area.X), -0.001f, 1);
+            Assert.InRange(ToViewportX(widget, widget.Area.Right), 0, 1.001f);
         });
     }
 
@@ -428,62 +431,63 @@ public sealed class LessonTests
         ItemEventInfoObject[] found = [.. new[] { 411, 412, 413, 421, 422, 423, 431 }.Select(static card =>
             new ItemEventInfoObject { type = (int)Sys.ItemType.Card, option_id = card, num = 1 })];
         using var game = TestGame.SignIn();
-        Prepare(game);
+        OpenLesson(game);
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, App.UI.Front,
             AppSceneLessonUnitSel.TagName);
-        var pictures = reward.Run(SysDownload.Gained(found, AppSceneLessonUnitSel.TagName));
-        game.Until(() => !pictures.Waiting);
+        var pictures = reward.Run(SysDownload.DownloadGained(found, AppSceneLessonUnitSel.TagName));
+        game.Until(() => !pictures.IsPending);
         reward.Init([], 0, new(), found, AppSceneLessonUnitSel.TagName);
         reward.Open();
         AssertNames(reward.Object);
 
         AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
         game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
-        game.Server.Change(visit => visit.Player.Notes.lesson!.finds = found);
+        game.Server.ChangePlayer(visit => visit.Player.Notes.lesson!.finds = found);
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
-        PlayOn(game, static () => Names(Scene.Current.Root) is { Text: not "" });
+        PlayUntil(game, static () => FindNamesLabel(Scene.Current.Root) is { Text: not "" });
         AssertNames(Scene.Current.Root);
 
-        static Label? Names(SceneObject page) => page.FirstNamed("FoundNames")?.Get<Label>();
+        static Label? FindNamesLabel(SceneObject page) => page.FindNamed("FoundNames")?.Get<Label>();
 
         void AssertNames(SceneObject page)
         {
-            game.Until(() => Names(page) is { Text: not "" });
-            var names = Names(page)!;
-            var chest = names.Object.Parent!.FirstNamed("Drop1")!;
-            Assert.InRange(names.Lines, 3, 9);
-            Assert.InRange(names.Object.Place.Y - names.TextHeight / 2,
-                chest.Place.Y + chest.Get<Widget>()!.Height / 2 - 3, float.MaxValue);
+            game.Until(() => FindNamesLabel(page) is { Text: not "" });
+            var names = FindNamesLabel(page)!;
+            var chest = names.Object.Parent!.FindNamed("Drop1")!;
+            Assert.InRange(names.LineCount, 3, 9);
+            Assert.InRange(names.Object.Position.Y - names.TextHeight / 2,
+                chest.Position.Y + chest.Get<Widget>()!.Height / 2 - 3, float.MaxValue);
         }
     }
 
     [Theory]
     [InlineData(1, 20)]
     [InlineData(20, 1)]
-    public void Of_two_copies_of_a_card_the_result_shows_the_one_that_played(int idle, int playing)
+    public void Of_two_copies_of_a_card_the_result_shows_the_one_that_played(int idleLevel, int playingLevel)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             var unit = visit.User.u_deck_lesson![0];
             var first = visit.User.u_card!.First(card => card.card_no == unit.card_no_1);
-            var master = visit.House.Card(first.card_id)!;
+            var master = visit.World.Card(first.card_id)!;
             var second = visit.AddCard(master);
             unit.card_no_1 = second.card_no;
-            foreach (var (card, level) in new[] { (first, idle), (second, playing) })
+            foreach (var (card, level) in new[] { (first, idleLevel), (second, playingLevel) })
                 (card.card_level, card.card_exp) = (level,
-                    (uint)Quorel.Rules.CardGrowth.TotalExp(visit.House.Low.card!, master, level));
+                    (uint)Quorel.Rules.CardGrowth.TotalExp(visit.World.Low.card!, master, level));
         });
         game.Call(SysRequestInfo.Basic);
         AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
         game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
-        PlayOn(game, () => Scene.Current.Root.All<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
+        PlayUntil(game, () => Scene.Current.Root.FindAll<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
 
         // The lead stands in the middle.
-        var texts = Scene.Current.Root.All<LessonBelt>()[2].Object.All<Label>().Select(static label => label.Text)
+        var texts = Scene.Current.Root.FindAll<LessonBelt>()[2].Object.FindAll<Label>()
+            .Select(static label => label.Text)
             .ToList();
-        Assert.Contains($"Lv {playing}", texts);
+        Assert.Contains($"Lv {playingLevel}", texts);
         Assert.Contains($"+{SysMaster.GetProgramLessonObject(1, 1)!.need_lp}", texts);
     }
 
@@ -514,16 +518,16 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
         game.Call(SysRequestInfo.Event);
-        Prepare(game, program);
+        OpenLesson(game, program);
         game.Until(() => game.Sees(partner));
-        Begin(game);
-        PlayOn(game, () => game.Sees("9 left"));
+        StartLesson(game);
+        PlayUntil(game, () => game.Sees("9 left"));
     }
 
     [Theory]
     [InlineData(1, 8, 20, "The event is over. The chairs are still warm.")]
     [InlineData(11, 4, 12, "This lesson's time is up.")]
-    public void Whoever_casts_until_it_is_too_late_comes_back_to_the_board(int lesson, int day, int hour, string why)
+    public void Whoever_casts_until_it_is_too_late_comes_back_to_the_board(int lesson, int day, int hour, string reason)
     {
         using var game = TestGame.SignIn("stage");
         var end = new DateTime(2019, 12, day, hour, 0, 0);
@@ -532,9 +536,9 @@ public sealed class LessonTests
         game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 102), ("lesson_id", lesson));
         game.Server.Clock.Now = end.AddMinutes(1);
         game.Tap("Start");
-        game.Until(() => game.Sees(why));
+        game.Until(() => game.Sees(reason));
         game.Tap("Close");
-        game.Reach(ScreenType.Acting_Main);
+        game.WaitForScreen(ScreenType.Acting_Main);
     }
 
     /// <summary>News and shows lead away from the lesson, and back into it.</summary>
@@ -542,24 +546,24 @@ public sealed class LessonTests
     public void News_and_shows_of_an_event_come_up_in_its_lesson()
     {
         using var game = TestGame.SignIn();
-        Prepare(game, 301);
-        Begin(game);
-        game.Server.Change(static visit =>
+        OpenLesson(game, 301);
+        StartLesson(game);
+        game.Server.ChangePlayer(static visit =>
         {
             visit.Player.Notes.lesson!.show_turn = 4;
             foreach (var duel in visit.User.u_program_etude ?? []) duel.showing_flag = 0;
         });
-        PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Story_Game);
+        PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Story_Game);
         Assert.Equal((301, 1, 20),
             (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId,
                 AppSceneStoryMain.Instance.storyEpisodeId));
-        PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
-        PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Top);
+        PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
+        PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Top);
         game.Until(() => game.Texts("Name").Count > 3);
         game.Tap("#Items/0");
         game.Tap("Give Up");
         game.Tap("Yes");
-        game.Reach(ScreenType.Acting_Lesson_Game);
+        game.WaitForScreen(ScreenType.Acting_Lesson_Game);
         game.Until(() => game.Sees("6 left"));
     }
 
@@ -590,11 +594,12 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         TesselLib.FixedStringManager.Instance!.LoadCategoryAsync(FixedStringAppCategory.ID.LessonMain);
         game.Until(static () => TesselLib.FixedStringManager.Instance!.IsLoaded(FixedStringAppCategory.ID.LessonMain));
-        foreach (var (turn, partner, closeness, told) in s_turns)
-            Assert.Equal([Kind.kLessonCount, Kind.kChrLesson, .. told, Kind.kLessonCount, Kind.kLessonEnd],
-                LessonLog.Of(turn, 10, true, "Nell", partner, false, closeness).Select(static line => line.Kind));
+        foreach (var (turn, partner, closeness, expectedKinds) in s_turns)
+            Assert.Equal([Kind.kLessonCount, Kind.kChrLesson, .. expectedKinds, Kind.kLessonCount, Kind.kLessonEnd],
+                LessonLog.CreateLines(turn, 10, true, "Nell", partner, false, closeness)
+                .Select(static line => line.Kind));
         Assert.Equal(("Your experience", "+3"),
-            LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0)
+            LessonLog.CreateLines(new() { add_player_exp = 3 }, 1, false, "", true, false, 0)
                 .Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
     }
 
@@ -603,13 +608,13 @@ public sealed class LessonTests
     public void A_lesson_tells_on_its_page_how_close_one_has_come()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Change(static visit => visit.StartLessonRow(1, 1).learning = 99);
-        Prepare(game);
-        Begin(game);
-        PlayOn(game, () => TellsCloseness(game));
+        game.Server.ChangePlayer(static visit => visit.StartLessonRow(1, 1).learning = 99);
+        OpenLesson(game);
+        StartLesson(game);
+        PlayUntil(game, () => ShowsCloseness(game));
         Assert.Equal(("99%", "100%"), (game.Texts("CloseBefore")[0], game.Texts("CloseAfter")[0]));
         Assert.Equal(["Lamp_Master_1"], new[] { "Lamp1", "Lamp2", "Lamp3" }
-            .Select(static lamp => Sight.Named(lamp)[0].Get<Sprite>()!.Name).Distinct());
+            .Select(static lamp => ScreenFinder.FindByPath(lamp)[0].Get<Sprite>()!.Name).Distinct());
     }
 
     [Fact]
@@ -617,19 +622,19 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Item_Consume);
-        bool left = false;
-        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => left = true, 9, 10, true, true, true, true,
+        bool hasLeft = false;
+        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => hasLeft = true, 9, 10, true, true, true, true,
             [new() { type = (int)Sys.ItemType.FreeDiamond, num = 5 },
                 new() { type = (int)Sys.ItemType.ConsumeItem, num = 1, option_id = 11 }]);
         Assert.Equal(
         [
             "A new episode is open", "New on the board", "New at Shifts", "Room for more friends",
             "Reward for your rank", "Reward for your rank",
-        ], Told(game, () => game.Sees("Tap to go on")));
+        ], RecordWindows(game, () => game.Sees("Tap to go on")));
         for (int i = 0; i < 120; i++) game.Frame();
-        Assert.False(left);
+        Assert.False(hasLeft);
         game.Tap("Tap to go on");
-        game.Until(() => left);
+        game.Until(() => hasLeft);
     }
 
     [Fact]
@@ -637,17 +642,17 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Item_Consume);
-        bool left = false;
-        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => left = true, 9, 12, true, true, false, false, null);
+        bool hasLeft = false;
+        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => hasLeft = true, 9, 12, true, true, false, false, null);
         game.Until(() => game.Sees("A new episode is open"));
         Assert.True(game.Sees("Up 3 ranks!"));
         game.Back();
         game.Until(() => game.Sees("New on the board"));
-        game.Hit(Key.Enter);
+        game.PressKey(Key.Enter);
         game.Until(() => game.Sees("Tap to go on"));
-        Assert.False(left);
-        game.Hit(Key.Enter);
-        game.Until(() => left);
+        Assert.False(hasLeft);
+        game.PressKey(Key.Enter);
+        game.Until(() => hasLeft);
     }
 
     /// <summary>
@@ -660,25 +665,25 @@ public sealed class LessonTests
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
         LetStoryGoOn(game);
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             // The first mission wants Full Steam, which is on already.
             (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, 5);
             var row = visit.StartLessonRow(1, 1);
             (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (0, 1, 1);
-            var lead = visit.House.Card(visit.User.u_card!
+            var lead = visit.World.Card(visit.User.u_card!
                 .First(card => card.card_no == visit.User.u_deck_lesson![0].card_no_1).card_id)!;
             visit.User.u_card_intimacy!.First(row => row.bloom_group_id == lead.bloom_group_id).intimacy = 98;
             visit.User.u_story_backstage_episode = [];
         });
         game.SignInAgain();
-        Prepare(game);
-        Begin(game);
+        OpenLesson(game);
+        StartLesson(game);
         Assert.Equal(
         [
             "A new episode is open", "Small Talk", "the cast", "News Backstage", "the notebook", "Mission reward",
             "All three missions done",
-        ], Told(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main));
+        ], RecordWindows(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main));
     }
 
     /// <summary>A device remembers only how the last lesson began that was started on it.</summary>
@@ -686,12 +691,12 @@ public sealed class LessonTests
     public async Task A_lesson_that_another_device_has_begun_tells_only_what_it_brought_here()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Change(static visit => visit.StartLessonRow(1, 1).learning = 5);
-        Prepare(game);
-        Begin(game);
-        using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        game.Server.ChangePlayer(static visit => visit.StartLessonRow(1, 1).learning = 5);
+        OpenLesson(game);
+        StartLesson(game);
+        using var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         await other.Get(Calls.LessonDestruction);
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             var row = visit.StartLessonRow(1, 1);
             (row.learning, row.clear_count) = (100, row.clear_count + 20);
@@ -702,7 +707,7 @@ public sealed class LessonTests
         game.Call(static heard => SysRequestLesson.Resume(1, 1, heard));
         AppSceneLesson.Open(1, 1, resumed: true);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
-        PlayOn(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
+        PlayUntil(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("#CloseAfter") && game.Sees("Tap to go on"));
         Assert.False(game.Sees("#CloseBefore"));
@@ -713,12 +718,12 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn("full");
         LetStoryGoOn(game);
-        Prepare(game);
+        OpenLesson(game);
         game.Tap("Quick Run");
-        PlayOn(game, () => game.Sees("A new episode is open"));
+        PlayUntil(game, () => game.Sees("A new episode is open"));
     }
 
-    static void LetStoryGoOn(TestGame game) => game.Server.Change(static visit =>
+    static void LetStoryGoOn(TestGame game) => game.Server.ChangePlayer(static visit =>
     {
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
         visit.Status.story_exp = 1_000_000;

@@ -15,12 +15,12 @@ public sealed class LoginBonusTests
     [Fact]
     public void A_new_player_is_greeted_and_a_tap_leads_home()
     {
-        using var game = Enter("fresh");
+        using var game = OpenLoginBonus("fresh");
         game.Until(() => game.Texts("BalloonLabel") is [{ Length: > 10 }]);
-        Waits(game);
+        WaitForPage(game);
         Assert.Contains("2,000", game.Texts("LabelNum"));
         game.Tap("#Collider");
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
         Assert.Equal(1, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
 
         // The next morning is a new day, also in the logbook.
@@ -37,29 +37,30 @@ public sealed class LoginBonusTests
     [Fact]
     public void A_round_number_comes_first_and_a_bonus_of_some_days_after_the_ticket()
     {
-        using var game = Enter("middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)),
+        using var game = OpenLoginBonus("middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)),
             days: 3);
         game.Until(() => game.Texts("LabelTotal") is ["30"]);
         game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
         // The tap hurries the page, and then the dialog opens in front of it.
         game.Tap("#Collider");
         game.Until(() => game.Sees("A number to celebrate!"));
-        var gift = game.Server.House.Data.m_loginbonus_just!.Single(static row => row.just_num == 30);
+        var gift = game.Server.World.Data.m_loginbonus_just!.Single(static row => row.just_num == 30);
         game.Until(() => game.Sees(new LoginBonusReward(gift.type, gift.num, gift.option_id).Text));
-        Assert.Equal("30", string.Concat(Scene.Current.Root.First<LoginBonusTotal>()!.Object
-            .All<Sprite>(alsoOff: false).Where(static one => one.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
-            .OrderBy(static digit => digit.Object.ScenePlace.X).Select(static digit => digit.Name[^1])));
+        Assert.Equal("30", string.Concat(Scene.Current.Root.FindFirst<LoginBonusTotal>()!.Object
+            .FindAll<Sprite>(includesInactive: false).Where(static one =>
+                one.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
+            .OrderBy(static digit => digit.Object.ScenePosition.X).Select(static digit => digit.Name[^1])));
         game.Tap("#Col");
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
-        Waits(game);
+        WaitForPage(game);
         // A quick second tap on the page would belong to the first.
         for (double until = game.Now + 0.5; game.Now < until;) game.Frame();
         game.Tap("#Collider");
         game.Until(() => game.Sees("Storm coming. Hold this end."));
-        Waits(game);
+        WaitForPage(game);
         Assert.Equal(5, game.Texts("LabelNum").Count);
         game.Tap("#Collider");
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
         // Tomorrow other actors greet the player.
         Assert.Equal(2, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
     }
@@ -67,27 +68,28 @@ public sealed class LoginBonusTests
     /// <summary>
     /// Waits until the page stands, and checks that it has a stamp for each day on which the player came.
     /// </summary>
-    static void Waits(TestGame game)
+    static void WaitForPage(TestGame game)
     {
         LoginBonusPage? page = null;
-        game.Until(() => (page = Scene.Current.Root.All<LoginBonusPage>()
+        game.Until(() => (page = Scene.Current.Root.FindAll<LoginBonusPage>()
             .Find(static one => one.CurrentState == LoginBonusPage.State.On)) != null);
         var answer = AppSceneLoginBonus.Response;
         Assert.Equal(page is LoginBonusRookie ? answer.u_loginbonus_rookie!.login_count
             : page is LoginBonusNormal ? answer.u_loginbonus!.login_count
             : answer.u_loginbonus_limited![0].login_count,
-            page!.Object.All<LoginBonusItem>().Count(static day => day.CurrentState == LoginBonusItem.State.OnStamp));
+            page!.Object.FindAll<LoginBonusItem>().Count(static day =>
+                day.CurrentState == LoginBonusItem.State.OnStamp));
     }
 
-    static TestGame Enter(string profile, Action<Quorel.Server.Visits.Visit>? change = null, int days = 0)
+    static TestGame OpenLoginBonus(string profile, Action<Quorel.Server.Visits.Visit>? change = null, int days = 0)
     {
         var game = TestGame.Start(profile);
         game.Server.Clock.Now += TimeSpan.FromDays(days);
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         game.Call(SysRequestInfo.Basic);
         if (change != null)
         {
-            game.Server.Change(change);
+            game.Server.ChangePlayer(change);
             game.Call(SysRequestInfo.Basic);
         }
         game.Call(SysRequestInfo.Event);

@@ -38,16 +38,17 @@ public sealed class MemberCardTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    MemberCardData Card(Predicate<MemberCardData> fits) =>
-        m_data.memberCardDataList.Find(fits) ?? throw new InvalidOperationException("The player lacks such a card");
+    MemberCardData FindCard(Predicate<MemberCardData> condition) =>
+        m_data.memberCardDataList.Find(condition)
+        ?? throw new InvalidOperationException("The player lacks such a card");
 
     [Fact]
     public void Cards_are_refused_what_they_may_not_be_used_for()
     {
-        var lead = Card(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
+        var lead = FindCard(card => card.CardNo == SysUser.getLessonDeck(1)![0]);
         Assert.True(lead.grayedOutData
             is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: true, paramUp: false });
-        var free = Card(card => !m_data.checkUnitSet(card.CardNo)
+        var free = FindCard(card => !m_data.checkUnitSet(card.CardNo)
             && card is { CharaType: Sys.CharaType.Main, uCardObj.favorite_flag: 0 });
         Assert.True(free.grayedOutData
             is { sale: false, levelUpPertner: false, listStorage: false, levelUpBase: false });
@@ -58,11 +59,12 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(free.grayedOutData is { listStorage: false, levelUpBase: false });
 
         // A card can bloom only with another card of the same group.
-        var alone = Card(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1
+        var alone = FindCard(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId)
+            == 1
             && card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main });
         Assert.True(alone.grayedOutData.evolutionBase);
         // A chorus card can't bloom, however many copies the player has.
-        var chorus = Card(static card => card.CharaType == Sys.CharaType.Mob);
+        var chorus = FindCard(static card => card.CharaType == Sys.CharaType.Mob);
         m_data.memberCardDataList.Add([.. new[] { alone, chorus }.Select(static (card, i) => new UCardObject
         {
             card_no = 999_998 + i, card_id = card.CardId, card_level = 1, star_level = 1
@@ -89,25 +91,25 @@ public sealed class MemberCardTests : IDisposable
     public void Changed_units_are_sent_once_when_the_player_leaves_them()
     {
         var calls = MemberAPIManager.Instance!;
-        int done = 0;
-        calls.DeckLesson(() => done++);
-        Assert.Equal(1, done);
+        int answerCount = 0;
+        calls.DeckLesson(() => answerCount++);
+        Assert.Equal(1, answerCount);
 
         var deck = SysUser.User.u_deck_lesson![1];
-        long other = Card(card => !m_data.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
+        long other = FindCard(card => !m_data.checkUnitSet(card.CardNo) && card.CharaType == Sys.CharaType.Main).CardNo;
         deck.card_no_1 = other;
-        calls.DeckLesson(() => done++);
-        Assert.Equal(1, done);
-        m_game.Until(() => done == 2);
+        calls.DeckLesson(() => answerCount++);
+        Assert.Equal(1, answerCount);
+        m_game.Until(() => answerCount == 2);
         Assert.Equal(other, SysUser.getLessonDeck(2)![0]);
         Assert.NotSame(deck, SysUser.User.u_deck_lesson![1]);
-        calls.DeckLesson(() => done++);
-        Assert.Equal(3, done);
+        calls.DeckLesson(() => answerCount++);
+        Assert.Equal(3, answerCount);
 
         calls.LessonDeckNoSet = 2;
-        calls.DeckLesson(() => done++);
-        Assert.Equal(3, done);
-        m_game.Until(() => done == 4);
+        calls.DeckLesson(() => answerCount++);
+        Assert.Equal(3, answerCount);
+        m_game.Until(() => answerCount == 4);
     }
 
     [Fact]
@@ -117,23 +119,23 @@ public sealed class MemberCardTests : IDisposable
             FixedStringAppCategory.ID.D_Error]); steps.MoveNext();)
             m_game.Frame();
         MemberManager.Instance!.selectUnit = Sys.UnitType.Lesson;
-        string? named = null;
-        MemberDialogManager.Instance!.UnitEditNameDialogOpen(2, "Lesson 2", name => named = name);
-        Enter("moderator");
+        string? newName = null;
+        MemberDialogManager.Instance!.UnitEditNameDialogOpen(2, "Lesson 2", name => newName = name);
+        EnterName("moderator");
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees("Try other words"));
         m_game.Tap("Close");
         m_game.Until(() => m_game.Sees("Lesson 2"));
-        Enter("Gulls");
+        EnterName("Gulls");
         m_game.Tap("OK");
-        m_game.Until(() => named != null);
-        Assert.Equal(("Gulls", "Gulls"), (named, SysUser.User.u_deck_lesson![1].deck_name));
+        m_game.Until(() => newName != null);
+        Assert.Equal(("Gulls", "Gulls"), (newName, SysUser.User.u_deck_lesson![1].deck_name));
 
-        void Enter(string name)
+        void EnterName(string name)
         {
             m_game.Tap("#InputBase");
             UIDialogUIInput? plate = null;
-            m_game.Until(() => (plate = AppUIManager.GetPanel(App.UI.Fore).Object.First<UIDialogUIInput>())
+            m_game.Until(() => (plate = AppUIManager.GetPanel(App.UI.Fore).Object.FindFirst<UIDialogUIInput>())
                 is { IsPress: true });
             plate!.UiInput.Value = "";
             m_game.Type(name);
@@ -146,7 +148,7 @@ public sealed class MemberCardTests : IDisposable
     public void The_waiting_room_is_brought_with_its_pictures()
     {
         var calls = MemberAPIManager.Instance!;
-        var guest = Card(card => card is { grayedOutData.listStorage: false, CharaType: Sys.CharaType.Main });
+        var guest = FindCard(card => card is { grayedOutData.listStorage: false, CharaType: Sys.CharaType.Main });
         bool moved = false, listed = false;
         calls.CardStorageMovePutAway([guest.CardNo], () => moved = true);
         m_game.Until(() => moved);
@@ -163,9 +165,9 @@ public sealed class MemberCardTests : IDisposable
         AppSceneMember.CurrentJumpType = Jump.TabList;
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
         var page = AppUIManager.CreateInstance("Sample/CardGrid", App.UI.Main, AppTag.Dynamic);
-        var grid = page.First<MemberCommonBase.ScrollViewCtrl>()!;
-        var (sort, order, count) = (page.First<MemberSortBtn.BtnSort>()!, page.First<MemberSortBtn.BtnOrder>()!,
-            page.First<MemberCommonBase.SortDisplay>()!);
+        var grid = page.FindFirst<MemberCommonBase.ScrollViewCtrl>()!;
+        var (sort, order, count) = (page.FindFirst<MemberSortBtn.BtnSort>()!, page.FindFirst<MemberSortBtn.BtnOrder>()!,
+            page.FindFirst<MemberCommonBase.SortDisplay>()!);
         sort.settingSortFilterDel = order.settingSortFilterDel = (orderType, sortType, filter) =>
         {
             var shown = m_data.memberCardDataList.Sort(orderType, sortType, filter).GetUCardObjList();
@@ -174,21 +176,22 @@ public sealed class MemberCardTests : IDisposable
             return shown.Count;
         };
         UCardObject? tapped = null;
-        bool there = false;
-        grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tapped = card, () => there = true, sort.SortType,
+        bool isReady = false;
+        grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tapped = card, () => isReady = true,
+            sort.SortType,
             sort.FilterData, m_data.memberCardDataList.GetGrayedOutList());
-        m_game.Until(() => there);
+        m_game.Until(() => isReady);
         int cards = sort.Sort();
         sort.Init();
         Assert.True(m_game.Sees("Rarity/All"));
         Assert.True(m_game.Sees($"{cards}/{SysUser.CardCountMax}"));
 
         m_game.Tap("#Btn_Sub");
-        var rarities = page.All<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
+        var rarities = page.FindAll<UICardIcon>().Where(icon => icon.VirtualData?.tempData.uiCardIcon == icon)
             .OrderBy(icon => int.Parse(icon.Object.Parent!.Name)).Select(icon => icon.VirtualData!.m_card.rarity)
             .ToList();
         Assert.Equal(rarities.Order(), rarities);
-        m_game.Until(() => grid.m_linkItem.Child("0")!.First<UICardIcon>() is { Request.IsDone: true });
+        m_game.Until(() => grid.m_linkItem.FindChild("0")!.FindFirst<UICardIcon>() is { Request.IsDone: true });
         m_game.Tap("#0/CardIcon");
         Assert.Equal(rarities[0], SysMaster.GetCardObject(tapped!.card_id)!.rarity);
 

@@ -18,12 +18,12 @@ public sealed class MissionTests
     public void Done_missions_stand_first_and_all_are_received_at_once()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.scene_tutorial_id = long.MaxValue; // all help is read
             visit.User.u_task_daily = [];
-            visit.Did(Deed.Lessons);
-            visit.Did(Deed.Shows);
+            visit.CountDeed(Deed.Lessons);
+            visit.CountDeed(Deed.Shows);
         });
         game.Call(SysRequestInfo.Basic);
         game.Call(SysRequestMypage.Mypage);
@@ -35,11 +35,13 @@ public sealed class MissionTests
         Assert.True(game.Sees("Done 2/4"));
         game.Tap("Receive All");
         game.Until(() => game.Sees("Received"));
-        string told = string.Join(' ', Scene.Current.Root.First<UIDialogReceiveMany>()!.Object
-            .All<Label>(alsoOff: false).Select(static label => label.Text));
-        game.Server.Change(visit => Assert.All(visit.User.u_box!.OrderByDescending(static present => present.box_no)
+        string shownText = string.Join(' ', Scene.Current.Root.FindFirst<UIDialogReceiveMany>()!.Object
+            .FindAll<Label>(includesInactive: false).Select(static label => label.Text));
+        game.Server.ChangePlayer(visit =>
+            Assert.All(visit.User.u_box!.OrderByDescending(static present => present.box_no)
             .Take(3).GroupBy(static present => (present.type, present.option_id)), same => Assert.Contains(
-                SysString.GetRewardCount(same.Key.type, same.Sum(static one => one.num), same.Key.option_id), told)));
+                SysString.GetRewardCount(same.Key.type, same.Sum(static one => one.num), same.Key.option_id),
+                shownText)));
         game.Tap("Close");
         game.Until(() => !game.Sees("Received"));
         Assert.Equal(presents + 3, SysUser.Instance.u_mypage_announce!.box_count);
@@ -55,7 +57,7 @@ public sealed class MissionTests
     public void A_mission_of_an_event_leads_to_its_play()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = long.MaxValue);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Mission_Event);
         ChallengeDialogManager.DialogInfoCreateIn(ChallengeTask.Find(AppSceneChallenge.ChallengeType.Limited, 2)!);
@@ -63,27 +65,27 @@ public sealed class MissionTests
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
     }
 
-    /// <param name="stands">Whether the page was opened before the missions ended.</param>
+    /// <param name="isPageOpen">Whether the page was opened before the missions ended.</param>
     [Theory, InlineData(50, true, false), InlineData(61, false, false), InlineData(61, false, true)]
-    public void Limited_missions_are_over_in_the_minute_that_stands_above_them(int minute, bool open, bool stands)
+    public void Limited_missions_are_over_in_the_minute_that_stands_above_them(int minute, bool isOpen, bool isPageOpen)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = long.MaxValue);
         game.Server.Clock.Now = new(2019, 12, 8, 19, 40, 0);
         game.SignInAgain();
-        if (stands) game.Open(ScreenType.Mypage_Mission_Event);
+        if (isPageOpen) game.Open(ScreenType.Mypage_Mission_Event);
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 0, 0).AddMinutes(minute);
         game.Call(SysRequestMypage.Mypage);
-        if (!stands) game.Open(ScreenType.Mypage_Mission_Event);
+        if (!isPageOpen) game.Open(ScreenType.Mypage_Mission_Event);
         game.Tap("Limited");
-        game.Until(() => game.Sees(open ? "Until 8 Dec, 20:00" : "These missions are over"));
+        game.Until(() => game.Sees(isOpen ? "Until 8 Dec, 20:00" : "These missions are over"));
     }
 
     [Fact]
     public void Limited_missions_that_end_before_the_players_eyes_are_received_no_more()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.User.scene_tutorial_id = long.MaxValue;
             visit.User.u_task_limited = [new() { task_limited_id = 1, clear_count = 2, clear_flag = 1 }];
@@ -107,46 +109,46 @@ public sealed class MissionTests
     public void Whoever_went_to_a_mission_comes_back_to_those_of_the_day()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = long.MaxValue);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Mission_Daily);
         game.Tap("Limited");
         game.Tap("Give 2 flowers.");
         game.Tap("Go There");
-        game.Reach(ScreenType.Mypage_Friend_List);
+        game.WaitForScreen(ScreenType.Mypage_Friend_List);
         game.Back();
-        game.Reach(ScreenType.Mypage_Mission_Daily);
+        game.WaitForScreen(ScreenType.Mypage_Mission_Daily);
         game.Until(() => game.Sees("Daily Missions"));
         game.Back();
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
     }
 
     [Fact]
     public void The_board_turns_over_what_was_done()
     {
         using var game = TestGame.SignIn();
-        Visit(2, false);
+        OpenMissions(2, false);
         game.Until(() => game.Sees("Received"));
         game.Tap("Close");
         game.Tap("Ten at the Door");
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Mypage_Mission_Rookie);
         game.Open(ScreenType.Mypage_Top);
-        Visit(9, true);
+        OpenMissions(9, true);
         game.Until(() => game.Sees("Received"));
         game.Tap("Close");
 
-        void Visit(int done, bool all)
+        void OpenMissions(int doneCount, bool isLinked)
         {
-            game.Server.Change(visit =>
+            game.Server.ChangePlayer(visit =>
             {
                 visit.User.scene_tutorial_id = long.MaxValue;
                 int[] nine = [1, 2, 3, 4, 5, 6, 7, 8, 11];
                 visit.User.u_task_rookie = [.. nine.Select((id, place) => new UTaskRookieObject
                 {
-                    task_rookie_id = id, clear_count = 1, clear_flag = place < done ? 1 : 0,
+                    task_rookie_id = id, clear_count = 1, clear_flag = place < doneCount ? 1 : 0,
                     receipt_flag = place < 1 ? 1 : 0
                 })];
-                if (all) visit.Did(Deed.Linked);
+                if (isLinked) visit.CountDeed(Deed.Linked);
             });
             game.Call(SysRequestInfo.Basic);
             game.Call(SysRequestMypage.Mypage);

@@ -21,27 +21,27 @@ public sealed class NewMarkTests
     public void What_was_seen_is_new_no_more(ScreenType screen)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var song in visit.User.u_music!) song.new_flag = 1;
             foreach (var card in visit.User.u_card_album!) card.new_flag = 1;
             foreach (var friend in visit.Player.Notes.friends!) friend.is_new = 1;
-            visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
         });
         game.SignInAgain();
         game.Open(ScreenType.Mypage_Top);
         game.Open(screen);
-        game.Until(static () => Marks() > 0);
+        game.Until(static () => CountMarks() > 0);
         game.Tap("Home");
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
         game.Open(screen);
         // Rows appear when their pictures have loaded.
         game.Until(static () => !AppResourceManager.IsLoading);
         for (int i = 0; i < 30; i++) game.Frame();
-        Assert.Equal(0, Marks());
+        Assert.Equal(0, CountMarks());
 
-        static int Marks() => Scene.Current.Root.All<Sprite>(alsoOff: false)
-            .Count(static one => one.Name == "Badge_New" && Sight.Of(one.Object) != null);
+        static int CountMarks() => Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
+            .Count(static one => one.Name == "Badge_New" && ScreenFinder.FindOnScreen(one.Object) != null);
     }
 
     /// <summary>Pages with several tabs open at the first one, but the mark at home often belongs to another.</summary>
@@ -56,11 +56,11 @@ public sealed class NewMarkTests
         game.Server.Clock.Now += TimeSpan.FromDays(7.5);
         game.SignInAgain();
         game.Open(ScreenType.Mypage_Top);
-        var lit = ((string Mark, ScreenType Page)[])[("#FriendDisp", ScreenType.Mypage_Friend_List),
+        var litMarks = ((string Mark, ScreenType Page)[])[("#FriendDisp", ScreenType.Mypage_Friend_List),
             ("#Button2/Pop", ScreenType.Story_Main_Top), ("#Button4/Pop", ScreenType.Acting_Main)];
-        lit = [.. lit.Where(way => game.Sees(way.Mark))];
-        Assert.NotEmpty(lit);
-        foreach (var (mark, page) in lit)
+        litMarks = [.. litMarks.Where(way => game.Sees(way.Mark))];
+        Assert.NotEmpty(litMarks);
+        foreach (var (mark, page) in litMarks)
         {
             game.Open(page);
             Assert.True(game.Sees("#Ctrl_Pop") || game.Sees("#pop"), $"{page} doesn't say why {mark} is lit");
@@ -71,7 +71,7 @@ public sealed class NewMarkTests
     public void An_episode_calls_wherever_it_was_opened()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var row in visit.User.u_story_cross_backstage ?? []) row.read_flag = 1;
         });
@@ -79,7 +79,7 @@ public sealed class NewMarkTests
         game.Open(ScreenType.Menu_Top);
         Assert.False(game.Sees("#Button2/Pop"));
         // A show brings an episode with its points.
-        game.Server.Change(static visit => visit.Receive((int)Sys.ItemType.EventStory, 1, 102));
+        game.Server.ChangePlayer(static visit => visit.Receive((int)Sys.ItemType.EventStory, 1, 102));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         Assert.True(game.Sees("#Button2/Pop"));
@@ -92,7 +92,7 @@ public sealed class NewMarkTests
     public void A_mark_below_goes_with_whoever_comes_by_a_link(string mark, ScreenType page)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var play in visit.User.u_program!) play.new_flag = play.program_id == 102 ? 1 : 0;
         });
@@ -107,14 +107,14 @@ public sealed class NewMarkTests
     [Theory]
     [InlineData("#BlogDisp", "Jonas’s diary")]
     [InlineData("#FriendDisp", "Friends")]
-    public void A_dot_at_home_goes_with_whoever_follows_it(string dot, string way)
+    public void A_dot_at_home_goes_with_whoever_follows_it(string dot, string linkText)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.Announce.friend_flag = 1);
+        game.Server.ChangePlayer(static visit => visit.Announce.friend_flag = 1);
         game.SignInAgain();
         ComeHome();
         Assert.True(game.Sees(dot));
-        game.Tap(way);
+        game.Tap(linkText);
         CloseAll();
         game.Open(ScreenType.Menu_Top);
         ComeHome();
@@ -128,8 +128,8 @@ public sealed class NewMarkTests
 
         void CloseAll()
         {
-            int still = 0;
-            game.Until(() => (still = game.TryTap("Close") ? 0 : still + 1) > 120);
+            int idleFrames = 0;
+            game.Until(() => (idleFrames = game.TryTap("Close") ? 0 : idleFrames + 1) > 120);
         }
     }
 }

@@ -15,14 +15,14 @@ namespace Quorel.Tests.Features;
 public sealed class OptionTests
 {
     /// <summary>The options dialog with all its pages.</summary>
-    static SceneObject Options => Scene.Current.Root.First<DialogContWOptionMain>()!.Object;
+    static SceneObject Options => Scene.Current.Root.FindFirst<DialogContWOptionMain>()!.Object;
 
-    static IEnumerable<ScrollBar> Volumes => Options.All<ScrollBar>().Where(static bar => bar.KeepsThumb);
+    static IEnumerable<ScrollBar> Volumes => Options.FindAll<ScrollBar>().Where(static bar => bar.KeepsThumb);
 
-    static string Chosen() => string.Join(' ', [.. Volumes.Select(static bar => $"{bar.Value:0.00}"),
-        .. Options.All<CommonSortButton>().Select(static one => one.IsLit ? "1" : "0")]);
+    static string DescribeOptions() => string.Join(' ', [.. Volumes.Select(static bar => $"{bar.Value:0.00}"),
+        .. Options.FindAll<CommonSortButton>().Select(static one => one.IsLit ? "1" : "0")]);
 
-    static string Heard() => string.Join(' ', Scene.Current.Root.All<AppCueSheet>()
+    static string DescribeVolumes() => string.Join(' ', Scene.Current.Root.FindAll<AppCueSheet>()
         .Select(static sheet => $"{sheet.GetVolume():0.00}").Distinct().Order());
 
     static void Open(TestGame game)
@@ -39,19 +39,19 @@ public sealed class OptionTests
     {
         using var game = TestGame.SignIn();
         Open(game);
-        string before = Chosen(), heard = Heard();
+        string before = DescribeOptions(), volumes = DescribeVolumes();
         foreach (var bar in Volumes) bar.Value = 0.2f;
-        foreach (var row in Options.All<OptionChoices>())
-            row.Chosen!(row.Object.All<CommonSortButton>().FindIndex(static one => !one.IsLit));
-        string changed = Chosen();
-        Assert.NotEqual(heard, Heard());
+        foreach (var row in Options.FindAll<OptionChoices>())
+            row.Pressed!(row.Object.FindAll<CommonSortButton>().FindIndex(static one => !one.IsLit));
+        string changed = DescribeOptions();
+        Assert.NotEqual(volumes, DescribeVolumes());
         game.Tap(button);
         game.Until(() => !game.Sees("Effects"));
-        Assert.Equal(button == "Cancel", heard == Heard());
+        Assert.Equal(button == "Cancel", volumes == DescribeVolumes());
         game.Restart();
         game.SignInAgain();
         Open(game);
-        Assert.Equal(button == "OK" ? changed : before, Chosen());
+        Assert.Equal(button == "OK" ? changed : before, DescribeOptions());
     }
 
     [Fact]
@@ -96,15 +96,15 @@ public sealed class OptionTests
     {
         using var game = TestGame.SignIn();
         var reminders = LocalNotificationsManager.Instance!;
-        int planned = reminders.Notices.Count;
-        Assert.NotEqual(0, planned);
-        foreach (var (choice, left) in new[] { (1, 0), (0, planned) })
+        int plannedCount = reminders.Notices.Count;
+        Assert.NotEqual(0, plannedCount);
+        foreach (var (choice, expectedCount) in new[] { (1, 0), (0, plannedCount) })
         {
             Open(game);
-            Options.All<OptionChoices>().First(static row => row.Object.Name == "Push").Chosen!(choice);
+            Options.FindAll<OptionChoices>().First(static row => row.Object.Name == "Push").Pressed!(choice);
             game.Tap("OK");
             game.Until(() => !game.Sees("Effects"));
-            Assert.Equal(left, reminders.Notices.Count);
+            Assert.Equal(expectedCount, reminders.Notices.Count);
         }
     }
 }

@@ -16,36 +16,36 @@ public sealed class OutingReelTests
     [InlineData(12, Sys.OutingSpot.Second, "012/Outing_012B")]
     [InlineData(12, (Sys.OutingSpot)0, "012/Outing_012")]
     public void A_spot_has_its_letter(int map, Sys.OutingSpot spot, string path) =>
-        Assert.Equal("Prefab/3D/OutingMain/Sequence/" + path, OutingMainReel.PathOf(map, spot));
+        Assert.Equal("Prefab/3D/OutingMain/Sequence/" + path, OutingMainReel.GetSpotPath(map, spot));
 
     [Fact]
     public void A_scene_lasts_as_long_as_its_first_sequence_and_can_be_cut_short()
     {
-        var clock = new HandClock();
-        using var scene = new Scene(clock, new SilentPainter(), new HandTouches());
+        var clock = new ManualClock();
+        using var scene = new Scene(clock, new SilentPainter(), new ManualTouches());
         ReelSequence main = new() { Length = 30 }, longer = new() { Length = 90 };
         foreach (var sequence in (ReelSequence[])[main, longer]) new SceneObject("Sequence").Add(sequence);
         var control = new OutingMainReel.SequenceControl(main, longer);
         control.Play();
-        Frames(9);
+        RunFrames(9);
         Assert.True(control.IsPlaying);
-        Frames(2);
+        RunFrames(2);
         Assert.Equal((false, true), (control.IsPlaying, longer.IsPlaying));
 
         control.Play();
         control.Pause();
-        Frames(20);
+        RunFrames(20);
         Assert.Equal((true, 0), (control.IsPlaying, main.Frame));
         control.Skip();
-        Frames(1);
+        RunFrames(1);
         Assert.Equal((false, true, true), (control.IsPlaying, main.IsFinished, longer.IsFinished));
 
-        void Frames(int count)
+        void RunFrames(int count)
         {
             for (int i = 0; i < count; i++)
             {
                 clock.Step(0.1);
-                scene.Frame();
+                scene.RunFrame();
             }
         }
     }
@@ -54,7 +54,7 @@ public sealed class OutingReelTests
     [Fact]
     public void Whoever_goes_out_has_a_voice()
     {
-        using var game = Cast();
+        using var game = StartAtCasting();
         game.Tap("#BtnStart");
         game.Until(static () => Enumerable.Range(1, 20).Any(static actor =>
             AppCueSheetManager.Instance?.getCueSheet($"Sound008_011_{actor:000}") is { } voice
@@ -64,8 +64,8 @@ public sealed class OutingReelTests
     [Fact]
     public void Who_goes_to_a_finished_spot_is_reminded_of_the_one_that_waits_and_can_think_again()
     {
-        using var game = Cast();
-        game.Server.Change(static visit =>
+        using var game = StartAtCasting();
+        game.Server.ChangePlayer(static visit =>
             visit.User.u_event_outing_spot!.First(static spot => spot.spot_id == 1).clear_flag = 1);
         game.Call(SysRequestInfo.Basic);
         game.Tap("#BtnStart");
@@ -78,13 +78,13 @@ public sealed class OutingReelTests
     }
 
     /// <summary>Starts a game in which an outing to the first spot is ready to begin.</summary>
-    static TestGame Cast()
+    static TestGame StartAtCasting()
     {
         var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
         game.Restart();
         game.SignInAgain();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
         });
@@ -94,7 +94,7 @@ public sealed class OutingReelTests
         game.Open(AppScreen.ScreenType.Mypage_Top);
         game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
         game.Tap("Cast Outing");
-        game.Reach(AppScreen.ScreenType.Acting_Digest_Top);
+        game.WaitForScreen(AppScreen.ScreenType.Acting_Digest_Top);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
         return game;

@@ -16,9 +16,9 @@ public sealed class OutingTalkTests
     [InlineData(1, 2, true)]
     [InlineData(2, 1, true)]
     [InlineData(1, 6, false)]
-    public void Two_talk_when_both_are_in_the_unit(int left, int right, bool known) =>
-        Assert.Equal(known ? 1 : 0,
-            OutingCtrlBalloon.Candidates([new MEventSdTalkObject { bloom_group_id1 = left, bloom_group_id2 = right }],
+    public void Two_talk_when_both_are_in_the_unit(int left, int right, bool hasTalk) =>
+        Assert.Equal(hasTalk ? 1 : 0,
+            OutingCtrlBalloon.FindTalks([new MEventSdTalkObject { bloom_group_id1 = left, bloom_group_id2 = right }],
                 [1, 2, 3, 4, 5]).Count);
 
     [Fact]

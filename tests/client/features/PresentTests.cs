@@ -18,13 +18,13 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class PresentTests
 {
-    const int Vote = 401;
+    const int VoteEventId = 401;
 
     /// <summary>Opens the presents with nothing in them but what <paramref name="send"/> sends.</summary>
-    static TestGame Open(Action<Visit> send)
+    static TestGame OpenPresents(Action<Visit> send)
     {
         var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.u_box = [];
             send(visit);
@@ -37,39 +37,40 @@ public sealed class PresentTests
     [Fact]
     public void Enter_that_was_meant_for_one_more_result_receives_nothing()
     {
-        using var game = Open(static visit => visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair."));
+        using var game = OpenPresents(static visit =>
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair."));
         int coins = SysUser.CoinCount;
         UIDialogManager.Tell(UIDialog.Icon.Info, "A result", "The last one.", AppTag.Dynamic);
         game.Until(() => game.Sees("The last one."));
-        game.Hit(Key.Enter);
+        game.PressKey(Key.Enter);
         game.Until(() => !game.Sees("The last one."));
-        Calmly();
+        WaitAndPressEnter();
         Assert.True(game.Sees("1/500"));
-        Calmly();
-        Calmly();
+        WaitAndPressEnter();
+        WaitAndPressEnter();
         game.Until(() => SysUser.CoinCount == coins + 10);
 
-        void Calmly()
+        void WaitAndPressEnter()
         {
             for (double from = game.Now; game.Now < from + 1.4;) game.Frame();
-            game.Hit(Key.Enter);
+            game.PressKey(Key.Enter);
         }
     }
 
     [Fact]
     public void A_hundred_are_received_at_once_but_for_what_has_no_room()
     {
-        using var game = Open(static visit =>
+        using var game = OpenPresents(static visit =>
         {
-            for (int i = 0; i < 108; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
-            visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
-            visit.Send((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
-            visit.Send((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
+            for (int i = 0; i < 108; i++) visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
+            visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
+            visit.SendPresent((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
         });
         int coins = SysUser.CoinCount;
         Assert.True(game.Sees("110/500"));
         // Enter does the same as the page's golden ticket, which receives all presents.
-        game.Hit(Key.Enter);
+        game.PressKey(Key.Enter);
         game.Until(() => game.Sees("×980"));
         game.Tap("Close");
         game.Until(() => game.Sees("Not everything fits"));
@@ -91,7 +92,8 @@ public sealed class PresentTests
     [Fact]
     public void A_filter_that_finds_nothing_says_so()
     {
-        using var game = Open(static visit => visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair."));
+        using var game = OpenPresents(static visit =>
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair."));
         game.Tap("#Btn_Main");
         game.Tap("Pearls");
         game.Tap("OK");
@@ -106,12 +108,12 @@ public sealed class PresentTests
     [Fact]
     public void A_hundred_without_room_do_not_keep_the_others_in_the_box()
     {
-        using var game = Open(static visit =>
+        using var game = OpenPresents(static visit =>
         {
-            visit.Send((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
+            visit.SendPresent((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
             for (int i = 0; i < 100; i++)
-                visit.Send((int)Sys.ItemType.FreeDiamond, 1, null, "Thank you for ninety-one years.");
-            visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
+                visit.SendPresent((int)Sys.ItemType.FreeDiamond, 1, null, "Thank you for ninety-one years.");
+            visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
         });
         game.Tap("Receive All");
         game.Until(() => game.Sees("Not everything fits"));
@@ -125,9 +127,10 @@ public sealed class PresentTests
     [Fact]
     public void A_filter_of_time_shows_what_waits_so_long_and_nothing_else_is_received()
     {
-        using var game = Open(static visit =>
+        using var game = OpenPresents(static visit =>
         {
-            for (int i = 0; i < 3; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found.", stays: i == 0);
+            for (int i = 0; i < 3; i++)
+                visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found.", neverExpires: i == 0);
         });
         foreach (var (term, count) in new[] { ("Limited", "2/500"), ("Unlimited", "1/500") })
         {
@@ -138,18 +141,18 @@ public sealed class PresentTests
         }
         game.Tap("Receive All");
         game.Until(() => game.Sees("0/500"));
-        game.Server.Change(static visit => Assert.Equal(2, visit.User.u_box!.Length));
+        game.Server.ChangePlayer(static visit => Assert.Equal(2, visit.User.u_box!.Length));
     }
 
     [Fact]
     public void What_came_just_now_stands_in_sight_wherever_the_history_was_left()
     {
-        using var game = Open(static visit =>
+        using var game = OpenPresents(static visit =>
         {
-            visit.Send((int)Sys.ItemType.Coin, 10, null, "The last one.");
-            for (int i = 0; i < 20; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "The last one.");
+            for (int i = 0; i < 20; i++) visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
         });
-        PresentMain.Instance.Receive([.. PresentMain.Instance.Object.First<PresentMainList>()!.Items.Take(20)]);
+        PresentMain.Instance.Receive([.. PresentMain.Instance.Object.FindFirst<PresentMainList>()!.Items.Take(20)]);
         game.Until(() => game.Sees("×200"));
         game.Tap("Close");
         game.Tap("Received");
@@ -165,9 +168,9 @@ public sealed class PresentTests
     [Fact]
     public void A_present_that_runs_out_in_sight_says_so()
     {
-        using var game = Open(static visit =>
+        using var game = OpenPresents(static visit =>
         {
-            visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
             visit.User.u_box![0].limit_date = ServerDate.Text(visit.Now.AddSeconds(10));
         });
         game.Until(() => game.Sees("1 min left"));
@@ -178,15 +181,16 @@ public sealed class PresentTests
     [Fact]
     public void Whoever_has_no_room_for_a_present_hears_first_what_has_expired()
     {
-        using var game = Open(static visit =>
+        using var game = OpenPresents(static visit =>
         {
-            visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
-            visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
-            visit.Send((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
+            visit.Status.diamond_free = Visit.MaxDiamonds - visit.Status.diamond_purchase;
+            visit.SendPresent((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.SendPresent((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
         });
-        game.Server.Change(static visit => visit.User.u_box!.First(static present => present.type
+        game.Server.ChangePlayer(static visit => visit.User.u_box!.First(static present => present.type
             == (int)Sys.ItemType.Coin).limit_date = "2000-01-01 00:00:00");
-        PresentMain.Instance.Receive([PresentMain.Instance.Object.First<PresentMainList>()!.Items.First(static one =>
+        PresentMain.Instance.Receive(
+            [PresentMain.Instance.Object.FindFirst<PresentMainList>()!.Items.First(static one =>
             one.itemType == (int)Sys.ItemType.FreeDiamond)]);
         game.Until(() => game.Sees("Not fetched in time") || game.Sees("Too many pearls"));
         Assert.True(game.Sees("Not fetched in time"));
@@ -197,45 +201,45 @@ public sealed class PresentTests
     [Theory]
     [InlineData(100, true)]
     [InlineData(500, false)]
-    public void Chairs_are_only_offered_when_there_are_more_to_be_had(int chairs, bool offered)
+    public void Chairs_are_only_offered_when_there_are_more_to_be_had(int chairs, bool isOffered)
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Mypage_Pressent_List);
         SysUser.Instance.u_status!.card_max = chairs;
-        PresentDialogManager.Limit(new() { type = (int)Sys.ItemType.Card, option_id = 431 }, static _ => { });
+        PresentDialogManager.ExplainNoRoom(new() { type = (int)Sys.ItemType.Card, option_id = 431 }, static _ => { });
         game.Until(() => game.Sees("All your chairs are taken"));
-        Assert.Equal((offered, offered), (game.Sees("or add chairs"), game.Sees("Add Chairs")));
+        Assert.Equal((isOffered, isOffered), (game.Sees("or add chairs"), game.Sees("Add Chairs")));
     }
 
     [Fact]
     public void Everything_that_is_given_anywhere_has_a_name_a_picture_and_an_effect()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Clock.Now = game.Server.House.Data.s_window!.Where(static row => row.table == "m_event"
-            && row.id == Vote).Select(static row => DateTime.Parse(row.from_date!, CultureInfo.InvariantCulture))
+        game.Server.Clock.Now = game.Server.World.Data.s_window!.Where(static row => row.table == "m_event"
+            && row.id == VoteEventId).Select(static row => DateTime.Parse(row.from_date!, CultureInfo.InvariantCulture))
             .Single().AddDays(1);
-        var data = game.Server.House.Data;
-        (int Type, int? Id)[] all = [.. RewardChecks.Rewards(data.master!).Concat(RewardChecks.Rewards(data))
+        var data = game.Server.World.Data;
+        (int Type, int? Id)[] rewards = [.. RewardChecks.Rewards(data.master!).Concat(RewardChecks.Rewards(data))
             .Select(static one => (one.Reward.type, one.Reward.option_id)).Distinct()];
-        Assert.InRange(all.Length, 100, 1000);
+        Assert.InRange(rewards.Length, 100, 1000);
         List<string> faults = [];
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
-            var own = visit.User.u_card;
+            var cards = visit.User.u_card;
             (visit.User.u_card, visit.User.u_item, visit.User.u_music, visit.User.u_title, visit.User.u_voice) = ([],
                 [], [], [], []);
             visit.User.u_story_event_episode = [];
-            foreach (var (type, id) in all)
+            foreach (var (type, id) in rewards)
             {
-                string before = State(visit);
-                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? Vote : id)
-                    || State(visit) == before)
+                string before = Serialize(visit);
+                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? VoteEventId : id)
+                    || Serialize(visit) == before)
                     faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
             }
-            visit.User.u_card = own;
+            visit.User.u_card = cards;
         });
         game.SignInAgain();
-        foreach (var (type, id) in all)
+        foreach (var (type, id) in rewards)
         {
             if (SysString.GetRewardItem(type, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)
                 == "")
@@ -246,20 +250,21 @@ public sealed class PresentTests
         }
         Assert.Empty(faults);
 
-        static string State(Visit visit) => Convert.ToHexString([.. Wire.Pack(visit.User), .. Wire.Pack(visit.Status)]);
+        static string Serialize(Visit visit) =>
+            Convert.ToHexString([.. Wire.Pack(visit.User), .. Wire.Pack(visit.Status)]);
     }
 
     [Fact]
     public void Many_things_are_summed_up_and_what_another_device_received_leaves_the_list()
     {
-        using var game = Open(static visit =>
+        using var game = OpenPresents(static visit =>
         {
             for (int item = 1; item <= 13; item++)
-                visit.Send((int)Sys.ItemType.ConsumeItem, 2, item, "Found under a chair.");
+                visit.SendPresent((int)Sys.ItemType.ConsumeItem, 2, item, "Found under a chair.");
         });
         Assert.True(game.Sees("13/500"));
         Assert.Equal("13", game.Texts("Tab1")[0].Split(' ')[^1]);
-        game.Server.Change(visit => visit.User.u_box = visit.User.u_box![1..]);
+        game.Server.ChangePlayer(visit => visit.User.u_box = visit.User.u_box![1..]);
         game.Tap("Receive All");
         game.Until(() => game.Sees("Things 24"));
         game.Tap("Close");

@@ -15,7 +15,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class PriceTests
 {
-    const int Letter = 41;
+    const int LetterItemId = 41;
 
     /// <summary>
     /// The price is what a player with plenty has paid. Exactly that much must be enough, and with one less the server
@@ -26,19 +26,20 @@ public sealed class PriceTests
     [InlineData("pearls", 1_000, ScreenType.Scout_Top, "Draw Ten > OK", "scout/play")]
     [InlineData("letters", 30, ScreenType.Menu_Exchange, "Things > #0/Button > OK > OK", "exchange/change")]
     [InlineData("coins", 100_000, ScreenType.Member_Training, "#Items/0 > Train > Yes", "specialtraining")]
-    public void Who_has_just_the_price_can_pay(string what, int plenty, ScreenType screen, string way, string call)
+    public void Who_has_just_the_price_can_pay(string currency, int startAmount, ScreenType screen, string taps,
+        string call)
     {
         using var game = TestGame.SignIn();
-        int price = plenty - Left(plenty, pays: true);
-        Assert.Equal(0, Left(price, pays: true));
-        Assert.Equal(price - 1, Left(price - 1, pays: false));
+        int price = startAmount - PayAndCount(startAmount, isEnough: true);
+        Assert.Equal(0, PayAndCount(price, isEnough: true));
+        Assert.Equal(price - 1, PayAndCount(price - 1, isEnough: false));
 
-        int Left(int has, bool pays)
+        int PayAndCount(int amount, bool isEnough)
         {
             game.Open(ScreenType.Menu_Top);
-            game.Server.Change(visit =>
+            game.Server.ChangePlayer(visit =>
             {
-                Fill(visit, has);
+                SetAmount(visit, amount);
                 visit.LeaveLesson();
                 visit.User.scene_tutorial_id = long.MaxValue; // all help is read
                 for (int thing = 16; thing <= 21; thing++) visit.Receive((int)Sys.ItemType.TrainingItem, 99, thing);
@@ -46,36 +47,36 @@ public sealed class PriceTests
             });
             game.Call(SysRequestInfo.Basic);
             game.Open(screen, ("program_id", 1), ("lesson_id", 1));
-            int before = Asked();
-            foreach (string step in way.Split(" > "))
+            int before = CountCalls();
+            foreach (string step in taps.Split(" > "))
             {
                 game.Until(() => !AppResourceManager.IsLoading);
                 for (int i = 0; i < 120 && !game.TryTap(step); i++) game.Frame();
                 for (int i = 0; i < 60; i++) game.Frame();
             }
-            Assert.Equal(pays ? 1 : 0, Asked() - before);
+            Assert.Equal(isEnough ? 1 : 0, CountCalls() - before);
             int left = 0;
-            game.Server.Change(visit => left = what switch
+            game.Server.ChangePlayer(visit => left = currency switch
             {
                 "LP" => visit.Status.lp,
                 "coins" => visit.Status.coin,
                 "pearls" => visit.Diamonds,
-                _ => visit.Count(Letter)
+                _ => visit.ItemCount(LetterItemId)
             });
             return left;
         }
 
-        int Asked() => game.Calls.Count(one => one.Contains(call, StringComparison.Ordinal));
+        int CountCalls() => game.Calls.Count(one => one.Contains(call, StringComparison.Ordinal));
 
-        void Fill(Visit visit, int count)
+        void SetAmount(Visit visit, int count)
         {
-            if (what == "LP") visit.Status.lp = count;
-            else if (what == "coins") visit.Status.coin = count;
-            else if (what == "pearls") (visit.Status.diamond_free, visit.Status.diamond_purchase) = (count, 0);
+            if (currency == "LP") visit.Status.lp = count;
+            else if (currency == "coins") visit.Status.coin = count;
+            else if (currency == "pearls") (visit.Status.diamond_free, visit.Status.diamond_purchase) = (count, 0);
             else
             {
-                visit.TakeItem(Letter, visit.Count(Letter));
-                visit.Receive((int)Sys.ItemType.OthersItem, count, Letter);
+                visit.TakeItem(LetterItemId, visit.ItemCount(LetterItemId));
+                visit.Receive((int)Sys.ItemType.OthersItem, count, LetterItemId);
             }
         }
     }
@@ -107,34 +108,36 @@ public sealed class PriceTests
         using var game = TestGame.SignIn();
         game.Call(SysRequestMypage.Mypage); // a purchase asks for it, and it brings the day's gifts
         List<string> faults = [];
-        foreach (var (screen, way) in s_deals)
+        foreach (var (screen, taps) in s_deals)
         {
             long card = 0;
             game.Open(ScreenType.Menu_Top);
-            game.Server.Change(visit => card = Prepare(visit, isFull));
+            game.Server.ChangePlayer(visit => card = Prepare(visit, isFull));
             game.Call(SysRequestInfo.Basic);
             game.Open(screen, ("baseCardNum", card), ("storyInitial", (int)AppSceneStory.StoryPageType.Event02),
                 ("storyId", 91));
-            string[] steps = way.Split(" > ");
+            string[] steps = taps.Split(" > ");
             foreach (string step in steps[..^1]) game.Tap(step);
-            Rest();
-            string asked = Said();
-            var before = Wealth.Of(game.Server);
+            WaitASecond();
+            string textBefore = ReadDialog();
+            var before = Belongings.Of(game.Server);
             game.Tap(steps[^1]);
-            game.Until(() => Changes().Count > 0);
-            Rest();
-            string told = Said();
-            foreach (var (thing, had, has) in Changes())
-                if (!Names(asked, had, has) && !(has > had && Names(told, had, has)))
-                    faults.Add($"{screen}, {way}: {thing} {had} → {has}, but \"{asked}\", \"{told}\"");
-            while (game.TryTap("Close")) Rest();
+            game.Until(() => GetChanges().Count > 0);
+            WaitASecond();
+            string textAfter = ReadDialog();
+            foreach (var (thing, oldAmount, newAmount) in GetChanges())
+                if (!NamesChange(textBefore, oldAmount, newAmount)
+                    && !(newAmount > oldAmount && NamesChange(textAfter, oldAmount, newAmount)))
+                    faults.Add($"{screen}, {taps}: {thing} {oldAmount} → {newAmount}, "
+                        + $"but \"{textBefore}\", \"{textAfter}\"");
+            while (game.TryTap("Close")) WaitASecond();
 
-            List<(string Thing, long Had, long Has)> Changes() => [.. Wealth.Of(game.Server).Since(before)
+            List<(string Thing, long Had, long Has)> GetChanges() => [.. Belongings.Of(game.Server).ChangesSince(before)
                 .Where(static change => !change.Name.StartsWith("Card", StringComparison.Ordinal))];
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
 
-        void Rest()
+        void WaitASecond()
         {
             for (int i = 0; i < 60; i++) game.Frame();
         }
@@ -149,34 +152,35 @@ public sealed class PriceTests
         (visit.Status.diamond_free, visit.Status.diamond_purchase) = (isFull ? 99_345 : 2_345, 0);
         (visit.Status.lp, visit.Status.sp) = (0, 2);
         (visit.User.u_story_event_episode, visit.User.u_box) = ([], []);
-        foreach (var item in visit.House.Master.m_item!)
+        foreach (var item in visit.World.Master.m_item!)
         {
-            int most = isFull ? item.num_max_limit : 50;
-            if (visit.Count(item.item_id) < most)
-                visit.Receive((int)Sys.ItemType.OthersItem, most - visit.Count(item.item_id), item.item_id);
+            int targetCount = isFull ? item.num_max_limit : 50;
+            if (visit.ItemCount(item.item_id) < targetCount)
+                visit.Receive((int)Sys.ItemType.OthersItem, targetCount - visit.ItemCount(item.item_id), item.item_id);
         }
-        visit.AddCard(visit.House.Card(4)!);
-        var card = visit.AddCard(visit.House.Card(4)!);
+        visit.AddCard(visit.World.Card(4)!);
+        var card = visit.AddCard(visit.World.Card(4)!);
         visit.Status.card_max = isFull ? visit.User.u_card!.Length : 400;
         return card.card_no;
     }
 
     /// <summary>Returns the texts of the foremost dialog that names a number, or else of the whole screen.</summary>
-    static string Said() => Scene.Current.Root.All<UIDialog>(alsoOff: false).Select(static one => Words(one.Object))
-        .LastOrDefault(static words => Regex.IsMatch(words, "[×0-9][0-9]")) ?? Words(Scene.Current.Root);
+    static string ReadDialog() =>
+        Scene.Current.Root.FindAll<UIDialog>(includesInactive: false).Select(static one => GetTexts(one.Object))
+        .LastOrDefault(static words => Regex.IsMatch(words, "[×0-9][0-9]")) ?? GetTexts(Scene.Current.Root);
 
-    static string Words(SceneObject place) => Regex.Replace(string.Join(' ',
-        place.All<Label>(alsoOff: false).Select(static label => label.Text)), @"\[[0-9A-F-]+\]|\n", " ");
+    static string GetTexts(SceneObject place) => Regex.Replace(string.Join(' ',
+        place.FindAll<Label>(includesInactive: false).Select(static label => label.Text)), @"\[[0-9A-F-]+\]|\n", " ");
 
     /// <summary>
     /// Whether the texts name the change. A small number needs a sign such as × before it, as every page has other
     /// small numbers.
     /// </summary>
-    static bool Names(string words, long had, long has)
+    static bool NamesChange(string words, long oldAmount, long newAmount)
     {
-        long change = Math.Abs(has - had);
+        long change = Math.Abs(newAmount - oldAmount);
         return Regex.IsMatch(words, $"[×/+]{change:#,0}(?!,?[0-9])") || Has($"{change:#,0} pearls")
-            || change >= 100 && Has($"{change:#,0}") || Has($"{had:#,0} →.* {has:#,0}");
+            || change >= 100 && Has($"{change:#,0}") || Has($"{oldAmount:#,0} →.* {newAmount:#,0}");
 
         bool Has(string number) => Regex.IsMatch(words, $"(?<![0-9,]){number}(?!,?[0-9])");
     }

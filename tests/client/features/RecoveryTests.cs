@@ -16,7 +16,7 @@ public sealed class RecoveryTests
     [Fact]
     public void A_page_may_bring_a_rank()
     {
-        using var game = Home();
+        using var game = OpenHome();
         var page = SysUser.GetEXPItemList()![0];
         int rank = AppUser.Rank;
         game.Tap("#ColExp");
@@ -36,7 +36,7 @@ public sealed class RecoveryTests
         using var game = TestGame.SignIn();
         int rank = AppUser.Rank;
         game.Open(ScreenType.Menu_Item_Consume);
-        UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
+        UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
             .PressUseItem(SysUser.GetEXPItemList()![0].item_id, 1);
         game.Tap("Yes");
         for (int i = 0; i < 4; i++) game.Tap("Close");
@@ -50,14 +50,14 @@ public sealed class RecoveryTests
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
-            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 501), 99);
-            visit.Status.player_exp = visit.House.Rank(visit.Status.player_rank).exp; // nobody rises
+            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == 501), 99);
+            visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp; // nobody rises
         });
         game.SignInAgain();
         game.Open(ScreenType.Menu_Item_Consume);
-        UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
+        UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
             .PressUseItem(SysUser.GetEXPItemList()![0].item_id, 1);
         game.Tap("Yes");
         game.Until(() => game.Sees("Event Story"));
@@ -67,9 +67,9 @@ public sealed class RecoveryTests
     public void At_the_top_rank_experience_brings_pearls_and_promises_no_rank()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
-            var ranks = visit.House.Master.m_player_rank!;
+            var ranks = visit.World.Master.m_player_rank!;
             visit.Status.player_exp = ranks[^1].exp + (ranks[^1].exp - ranks[^2].exp) - 1;
             visit.Status.diamond_free = 0;
         });
@@ -77,7 +77,7 @@ public sealed class RecoveryTests
         game.Open(ScreenType.Menu_Profile_User);
         game.Until(() => game.Sees("1 to the next reward"));
         game.Open(ScreenType.Menu_Item_Consume);
-        UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
+        UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
             .PressUseItem(SysUser.GetEXPItemList()![0].item_id, 1);
         game.Tap("Yes");
         game.Until(() => game.Sees("Pearls ×10"));
@@ -89,7 +89,7 @@ public sealed class RecoveryTests
     {
         using var game = TestGame.SignIn("full");
         game.Open(ScreenType.Menu_Item_Consume);
-        UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
+        UIDialogRecoverManager.GetOrCreate(Quorel.Features.Menu.AppSceneItemList.TagName)
             .PressUseItem(SysUser.GetLpItemList()![0].item_id, 1);
         game.Until(() => game.Sees("You have all the LP you can hold."));
     }
@@ -97,7 +97,7 @@ public sealed class RecoveryTests
     [Fact]
     public void Two_buns_promise_as_much_as_two()
     {
-        using var game = Home();
+        using var game = OpenHome();
         Assert.Equal(2, AppUser.SpMax - AppUser.Sp);
         game.Tap("#ColSp");
         game.Until(() => game.Sees("Pebblo Bun ×2"));
@@ -107,7 +107,7 @@ public sealed class RecoveryTests
     [Fact]
     public void Each_pearl_gives_one_of_the_missing_points_for_shows()
     {
-        using var game = Home();
+        using var game = OpenHome();
         (int points, int pearls) = (AppUser.Sp, SysUser.DiamondCount);
         Assert.Equal(2, AppUser.SpMax - points);
         game.Tap("#ColSp");
@@ -122,7 +122,7 @@ public sealed class RecoveryTests
     [Fact]
     public void For_a_show_that_can_begin_by_now_one_pearl_is_the_least()
     {
-        using var game = Home();
+        using var game = OpenHome();
         UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppTag.Dynamic).In(AppUser.Sp);
         game.Tap("#Tab2");
         game.Until(() => game.Sees("Pearls ×1") && !game.Sees("Pearls ×0"));
@@ -131,9 +131,9 @@ public sealed class RecoveryTests
     [Fact]
     public void What_is_used_up_elsewhere_closes_its_question_and_not_the_page()
     {
-        using var game = Home();
+        using var game = OpenHome();
         game.Tap("#ColLp");
-        game.Server.Change(static visit => visit.User.u_item = []);
+        game.Server.ChangePlayer(static visit => visit.User.u_item = []);
         game.Tap("Use");
         game.Tap("Yes");
         game.Until(() => game.Sees("You don't have enough"));
@@ -145,11 +145,12 @@ public sealed class RecoveryTests
     [Fact]
     public void Food_that_has_gone_bad_meanwhile_is_offered_no_more()
     {
-        using var game = Home();
+        using var game = OpenHome();
         var food = SysUser.GetLpItemList()![0];
         string name = SysString.GetItemName(food.item_id)!;
         string end = food.consume_date = SysRequest.DateToString(AppUser.Date.AddMinutes(1));
-        game.Server.Change(visit => visit.User.u_item!.First(row => row.item_id == food.item_id).consume_date = end);
+        game.Server.ChangePlayer(visit =>
+            visit.User.u_item!.First(row => row.item_id == food.item_id).consume_date = end);
         game.Tap("#ColLp");
         game.Until(IsOffered);
         game.Server.Clock.Now += TimeSpan.FromMinutes(2);
@@ -164,7 +165,7 @@ public sealed class RecoveryTests
     }
 
     /// <summary>Opens home and closes all notices.</summary>
-    static TestGame Home()
+    static TestGame OpenHome()
     {
         var game = TestGame.SignIn();
         game.Call(SysRequestMypage.Mypage);

@@ -22,7 +22,7 @@ public sealed class RewardDialogTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    void Settle(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
+    void WaitUntilOpen(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
 
     [Fact]
     public void Rewards_come_two_at_a_time_and_a_card_can_be_looked_at()
@@ -48,7 +48,7 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Tap("Owned");
         m_game.Tap("Reach rank 10.");
         m_game.Until(() => m_game.Sees("About this title"));
-        m_game.Hit(Key.Enter);
+        m_game.PressKey(Key.Enter);
         m_game.Until(() => m_game.Sees("Reward received"));
     }
 
@@ -61,7 +61,7 @@ public sealed class RewardDialogTests : IDisposable
         SysDownload.UserItems(Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
         dialog.In((int)Sys.ItemType.ConsumeItem, 6);
-        Settle(dialog);
+        WaitUntilOpen(dialog);
         Assert.Contains("Owned: ", m_game.Texts("LabelHaveNum")[0]);
     }
 
@@ -69,7 +69,7 @@ public sealed class RewardDialogTests : IDisposable
     public void What_an_event_still_has_to_give_stands_first()
     {
         var harvest = SysMaster.Instance.m_event!.First(static one => one.event_id == 102);
-        m_game.Server.Change(visit => visit.GainEventPoints(harvest, 1_000_000));
+        m_game.Server.ChangePlayer(visit => visit.GainEventPoints(harvest, 1_000_000));
         m_game.Call(SysRequestInfo.Basic);
         SysDownload.CreateGetEventRewardList(102, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
@@ -77,7 +77,7 @@ public sealed class RewardDialogTests : IDisposable
         for (int again = 0; again < 2; again++)
         {
             dialog.In(RewardTab.Point, [new() { event_id = 102, event_ranking_reward_id = 1, event_point = 84320 }]);
-            Settle(dialog);
+            WaitUntilOpen(dialog);
             long points = SysUser.GetEventPoint(102);
             var missing = m_game.Texts("LabelPt").Where(static text => text != "")
                 .Select(static text => long.Parse(text.Replace(",", ""))).Where(mark => mark > points).ToList();
@@ -93,7 +93,7 @@ public sealed class RewardDialogTests : IDisposable
     [Theory]
     [InlineData(22, true)]
     [InlineData(30, false)]
-    public void Only_while_an_event_runs_there_are_points_to_go(int day, bool runs)
+    public void Only_while_an_event_runs_there_are_points_to_go(int day, bool isRunning)
     {
         m_game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
         m_game.Call(SysRequestInfo.Basic);
@@ -103,8 +103,8 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Until(() => !AppResourceManager.IsDownload);
         var dialog = UIDialogManagerEvent.CreateGetEventRewardList(701, null, App.UI.Front, Tag);
         dialog.InOutingMap(Sys.OutingSpot.First);
-        Settle(dialog);
-        Assert.Equal((runs, !runs), (m_game.Sees("To go: 100"), m_game.Sees("It's over")));
+        WaitUntilOpen(dialog);
+        Assert.Equal((isRunning, !isRunning), (m_game.Sees("To go: 100"), m_game.Sees("It's over")));
     }
 
     [Fact]
@@ -112,9 +112,9 @@ public sealed class RewardDialogTests : IDisposable
     {
         const int camp = 601;
         m_game.Server.Clock.Now += TimeSpan.FromDays(15);
-        m_game.Server.Change(visit =>
+        m_game.Server.ChangePlayer(visit =>
         {
-            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == camp), 2600);
+            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == camp), 2600);
             visit.Receive((int)Sys.ItemType.TrainingCardTicket, 1, camp);
             (visit.User.u_event_training_card![0].get_flag, visit.User.u_event_training_card[0].cutin_count) = (0, 3);
         });
@@ -126,7 +126,7 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Until(() => !AppResourceManager.IsDownload);
         var dialog = UIDialogManagerEvent.CreateDialogRewardStatus(App.UI.Front, Tag);
         dialog.In(camp, Sys.AttrType.Comedy);
-        Settle(dialog);
+        WaitUntilOpen(dialog);
         Assert.True(m_game.Sees("2,600/4,000") && m_game.Sees("To go: 1,400") && m_game.Sees("Not yours yet"));
     }
 }

@@ -44,7 +44,7 @@ public sealed class ScoutTests
         int pearls = SysUser.DiamondCount;
         game.Tap("Draw Ten");
         game.Tap("OK");
-        game.Reach(ScreenType.Scout_Game);
+        game.WaitForScreen(ScreenType.Scout_Game);
         game.Until(() => game.Sees("Tap to let them in"));
         game.Tap("#TapArea");
         for (int i = 0; i < 10; i++)
@@ -75,9 +75,9 @@ public sealed class ScoutTests
         // A skipped animation doesn't go on when the player comes back to the window.
         Scene.Current.Pause(true);
         Scene.Current.Pause(false);
-        Assert.DoesNotContain(Scene.Current.Root.All<ReelSequence>(), static one => one.IsPlaying);
+        Assert.DoesNotContain(Scene.Current.Root.FindAll<ReelSequence>(), static one => one.IsPlaying);
         game.Tap("OK");
-        game.Reach(ScreenType.Scout_Premium);
+        game.WaitForScreen(ScreenType.Scout_Premium);
     }
 
     /// <summary>The cards are the player's from the moment they were paid, whatever happens to their arrival.</summary>
@@ -89,9 +89,9 @@ public sealed class ScoutTests
         int cards = SysUser.CardCount;
         game.Tap("Draw Ten");
         game.Tap("OK");
-        game.Reach(ScreenType.Scout_Game);
+        game.WaitForScreen(ScreenType.Scout_Game);
         int owned = 0;
-        game.Server.Change(visit => owned = visit.User.u_card!.Length);
+        game.Server.ChangePlayer(visit => owned = visit.User.u_card!.Length);
         Assert.Equal(cards + 10, owned);
     }
 
@@ -99,13 +99,13 @@ public sealed class ScoutTests
     [Theory]
     [InlineData("Draw Ten", "Draw One", 50)]
     [InlineData("Draw One", "Draw Ten", 5)]
-    public void Hasty_fingers_pay_once(string way, string other, int price)
+    public void Hasty_fingers_pay_once(string firstTicket, string otherTicket, int price)
     {
         using var game = TestGame.SignIn("middle");
         game.Open(ScreenType.Scout_Top);
         int pearls = SysUser.DiamondCount;
-        game.Tap(way);
-        game.Until(() => game.TryTap(way) | game.TryTap(other) | game.Sees("Draw now?"));
+        game.Tap(firstTicket);
+        game.Until(() => game.TryTap(firstTicket) | game.TryTap(otherTicket) | game.Sees("Draw now?"));
         while (!AppSceneManager.IsIdle || AppSceneManager.CurrentScreen != ScreenType.Scout_Game)
         {
             game.TryTap("OK");
@@ -126,7 +126,7 @@ public sealed class ScoutTests
         SysUser.User.u_scout_limited =
             [new() { scout_id = 5, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = now }];
         AppSceneScout.Open(5);
-        game.Reach(ScreenType.Scout_Premium);
+        game.WaitForScreen(ScreenType.Scout_Premium);
         Assert.False(game.Sees("Free Today"));
         game.Until(() => game.Sees("Free Today"));
     }
@@ -137,14 +137,14 @@ public sealed class ScoutTests
     [InlineData(8, "15 Dec, 20:00")]
     [InlineData(15, "22 Dec, 20:00", "22 Dec, 23:59")]
     [InlineData(36, "12 Jan, 20:00")]
-    public void A_boat_that_leaves_says_when(int day, params string[] ends)
+    public void A_boat_that_leaves_says_when(int day, params string[] endDates)
     {
         using var game = TestGame.SignIn();
         game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Top);
-        Assert.Equal(ends.Select(static end => $"Here until {end}."),
-            Scene.Current.Root.All<Label>().Select(static label => label.Text)
+        Assert.Equal(endDates.Select(static end => $"Here until {end}."),
+            Scene.Current.Root.FindAll<Label>().Select(static label => label.Text)
                 .Where(static text => text.Contains("Here until", StringComparison.Ordinal))
                 .Select(static text => text[text.IndexOf("Here until", StringComparison.Ordinal)..]).Distinct()
                 .Order(StringComparer.Ordinal));
@@ -156,10 +156,10 @@ public sealed class ScoutTests
         const int boat = 14;
         using var game = TestGame.SignIn();
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(8);
-        game.Server.Change(static visit => visit.User.u_scout_decision = [new()
+        game.Server.ChangePlayer(static visit => visit.User.u_scout_decision = [new()
         {
             scout_id = boat,
-            decision_count = visit.House.Master.m_scout_decision!.Max(static row => row.decision_count)
+            decision_count = visit.World.Master.m_scout_decision!.Max(static row => row.decision_count)
         }]);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
@@ -175,8 +175,8 @@ public sealed class ScoutTests
             game.Server.Clock.Now = GameServerOptions.Noon.AddDays(7 * week + 1);
             game.Call(SysRequestInfo.Basic);
             game.Open(ScreenType.Scout_Top);
-            foreach (var ticket in Scene.Current.Root.All<ScoutItemButton>(alsoOff: false))
-                Assert.InRange(WidgetBounds.Around(ticket.Object.Named("Row")!, ticket.Object)!.Value.Width, 1,
+            foreach (var ticket in Scene.Current.Root.FindAll<ScoutItemButton>(includesInactive: false))
+                Assert.InRange(WidgetBounds.Around(ticket.Object.FindByPath("Row")!, ticket.Object)!.Value.Width, 1,
                     ticket.m_room + 1);
             game.Open(ScreenType.Mypage_Top);
         }
@@ -189,14 +189,14 @@ public sealed class ScoutTests
         game.Open(ScreenType.Scout_Top);
         game.Tap("Draw Ten");
         game.Tap("OK");
-        game.Reach(ScreenType.Scout_Game);
-        var hester = Scene.Current.Root.First<GuideLine>()!;
-        var text = hester.Object.Named("Text")!.Get<Label>()!;
+        game.WaitForScreen(ScreenType.Scout_Game);
+        var hester = Scene.Current.Root.FindFirst<GuideLine>()!;
+        var text = hester.Object.FindByPath("Text")!.Get<Label>()!;
         foreach (var (friends, one) in ((bool, bool)[])[(false, false), (false, true), (true, true)])
             for (int i = 0; i < 12; i++)
             {
-                hester.Choose(friends, one, new Always(i));
-                Assert.True(text.Lines <= 2, text.Text);
+                hester.ChooseSentence(friends, one, new Always(i));
+                Assert.True(text.LineCount <= 2, text.Text);
             }
     }
 
@@ -212,10 +212,10 @@ public sealed class ScoutTests
     {
         using var game = TestGame.SignIn("middle");
         AppSceneScout.Open(5);
-        game.Reach(ScreenType.Scout_Premium);
+        game.WaitForScreen(ScreenType.Scout_Premium);
         game.Until(() => game.Sees("The Summer Boat"));
         SysMaster.GetScoutObject(5)!.ed_date = "2000-01-01 20:00:00";
-        AppSceneScout.Return(5);
+        AppSceneScout.OpenOrRefresh(5);
         game.Until(() => !game.Sees("The Summer Boat") && game.Sees("The Evening Ferry"));
     }
 
@@ -226,7 +226,7 @@ public sealed class ScoutTests
         const int boat = 17, button = 45;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
-        game.Server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button));
+        game.Server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
         game.Tap("Choose (Nell's Button)");
@@ -242,7 +242,7 @@ public sealed class ScoutTests
         const int boat = 16, button = 44;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(18);
-        game.Server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button));
+        game.Server.ChangePlayer(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
         game.Tap("Choose (Foul-Weather Button)");
@@ -259,24 +259,25 @@ public sealed class ScoutTests
         ScoutMainManager.Download([]);
         game.Until(() => !AppResourceManager.IsDownload);
         var stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, tag);
-        ReelSequence Made(string name) =>
-            AppUIManager.CreateInstance(ScoutMainManager.Sequences + name, stage, tag).Get<ReelSequence>()!;
-        ScoutMainReelManager.SeqCutInInfoClass Part(int part) =>
-            new(Made($"Stage_050_{part}"), Made($"CutIn_051_0{part}"), Made($"SdChr_051_0{part}"));
+        ReelSequence Load(string name) =>
+            AppUIManager.CreateInstance(ScoutMainManager.SequencePath + name, stage, tag).Get<ReelSequence>()!;
+        ScoutMainReelManager.SeqCutInInfoClass CreateCutIn(int part) =>
+            new(Load($"Stage_050_{part}"), Load($"CutIn_051_0{part}"), Load($"SdChr_051_0{part}"));
         var player = new ScoutMainReelManager
         {
             setChar = [new(1), new(9)], getChar = [1], m_linkSd = stage.Get<ScoutStage>()!.m_link,
             scoutClass = [new("left out", false),
                 new("one", true,
-                    stage2: new(Made("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Made("SdChr_020"))),
-                    stage5: new(new ScoutMainReelManager.SeqCutInClass(true, Part(1), Part(2), Part(3))),
-                    stage6: new(Made("Stage_060")))],
+                    stage2: new(Load("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Load("SdChr_020"))),
+                    stage5: new(new ScoutMainReelManager.SeqCutInClass(true, CreateCutIn(1), CreateCutIn(2),
+                        CreateCutIn(3))),
+                    stage6: new(Load("Stage_060")))],
         };
         new SceneObject("Player").Add(player);
-        game.Until(() => player.Playing?.Object.Name.Contains("Stage_020") == true);
-        Assert.Single(stage.All<CharactorSdScript>());
+        game.Until(() => player.PlayingSequence?.Object.Name.Contains("Stage_020") == true);
+        Assert.Single(stage.FindAll<CharactorSdScript>());
         game.Until(() => game.Sees(SysString.GetCharaFullName(9)));
-        game.Until(() => player.Playing?.Object.Name.Contains("Stage_060") == true);
+        game.Until(() => player.PlayingSequence?.Object.Name.Contains("Stage_060") == true);
         Assert.Empty(game.Texts("LabelName"));
     }
 }

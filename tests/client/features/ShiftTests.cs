@@ -21,15 +21,16 @@ public sealed class ShiftTests
             AppSceneArbeit.TagName)!;
         var talks = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(1),
             AppSceneArbeit.TagName)!.talkList;
-        var all = ArbeitUnitSelData.GetMasterTypeMain();
-        int[] ids = [.. from one in all from other in all where one.chara_id < other.chara_id
+        var actors = ArbeitUnitSelData.GetMasterTypeMain();
+        int[] pairIds = [.. from one in actors from other in actors where one.chara_id < other.chara_id
             select pairs.Find(other.chara_id, one.chara_id)!.pairId];
-        Assert.Equal(ids.Length, ids.Distinct().Count());
+        Assert.Equal(pairIds.Length, pairIds.Distinct().Count());
         Assert.Equal(ArbeitDataSpot.Places(1).Select(place => place.workspot_id), talks.Select(place => place.spotId));
-        Assert.All(talks, place => Assert.Equal(ids.Order(), place.dataList.Select(talk => talk.pairId).Order()));
-        var said = talks.SelectMany(place => place.dataList).DistinctBy(talk => (talk.pairId, talk.startTalkRequest))
+        Assert.All(talks, place => Assert.Equal(pairIds.Order(), place.dataList.Select(talk => talk.pairId).Order()));
+        var talkGroups = talks.SelectMany(place => place.dataList)
+            .DistinctBy(talk => (talk.pairId, talk.startTalkRequest))
             .GroupBy(talk => talk.startTalkRequest + talk.startTalkResponse);
-        Assert.All(said, same => Assert.Single(same));
+        Assert.All(talkGroups, same => Assert.Single(same));
     }
 
     /// <summary>A player who catches everything earns the coins that the place promises, and one find.</summary>
@@ -57,11 +58,11 @@ public sealed class ShiftTests
     [InlineData(0.39, 30)]
     [InlineData(0.41, 60)]
     [InlineData(0.9999, 60)]
-    public void Weights_are_shares(double chance, int drawn)
+    public void Weights_are_shares(double chance, int expectedKind)
     {
         ArbeitRateData[] rows = [new() { rate = 10, kindId = 10 }, new() { rate = 30, kindId = 30 },
             new() { rate = 0, kindId = 0 }, new() { rate = 60, kindId = 60 }];
-        Assert.Equal(drawn, ArbeitRateDataBase.Draw(rows, chance)!.kindId);
+        Assert.Equal(expectedKind, ArbeitRateDataBase.Draw(rows, chance)!.kindId);
         Assert.Null(ArbeitRateDataBase.Draw(rows[2..3], chance));
     }
 
@@ -92,7 +93,7 @@ public sealed class ShiftTests
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
         for (int i = 0; i < 20; i++) game.Frame();
         game.Tap("Start");
-        Hurry(game, () => game.Texts("Time") is [.., "20"]);
+        TapUntil(game, () => game.Texts("Time") is [.., "20"]);
         for (int i = 0; i < 3; i++)
         {
             Scene.Current.Pause(true);
@@ -103,18 +104,18 @@ public sealed class ShiftTests
         Assert.Equal("20", game.Texts("Time")[^1]);
         game.Tap("OK");
         int before = SysUser.CoinCount;
-        Hurry(game, () => game.Sees("First-time reward"));
+        TapUntil(game, () => game.Sees("First-time reward"));
         Assert.True(SysUser.CoinCount >= before + 200);
         Assert.Equal([$"{SysUser.CoinCount - 200:#,0}"], game.Texts("HaveCoin"));
         game.Tap("OK");
         game.Until(() => game.Texts("HaveCoin") is [var coins] && coins == $"{SysUser.CoinCount:#,0}");
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
         // From now on only the two actors of this shift have talked at this place.
-        var all = ArbeitUnitSelData.GetMasterTypeMain();
+        var actors = ArbeitUnitSelData.GetMasterTypeMain();
         Assert.Equal(string.Join(' ', SysUser.getWorkDeck()!.Select(static card =>
             SysMaster.GetCharaObjectFromCardID(SysUser.GetCardObject(card!.Value)!.card_id)!.chara_id).Order()),
-            string.Join(' ', from one in all
-                             from other in all
+            string.Join(' ', from one in actors
+                             from other in actors
                              where one.chara_id < other.chara_id
                                  && ArbeitUnitSelData.IsClearPair(1, 1, one.chara_id, other.chara_id)
                              select $"{one.chara_id} {other.chara_id}"));
@@ -129,15 +130,15 @@ public sealed class ShiftTests
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
         for (int i = 0; i < 20; i++) game.Frame();
         game.Tap("Start");
-        Hurry(game, () => game.Sees("Sold!"));
-        Hurry(game, () => game.TryTap("OK"));
-        Hurry(game, () => game.Sees("#BtnStart") && game.Texts("SpotName") is ["Fish Auction"]);
+        TapUntil(game, () => game.Sees("Sold!"));
+        TapUntil(game, () => game.TryTap("OK"));
+        TapUntil(game, () => game.Sees("#BtnStart") && game.Texts("SpotName") is ["Fish Auction"]);
         game.Until(() => game.Texts("Time") is [.., var rest] && rest.StartsWith("00:59:", StringComparison.Ordinal));
         game.Tap("#Jump2/BtnJump");
         game.Until(() => game.Texts("SpotName") is ["Lost Property Office"]);
         for (int i = 0; i < 60; i++) game.Frame();
         game.Tap("Start");
-        Hurry(game, () => game.Sees("That's mine!"));
+        TapUntil(game, () => game.Sees("That's mine!"));
     }
 
     [Fact]
@@ -150,7 +151,7 @@ public sealed class ShiftTests
         game.Tap("#Tutorial_Navi");
         for (int i = 0; i < 60; i++) game.Frame();
         game.Tap("Start");
-        Hurry(game, () => game.Sees("#TapHand"));
+        TapUntil(game, () => game.Sees("#TapHand"));
         game.Until(() => game.Sees("#ArbeitMain_Target"));
         for (int i = 0; i < 60; i++) game.Frame();
         game.Tap("#ArbeitMain_Target");
@@ -166,10 +167,10 @@ public sealed class ShiftTests
         game.Open(ScreenType.Arbeit_Top);
         game.Drag("#Items/3", 0, 300);
         game.Until(() => !game.Sees("Fish Auction"));
-        string who = game.Texts("CharaName")[0];
+        string actorName = game.Texts("CharaName")[0];
         game.Tap("#Icon1/Card");
         game.Tap("#5/CardIcon");
-        game.Until(() => game.Texts("CharaName")[0] != who);
+        game.Until(() => game.Texts("CharaName")[0] != actorName);
         for (int i = 0; i < 30; i++) game.Frame();
         Assert.False(game.Sees("Fish Auction"));
     }
@@ -184,7 +185,7 @@ public sealed class ShiftTests
             [new() { campaign_target = 3, campaign_type = 1, campaign_detail_name_id = 3517 }];
         AppUser.Instance!.IsReview = isLed;
         AppSceneManager.Next(ScreenType.Arbeit_Top);
-        game.Reach(ScreenType.Arbeit_Top);
+        game.WaitForScreen(ScreenType.Arbeit_Top);
         Assert.Equal(!isLed, game.Sees("Extra coins on every shift"));
     }
 
@@ -215,7 +216,7 @@ public sealed class ShiftTests
     }
 
     /// <summary>Waits until the state is true, and taps the screen whenever the shift waits for a tap.</summary>
-    static void Hurry(TestGame game, Func<bool> state) => game.Until(() =>
+    static void TapUntil(TestGame game, Func<bool> condition) => game.Until(() =>
     {
         var screen = AppSceneArbeit.Instance!.TouchScreen.Object;
         if (screen.ActiveInScene)
@@ -223,6 +224,6 @@ public sealed class ShiftTests
             game.Tap("#TouchScreen");
             game.Until(() => !screen.ActiveInScene);
         }
-        return state();
+        return condition();
     });
 }

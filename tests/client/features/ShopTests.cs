@@ -23,7 +23,7 @@ public sealed class ShopTests
     static TestGame Open(ScreenType screen, Action<Visit> change)
     {
         var game = TestGame.SignIn();
-        game.Server.Change(change);
+        game.Server.ChangePlayer(change);
         game.Call(SysRequestMypage.Mypage);
         game.Call(SysRequestInfo.Basic);
         game.Open(screen);
@@ -36,15 +36,16 @@ public sealed class ShopTests
     public void One_tap_too_many_on_a_price_pays_nothing(int width, int height)
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
-        game.Window = new(width, height);
+        game.WindowSize = new(width, height);
         for (int i = 0; i < 30; i++) game.Frame();
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack") && !AppUICollider.IsOn);
-        var prices = Enumerable.Range(0, 5).Select(static i => Sight.BoxOf(Sight.Named($"{i}/Button").Single())!.Value)
+        var prices = Enumerable.Range(0, 5).Select(static i =>
+            ScreenFinder.BoxOf(ScreenFinder.FindByPath($"{i}/Button").Single())!.Value)
             .ToList();
         game.Tap("#1/Button");
         game.Until(() => game.Sees("The Till"));
-        var (low, high) = Sight.BoxOf(Sight.Named("Pay").Single())!.Value;
+        var (low, high) = ScreenFinder.BoxOf(ScreenFinder.FindByPath("Pay").Single())!.Value;
         Assert.All(prices, price => Assert.True(price.High.X < low.X || price.Low.X > high.X || price.High.Y < low.Y
             || price.Low.Y > high.Y));
     }
@@ -91,16 +92,16 @@ public sealed class ShopTests
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
         var shop = InAppPurchaseManager.Instance!;
-        int gone = (int)shop.Offers()[1].product_id;
+        int removedPack = (int)shop.FindOffers()[1].product_id;
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack"));
-        shop.setIgnoreProductIDs(gone);
+        shop.setIgnoreProductIDs(removedPack);
         UIDialogBuyMain.updateDialogFun!();
         shop.setMypageIgnoreProduceIDs("");
-        Assert.DoesNotContain(shop.Offers(), pack => pack.product_id == gone);
+        Assert.DoesNotContain(shop.FindOffers(), pack => pack.product_id == removedPack);
     }
 
-    static void Order(TestGame game)
+    static void OrderPack(TestGame game)
     {
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack"));
@@ -123,15 +124,15 @@ public sealed class ShopTests
         game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= 12);
         game.Open(ScreenType.Menu_Shop_Top);
         int pearls = SysUser.DiamondCount;
-        game.Server.Till = Till.Silent;
-        Order(game);
+        game.Server.Till = PaymentMode.Silent;
+        OrderPack(game);
         game.Tap("Pay");
         game.Until(() => game.Sees("hasn't been finished"));
-        game.Server.Till = Till.Closed;
+        game.Server.Till = PaymentMode.Closed;
         game.Tap("Close");
         game.Until(() => game.Sees("It isn't lost"));
         game.Tap("Close");
-        game.Server.Till = Till.Usual;
+        game.Server.Till = PaymentMode.Usual;
         // Another player on this device isn't told of the payment.
         SysUser.Instance.player_id++;
         Assert.False(InAppPurchaseManager.IsPending);
@@ -149,7 +150,7 @@ public sealed class ShopTests
     public void A_pack_sold_once_goes_when_its_payment_is_found()
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
-        game.Server.Till = Till.Silent;
+        game.Server.Till = PaymentMode.Silent;
         game.Tap("#Buy");
         game.Until(() => game.Sees("With a gift"));
         game.Tap("#2/Button");
@@ -162,18 +163,18 @@ public sealed class ShopTests
     }
 
     [Theory]
-    [InlineData(Till.Closed, "The store isn't selling")]
-    [InlineData(Till.Refuses, "the payment was")]
-    public void A_payment_that_fails_says_why(Till till, string why)
+    [InlineData(PaymentMode.Closed, "The store isn't selling")]
+    [InlineData(PaymentMode.Refuses, "the payment was")]
+    public void A_payment_that_fails_says_why(PaymentMode till, string reason)
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
         game.Server.Till = till;
-        Order(game);
-        if (till == Till.Refuses) game.Tap("Pay");
-        game.Until(() => game.Sees(why));
+        OrderPack(game);
+        if (till == PaymentMode.Refuses) game.Tap("Pay");
+        game.Until(() => game.Sees(reason));
         game.Tap("Close");
         Assert.False(InAppPurchaseManager.IsPending);
-        game.Server.Till = Till.Usual;
+        game.Server.Till = PaymentMode.Usual;
         game.Tap("#1/Button");
         game.Tap("Not now");
         game.Until(() => game.Sees("You stopped the purchase"));
@@ -186,7 +187,7 @@ public sealed class ShopTests
     public void A_store_that_fails_when_nobody_stands_in_the_shop_is_told_at_home()
     {
         using var game = Open(ScreenType.Menu_Top, static visit => visit.User.scene_tutorial_id = long.MaxValue);
-        game.Server.Till = Till.Closed;
+        game.Server.Till = PaymentMode.Closed;
         game.Call(static done => SysRequestPurchase.Nimbocreateorder("3", done));
         WkCallbackListerner.Instance!.SdkPay("", "", "1", "", "1", "", "", "1");
         game.Until(() => InAppPurchaseManager.Instance!.exceptionFlag);
@@ -228,16 +229,16 @@ public sealed class ShopTests
     [Theory]
     [InlineData(9, "Exchange this?")]
     [InlineData(8, "How many?")]
-    public void Only_who_can_have_two_is_asked_how_many(int had, string asked)
+    public void Only_who_can_have_two_is_asked_how_many(int usedCount, string question)
     {
         using var game = Open(ScreenType.Menu_Exchange, visit =>
         {
             visit.Status.coin = 25_000;
-            visit.User.u_exchange = [new() { exchange_id = 14, get_count = had }];
+            visit.User.u_exchange = [new() { exchange_id = 14, get_count = usedCount }];
         });
         game.Tap("Things");
         game.Tap("#3/Button");
-        game.Until(() => game.Sees(asked));
+        game.Until(() => game.Sees(question));
     }
 
     /// <summary>
@@ -245,10 +246,10 @@ public sealed class ShopTests
     /// ones.
     /// </summary>
     [Theory, InlineData(19, false), InlineData(20, true)]
-    public void Who_lacks_pearls_for_an_exchange_can_buy_some(int bought, bool isEnough)
+    public void Who_lacks_pearls_for_an_exchange_can_buy_some(int boughtPearls, bool isEnough)
     {
         using var game = Open(ScreenType.Menu_Top, visit =>
-            (visit.Status.diamond_free, visit.Status.diamond_purchase) = (100 - bought, bought));
+            (visit.Status.diamond_free, visit.Status.diamond_purchase) = (100 - boughtPearls, boughtPearls));
         var row = SysMaster.Instance.m_exchange!.First(static row => row.exchange_id == 20);
         row.from!.item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 50 },
             new() { type = (int)Sys.ItemType.PaidDiamomd, num = 20 }];
@@ -285,7 +286,7 @@ public sealed class ShopTests
         game.Tap("Things");
         game.Tap("#3/Button");
         game.Until(() => game.Sees("How many?"));
-        var count = Scene.Current.Root.First<Menu_DialogContM_CountExchange>()!;
+        var count = Scene.Current.Root.FindFirst<Menu_DialogContM_CountExchange>()!;
         count.Run(Begin());
         game.Hold("#Plus");
         Assert.Equal(3, count.Count);
@@ -304,11 +305,11 @@ public sealed class ShopTests
         {
             foreach (var (letter, count) in new[] { (41, 70), (42, 8) })
             {
-                visit.TakeItem(letter, visit.Count(letter));
+                visit.TakeItem(letter, visit.ItemCount(letter));
                 visit.Receive((int)Sys.ItemType.OthersItem, count, letter);
             }
             // Offers that are used up stand last, so a ticket that is only here for some days comes into view.
-            visit.User.u_exchange = [.. visit.House.Master.m_exchange!.Where(static row => row.max_count > 0
+            visit.User.u_exchange = [.. visit.World.Master.m_exchange!.Where(static row => row.max_count > 0
                 && row.exchange_category == (int)AppSceneExchange.TabType_Ex.Item)
                 .Select(static row => new UExchangeObject
                 {
@@ -341,13 +342,13 @@ public sealed class ShopTests
     {
         using var game = Open(ScreenType.Menu_Exchange, static _ => { });
         game.Tap("Voices");
-        var shelves = Scene.Current.Root.First<ExchangeList>()!;
-        int all = Years().Count(one => one == year);
+        var shelves = Scene.Current.Root.FindFirst<ExchangeList>()!;
+        int voiceCount = GetYears().Count(one => one == year);
         shelves.OnFilter([chosen, Sys.Filter.Class.All, Sys.Filter.ObtainState.All]);
-        Assert.NotEqual(0, all);
-        Assert.Equal(Enumerable.Repeat(year, all), Years());
+        Assert.NotEqual(0, voiceCount);
+        Assert.Equal(Enumerable.Repeat(year, voiceCount), GetYears());
 
-        IEnumerable<string> Years() => shelves.Object.All<ExchangeScrollView>().Single(static shelf =>
+        IEnumerable<string> GetYears() => shelves.Object.FindAll<ExchangeScrollView>().Single(static shelf =>
             shelf.ExchangeType == AppSceneExchange.TabType_Ex.Voice).Offers
             .Select(static offer => Offer.YearOf(offer.Reward.option_id!.Value));
     }

@@ -29,20 +29,21 @@ public sealed class ShowTests
     [InlineData(0, 1000, 1000, true, 0, 1)]
     [InlineData(300, 1000, 500, false, 0.3, 0.8)]
     [InlineData(4_000_000_000, 4_294_967_295, 400_000_000, true, 0.931, 1)]
-    public void A_show_is_cleared_by_all_its_tries(uint gave, uint need, long score, bool cleared, double from,
-        double to)
+    public void A_show_is_cleared_by_all_its_tries(uint earlierPoints, uint neededPoints, long score, bool isCleared,
+        double gaugeFrom,
+        double gaugeTo)
     {
-        var (_, result) = Played(gave, need, score);
-        Assert.Equal((cleared, 70, cleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
-        Assert.Equal(from, result.Gauge.From, 0.001);
-        Assert.Equal(to, result.Gauge.To, 0.001);
+        var (_, result) = CreateResult(earlierPoints, neededPoints, score);
+        Assert.Equal((isCleared, 70, isCleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
+        Assert.Equal(gaugeFrom, result.Gauge.From, 0.001);
+        Assert.Equal(gaugeTo, result.Gauge.To, 0.001);
     }
 
     /// <summary>The result page of an event counts the event's points in place of coins.</summary>
     [Theory, InlineData((Sys.EventType)0, 0), InlineData(Sys.EventType.Normal, 70)]
     public void Coins_of_an_events_show_lie_among_the_finds(Sys.EventType kind, int coins)
     {
-        var (_, result) = Played(0, 1000, 1000, kind);
+        var (_, result) = CreateResult(0, 1000, 1000, kind);
         Assert.Equal(coins, result.OnPaper.Where(static one => one.type == (int)Sys.ItemType.Coin)
             .Sum(static one => one.num));
     }
@@ -60,16 +61,17 @@ public sealed class ShowTests
         Camp.Both)]
     [InlineData(Sys.EventType.Camp, false,
         "ResultGauge ResultFailure ResultCamp EventReward LvUpperLimit EndTouchScreen", Camp.Card)]
-    public void Results_are_told_in_their_order(Sys.EventType kind, bool cleared, string told,
-        Camp camp = Camp.None, bool extra = false)
+    public void Results_are_told_in_their_order(Sys.EventType kind, bool isCleared, string expectedStates,
+        Camp camp = Camp.None, bool hasExtras = false)
     {
-        var (info, result) = Played(0, 1000, cleared ? 1000 : 999);
+        var (info, result) = CreateResult(0, 1000, isCleared ? 1000 : 999);
         info.BasicInfo.eventType = kind;
         info.EventInfo.eventReward = new() { item_event_info = [new()] };
-        if (extra) info.Digest.Emergency = (1, 2, 0);
+        if (hasExtras) info.Digest.Emergency = (1, 2, 0);
         var states = DigestMainManager.StatesOf(info, result,
-            extra ? Sys.DigestGuestType.Guest : Sys.DigestGuestType.Friend, camp, harder: camp != Camp.None);
-        Assert.Equal(told, string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
+            hasExtras ? Sys.DigestGuestType.Guest : Sys.DigestGuestType.Friend, camp, hasMoreLevels: camp != Camp.None);
+        Assert.Equal(expectedStates,
+            string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
     }
 
     [Fact]
@@ -79,21 +81,22 @@ public sealed class ShowTests
         using var game = TestGame.SignIn();
         game.Server.Clock.Now += TimeSpan.FromDays(15);
         game.Call(SysRequestInfo.Event);
-        SysDownload.Several(AppSceneDigestMain.TagName, DigestMain.CampPath, SysPath.Card.Prefab.Icon);
+        SysDownload.DownloadAll(AppSceneDigestMain.TagName, DigestMain.CampPath, SysPath.Card.Prefab.Icon);
         game.Until(() => !AppResourceManager.IsDownload);
         int last = SysMaster.GetEventCardMaxLevel(camp);
         var result = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main,
             AppSceneDigestMain.TagName);
         result.Init(new() { event_id = camp, card_level = last - 1 }, new() { event_id = camp, card_level = last });
         result.Finish();
-        var level = result.Object.First<DigestMainCampResultCtrlModeItemLevel>()!.Object;
-        Assert.Equal(1, level.FirstNamed("Gauge")!.Get<Sprite>()!.Filled);
+        var level = result.Object.FindFirst<DigestMainCampResultCtrlModeItemLevel>()!.Object;
+        Assert.Equal(1, level.FindNamed("Gauge")!.Get<Sprite>()!.Filled);
     }
 
-    static (DigestData.Info, ShowResult) Played(uint gave, uint need, long score, Sys.EventType kind = 0)
+    static (DigestData.Info, ShowResult) CreateResult(uint earlierPoints, uint neededPoints, long score,
+        Sys.EventType kind = 0)
     {
         var info = new DigestData.Info { BasicInfo = { eventType = kind } };
-        (info.Digest.gave, info.Digest.need) = (gave, need);
+        (info.Digest.gave, info.Digest.need) = (earlierPoints, neededPoints);
         info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };
         info.Digest.DeckPoint[1] = [[], [1, 2, 3, 4, 5]];
         return (info,
@@ -109,7 +112,7 @@ public sealed class ShowTests
     public void Developers_see_a_whole_show_with_anybody()
     {
         using var game = TestGame.SignIn();
-        string[] parts = [.. DigestMainManager.Sequences([1, 2, 3, 4, 5])];
+        string[] parts = [.. DigestMainManager.GetSequencePaths([1, 2, 3, 4, 5])];
         SysDownload.Download([DigestMain.Path, DigestDataSet.PathOf(1, 1), .. parts,
             .. SysMaster.Instance.m_card!.Where(static card => card.chara_id is <= 5 or 11)
                 .Select(static card => SysPath.GetCard20(card.card_id))], AppSceneDigestMain.TagName);
@@ -118,7 +121,7 @@ public sealed class ShowTests
         var stage = new SceneObject("Stage");
         var player = new DigestMainReelManager
         {
-            m_digestChr = [.. Scene.Current.Root.All<DigestChr>()],
+            m_digestChr = [.. Scene.Current.Root.FindAll<DigestChr>()],
             _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(1, 1),
                 AppSceneDigestMain.TagName),
             // Sequences that aren't set are left out.
@@ -127,14 +130,14 @@ public sealed class ShowTests
             stage06_01 = new(Part(6)),
         };
         stage.Add(player);
-        var seen = new List<DigestMainReelManager.Seq?> { null };
+        var playedSequences = new List<DigestMainReelManager.Seq?> { null };
         game.Until(() =>
         {
-            if (seen[^1] != player.Playing) seen.Add(player.Playing);
-            return seen.Count > 1 && player.Playing == null;
+            if (playedSequences[^1] != player.Playing) playedSequences.Add(player.Playing);
+            return playedSequences.Count > 1 && player.Playing == null;
         });
         Assert.Equal([null, player.stage00_00, player.stage01_01, player.stage02_01, player.stage03_01,
-            player.stage06_01, null], seen);
+            player.stage06_01, null], playedSequences);
 
         ReelSequence Part(int number) =>
             AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
@@ -147,43 +150,43 @@ public sealed class ShowTests
     [InlineData(true), InlineData(false)]
     public void A_cast_that_was_changed_for_a_show_is_kept_also_when_it_never_plays(bool isTooLate)
     {
-        using var game = Cast();
+        using var game = OpenCasting();
         var deck = SysUser.User.u_deck_performance![0];
         (deck.card_no_1, deck.card_no_2) = (deck.card_no_2, deck.card_no_1);
         if (isTooLate)
         {
-            game.Server.Change(static visit =>
+            game.Server.ChangePlayer(static visit =>
             {
                 foreach (var show in visit.User.u_program_performance!) show.showing_flag = 0;
             });
             game.Tap("Start");
             game.Tap("Close");
-            game.Reach(ScreenType.Acting_Main);
+            game.WaitForScreen(ScreenType.Acting_Main);
         }
         else
         {
             Scene.Current.Pause(true);
             game.Until(() => !AppConnecting.IsOn);
         }
-        game.Server.Change(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
+        game.Server.ChangePlayer(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
     }
 
     [Fact]
     public void A_cast_that_was_changed_for_a_show_goes_along_with_its_start()
     {
-        using var game = Cast();
+        using var game = OpenCasting();
         var deck = SysUser.User.u_deck_performance![0];
         (deck.card_no_1, deck.card_no_2) = (deck.card_no_2, deck.card_no_1);
         game.Tap("Start");
         game.Until(() => game.Calls.Contains("api/performance/start 200"));
         Assert.DoesNotContain("api/deck/performance 200", game.Calls);
-        game.Server.Change(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
+        game.Server.ChangePlayer(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
     }
 
-    static TestGame Cast(Action<Visit>? change = null)
+    static TestGame OpenCasting(Action<Visit>? change = null)
     {
         var game = TestGame.SignIn("stage");
-        if (change != null) game.Server.Change(change);
+        if (change != null) game.Server.ChangePlayer(change);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
         game.Until(() => game.Texts("Name").Count > 3);
         game.Tap("#Items/0");
@@ -191,9 +194,9 @@ public sealed class ShowTests
         return game;
     }
 
-    static TestGame Begin(Action<Visit>? change = null)
+    static TestGame StartShow(Action<Visit>? change = null)
     {
-        var game = Cast(change);
+        var game = OpenCasting(change);
         game.Tap("Start");
         game.Until(() => AppSceneDigestMain.Instance != null && game.Sees("Skip"));
         return game;
@@ -203,12 +206,12 @@ public sealed class ShowTests
     [Fact]
     public void A_show_is_heard()
     {
-        using var game = Begin();
+        using var game = StartShow();
         var song = AppSceneDigestMain.Instance!.Data.digestSoundDataList[0];
-        game.Until(() => Heard(song.mCueSheet, song.mCueName));
-        game.Until(() => Heard("Sound010_001_001", "crate"));
+        game.Until(() => IsCuePlaying(song.mCueSheet, song.mCueName));
+        game.Until(() => IsCuePlaying("Sound010_001_001", "crate"));
 
-        static bool Heard(string sheet, string cue) =>
+        static bool IsCuePlaying(string sheet, string cue) =>
             AppCueSheetManager.Instance?.getCueSheet(sheet)?.getTime(cue) > 0;
     }
 
@@ -216,19 +219,19 @@ public sealed class ShowTests
     [Fact]
     public void Whoever_was_away_has_missed_nothing()
     {
-        using var game = Begin();
+        using var game = StartShow();
         var song = AppSceneDigestMain.Instance!.Data.digestSoundDataList[0];
-        game.Until(() => Heard() > 3);
+        game.Until(() => GetSongTime() > 3);
         Scene.Current.Pause(true);
-        float left = Heard();
+        float timeBefore = GetSongTime();
         for (float time = 0; time < 40; time += 1 / 30f) game.Frame();
-        Assert.Equal(left, Heard(), 0.2f);
+        Assert.Equal(timeBefore, GetSongTime(), 0.2f);
         Assert.True(game.Sees("Skip"));
         Scene.Current.Pause(false);
-        game.Until(() => Heard() > left + 3);
+        game.Until(() => GetSongTime() > timeBefore + 3);
         Assert.True(game.Sees("Skip"));
 
-        float Heard() =>
+        float GetSongTime() =>
             (AppCueSheetManager.Instance?.getCueSheet(song.mCueSheet)?.getTime(song.mCueName) ?? 0) / 1000f;
     }
 
@@ -237,10 +240,10 @@ public sealed class ShowTests
     [InlineData(0.5f)]
     [InlineData(4)]
     [InlineData(21)]
-    public void Whoever_skips_misses_nothing(float after)
+    public void Whoever_skips_misses_nothing(float skipTime)
     {
-        using var game = Begin();
-        for (float time = 0; time < after; time += 1 / 30f) game.Frame();
+        using var game = StartShow();
+        for (float time = 0; time < skipTime; time += 1 / 30f) game.Frame();
         game.Tap("#BtnSkip");
         game.Until(() => Scene.Current.Find("Banners/Clear/Banner")?.Get<Animator>()?.State == "In");
         Assert.Equal(AppSceneDigestMain.Instance!.Info.SatisfyPoint,
@@ -248,10 +251,11 @@ public sealed class ShowTests
         Assert.All(Enumerable.Range(1, 6),
             static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
         // All six actors stand in the last picture, the guest too, and nobody hides another.
-        float[] row = [.. Enumerable.Range(1, 6)
-            .Select(static one => Scene.Current.Find($"SdChr{one:00}")!.ScenePlace.X).Order()];
-        Assert.All(row.Zip(row.Skip(1)), static two => Assert.True(two.Second - two.First > 0.35f, $"{two}"));
-        Assert.True(row[0] > -1.7f && row[^1] < 1.7f, string.Join(' ', row));
+        float[] figurePositions = [.. Enumerable.Range(1, 6)
+            .Select(static one => Scene.Current.Find($"SdChr{one:00}")!.ScenePosition.X).Order()];
+        Assert.All(figurePositions.Zip(figurePositions.Skip(1)),
+            static two => Assert.True(two.Second - two.First > 0.35f, $"{two}"));
+        Assert.True(figurePositions[0] > -1.7f && figurePositions[^1] < 1.7f, string.Join(' ', figurePositions));
         game.Until(() => game.Sees("First-time reward"));
     }
 
@@ -262,21 +266,21 @@ public sealed class ShowTests
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
         game.Until(() => game.Texts("Name").Count > 3);
-        int sp = Sp();
+        int sp = GetSp();
         TapUntil("#Items/0", "Boost");
         TapUntil("Start", "Skip");
-        Assert.Equal(1, sp - Sp());
+        Assert.Equal(1, sp - GetSp());
 
-        void TapUntil(string what, string seen) => game.Until(() =>
+        void TapUntil(string target, string expectedText) => game.Until(() =>
         {
-            game.TryTap(what);
-            return game.Sees(seen);
+            game.TryTap(target);
+            return game.Sees(expectedText);
         });
 
-        int Sp()
+        int GetSp()
         {
             int left = 0;
-            game.Server.Change(visit => left = visit.Status.sp);
+            game.Server.ChangePlayer(visit => left = visit.Status.sp);
             return left;
         }
     }
@@ -285,13 +289,13 @@ public sealed class ShowTests
     [Fact]
     public void Full_friend_lists_send_nobody_away()
     {
-        using var game = Begin(static visit => visit.Player.Notes.friends = []);
+        using var game = StartShow(static visit => visit.Player.Notes.friends = []);
         uint guest = AppSceneDigestMain.Instance!.Guest.playerId;
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
-            foreach (uint id in visit.House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => id != guest)
+            foreach (uint id in visit.World.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => id != guest)
                 .Take(visit.FriendsAtMost))
-                visit.Meet(id, Visit.IsFriend);
+                visit.AddFriendNote(id, Visit.StateFriend);
         });
         game.Tap("#BtnSkip");
         game.Until(() =>
@@ -301,7 +305,7 @@ public sealed class ShowTests
         });
         // Enter, with which players go on, doesn't send a request.
         for (int frame = 0; frame < 180; frame++) game.Frame();
-        game.Hit(Key.Enter);
+        game.PressKey(Key.Enter);
         for (int frame = 0; frame < 60; frame++) game.Frame();
         game.Tap("Yes");
         game.Until(() => game.Sees("End a friendship to make room."));
@@ -319,24 +323,24 @@ public sealed class ShowTests
     [InlineData(720, 1280)]
     public void Large_and_small_face_each_other(int width, int height)
     {
-        using var game = Begin();
-        game.Window = new(width, height);
+        using var game = StartShow();
+        game.WindowSize = new(width, height);
         for (int card = 1; card <= 5; card++)
         {
-            string actor = $"Actor{card}", small = $"SdChr{card:00}";
+            string actor = $"Actor{card}", figureName = $"SdChr{card:00}";
             game.Until(() => Scene.Current.Find($"{actor}/Cloth")?.Get<Animator>()
                 is { State: "Turn" or "Lead", Progress: > 0.45f });
-            float figure = Scene.Current.Find(small)!.ScenePlace.X,
-                picture = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePlace.X;
-            Assert.True(figure * picture < 0, $"{small} stands at {figure}, {actor} at {picture}");
+            float figure = Scene.Current.Find(figureName)!.ScenePosition.X,
+                picture = Scene.Current.Find($"{actor}/Cloth/ImgChr")!.ScenePosition.X;
+            Assert.True(figure * picture < 0, $"{figureName} stands at {figure}, {actor} at {picture}");
             Assert.InRange(MathF.Abs(figure), 0, 0.88f * width / height);
             var things = Enumerable.Range(1, 5).Select(static i => Scene.Current.Find($"Thing{i:00}")!)
-                .Where(static thing => thing.Child("Pictures")!.ActiveInScene).ToList();
+                .Where(static thing => thing.FindChild("Pictures")!.ActiveInScene).ToList();
             Assert.Equal($"Thing{card:00}", Assert.Single(things).Name);
-            Assert.NotNull(things[0].Above<CharactorSdScript>());
+            Assert.NotNull(things[0].FindAbove<CharactorSdScript>());
         }
         // When all six figures stand there, the outermost ones have room for their hair.
-        game.Until(() => Enumerable.Range(1, 6).All(i => Scene.Current.Find($"SdChr{i:00}")!.ScenePlace is var at
+        game.Until(() => Enumerable.Range(1, 6).All(i => Scene.Current.Find($"SdChr{i:00}")!.ScenePosition is var at
             && at.Y > -1 && MathF.Abs(at.X) < 0.82f * width / height));
     }
 }

@@ -50,16 +50,16 @@ public sealed class StoryListTests
     [InlineData("#Back1_1", "with this card", StoryPageType.Back02, 1),
     InlineData("#Cross21001", "one of these cards", StoryPageType.Cross, 0),
         InlineData("#Camp11002", "this camp card", StoryPageType.Cross, 0)]
-    public void What_is_not_open_says_what_opens_it(string row, string says, StoryPageType page, int story)
+    public void What_is_not_open_says_what_opens_it(string row, string expectedText, StoryPageType page, int story)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             var user = visit.User;
             (user.u_story_backstage_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], []);
             // An act is shown when the player has the last episode of the act before.
             user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 },
-                .. visit.House.Master.m_story_episode!.Where(one => one.act_id == story - 1).TakeLast(1)
+                .. visit.World.Master.m_story_episode!.Where(one => one.act_id == story - 1).TakeLast(1)
                     .Select(static one => new UStoryEpisodeObject
                     {
                         act_id = one.act_id, episode_id = one.episode_id
@@ -69,7 +69,7 @@ public sealed class StoryListTests
         game.Call(SysRequestInfo.Basic);
         Open(game, page, story);
         game.Tap(row);
-        game.Until(() => game.Sees(says));
+        game.Until(() => game.Sees(expectedText));
     }
 
     /// <summary>The mark in the footer has called the player to the unread story.</summary>
@@ -79,7 +79,7 @@ public sealed class StoryListTests
     public void Pictures_are_seen_from_where_the_first_unread_story_is(StoryPageType page, string picture)
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.OpenEpisode(5, 1);
             visit.User.u_story_event_episode = [new() { event_story_id = 91, event_story_episode_id = 1 }];
@@ -106,13 +106,13 @@ public sealed class StoryListTests
     public void Behind_the_first_locked_episode_the_others_stay_a_surprise()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.u_story_episode =
+        game.Server.ChangePlayer(static visit => visit.User.u_story_episode =
             [.. visit.User.u_story_episode!.Where(static row => row is { act_id: 1, episode_id: < 4 })]);
         game.Call(SysRequestInfo.Basic);
         Open(game, StoryPageType.Main02, 1);
         game.Until(() => game.Sees("Last Boat"));
         Assert.Equal(4,
-            Screen.StorySelectMain.Object.All<StoryMain02ItemMain>()
+            Screen.StorySelectMain.Object.FindAll<StoryMain02ItemMain>()
                 .Count(static row => row.Object.Name.StartsWith("Main1_")));
     }
 
@@ -122,7 +122,7 @@ public sealed class StoryListTests
     public void From_the_stories_of_a_person_the_way_back_leads_to_the_troupe(StoryPageType page, string rows)
     {
         using var game = TestGame.SignIn();
-        int backstage = SysMasterBackstage(16);
+        int backstage = FindBackstageId(16);
         Open(game, page, backstage);
         game.Until(() => game.Sees("Callum"));
         // The second time the troupes are there already.
@@ -134,7 +134,7 @@ public sealed class StoryListTests
             game.Until(() => game.Sees("Callum") && !AppUICollider.IsOn);
         }
 
-        static int SysMasterBackstage(int person) =>
+        static int FindBackstageId(int person) =>
             SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
     }
 
@@ -160,15 +160,15 @@ public sealed class StoryListTests
     {
         using var game = TestGame.SignIn();
         Open(game, StoryPageType.Event01);
-        float Width() =>
-            Screen.StorySelectMain.Object.First<StoryCtrlEvent01>()!.ScrollViewCamera.Object.Get<UIDraggableCamera>()!
-                .SetBounds().Width;
-        float all = Width();
+        float GetListWidth() =>
+            Screen.StorySelectMain.Object.FindFirst<StoryCtrlEvent01>()!.ScrollViewCamera.Object
+                .Get<UIDraggableCamera>()!.SetBounds().Width;
+        float fullWidth = GetListWidth();
         game.Tap("#storyCtrlSortBtnEvent01/main");
         game.Tap("Year 1");
         game.Tap("OK");
         game.Until(() => game.Sees("Year 1"));
-        Assert.True(Width() < all);
+        Assert.True(GetListWidth() < fullWidth);
     }
 
     /// <summary>
@@ -182,9 +182,9 @@ public sealed class StoryListTests
         foreach (var row in SysMaster.Instance.m_story_program_lesson_episode!)
             row.op_date = $"{year}{row.op_date![4..]}";
         Open(game, StoryPageType.Event01);
-        string NameIn(OrderedDictionary<int, StoryUtil.FilterBtn6Class> list) =>
+        string GetYearName(OrderedDictionary<int, StoryUtil.FilterBtn6Class> list) =>
             list.Values.Single(one => one.btnValue == int.Parse(year)).btnLabel;
-        Assert.Equal(NameIn(Screen.storyUtil.FilterBtn6Event), NameIn(Screen.storyUtil.FilterBtn6Mini));
+        Assert.Equal(GetYearName(Screen.storyUtil.FilterBtn6Event), GetYearName(Screen.storyUtil.FilterBtn6Mini));
     }
 
     [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02),
@@ -195,7 +195,7 @@ public sealed class StoryListTests
         using var game = TestGame.SignIn();
         Open(game, page);
         Assert.False(game.TryTap(last));
-        game.Window = new(720, 1280);
+        game.WindowSize = new(720, 1280);
         // Rows follow the window within a few frames.
         for (int i = 0; i < 5; i++) game.Frame();
         game.Tap(last);
@@ -214,7 +214,7 @@ public sealed class StoryListTests
         game.Until(() => game.Sees(last));
         foreach (Vector2 window in (Vector2[])[new(720, 1280), new(1136, 640)])
         {
-            game.Window = window;
+            game.WindowSize = window;
             for (int i = 0; i < 10; i++) game.Frame();
         }
         Assert.False(game.TryTap(first));
@@ -226,39 +226,39 @@ public sealed class StoryListTests
     {
         using var game = TestGame.SignIn();
         Open(game, StoryPageType.Cross);
-        List<string> Shown() =>
+        List<string> GetShownStories() =>
             [.. Screen.Data.OtherStoriesData.Where(static one => !one.hideFlag)
                 .Select(static one => $"{one.storyType} {one.linkItemType}")];
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item", "Cross Title", "Cross Item", "Cross Item", "Cross Item"],
-            Shown());
+            GetShownStories());
         game.Tap("#storyCtrlSortBtnCross/main");
         game.Until(() => game.Sees("Filter stories"));
         game.Tap("#ctrl02/btn03");
         game.Tap("OK");
         game.Until(() => game.Sees("Filtered"));
-        Assert.Equal(["Camp Title", "Camp Item", "Camp Item"], Shown());
+        Assert.Equal(["Camp Title", "Camp Item", "Camp Item"], GetShownStories());
         // When no story is unread, a row below the heading says so.
         foreach (var one in Screen.Data.OtherStoriesData) one.readFlag = true;
         game.Tap("#storyCtrlSortBtnCross/disp");
-        Assert.Equal(["Camp Title", "Camp Blank"], Shown());
+        Assert.Equal(["Camp Title", "Camp Blank"], GetShownStories());
     }
 
     [Fact]
     public void After_an_event_its_lessons_story_is_there_for_whoever_has_heard_it()
     {
-        const int program = 102, lesson = 1, episode = 20, thandi = 6;
+        const int program = 102, lesson = 1, episode = 20, actorId = 6;
         using var game = TestGame.SignIn();
-        Later(9);
+        AdvanceDays(9);
         Open(game, StoryPageType.Mini01);
-        Assert.DoesNotContain(Screen.mLessonEpisodeInfo[thandi], static one => one.programId == program);
-        game.Server.Change(static visit => visit.OpenLessonStory(program, lesson, episode));
-        Later(11);
+        Assert.DoesNotContain(Screen.mLessonEpisodeInfo[actorId], static one => one.programId == program);
+        game.Server.ChangePlayer(static visit => visit.OpenLessonStory(program, lesson, episode));
+        AdvanceDays(11);
         Open(game, StoryPageType.Mini02, lesson, episode, program);
         game.Until(() => game.Sees("The End of the Queue") && game.Sees("From Forty-Four Flavours"));
         game.Tap("The End of the Queue");
-        game.Reach(ScreenType.Story_Game);
+        game.WaitForScreen(ScreenType.Story_Game);
 
-        void Later(int days)
+        void AdvanceDays(int days)
         {
             game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
             game.Call(SysRequestInfo.Basic);
@@ -285,17 +285,17 @@ public sealed class StoryListTests
     public void Bookmarks_open_an_episode_and_too_few_of_them_are_told()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.u_story_event_episode = []);
+        game.Server.ChangePlayer(static visit => visit.User.u_story_event_episode = []);
         game.Call(SysRequestInfo.Basic);
         Open(game, StoryPageType.Event02, 91);
-        int had = SysUser.GetBookmarkItemCount();
+        int bookmarkCount = SysUser.GetBookmarkItemCount();
         game.Tap("#Event91_1");
         game.Until(() => game.Sees(
             StoryCtrlEvent02.TitleOf(Screen.mEventStoryEpisodeInfo[91][0])[1] + " It stays open for good."));
         game.Tap("Yes");
-        game.Until(() => Screen.mEventStoryEpisodeInfo[91][0].openFlag && game.Sees($"{had - 3}"));
+        game.Until(() => Screen.mEventStoryEpisodeInfo[91][0].openFlag && game.Sees($"{bookmarkCount - 3}"));
         // The bookmarks were spent on another device meanwhile.
-        game.Server.Change(static visit => visit.User.u_item =
+        game.Server.ChangePlayer(static visit => visit.User.u_item =
             [.. visit.User.u_item!.Where(static item => item.item_id != 15)]);
         game.Tap("#Event91_2");
         game.Tap("Yes");

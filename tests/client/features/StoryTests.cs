@@ -22,8 +22,8 @@ namespace Quorel.Tests.Features;
 public sealed class StoryTests
 {
     static StoryEngine Engine => StoryEngine.Current;
-    static string Page => Engine.storyMain.windowUILabel.Text;
-    static bool Ended => StoryEngine.Instance is not { scenarioPlayer.isPlayingScenario: true };
+    static string PageText => Engine.storyMain.windowUILabel.Text;
+    static bool HasEnded => StoryEngine.Instance is not { scenarioPlayer.isPlayingScenario: true };
 
     static void Open(TestGame game, StoryType type, int story, int episode, int program = 0) =>
         game.Open(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode),
@@ -32,13 +32,14 @@ public sealed class StoryTests
     /// <summary>
     /// Reads the story by taps until the condition is true, and takes the last answer of each choice.
     /// </summary>
-    internal static void ReadOn(TestGame game, Func<bool> until)
+    internal static void ReadUntil(TestGame game, Func<bool> condition)
     {
-        for (int frame = 0; !until(); frame++)
+        for (int frame = 0; !condition(); frame++)
         {
             if (frame > 20000)
                 throw new TimeoutException(
-                    $"It stands at {Engine.scenarioPlayer.scenarioLabel}/{Engine.scenarioPlayer.scenarioLine}: {Page}");
+                    $"It stands at {Engine.scenarioPlayer.scenarioLabel}/"
+                        + $"{Engine.scenarioPlayer.scenarioLine}: {PageText}");
             if (frame % 4 == 0)
                 TouchEvents.Of(Engine.choiceList is [.., var last]
                     ? last.choies
@@ -49,9 +50,9 @@ public sealed class StoryTests
 
     static void OpenAll(TestGame game)
     {
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
-            var (user, master) = (visit.User, visit.House.Master);
+            var (user, master) = (visit.User, visit.World.Master);
             user.u_story_episode = [.. master.m_story_episode!.Select(row => new UStoryEpisodeObject
             {
                 act_id = row.act_id, episode_id = row.episode_id
@@ -90,7 +91,7 @@ public sealed class StoryTests
         OpenAll(game);
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, type, story, episode, program);
-        ReadOn(game, () => Ended);
+        ReadUntil(game, () => HasEnded);
         if (call != null) game.Until(() => game.Calls.Any(one => one == $"api/{call} 200"));
         else Assert.DoesNotContain(game.Calls, static one => one.StartsWith("api/story/"));
         Assert.False(AppSceneStoryMain.Instance?.storyClearFlag);
@@ -104,10 +105,10 @@ public sealed class StoryTests
     public async Task An_episode_counts_as_read_when_its_end_finds_no_way_to_the_server(bool byOtherDevice)
     {
         using var game = TestGame.SignIn();
-        using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        using var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid);
         var device = (SilentDevice)Scene.Current.Device;
         Open(game, StoryType.Main, 2, 1);
-        ReadOn(game, () => Page != "");
+        ReadUntil(game, () => PageText != "");
         if (byOtherDevice) await other.TakeOver();
         else device.HasNetwork = false;
         game.Tap("#menuBtnSkip");
@@ -125,7 +126,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn("fresh");
         Open(game, StoryType.Main, 1, 1);
-        ReadOn(game, () => Page != "");
+        ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
         game.Until(() => game.Sees("To be continued"));
@@ -145,31 +146,33 @@ public sealed class StoryTests
         var pages = new List<string>();
         while (pages.Count < 6)
         {
-            ReadOn(game, () => Page != "" && Page != pages.LastOrDefault() && Engine.storyMain.windowChgtxt.Active);
-            pages.Add(Page);
+            ReadUntil(game, () => PageText != "" && PageText != pages.LastOrDefault()
+                && Engine.storyMain.windowChgtxt.Active);
+            pages.Add(PageText);
         }
         foreach (string page in Enumerable.Reverse(pages).Skip(1))
         {
             game.Tap("#menuBtnBack");
-            game.Until(() => Page == page && Engine.storyMain.windowChgtxt.Active);
+            game.Until(() => PageText == page && Engine.storyMain.windowChgtxt.Active);
         }
         // All pages can be read again, up to the one from which the player went back.
-        ReadOn(game, () => Page == pages[^1] && Engine.storyMain.windowChgtxt.Active);
+        ReadUntil(game, () => PageText == pages[^1] && Engine.storyMain.windowChgtxt.Active);
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees(pages[^2]["[323232]".Length..^"[-]".Length]));
         // In a high window all pages of the log stand above the button.
-        game.Window = new(720, 1280);
+        game.WindowSize = new(720, 1280);
         for (int i = 0; i < 30; i++) game.Frame();
         game.Tap("Close");
         // The log opens at its end, also when the window has changed its shape meanwhile.
-        var log = Scene.Current.Root.FirstNamed("uiDialogHistory")!;
+        var log = Scene.Current.Root.FindNamed("uiDialogHistory")!;
         game.Until(() => !log.ActiveInScene);
-        game.Window = new(1280, 720);
-        ReadOn(game, () => Engine.historyManager.historyDataDictionary.Count > 20 && Engine.storyUIManager.isMenuBar);
+        game.WindowSize = new(1280, 720);
+        ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > 20
+            && Engine.storyUIManager.isMenuBar);
         game.Tap("#menuBtnLog");
         game.Until(() => log.ActiveInScene);
         for (int i = 0; i < 30; i++) game.Frame();
-        Assert.Equal(1, log.First<UIScrollViewCameraBar>()!.BarValue, 0.01f);
+        Assert.Equal(1, log.FindFirst<UIScrollViewCameraBar>()!.BarValue, 0.01f);
     }
 
     [Fact]
@@ -177,24 +180,24 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         Open(game, StoryType.Main, 1, 2);
-        ReadOn(game, () => Page != "");
+        ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnAuto");
-        string first = Page;
-        game.Until(() => Page.Length > 12 && !Page.StartsWith(first) && Engine.scenarioPlayer.isAuto);
+        string first = PageText;
+        game.Until(() => PageText.Length > 12 && !PageText.StartsWith(first) && Engine.scenarioPlayer.isAuto);
         // While the player is away from the window the story waits.
         Scene.Current.Pause(true);
         for (int i = 0; i < 600; i++) game.Frame();
-        string left = Page;
+        string textBefore = PageText;
         for (int i = 0; i < 600; i++) game.Frame();
-        Assert.Equal(left, Page);
+        Assert.Equal(textBefore, PageText);
         Scene.Current.Pause(false);
-        game.Until(() => Page.Length > 12 && !Page.StartsWith(left));
+        game.Until(() => PageText.Length > 12 && !PageText.StartsWith(textBefore));
         game.Tap("#menuBtnDisp");
         game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false }
             && !Engine.scenarioPlayer.isAuto);
-        string page = Page;
+        string page = PageText;
         for (int i = 0; i < 300; i++) game.Frame();
-        Assert.StartsWith(page, Page);
+        Assert.StartsWith(page, PageText);
         game.Tap("#tapArea");
         game.Until(() => Engine.storyUIManager is { isFullScreen: false, isWindow: true });
     }
@@ -204,63 +207,65 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         Open(game, StoryType.Main, 1, 1);
-        ReadOn(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true } && Page != "");
+        ReadUntil(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true }
+            && PageText != "");
         game.Tap("#menuBtnSkip");
         game.Until(() => game.Sees("No"));
-        string line = Page;
+        string line = PageText;
         for (int i = 0; i < 60; i++) game.Frame();
-        Assert.Equal(line, Page);
+        Assert.Equal(line, PageText);
         game.Tap("No");
         game.Until(() => !Engine.textManager.IsTyping);
-        Assert.StartsWith(line, Page);
+        Assert.StartsWith(line, PageText);
     }
 
     /// <summary>Auto mode ends just before each page would have turned by itself.</summary>
     [Fact]
     public void What_stands_when_auto_mode_ends_stays_until_a_tap()
     {
-        const int lastFrames = 20, aWhile = 200;
+        const int lastFrames = 20, waitFrames = 200;
         string[] pages = ["Character", "Duzur", "Monologue", "Still", "Synchro", "Text", "Zore", "ZoreOn"];
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        var stood = new Dictionary<(string, int), int>();
-        Play((place, frames) => stood[place] = frames);
-        foreach (var (button, closes) in ((string, string?)[])[("#menuBtnAutoStop", null), ("#menuBtnSkip", "No"),
+        var framesPerPlace = new Dictionary<(string, int), int>();
+        PlayStory((place, frames) => framesPerPlace[place] = frames);
+        foreach (var (button, closeButton) in ((string, string?)[])[("#menuBtnAutoStop", null), ("#menuBtnSkip", "No"),
             ("#menuBtnLog", "Close")])
         {
-            var seen = new HashSet<string>();
-            Play((place, frames) =>
+            var seenKinds = new HashSet<string>();
+            PlayStory((place, frames) =>
             {
-                if (frames != stood[place] - lastFrames || frames < lastFrames || !pages.Contains(KindOf(place))
+                if (frames != framesPerPlace[place] - lastFrames || frames < lastFrames
+                    || !pages.Contains(KindOf(place))
                     || !Engine.storyUIManager.isMenuBar
                     || button == "#menuBtnLog" && !Engine.storyUIManager.isHistoryLog) return;
                 game.Tap(button);
-                if (closes != null) game.Tap(closes);
-                for (int i = 0; i < aWhile; i++) game.Frame();
-                Assert.Equal((button, KindOf(place), place), (button, KindOf(Place()), Place()));
-                seen.Add(KindOf(place));
-                ReadOn(game, () => Place() != place);
+                if (closeButton != null) game.Tap(closeButton);
+                for (int i = 0; i < waitFrames; i++) game.Frame();
+                Assert.Equal((button, KindOf(place), place), (button, KindOf(GetPlace()), GetPlace()));
+                seenKinds.Add(KindOf(place));
+                ReadUntil(game, () => GetPlace() != place);
                 Engine.storyUIManager.AutoOn(false);
             });
-            Assert.Equal(pages, seen.Order());
+            Assert.Equal(pages, seenKinds.Order());
         }
 
-        static (string Label, int Line) Place() =>
+        static (string Label, int Line) GetPlace() =>
             (Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine);
 
-        void Play(Action<(string, int), int> look)
+        void PlayStory(Action<(string, int), int> onFrame)
         {
             Open(game, AppSceneStoryMain.TestStory, 1, 1);
             Engine.storyUIManager.AutoOn(false);
             int frames = 0;
-            for (var place = Place(); !Ended; game.Frame())
+            for (var place = GetPlace(); !HasEnded; game.Frame())
             {
-                frames = Place() == place ? frames + 1 : 0;
-                look(place = Place(), frames);
+                frames = GetPlace() == place ? frames + 1 : 0;
+                onFrame(place = GetPlace(), frames);
                 if (frames % 4 == 3 && Engine.choiceList is [.., var last])
                     TouchEvents.Of(last.choies).Click?.Invoke(null);
             }
-            game.Reach(ScreenType.Story_Main_Top);
+            game.WaitForScreen(ScreenType.Story_Main_Top);
         }
 
         static string KindOf((string Label, int Line) place)
@@ -284,18 +289,18 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Main, 1, 2);
-        ReadOn(game, () => Engine.historyManager.historyDataDictionary.Count > 4);
+        ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > 4);
         for (int i = 0; i < 100; i++) game.Frame();
-        string page = Page;
+        string page = PageText;
         TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Scroll!(null, 1);
         game.Until(() => game.Sees("Story log"));
         // The key goes to the log, which lies on top.
         for (int i = 0; i < 60; i++) game.Frame();
-        game.Hit(Key.Enter);
+        game.PressKey(Key.Enter);
         game.Until(() => !game.Sees("Story log"));
-        Assert.Equal(page, Page);
-        game.Hit(Key.Enter);
-        game.Until(() => Page != page);
+        Assert.Equal(page, PageText);
+        game.PressKey(Key.Enter);
+        game.Until(() => PageText != page);
     }
 
     [Fact]
@@ -303,7 +308,8 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         Open(game, StoryType.Main, 1, 1);
-        ReadOn(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true } && Page != "");
+        ReadUntil(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true }
+            && PageText != "");
         game.Until(() => game.Sees("Skip") && !AppUICollider.IsOn);
         game.Back();
         game.Until(() => !game.Sees("Skip"));
@@ -317,26 +323,26 @@ public sealed class StoryTests
         using var game = TestGame.SignIn("fresh");
         Open(game, StoryType.Main, 1, 1);
         AppSaveDataManager.SetInt(SysOption.localKeyVoiceDl, 0);
-        ReadOn(game, () => Page != "");
+        ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
         game.Until(() => game.Sees("To be continued"));
-        ReadOn(game, () => game.Sees("Read on?"));
+        ReadUntil(game, () => game.Sees("Read on?"));
         game.Tap("Yes");
-        bool opened = false;
+        bool isOpened = false;
         game.Until(() =>
         {
-            opened |= AppSceneManager.CurrentScreen == ScreenType.Story_Game_Load && !AppFade.IsFade;
+            isOpened |= AppSceneManager.CurrentScreen == ScreenType.Story_Game_Load && !AppFade.IsFade;
             return AppSceneStoryMain.Instance is { storyEpisodeId: 2 } && AppSceneManager.IsIdle;
         });
-        Assert.False(opened, "The curtain opens on nothing between two episodes");
+        Assert.False(isOpened, "The curtain opens on nothing between two episodes");
         Assert.Contains(SysUser.Instance.u_story_episode!,
             static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
         // The player has switched voices off in the options after the first episode had begun.
         Assert.Equal((true, false, 0), (HasVoices(1), HasVoices(2), AppSceneStoryMain.Instance!.isStorySoundDL));
 
         // After the second episode the question comes at once, without a last panel.
-        ReadOn(game, () => Page != "");
+        ReadUntil(game, () => PageText != "");
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
         game.Until(() => game.Sees("Read on?"));
@@ -351,30 +357,30 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        foreach (bool auto in (bool[])[false, true])
+        foreach (bool isAuto in (bool[])[false, true])
         {
             Open(game, AppSceneStoryMain.TestStory, 1, 1);
             string[] ends = ["StoryContinue", "StoryEnd"];
             Assert.Equal(StoryCreateCommand.Names.Except(ends).Order(),
                 Engine.dataLoader.scenarioDatas!.mScenarioDataList!.Select(StoryCreateCommand.getKey)
                     .Where(static name => name != "").Distinct().Order());
-            if (!auto) ReadOn(game, () => Ended);
+            if (!isAuto) ReadUntil(game, () => HasEnded);
             else
             {
-                ReadOn(game, () => Page != "");
+                ReadUntil(game, () => PageText != "");
                 game.Tap("#menuBtnAuto");
-                for (int frame = 0; !Ended; frame++)
+                for (int frame = 0; !HasEnded; frame++)
                 {
                     if (frame > 20000)
                         throw new TimeoutException(
                             $"It stands at {Engine.scenarioPlayer.scenarioLabel}/"
-                                + $"{Engine.scenarioPlayer.scenarioLine}: {Page}");
+                                + $"{Engine.scenarioPlayer.scenarioLine}: {PageText}");
                     if (frame % 4 == 0 && Engine.choiceList is [.., var last])
                         TouchEvents.Of(last.choies).Click?.Invoke(null);
                     game.Frame();
                 }
             }
-            game.Reach(ScreenType.Story_Main_Top);
+            game.WaitForScreen(ScreenType.Story_Main_Top);
         }
     }
 
@@ -384,43 +390,43 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, AppSceneStoryMain.TestStory, 1, 1);
-        ReadOn(game, () => Page.Contains("I'd have waited"));
+        ReadUntil(game, () => PageText.Contains("I'd have waited"));
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees("It had forty-one windows and no door."));
         Assert.Contains("Wait.", game.Texts("uiDialogHistory").Single());
         game.Tap("Close");
         game.Tap("#menuBtnBack");
-        ReadOn(game, () => Engine.choiceList.Count == 2);
+        ReadUntil(game, () => Engine.choiceList.Count == 2);
         game.Until(() => game.Texts("choiceQuestion") is ["It had forty-one windows and no door."]);
         game.Tap("Knock.");
-        ReadOn(game, () => Page.Contains("There's no door"));
+        ReadUntil(game, () => PageText.Contains("There's no door"));
         // Some pages later the log still has the new answer and not the old one, also after a step back.
-        ReadOn(game, () => Page.Contains("It has stopped"));
+        ReadUntil(game, () => PageText.Contains("It has stopped"));
         game.Tap("#menuBtnBack");
-        game.Until(() => Page.Contains("There's no door"));
+        game.Until(() => PageText.Contains("There's no door"));
         game.Tap("#menuBtnLog");
         game.Until(() => game.Texts("uiDialogHistory") is [var log] && log.Contains("Knock.")
             && !log.Contains("Wait."));
         game.Tap("Close");
-        ReadOn(game, () => Ended);
+        ReadUntil(game, () => HasEnded);
     }
 
     [Fact]
     public void Whoever_stands_at_the_edge_is_seen_whole_in_upright_windows()
     {
-        const float place = 470, seen = 390;
+        const float figureX = 470, shownX = 390;
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
-        game.Window = new(720, 1280);
+        game.WindowSize = new(720, 1280);
         Open(game, AppSceneStoryMain.TestStory, 1, 1);
-        ReadOn(game, () => Page.Contains("Hold on to your hat!"));
+        ReadUntil(game, () => PageText.Contains("Hold on to your hat!"));
         var jonas = Engine.GetCharactor("Jonas");
-        game.Until(() => MathF.Abs(Shown() - seen) < 1);
-        Assert.Equal(place, jonas.Object.Place.X, 1f);
-        game.Window = new(1600, 720);
-        game.Until(() => MathF.Abs(Shown() - place) < 1);
+        game.Until(() => MathF.Abs(GetShownX() - shownX) < 1);
+        Assert.Equal(figureX, jonas.Object.Position.X, 1f);
+        game.WindowSize = new(1600, 720);
+        game.Until(() => MathF.Abs(GetShownX() - figureX) < 1);
 
-        float Shown() => jonas.Object.Place.X + jonas.fit.Place.X * jonas.Object.Scale.X;
+        float GetShownX() => jonas.Object.Position.X + jonas.fit.Position.X * jonas.Object.Scale.X;
     }
 
     [Fact]
@@ -429,11 +435,11 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, AppSceneStoryMain.TestStory, 1, 1);
-        for (int read = 2; !Ended; read++)
+        for (int pagesRead = 2; !HasEnded; pagesRead++)
         {
-            ReadOn(game, () => Ended || Engine.historyManager.historyDataDictionary.Count >= read
+            ReadUntil(game, () => HasEnded || Engine.historyManager.historyDataDictionary.Count >= pagesRead
                 && Engine.storyUIManager is { isMenuBar: true, isBackBtn: true } && Engine.choiceList.Count == 0);
-            if (!Ended) game.Tap("#menuBtnBack");
+            if (!HasEnded) game.Tap("#menuBtnBack");
         }
     }
 
@@ -447,65 +453,65 @@ public sealed class StoryTests
         Open(game, StoryType.Main, 2, 3);
         var stage = Engine.story3DMain;
         var scenes = new Dictionary<int, string>();
-        for (int page = 0; !Ended;)
+        for (int page = 0; !HasEnded;)
         {
-            ReadOn(game, () => Ended || Stands(page + 1));
-            if (Ended) break;
-            page = Pages();
-            scenes[page] = Scene();
+            ReadUntil(game, () => HasEnded || IsPageShown(page + 1));
+            if (HasEnded) break;
+            page = CountPages();
+            scenes[page] = DescribeScene();
             if (!scenes.TryGetValue(page - 1, out string? before)) continue;
             game.Tap("#menuBtnBack");
-            game.Until(() => Stands(page - 1));
-            Assert.Equal(before, Scene());
-            ReadOn(game, () => Stands(page));
+            game.Until(() => IsPageShown(page - 1));
+            Assert.Equal(before, DescribeScene());
+            ReadUntil(game, () => IsPageShown(page));
         }
         Assert.True(scenes.Count > 50);
 
-        static int Pages() => Engine.historyManager.historyDataDictionary.Count;
-        static bool Stands(int page) => Pages() >= page && Engine.storyMain.windowChgtxt.Active;
+        static int CountPages() => Engine.historyManager.historyDataDictionary.Count;
+        static bool IsPageShown(int page) => CountPages() >= page && Engine.storyMain.windowChgtxt.Active;
 
-        string Scene()
+        string DescribeScene()
         {
             for (int i = 0; i < 60; i++) game.Frame();
-            return string.Join(", ", [.. There(stage.storyBgMainList, static _ => 0),
-                .. There(stage.storyChrMainList, static one => one.default_z),
-                .. There(stage.storyObjMainList, static one => one.spriteRenderer.Alpha),
-                .. There(stage.storyIllustMainList, static one => one.spriteRendererFilter.Alpha)]);
+            return string.Join(", ", [.. Describe(stage.storyBgMainList, static _ => 0),
+                .. Describe(stage.storyChrMainList, static one => one.default_z),
+                .. Describe(stage.storyObjMainList, static one => one.spriteRenderer.Alpha),
+                .. Describe(stage.storyIllustMainList, static one => one.spriteRendererFilter.Alpha)]);
         }
 
-        static IEnumerable<string> There<T>(List<T> things, Func<T, float> look) where T : Component =>
-            things.Where(static one => one.Object.Active).Select(one => $"{one.Object.Name} {look(one)}");
+        static IEnumerable<string> Describe<T>(List<T> things, Func<T, float> getValue) where T : Component =>
+            things.Where(static one => one.Object.Active).Select(one => $"{one.Object.Name} {getValue(one)}");
     }
 
     [Fact]
     public void After_a_step_back_it_sounds_as_it_did()
     {
-        string[] all = ["Slow Water", "rain"];
+        string[] allSounds = ["Slow Water", "rain"];
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, AppSceneStoryMain.TestStory, 1, 1);
-        ReadOn(game, () => Page.Contains("That was my bus."));
-        Assert.Equal(all, Loops());
+        ReadUntil(game, () => PageText.Contains("That was my bus."));
+        Assert.Equal(allSounds, GetLoops());
         // A sound that fades out while a page turns doesn't belong to the next page, but comes back with the page
         // before.
         Engine.soundManager.SoundOff(new() { mArg1 = "rain" });
-        ReadOn(game, () => Page.Contains("Hold on to your hat!"));
-        Back("That was my bus.");
-        Assert.Equal(all[..1], Loops());
-        Back("Who was that?");
-        Assert.Equal(all, Loops());
+        ReadUntil(game, () => PageText.Contains("Hold on to your hat!"));
+        GoBackTo("That was my bus.");
+        Assert.Equal(allSounds[..1], GetLoops());
+        GoBackTo("Who was that?");
+        Assert.Equal(allSounds, GetLoops());
         Engine.soundManager.SoundOff(new() { mArg1 = "Slow Water" });
-        Back("Psst.");
-        Assert.Equal(all, Loops());
+        GoBackTo("Psst.");
+        Assert.Equal(allSounds, GetLoops());
 
-        void Back(string page)
+        void GoBackTo(string page)
         {
             game.Tap("#menuBtnBack");
-            game.Until(() => Page.Contains(page));
+            game.Until(() => PageText.Contains(page));
             for (int i = 0; i < 100; i++) game.Frame();
         }
 
-        static IEnumerable<string> Loops() =>
+        static IEnumerable<string> GetLoops() =>
             Engine.currentCueList.Values.Where(static sound => sound is { isLoop: true, isPlaying: true })
                 .Select(static sound => sound.label).Order();
     }
@@ -517,29 +523,29 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, AppSceneStoryMain.TestStory, 1, 1);
-        ReadOn(game, () => Page != "");
+        ReadUntil(game, () => PageText != "");
         Engine.scenarioPlayer.Enabled = false;
         StoryScenarioData[] stills = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
             .Where(static row => row.mCommand == "Still")];
-        Play(stills[0]);
-        Play(new() { mCommand = "StillOff", mArg1 = stills[0].mArg1, mPageCtrl = "NoWait" });
-        Play(stills[1]);
-        Play(new() { mCommand = "EffInOut", mArg1 = "Fog" });
+        RunCommand(stills[0]);
+        RunCommand(new() { mCommand = "StillOff", mArg1 = stills[0].mArg1, mPageCtrl = "NoWait" });
+        RunCommand(stills[1]);
+        RunCommand(new() { mCommand = "EffInOut", mArg1 = "Fog" });
         string[] others = ["EffInOut", "ChoiceEnd", "StoryEnd"],
             labels = ["", "Nell", "Fog", "rain", Engine.story3DMain.storyBgMainList[0].Object.Name, stills[1].mArg1];
         foreach (string name in StoryCreateCommand.Names.Except(others)
             .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End")))
             foreach (string label in labels)
-                for (int i = 0; i < 2; i++) Play(new() { mCommand = name, mArg1 = label });
+                for (int i = 0; i < 2; i++) RunCommand(new() { mCommand = name, mArg1 = label });
 
-        void Play(StoryScenarioData row)
+        void RunCommand(StoryScenarioData row)
         {
-            const int most = 300;
+            const int maxFrames = 300;
             var command = StoryCreateCommand.CreateCommand(row)!;
             command.DoCommand();
             for (int frame = 1; command.Wait() != StorySetting.kNoWait; frame++)
             {
-                Assert.True(frame < most, $"{row.mCommand} {row.mArg1} waits for ever");
+                Assert.True(frame < maxFrames, $"{row.mCommand} {row.mArg1} waits for ever");
                 if (frame % 20 == 0) TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
                 game.Frame();
             }
@@ -553,18 +559,18 @@ public sealed class StoryTests
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Main, 1, 4);
         var (phone, view) = (Engine.zoreManager, Engine.storyZoreMain);
-        ReadOn(game, () => phone.ZoreList.Count > 10);
+        ReadUntil(game, () => phone.ZoreList.Count > 10);
         game.Until(() => !view.isSpring);
-        float end = view.ScrollViewPositionY;
+        float endY = view.ScrollViewPositionY;
         game.Drag("#tapArea", 0, -200);
-        int posts = phone.ZoreList.Count;
-        Assert.InRange(view.ScrollViewPositionY, end - 201, end - 100);
+        int postCount = phone.ZoreList.Count;
+        Assert.InRange(view.ScrollViewPositionY, endY - 201, endY - 100);
         game.Drag("#tapArea", 0, 2000);
-        Assert.Equal(end, view.ScrollViewPositionY, 3f);
-        Assert.Equal(posts, phone.ZoreList.Count);
+        Assert.Equal(endY, view.ScrollViewPositionY, 3f);
+        Assert.Equal(postCount, phone.ZoreList.Count);
         game.Drag("#tapArea", 0, -200);
-        ReadOn(game, () => phone.ZoreList.Count > posts);
-        game.Until(() => view.ScrollViewPositionY > end);
+        ReadUntil(game, () => phone.ZoreList.Count > postCount);
+        game.Until(() => view.ScrollViewPositionY > endY);
     }
 
     [Fact]
@@ -573,14 +579,14 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Back, 5, 2);
-        Send(10);
-        Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", Page);
+        SendWords(10);
+        Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", PageText);
         // A line that is too long is broken between words, and the small letters over it are broken at the same places.
-        Send(50);
-        Assert.Equal(Page.Split('\n').Select(static line => line.Split("sea").Length),
+        SendWords(50);
+        Assert.Equal(PageText.Split('\n').Select(static line => line.Split("sea").Length),
             Engine.storyMain.windowUILabelRuby.Text.Split('\n').Select(static line => line.Split("cold").Length));
 
-        void Send(int words)
+        void SendWords(int words)
         {
             Engine.textManager.SendText(new()
             {
@@ -597,19 +603,19 @@ public sealed class StoryTests
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Back, 5, 2);
         var (feed, view) = (Engine.duzurManager, Engine.storyDuzurMain);
-        ReadOn(game, () => feed.DuzurList.Count == 3);
+        ReadUntil(game, () => feed.DuzurList.Count == 3);
         string last = feed.DuzurList.Keys.Last(), first = feed.DuzurList.Keys.First();
-        game.Until(() => view.LinkItem.Place.X < -800);
+        game.Until(() => view.LinkItem.Position.X < -800);
         game.Drag("#tapArea", 700, 0);
-        game.Until(() => view.DuzurNameCenterOn == first && MathF.Abs(view.LinkItem.Place.X) < 3);
+        game.Until(() => view.DuzurNameCenterOn == first && MathF.Abs(view.LinkItem.Position.X) < 3);
         Assert.Equal(3, feed.DuzurList.Count);
         game.Tap($"#{first}/boxCollider");
         game.Until(() => feed.DuzurList[first].IsGood && game.Sees("189"));
         game.Tap($"#{first}/boxCollider");
         game.Until(() => !feed.DuzurList[first].IsGood && game.Sees("188"));
         // The next taps lead past the photos.
-        ReadOn(game, () => feed.DuzurList.Count == 0);
-        game.Until(() => Page != "");
+        ReadUntil(game, () => feed.DuzurList.Count == 0);
+        game.Until(() => PageText != "");
         game.Tap("#menuBtnBack");
         game.Until(() => view.DuzurNameCenterOn == last && feed.DuzurList.Count == 3);
         // A script that goes on by itself waits until the photo has come.

@@ -18,16 +18,16 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class TheaterTests
 {
-    const int Program = 102, Play = 6, Ticket = 31;
+    const int ProgramId = 102, TheaterId = 6, TicketId = 31;
 
     /// <summary>Opens the casting page of a play, with all six roles cast.</summary>
-    static TestGame Cast(int tickets, int program = Program, int play = Play, int ticket = Ticket)
+    static TestGame OpenCasting(int ticketCount, int program = ProgramId, int play = TheaterId, int ticket = TicketId)
     {
         var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             visit.User.u_item = [.. (visit.User.u_item ?? []).Where(item => item.item_id != ticket),
-                new() { item_id = ticket, num = tickets }];
+                new() { item_id = ticket, num = ticketCount }];
             GiveRoles(visit);
         });
         game.Call(SysRequestMypage.Mypage);
@@ -51,40 +51,40 @@ public sealed class TheaterTests
     [Fact]
     public void An_event_counts_the_points_of_its_play_once()
     {
-        using var game = Cast(tickets: 2);
-        long before = SysUser.GetEventPoint(Program);
+        using var game = OpenCasting(ticketCount: 2);
+        long before = SysUser.GetEventPoint(ProgramId);
         game.Tap("Start");
         // The answer is lost on its way; asked again, the server takes no second ticket.
         game.Server.LosesNextAnswer = true;
         game.Tap("Yes");
-        game.Reach(ScreenType.Acting_Performance_Game);
+        game.WaitForScreen(ScreenType.Acting_Performance_Game);
         game.Until(() => game.Sees("Time left"));
-        long after = SysUser.GetEventPoint(Program);
+        long after = SysUser.GetEventPoint(ProgramId);
         Assert.True(after > before);
         Assert.Equal(after - before, AppScenePerformance.Instance!.Event.GetPt);
         // A player who closes the game now finds the reward for the first play among the presents.
-        game.Server.Change(static visit => Assert.Contains(visit.User.u_box!,
+        game.Server.ChangePlayer(static visit => Assert.Contains(visit.User.u_box!,
             static present => present.message == "A whole evening. Nobody left."));
-        game.Until(static () => Told() != "");
+        game.Until(static () => GetNarration() != "");
         game.Tap("Skip");
         game.Until(() => game.Sees("Skip the play?"));
         game.Tap("#Right");
         game.Until(() => AppScenePerformance.Instance!.Result.IsEnd);
-        Assert.Equal("", Told());
+        Assert.Equal("", GetNarration());
         for (; AppSceneManager.CurrentScreen != ScreenType.Acting_Performance_Top; game.Frame())
             if (AppUICollider.IsOn) continue;
             else if (game.Sees("Reward reached")) game.Tap("OK");
             else if (game.Sees("Tap to go on")) game.Tap("#TouchScreen");
-        Assert.Equal((after, 1), (SysUser.GetEventPoint(Program), SysUser.GetItemObject(Ticket)!.num));
+        Assert.Equal((after, 1), (SysUser.GetEventPoint(ProgramId), SysUser.GetItemObject(TicketId)!.num));
 
-        static string Told() =>
-            Scene.Current.Root.First<NarrationScript>()!.NarrationLabelFxText.Object.Get<Label>()!.Text;
+        static string GetNarration() =>
+            Scene.Current.Root.FindFirst<NarrationScript>()!.NarrationLabelFxText.Object.Get<Label>()!.Text;
     }
 
     [Fact]
     public void The_buttons_of_a_play_say_how_it_runs()
     {
-        using var game = Cast(tickets: 1);
+        using var game = OpenCasting(ticketCount: 1);
         game.Tap("Start");
         game.Tap("Yes");
         // When the player leaves the window while the play is loaded, the play waits.
@@ -97,7 +97,7 @@ public sealed class TheaterTests
         foreach (string button in (string[])["Fast", "Pause", "Go On", "Pause", "Fast", "Fast"])
         {
             game.Tap(button);
-            bool isFast = Scene.Current.Root.All<Sprite>(alsoOff: false).Exists(static one =>
+            bool isFast = Scene.Current.Root.FindAll<Sprite>(includesInactive: false).Exists(static one =>
                 one.Name == "BtnDouble_1");
             var (reels, now) = (PerformanceReelManager.Instance!, game.Now);
             float before = reels.CurrentTime;
@@ -113,15 +113,15 @@ public sealed class TheaterTests
     public void A_play_keeps_its_music()
     {
         const string cue = "jukebox3_1";
-        using var game = Cast(tickets: 1, program: 2, play: 2, ticket: 13);
-        bool Plays() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_003")?.getCueState(cue)
+        using var game = OpenCasting(ticketCount: 1, program: 2, play: 2, ticket: 13);
+        bool IsPlaying() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_003")?.getCueState(cue)
             == AppCueSheet.CueState.Playing;
-        game.Until(Plays);
+        game.Until(IsPlaying);
         game.Tap("Start");
         game.Tap("Yes");
-        game.Reach(ScreenType.Acting_Performance_Game);
+        game.WaitForScreen(ScreenType.Acting_Performance_Game);
         game.Until(static () => PerformanceReelManager.Instance is { CurrentTime: > 2 });
-        Assert.True(Plays());
+        Assert.True(IsPlaying());
     }
 
     [Fact]
@@ -149,19 +149,20 @@ public sealed class TheaterTests
     [Fact]
     public void After_its_event_a_play_ends_as_all_others()
     {
-        using var game = Cast(tickets: 1);
+        using var game = OpenCasting(ticketCount: 1);
         game.Server.Clock.Now += TimeSpan.FromDays(8);
-        game.Server.Change(static visit => visit.User.u_event = [new() { event_id = Program, event_point = 500 }]);
+        game.Server.ChangePlayer(static visit =>
+            visit.User.u_event = [new() { event_id = ProgramId, event_point = 500 }]);
         game.Call(SysRequestInfo.Basic);
         game.Tap("Start");
         game.Tap("Yes");
-        game.Reach(ScreenType.Acting_Performance_Game);
+        game.WaitForScreen(ScreenType.Acting_Performance_Game);
         game.Until(() => game.Sees("Time left"));
         Assert.Equal(500, AppScenePerformance.Instance!.Event.HavePt);
         game.Tap("Skip");
         game.Until(() => game.Sees("Skip the play?"));
         game.Tap("#Right");
-        game.Reach(ScreenType.Acting_Performance_Top);
+        game.WaitForScreen(ScreenType.Acting_Performance_Top);
     }
 
     /// <summary>
@@ -172,7 +173,7 @@ public sealed class TheaterTests
     public void The_original_cast_comes_on_its_best_cards()
     {
         const int plain = 109, bloomed = 110, best = 112;
-        using var game = Cast(tickets: 1);
+        using var game = OpenCasting(ticketCount: 1);
         foreach (int card in (int[])[bloomed, best])
         {
             SysUser.User.u_card_album = [new() { card_id = plain, get_type = 1 },
@@ -189,7 +190,7 @@ public sealed class TheaterTests
     [Fact]
     public void Whoever_goes_back_to_their_first_role_leaves_all_others()
     {
-        using var game = Cast(tickets: 1);
+        using var game = OpenCasting(ticketCount: 1);
         SysUser.User.u_card_album = [new() { card_id = 109, get_type = 1 }];
         foreach (var (role, card) in new[] { 1, 19, 110, 109, 37, 55 }.Index())
             PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
@@ -202,7 +203,7 @@ public sealed class TheaterTests
     [Fact]
     public void Whoever_casts_a_role_reads_who_has_one()
     {
-        using var game = Cast(tickets: 1);
+        using var game = OpenCasting(ticketCount: 1);
         game.Tap("#Mirrors1/Mirror");
         game.Until(() => game.Sees("Who plays the Van?"));
         game.Until(() => game.Texts("Note").Contains("the Tide"));
@@ -211,15 +212,15 @@ public sealed class TheaterTests
     [Fact]
     public void A_mirror_tells_how_a_running_event_favours_its_actor()
     {
-        using var game = Cast(tickets: 1);
-        var favoured = SysMaster.GetBoostCardObjectList(Program);
-        foreach (var (kind, over, badge) in new[] { (1, 0, "Badge_Season"), (2, 0, "Badge_Season2"), (1, 1, "") })
+        using var game = OpenCasting(ticketCount: 1);
+        var favoured = SysMaster.GetBoostCardObjectList(ProgramId);
+        foreach (var (kind, endFlag, badge) in new[] { (1, 0, "Badge_Season"), (2, 0, "Badge_Season2"), (1, 1, "") })
         {
-            SysMaster.GetEventObject(Program)!.event_ed_flag = over;
-            PerformanceUnitSelManager.Instance!.CreateMasterData(Program, Play);
-            Scene.Current.Root.First<PerformanceUnitSelMainSelect>()!
+            SysMaster.GetEventObject(ProgramId)!.event_ed_flag = endFlag;
+            PerformanceUnitSelManager.Instance!.CreateMasterData(ProgramId, TheaterId);
+            Scene.Current.Root.FindFirst<PerformanceUnitSelMainSelect>()!
                 .Change(0, favoured.Find(row => row.boost_type == kind)!.card_id);
-            var shown = Scene.Current.Root.Named("Mirrors1")!.Named("Badge")!;
+            var shown = Scene.Current.Root.FindByPath("Mirrors1")!.FindByPath("Badge")!;
             Assert.Equal(badge, shown.Active ? shown.Get<Sprite>()!.Name : "");
         }
     }
@@ -227,7 +228,7 @@ public sealed class TheaterTests
     [Fact]
     public void Nobody_starts_a_play_without_a_ticket()
     {
-        using var game = Cast(tickets: 0);
+        using var game = OpenCasting(ticketCount: 0);
         game.Tap("Start");
         for (int i = 0; i < 60; i++) game.Frame();
         Assert.False(game.Sees("Start the play?"));

@@ -12,7 +12,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class TimelineTests : IDisposable
 {
-    public sealed class Heard : CustomBaseClipBehaviour
+    public sealed class RecordingBehaviour : CustomBaseClipBehaviour
     {
         public static readonly List<string> Log = [];
         protected override void onInit() => Log.Add("init");
@@ -24,24 +24,24 @@ public sealed class TimelineTests : IDisposable
         protected override void onResume() => Log.Add("resume");
     }
 
-    sealed class HeardClip : CustomBaseAsset<Heard>;
-    sealed class HeardMixer : CustomBaseMixerBehaviour;
-    sealed class HeardTrack : CustomBaseTrack<HeardClip, Heard, HeardMixer>;
+    sealed class RecordingClip : CustomBaseAsset<RecordingBehaviour>;
+    sealed class RecordingMixer : CustomBaseMixerBehaviour;
+    sealed class RecordingTrack : CustomBaseTrack<RecordingClip, RecordingBehaviour, RecordingMixer>;
 
-    readonly HandClock m_clock = new();
+    readonly ManualClock m_clock = new();
     readonly Scene m_scene;
     readonly SceneObject m_nell;
 
     public TimelineTests()
     {
-        Heard.Log.Clear();
-        m_scene = new(m_clock, new SilentPainter(), new HandTouches());
+        RecordingBehaviour.Log.Clear();
+        m_scene = new(m_clock, new SilentPainter(), new ManualTouches());
         m_nell = new("Nell");
     }
 
     public void Dispose() => m_scene.Dispose();
 
-    static DirectorHelper Director(double seconds, params TimelineTrack[] tracks)
+    static DirectorHelper CreateDirector(double seconds, params TimelineTrack[] tracks)
     {
         var helper = new SceneObject("Director").Add<DirectorHelper>();
         helper.Load(new TimelineCustomAsset
@@ -51,12 +51,12 @@ public sealed class TimelineTests : IDisposable
         return helper;
     }
 
-    void Frames(int count)
+    void RunFrames(int count)
     {
         for (int i = 0; i < count; i++)
         {
             m_clock.Step(0.25);
-            m_scene.Frame();
+            m_scene.RunFrame();
         }
     }
 
@@ -71,45 +71,45 @@ public sealed class TimelineTests : IDisposable
     [InlineData("1.5 3 0", "play 0.5 1.0 finish stop")]
     [InlineData("3 0 3", "1.0 finish")]
     [InlineData("1.5 0", "play 0.5 stop")]
-    public void A_clip_hears_where_the_time_goes(string times, string heard)
+    public void A_clip_hears_where_the_time_goes(string times, string expectedLog)
     {
-        var director = Director(4, new HeardTrack { Clips = [new() { Start = 1, Duration = 1 }] });
+        var director = CreateDirector(4, new RecordingTrack { Clips = [new() { Start = 1, Duration = 1 }] });
         foreach (string time in times.Split(' '))
             director.Evaluate(double.Parse(time, System.Globalization.CultureInfo.InvariantCulture));
-        Assert.Equal("init " + heard, string.Join(' ', Heard.Log));
+        Assert.Equal("init " + expectedLog, string.Join(' ', RecordingBehaviour.Log));
     }
 
     [Fact]
     public void Directors_follow_one_another_and_the_tree_pauses_hurries_and_ends()
     {
         var manager = new SceneObject("Manager").Add<DirectorHelperManager>();
-        manager.Add(Director(1, Tween(0, 100)), Director(1, Tween(100, 300)));
+        manager.Add(CreateDirector(1, CreateMove(0, 100)), CreateDirector(1, CreateMove(100, 300)));
         int ends = 0;
         manager.Play(() => ends++);
-        Frames(2);
-        Assert.Equal((50, 1), (m_nell.Place.X, manager.CurrentIndex));
+        RunFrames(2);
+        Assert.Equal((50, 1), (m_nell.Position.X, manager.CurrentIndex));
         manager.Pause();
-        Frames(4);
-        Assert.Equal((50, true), (m_nell.Place.X, manager.IsPause));
+        RunFrames(4);
+        Assert.Equal((50, true), (m_nell.Position.X, manager.IsPause));
         manager.Resume();
         manager.SetSpeed(2);
-        Frames(2);
-        Assert.Equal((200, 2), (m_nell.Place.X, manager.CurrentIndex));
-        Frames(3);
-        Assert.Equal((300, 1), (m_nell.Place.X, ends));
+        RunFrames(2);
+        Assert.Equal((200, 2), (m_nell.Position.X, manager.CurrentIndex));
+        RunFrames(3);
+        Assert.Equal((300, 1), (m_nell.Position.X, ends));
 
         manager.Play(() => ends++);
         manager.EvaluateEndFrame();
-        Assert.Equal((300, 2), (m_nell.Place.X, ends));
+        Assert.Equal((300, 2), (m_nell.Position.X, ends));
     }
 
-    static CustomTweenPositionTrack Tween(float from, float to) =>
+    static CustomTweenPositionTrack CreateMove(float from, float to) =>
         new() { Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }] };
 
     [Fact]
     public void Where_clips_overlap_one_goes_as_the_other_comes()
     {
-        var director = Director(4, new CustomTweenPositionTrack
+        var director = CreateDirector(4, new CustomTweenPositionTrack
         {
             Clips =
             [
@@ -120,28 +120,29 @@ public sealed class TimelineTests : IDisposable
         foreach (var (time, x) in new[] { (0.5, 100), (1.25, 150), (1.5, 200), (2, 300), (3.5, 300) })
         {
             director.Evaluate(time);
-            Assert.Equal(x, m_nell.Place.X);
+            Assert.Equal(x, m_nell.Position.X);
         }
     }
 
     [Fact]
     public void Whoever_moves_a_director_by_hand_takes_the_others_along()
     {
-        DirectorHelper first = Director(1, Tween(0, 100)), second = Director(4), beside = Director(5);
-        DirectorHelperManager manager = Manager(first, second), other = Manager(beside);
+        DirectorHelper first = CreateDirector(1, CreateMove(0, 100)), second = CreateDirector(4),
+            beside = CreateDirector(5);
+        DirectorHelperManager manager = CreateManager(first, second), other = CreateManager(beside);
         manager.Add(other);
         manager.VirtualTime = 1.5;
         manager.Play();
-        Frames(1);
-        Assert.Equal((0.75, 1.75, 100), (second.Time, beside.Time, m_nell.Place.X));
+        RunFrames(1);
+        Assert.Equal((0.75, 1.75, 100), (second.Time, beside.Time, m_nell.Position.X));
         second.Director.Time += 2;
-        Frames(1);
+        RunFrames(1);
         Assert.Equal((3, 4), (second.Time, beside.Time));
         beside.Director.Time = 0.25;
-        Frames(1);
-        Assert.Equal((0.5, 0.5, 50), (first.Time, beside.Time, m_nell.Place.X));
+        RunFrames(1);
+        Assert.Equal((0.5, 0.5, 50), (first.Time, beside.Time, m_nell.Position.X));
 
-        static DirectorHelperManager Manager(DirectorHelper director, params DirectorHelper[] more)
+        static DirectorHelperManager CreateManager(DirectorHelper director, params DirectorHelper[] more)
         {
             var manager = new SceneObject("Manager").Add<DirectorHelperManager>();
             manager.Add([director, .. more]);
@@ -153,12 +154,12 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void A_thing_is_carried_from_hand_to_hand_and_put_back()
     {
-        SceneObject home = new("Home"), jonas = new("Jonas") { Place = new(5, 0, 0) }, mara = new("Mara"),
+        SceneObject home = new("Home"), jonas = new("Jonas") { Position = new(5, 0, 0) }, mara = new("Mara"),
             host = new("Host");
         m_nell.PutUnder(home);
         var parents = host.Add<TimelineManager>().Parent;
-        parents.Create(new Dictionary<SceneObject, List<SceneObject>?> { [home] = [m_nell], [mara] = null });
-        var director = Director(6, new CustomParentTrack
+        parents.SetChildren(new Dictionary<SceneObject, List<SceneObject>?> { [home] = [m_nell], [mara] = null });
+        var director = CreateDirector(6, new CustomParentTrack
         {
             Clips =
             [
@@ -175,7 +176,7 @@ public sealed class TimelineTests : IDisposable
         foreach (var (time, parent, x) in new[] { (1, home, 0), (3.5, jonas, 0), (5.5, mara, 1), (2, jonas, 0) })
         {
             director.Evaluate(time);
-            Assert.Equal((parent, x), (m_nell.Parent, m_nell.Place.X));
+            Assert.Equal((parent, x), (m_nell.Parent, m_nell.Position.X));
         }
         parents.Reset();
         Assert.Equal(home, m_nell.Parent);
@@ -187,15 +188,15 @@ public sealed class TimelineTests : IDisposable
     public void A_show_of_timelines_hurries_as_a_whole()
     {
         var show = new SceneObject("Show").Add<PerformanceTimelineManager>();
-        show.SetDirectorHelper(Director(4));
-        show.AddDirectorHelper(Director(2));
-        show.AddDirectorHelper(Director(2));
+        show.SetDirectorHelper(CreateDirector(4));
+        show.AddDirectorHelper(CreateDirector(2));
+        show.AddDirectorHelper(CreateDirector(2));
         int ends = 0;
         Assert.Equal((3, 1, 3), (show.SpeedChange(), show.SpeedChange(), show.SpeedChange()));
         show.Play(() => ends++);
-        Frames(4);
+        RunFrames(4);
         Assert.Equal((0, false), (ends, show.IsPaused));
-        Frames(3);
+        RunFrames(3);
         Assert.Equal(1, ends);
     }
 
@@ -203,11 +204,11 @@ public sealed class TimelineTests : IDisposable
     public void A_developers_list_leaves_out_what_takes_no_part()
     {
         string played = "";
-        OutingMainTimelineManager.TimelineAssetInfo Entry(string name, bool plays) =>
+        OutingMainTimelineManager.TimelineAssetInfo Entry(string name, bool isPlayed) =>
             new()
             {
-                comment = name, isPlay = plays, mainDirector = Director(0.5),
-                subDirector = [Director(0.25), Director(0.25)]
+                comment = name, isPlay = isPlayed, mainDirector = CreateDirector(0.5),
+                subDirector = [CreateDirector(0.25), CreateDirector(0.25)]
             };
 
         var list = new OutingMainTimelineManager
@@ -218,7 +219,7 @@ public sealed class TimelineTests : IDisposable
         for (int i = 0; i < 16; i++)
         {
             if (list.CurrentTimelineAssetInfo?.comment is { } name && !played.EndsWith(name)) played += name;
-            Frames(1);
+            RunFrames(1);
         }
         Assert.Equal(("ACD", null), (played, list.CurrentTimelineAssetInfo));
     }

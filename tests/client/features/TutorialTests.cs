@@ -19,7 +19,7 @@ public sealed class TutorialTests
     public void The_guide_says_what_comes_next_at_each_step()
     {
         using var game = TestGame.Start();
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         var tutorial = TutorialMainManager.Instance!;
         int done = 0;
 
@@ -30,10 +30,10 @@ public sealed class TutorialTests
         game.Back();
         Assert.Equal(0, done);
         game.Until(() => game.Sees("What to collect: cherries."));
-        game.Hit(Key.Enter);
+        game.PressKey(Key.Enter);
         game.Until(() => done == 1);
         // A step without more words leads on at once.
-        game.Forgive();
+        game.AllowErrors();
         tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => done++);
         Assert.Equal(2, done);
 
@@ -49,13 +49,13 @@ public sealed class TutorialTests
     public void One_key_leads_from_the_title_home()
     {
         using var game = TestGame.Start("middle");
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         for (int i = 0; i < 40 && AppSceneManager.CurrentScreen != ScreenType.Mypage_Top; i++)
         {
-            game.Hit(Key.Enter);
+            game.PressKey(Key.Enter);
             for (int frame = 0; frame < 60; frame++) game.Frame();
         }
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
     }
 
     /// <summary>Enter alone leads through the whole tutorial, from the first draw on.</summary>
@@ -63,13 +63,13 @@ public sealed class TutorialTests
     public void Enter_leads_through_the_first_evening()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) =
+        game.Server.ChangePlayer(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) =
             ((int)TutorialMainDef.ID.Scout_Navi, 0));
         game.Restart();
         game.Until(() =>
         {
             // The stories would take seven minutes.
-            if (!game.TryTap("#menuBtnSkip")) game.Hit(Key.Enter);
+            if (!game.TryTap("#menuBtnSkip")) game.PressKey(Key.Enter);
             for (int frame = 0; frame < 40; frame++) game.Frame();
             return game.Sees("That's all");
         });
@@ -79,13 +79,13 @@ public sealed class TutorialTests
     public void Enter_follows_the_light_to_a_first_show()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit => visit.OpenShow(1));
+        game.Server.ChangePlayer(static visit => visit.OpenShow(1));
         game.Call(SysRequestInfo.Basic);
         AppSceneManager.Next(ScreenType.Mypage_Top);
-        game.Until(() => !game.TryTap("Close") && FirstShow.IsLed);
+        game.Until(() => !game.TryTap("Close") && FirstShow.IsGuiding);
         game.Until(() =>
         {
-            game.Hit(Key.Enter);
+            game.PressKey(Key.Enter);
             for (int frame = 0; frame < 60; frame++) game.Frame();
             return AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Game;
         });
@@ -103,9 +103,9 @@ public sealed class TutorialTests
         help.Init();
         help.In(() => done = true, sendRequest: true);
         game.Until(() => game.Sees("1/2") && !AppUICollider.IsOn);
-        game.Hit(Key.Enter);
+        game.PressKey(Key.Enter);
         game.Until(() => game.Sees("2/2"));
-        game.Hit(Key.Enter);
+        game.PressKey(Key.Enter);
         game.Until(() => done);
         Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
     }
@@ -131,7 +131,7 @@ public sealed class TutorialTests
             bool done = false;
             help.In(() => done = true, sendRequest: false);
             game.Until(() => game.Sees("Close") && !AppUICollider.IsOn);
-            close = Sight.Of(Sight.Named("TutorialDialog/Close")[0])!.Value;
+            close = ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("TutorialDialog/Close")[0])!.Value;
             game.Tap("Close");
             game.Until(() => game.Sees("#Hand") && !AppUICollider.IsOn);
             Assert.False(done);
@@ -152,15 +152,15 @@ public sealed class TutorialTests
     [InlineData(ScreenType.Mypage_EventVoteChrSelect, 401, 9, "Tap a face to meet it")]
     [InlineData(ScreenType.Mypage_EventTopCamp, 601, 16, "Somebody has come along")]
     [InlineData(ScreenType.Mypage_EventTop, 701, 23, "Four spots")]
-    public void A_page_explains_itself_to_whoever_comes_for_the_first_time(ScreenType screen, int one, int days,
+    public void A_page_explains_itself_to_whoever_comes_for_the_first_time(ScreenType screen, int eventId, int days,
         string text)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
-        game.Server.Change(static visit => visit.User.scene_tutorial_id = 0);
+        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = 0);
         game.Call(SysRequestInfo.Basic);
         game.Call(SysRequestInfo.Event);
-        AppSceneManager.Next(screen, ("event_id", one));
+        AppSceneManager.Next(screen, ("event_id", eventId));
         game.Until(() => game.Sees(text));
     }
 
@@ -173,7 +173,7 @@ public sealed class TutorialTests
         game.Tap("This Week");
         game.Until(() => game.Sees("ties up at rank"));
         Assert.False(game.Sees("#TutorialDialog"));
-        game.Server.Change(static visit => visit.GainExp((int)visit.House.Rank(5).exp));
+        game.Server.ChangePlayer(static visit => visit.GainExp((int)visit.World.Rank(5).exp));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Main);
         game.Tap("This Week");
@@ -194,13 +194,13 @@ public sealed class TutorialTests
         // The light must stand on the button before a tap counts.
         for (int i = 0; i < 90; i++) game.Frame();
         game.Tap("#Act1");
-        foreach (string said in (string[])["A lesson costs breath", "The show costs stage power",
+        foreach (string words in (string[])["A lesson costs breath", "The show costs stage power",
             "A ticket plays all of it.", "Two can always go to work."])
         {
-            game.Until(() => game.Sees(said));
+            game.Until(() => game.Sees(words));
             game.Tap("#Tutorial_Navi");
         }
-        game.Reach(ScreenType.Mypage_Top);
+        game.WaitForScreen(ScreenType.Mypage_Top);
         Assert.False(AppUser.Instance!.IsReview);
     }
 
@@ -208,11 +208,11 @@ public sealed class TutorialTests
     public void Whoever_begins_where_somebody_has_played_is_led_to_a_first_show_too()
     {
         using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit => visit.OpenShow(1));
+        game.Server.ChangePlayer(static visit => visit.OpenShow(1));
         game.Call(SysRequestInfo.Basic);
         Assert.True(FirstShow.IsDue);
         FirstShow.Begin();
-        FirstShow.Arrive();
+        FirstShow.Finish();
         Assert.False(FirstShow.IsDue);
         SysUser.Instance.player_id++;
         Assert.True(FirstShow.IsDue);
@@ -225,11 +225,11 @@ public sealed class TutorialTests
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
-        game.Until(() => Sight.Named("Under/BtnDigest").Count > 0 && !AppUICollider.IsOn);
+        game.Until(() => ScreenFinder.FindByPath("Under/BtnDigest").Count > 0 && !AppUICollider.IsOn);
         TutorialMainManager.Instance!.InCursor(TutorialMainDef.CursorType.FirstShow, null);
-        game.Until(() => Sight.Named("CtrlCol").Count > 0 && !AppUICollider.IsOn);
-        game.TapAt(Sight.Of(Sight.Named("Under/BtnDigest")[0])!.Value + new Vector2(x, y));
-        game.Reach(ScreenType.Acting_Digest_Top);
+        game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && !AppUICollider.IsOn);
+        game.TapAt(ScreenFinder.FindOnScreen(ScreenFinder.FindByPath("Under/BtnDigest")[0])!.Value + new Vector2(x, y));
+        game.WaitForScreen(ScreenType.Acting_Digest_Top);
     }
 
     [Fact]
@@ -237,12 +237,12 @@ public sealed class TutorialTests
     {
         using var game = ComeBack();
         game.Tap("#Tutorial_Navi");
-        game.Until(() => Sight.Named("CtrlCol").Count > 0 && !AppUICollider.IsOn);
-        var beside = new Vector2(40, 40);
-        game.TapAt(beside);
-        game.TapAt(beside);
+        game.Until(() => ScreenFinder.FindByPath("CtrlCol").Count > 0 && !AppUICollider.IsOn);
+        var unlitSpot = new Vector2(40, 40);
+        game.TapAt(unlitSpot);
+        game.TapAt(unlitSpot);
         Assert.True(AppUser.Instance!.IsReview);
-        game.TapAt(beside);
+        game.TapAt(unlitSpot);
         game.Until(() => !TutorialMainManager.Instance!.IsFilter && !AppUICollider.IsOn);
         Assert.False(AppUser.Instance!.IsReview);
     }
@@ -251,13 +251,13 @@ public sealed class TutorialTests
     static TestGame ComeBack(string profile = "middle")
     {
         var game = TestGame.Start(profile);
-        Go("diary");
+        TapUntil("diary");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(61);
         game.Restart();
-        Go("We took turns keeping your seat warm.");
+        TapUntil("We took turns keeping your seat warm.");
         return game;
 
-        void Go(string text) => game.Until(() =>
+        void TapUntil(string text) => game.Until(() =>
         {
             if (!AppUICollider.IsOn && !game.Sees(text))
                 _ = Array.Exists(["Agree", "#Center", "#TutorialDialog/Close", "Tap to begin", "#Collider"],

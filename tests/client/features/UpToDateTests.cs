@@ -22,9 +22,9 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed partial class UpToDateTests
 {
-    static readonly string[] s_leadOn = ["Yes", "OK", "Close", "Tap to go on"];
+    static readonly string[] s_confirmButtons = ["Yes", "OK", "Close", "Tap to go on"];
 
-    /// <param name="way">What is tapped, step by step: tabs by their names, as #Tab2, and behind a "=" a text to type.
+    /// <param name="taps">What is tapped, step by step: tabs by their names, as #Tab2, and behind a "=" a text to type.
     /// Questions are answered with yes, and notices are closed.</param>
     [Theory]
     [InlineData(ScreenType.Menu_Item_Consume, "Use")]
@@ -37,42 +37,42 @@ public sealed partial class UpToDateTests
     [InlineData(ScreenType.Member_Storage, "#Items/0 > Give a Chair")]
     [InlineData(ScreenType.Menu_Exchange, "#Tab2 > #0/Button > OK")]
     [InlineData(ScreenType.Member_MemberList, "#Btn_Main > Filter > SR > OK")]
-    public void What_is_done_on_a_page_is_seen_at_once(ScreenType screen, string way)
+    public void What_is_done_on_a_page_is_seen_at_once(ScreenType screen, string taps)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             visit.User.scene_tutorial_id = long.MaxValue; // all help is read
             visit.Status.lp = 20;
             visit.Receive((int)Sys.ItemType.OthersItem, 60, 41);
-            foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.Did(deed);
+            foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.CountDeed(deed);
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
             for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
             foreach (var title in visit.User.u_title!) title.receipt_flag = 1;
             (visit.User.title_id, visit.User.title_id2) = (1, null);
             // One card sits in the waiting room.
-            visit.Player.Notes.storage = [visit.AddCard(visit.House.Card(4)!)];
+            visit.Player.Notes.storage = [visit.AddCard(visit.World.Card(4)!)];
             visit.RemoveCards([visit.Player.Notes.storage[0].card_no]);
             visit.Player.Notes.storage[0].favorite_flag = 0;
             visit.User.card_storage_count = 1;
         });
         game.SignInAgain();
         Open();
-        Settle(game);
-        string before = Shown();
-        string[] steps = way.Split(" > ");
+        CloseDialogs(game);
+        string before = GetPageText();
+        string[] steps = taps.Split(" > ");
         foreach (string step in steps)
             if (step.StartsWith('=')) game.Type(step[1..]);
             else game.Tap(step);
-        Settle(game);
-        string done = Shown();
-        Assert.NotEqual(before, done);
+        CloseDialogs(game);
+        string after = GetPageText();
+        Assert.NotEqual(before, after);
         game.Open(ScreenType.Menu_Top);
         Open();
         foreach (string tab in steps.Where(static step => step.StartsWith("#Tab", StringComparison.Ordinal)))
             game.Tap(tab);
-        Settle(game);
-        Assert.Equal(Shown(), done);
+        CloseDialogs(game);
+        Assert.Equal(GetPageText(), after);
 
         void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1));
     }
@@ -92,15 +92,16 @@ public sealed partial class UpToDateTests
     public async Task After_another_device_each_page_is_as_in_a_game_that_was_just_started()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(Prepare);
+        game.Server.ChangePlayer(Prepare);
         game.SignInAgain();
         Look(game);
-        using (var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid)) await PlayOn(other);
+        using (var other = new TestClient(game.Server.Address, ApiCommManager.Instance!.Uuid))
+            await PlayOnOtherDevice(other);
         AppSceneManager.Next(ScreenType.Mypage_Pressent_List);
         game.Until(() => game.Sees("come in on another device"));
         game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
         game.SignInAgain();
-        Assert.Contains(LookTwice(game), static page => page.Contains("Robin B"));
+        Assert.Contains(CheckPagesAfterRestart(game), static page => page.Contains("Robin B"));
     }
 
     /// <summary>Pages that were open before must show what the player has done on other pages since.</summary>
@@ -108,17 +109,17 @@ public sealed partial class UpToDateTests
     public void After_an_evening_each_page_is_as_in_a_game_that_was_just_started()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             Prepare(visit);
-            visit.AddCard(visit.House.Card(visit.Card(visit.User.u_deck_favorite![0].card_no_1)!.card_id)!);
+            visit.AddCard(visit.World.Card(visit.Card(visit.User.u_deck_favorite![0].card_no_1)!.card_id)!);
             for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
             visit.Receive((int)Sys.ItemType.OthersItem, 200, 41);
         });
         game.SignInAgain();
         Look(game);
-        PlayOn(game);
-        Assert.Contains(LookTwice(game), static page => page.Contains("Robin B"));
+        PlayEvening(game);
+        Assert.Contains(CheckPagesAfterRestart(game), static page => page.Contains("Robin B"));
     }
 
     /// <summary>
@@ -130,78 +131,79 @@ public sealed partial class UpToDateTests
     static string[] Look(TestGame game)
     {
         // In a window this high the lists show all their rows.
-        game.Window = new(1136, 6000);
+        game.WindowSize = new(1136, 6000);
         return [.. s_pages.Select(page =>
         {
             game.Open(page);
             for (int i = 0; i < 120; i++) game.Frame();
             game.Until(static () => !AppResourceManager.IsLoading);
-            return $"{page}\n{Shown()}";
+            return $"{page}\n{GetPageText()}";
         })];
     }
 
     /// <summary>Checks that all pages show the same after a restart, and returns what they show.</summary>
-    static string[] LookTwice(TestGame game)
+    static string[] CheckPagesAfterRestart(TestGame game)
     {
         UserObject user = null!;
         Notes notes = null!;
-        game.Server.Change(visit => (user, notes) = (Wire.Copy(visit.User), Wire.Copy(visit.Player.Notes)));
-        var here = Look(game);
+        game.Server.ChangePlayer(visit => (user, notes) = (Wire.Copy(visit.User), Wire.Copy(visit.Player.Notes)));
+        var pagesBefore = Look(game);
         // The player's data is put back, as marks of new things went when the pages were shown.
-        game.Server.Change(visit =>
+        game.Server.ChangePlayer(visit =>
         {
             foreach (var field in typeof(UserObject).GetFields()) field.SetValue(visit.User, field.GetValue(user));
             foreach (var field in typeof(Notes).GetFields()) field.SetValue(visit.Player.Notes, field.GetValue(notes));
         });
         game.Restart();
         game.SignInAgain();
-        Assert.Equal(Look(game), here);
-        return here;
+        Assert.Equal(Look(game), pagesBefore);
+        return pagesBefore;
     }
 
-    static void PlayOn(TestGame game)
+    static void PlayEvening(TestGame game)
     {
-        var line = SysUser.Instance.u_deck_favorite![0];
-        long?[] cards = line.Cards;
+        var favourites = SysUser.Instance.u_deck_favorite![0];
+        long?[] cards = favourites.Cards;
         long lead = cards[0]!.Value;
-        long[] free = [];
-        game.Server.Change(visit => free = [.. visit.User.u_card!.Select(static card => card.card_no)
+        long[] freeCards = [];
+        game.Server.ChangePlayer(visit => freeCards = [.. visit.User.u_card!.Select(static card => card.card_no)
             .Except(visit.CardsInUse())]);
-        long second = free.First(no => SysUser.GetCardObject(no)!.card_id == SysUser.GetCardObject(lead)!.card_id);
+        long copy = freeCards.First(no => SysUser.GetCardObject(no)!.card_id == SysUser.GetCardObject(lead)!.card_id);
         game.Call(done => SysRequestMenuProfile.ProfileUserName("Robin B", done));
         game.Call(done => SysRequestMenuProfile.ProfileHeroineName("Eve", done));
         game.Call(done => SysRequestMenuProfile.ProfileCommentName("Sings in the rain.", done));
         game.Call(done => SysRequestTitle.Equipment(3, 2, done));
         game.Call(done => SysRequestTitle.Reward(2, done));
-        game.Call(done => SysRequestMember.CardBloom(lead, second, done));
+        game.Call(done => SysRequestMember.CardBloom(lead, copy, done));
         game.Call(done => SysRequestMember.CardSpecialTraining(lead, done));
-        free = [.. free.Where(no => no != second)];
-        game.Call(done => SysRequestMember.CardSelfTraining(lead, [free[0]], [], done));
-        game.Call(done => SysRequestMember.CardSell([free[1], free[2]], [], done));
-        game.Call(done => SysRequestMember.CardStorageMove(1, [free[3]], done));
-        line.Cards = [cards[1], lead, free[4], cards[3], cards[4], free[5]];
+        freeCards = [.. freeCards.Where(no => no != copy)];
+        game.Call(done => SysRequestMember.CardSelfTraining(lead, [freeCards[0]], [], done));
+        game.Call(done => SysRequestMember.CardSell([freeCards[1], freeCards[2]], [], done));
+        game.Call(done => SysRequestMember.CardStorageMove(1, [freeCards[3]], done));
+        favourites.Cards = [cards[1], lead, freeCards[4], cards[3], cards[4], freeCards[5]];
         game.Call(done => SysRequestUnit.DeckFavorite([1], done));
         game.Call(done => SysRequestScout.Play(2, 3, done));
         game.Call(done => SysRequestExchange.Exchange(2, 1, done));
         game.Call(done => SysRequestExchange.Exchange(35, 1, done));
         game.Call(done => SysRequestLesson.Sweep(1, 2, 1, done));
         game.Call(done => SysRequestShop.Cardmax(5, done));
-        game.Call(done => SysRequestCardLock.Lock(free[6], 1, done));
+        game.Call(done => SysRequestCardLock.Lock(freeCards[6], 1, done));
     }
 
     /// <summary>Makes a call of almost every kind that a player can make, from another device.</summary>
-    static async Task PlayOn(Stranger other)
+    static async Task PlayOnOtherDevice(TestClient other)
     {
         await other.TakeOver();
         await other.Get(Calls.PlayerUpdate, new() { player_name = "Robin B" });
         await other.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
         await other.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
         var user = (await other.Get(Calls.InfoBasic)).user!;
-        long[] free = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
-        await other.Get(Calls.CardSell, new() { sell_card_list = [free[0]] });
-        await other.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [free[1]] });
-        await other.Get(Calls.CardSelftraining, new() { base_card_no = free[2], material_card_list = [free[3]] });
-        await other.Get(Calls.CardLock, new() { card_no = free[2], favorite_flag = 1 });
+        long[] freeCards = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
+        await other.Get(Calls.CardSell, new() { sell_card_list = [freeCards[0]] });
+        await other.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [freeCards[1]] });
+        await other.Get(Calls.CardSelftraining,
+            new() { base_card_no = freeCards[2], material_card_list = [freeCards[3]] });
+        await other.Get(Calls.CardLock, new() { card_no = freeCards[2], favorite_flag = 1 });
         await other.Get(Calls.BoxGet, new()
         {
             box_no_list = [.. (await other.Get(Calls.BoxList)).u_box!
@@ -215,42 +217,43 @@ public sealed partial class UpToDateTests
         await other.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 });
     }
 
-    /// <param name="into">The object that leads on from the chosen place.</param>
+    /// <param name="entry">The object that leads on from the chosen place.</param>
     [Theory]
     [InlineData(ScreenType.Menu_Voice_Chara, "#Tab3", "#Persons/Items/1")]
     [InlineData(ScreenType.Acting_Main, "#Tab2", "#Act16")]
-    public void The_way_back_leads_to_where_one_was(ScreenType screen, string place, string into)
+    public void The_way_back_leads_to_where_one_was(ScreenType screen, string tab, string entry)
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = long.MaxValue);
         game.SignInAgain();
         game.Open(screen);
-        Settle(game);
-        string first = Shown();
-        game.Tap(place);
-        Settle(game);
-        string before = Shown();
-        game.Tap(into);
-        Settle(game);
-        string inside = Shown();
+        CloseDialogs(game);
+        string first = GetPageText();
+        game.Tap(tab);
+        CloseDialogs(game);
+        string before = GetPageText();
+        game.Tap(entry);
+        CloseDialogs(game);
+        string inside = GetPageText();
         Assert.Equal(3, new[] { first, before, inside }.Distinct().Count());
         game.Back();
-        Settle(game);
-        Assert.Equal(before, Shown());
+        CloseDialogs(game);
+        Assert.Equal(before, GetPageText());
     }
 
-    static void Settle(TestGame game)
+    static void CloseDialogs(TestGame game)
     {
-        int still = 0;
-        game.Until(() => (still = s_leadOn.Any(game.TryTap) ? 0 : still + 1) > 120);
+        int idleFrames = 0;
+        game.Until(() => (idleFrames = s_confirmButtons.Any(game.TryTap) ? 0 : idleFrames + 1) > 120);
     }
 
     /// <summary>Returns all texts that can be read on the page, and the names of its pictures and marks.</summary>
-    static string Shown() => string.Join('\n', AppUIManager.GetPanel(App.UI.Main).Object.All<Widget>(alsoOff: false)
-        .Where(static one => Sight.Of(one.Object, one.Object.ScenePlace) != null
-            && one.Object.Above<Opacity>() is not { Total: < 0.01f }).Select(static one => one switch
+    static string GetPageText() =>
+        string.Join('\n', AppUIManager.GetPanel(App.UI.Main).Object.FindAll<Widget>(includesInactive: false)
+        .Where(static one => ScreenFinder.FindOnScreen(one.Object, one.Object.ScenePosition) != null
+            && one.Object.FindAbove<Opacity>() is not { Total: < 0.01f }).Select(static one => one switch
         {
-            Label label => $"{Time().Replace(label.Text, "")} {label.FontSize}",
+            Label label => $"{TimePattern().Replace(label.Text, "")} {label.FontSize}",
             Picture { Texture: { } texture } => texture.Name,
             // These sprites belong to animations and change all the time.
             Sprite { Name: "White" or ['F', 'i', 'l', 'm', '_', ..] } => "",
@@ -259,5 +262,5 @@ public sealed partial class UpToDateTests
         }).Where(static one => one != "").Order(StringComparer.Ordinal));
 
     [GeneratedRegex("[0-9]+(:[0-9]+| (min|h|day))")]
-    private static partial Regex Time();
+    private static partial Regex TimePattern();
 }

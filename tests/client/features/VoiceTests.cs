@@ -14,7 +14,7 @@ public sealed class VoiceTests
         using var game = TestGame.SignIn();
         var line = SysUser.Instance.u_voice!.First(static row => row.new_flag > 0);
         AppSceneMenuVoice.Next(SysMaster.GetVoiceObject(line.voice_id)!.chara_id);
-        game.Reach(ScreenType.Menu_Voice_Chara);
+        game.WaitForScreen(ScreenType.Menu_Voice_Chara);
         game.Tap("#Owned");
         game.Tap("#Play");
         game.Until(() => MenuVoiceMain.Instance.Data.PlayedList.Contains(line.voice_id));
@@ -29,7 +29,7 @@ public sealed class VoiceTests
     public void Only_the_troupe_of_whoever_says_something_new_has_a_badge()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        game.Server.ChangePlayer(static visit =>
         {
             foreach (var line in visit.User.u_voice!) line.new_flag = 0;
             visit.User.u_voice[0].new_flag = 1;
@@ -45,11 +45,11 @@ public sealed class VoiceTests
     {
         using var game = TestGame.SignIn();
         var lines = new MenuVoiceDataList();
-        foreach (bool silent in (bool[])[true, false])
+        foreach (bool isSilent in (bool[])[true, false])
         {
             game.Open(ScreenType.Menu_Voice_Chara,
-                ("chara_id", MenuVoiceMainSelect.People.First(chara => lines[chara].Any() != silent)));
-            Assert.Equal((!silent, !silent), (game.Sees("#Owned"), game.Sees("#Sort")));
+                ("chara_id", MenuVoiceMainSelect.CharaIds.First(chara => lines[chara].Any() != isSilent)));
+            Assert.Equal((!isSilent, !isSilent), (game.Sees("#Owned"), game.Sees("#Sort")));
             game.Open(ScreenType.Menu_Top);
         }
     }

@@ -44,23 +44,23 @@ public sealed class ApiCommManagerTests : IDisposable
         public void InitializePurchasing() { }
     }
 
-    static readonly byte[] s_good = Wire.Pack(new Root<Config>
+    static readonly byte[] s_goodAnswer = Wire.Pack(new Root<Config>
     {
         status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 }
     });
 
     readonly List<string> m_log = [];
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly Recorder m_screens;
     ApiCommManager m_client;
 
     public ApiCommManagerTests()
     {
         m_screens = new(m_log);
-        m_client = Begin();
+        m_client = CreateClient();
     }
 
-    ApiCommManager Begin()
+    ApiCommManager CreateClient()
     {
         var thing = new SceneObject("Net");
         thing.Add<AppResourceManager>();
@@ -75,7 +75,7 @@ public sealed class ApiCommManagerTests : IDisposable
     void Restart(string player)
     {
         m_client.Object.DiscardNow();
-        m_client = Begin();
+        m_client = CreateClient();
         m_client.Account = new Account(player);
     }
 
@@ -90,34 +90,38 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void An_answer_that_breaks_off_is_asked_for_again_with_the_same_id()
     {
-        using var line = new BadLine(BadLine.Answer(s_good, 10), BadLine.Answer(s_good));
-        Use(line.Address);
-        SysRequestInfo.Config(Hear);
+        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer, 10), FakeServer.Answer(s_goodAnswer));
+        UseServers(server.Address);
+        SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal(["before InfoConfig", "on", "off", "after InfoConfig", "heard 200"], m_log);
-        Assert.Equal((2, line.Heads[0]), (line.Heads.Count, line.Heads[1]));
+        Assert.Equal((2, server.RequestHeads[0]), (server.RequestHeads.Count, server.RequestHeads[1]));
         Assert.Equal("7", m_client.RevTerms);
     }
 
     [Fact]
     public void A_call_says_who_calls_and_that_the_last_answer_was_heard()
     {
-        using var line = new BadLine(BadLine.Answer(s_good, headers: "x-request-id2: 77\r\n"), BadLine.Answer(s_good));
-        Use(line.Address);
-        SysRequestInfo.Config(Hear);
-        SysRequestInfo.Config(Hear);
+        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer, headers: "x-request-id2: 77\r\n"),
+            FakeServer.Answer(s_goodAnswer));
+        UseServers(server.Address);
+        SysRequestInfo.Config(LogStatus);
+        SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Count(entry => entry == "heard 200") == 2);
         string[] expected = ["x-app-version", "x-revision-low", "x-revision-event", "x-revision-basic",
             "x-revision-manifest", "x-platform-id", "x-platform-version", "x-server-id", "x-model", "x-request-id",
             "x-request-id2", "x-cnonce", "x-player-id", "x-device-info", "accept-encoding"];
-        Assert.Equal(expected, line.Heads[0].Split("\r\n").Select(header => header.Split(':')[0]).Intersect(expected));
+        Assert.Equal(expected, server.RequestHeads[0].Split("\r\n").Select(header => header.Split(':')[0])
+            .Intersect(expected));
         Assert.Equal(("0", ApiCommManager.MD5("0")),
-            (BadLine.Header(line.Heads[0], "x-request-id"), BadLine.Header(line.Heads[0], "x-request-id2")));
-        Assert.Equal(ApiCommManager.MD5("77"), BadLine.Header(line.Heads[1], "x-request-id2"));
-        Assert.True(long.Parse(BadLine.Header(line.Heads[1], "x-request-id")) > 1);
+            (FakeServer.Header(server.RequestHeads[0], "x-request-id"),
+                FakeServer.Header(server.RequestHeads[0], "x-request-id2")));
+        Assert.Equal(ApiCommManager.MD5("77"), FakeServer.Header(server.RequestHeads[1], "x-request-id2"));
+        Assert.True(long.Parse(FakeServer.Header(server.RequestHeads[1], "x-request-id")) > 1);
         Assert.Equal(("identity", "application/x-msgpack", "0"),
-            (BadLine.Header(line.Heads[0], "accept-encoding"), BadLine.Header(line.Heads[0], "content-type"),
-                BadLine.Header(line.Heads[0], "content-length")));
+            (FakeServer.Header(server.RequestHeads[0], "accept-encoding"),
+                FakeServer.Header(server.RequestHeads[0], "content-type"),
+                FakeServer.Header(server.RequestHeads[0], "content-length")));
     }
 
     [Fact]
@@ -125,12 +129,12 @@ public sealed class ApiCommManagerTests : IDisposable
     {
         var late = new TaskCompletionSource();
         byte[] old = Wire.Pack(new Root<Config> { status_code = 200, body = new() { terms_revision = 1 } });
-        using var slow = new BadLine(async stream => { await late.Task; await BadLine.Answer(old)(stream); },
-            BadLine.Answer(s_good));
-        Use(slow.Address);
-        SysRequestInfo.Config(Hear);
-        Until(() => slow.Heads.Count == 1);
-        m_stage.Frames(1, 10.5);
+        using var slow = new FakeServer(async stream => { await late.Task; await FakeServer.Answer(old)(stream); },
+            FakeServer.Answer(s_goodAnswer));
+        UseServers(slow.Address);
+        SysRequestInfo.Config(LogStatus);
+        Until(() => slow.RequestHeads.Count == 1);
+        m_stage.RunFrames(1, 10.5);
         late.SetResult();
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal("7", m_client.RevTerms);
@@ -141,29 +145,29 @@ public sealed class ApiCommManagerTests : IDisposable
     {
         var closed = new TcpListener(IPAddress.Loopback, 0);
         closed.Start();
-        string dead = $"http://127.0.0.1:{((IPEndPoint)closed.LocalEndpoint).Port}";
+        string deadAddress = $"http://127.0.0.1:{((IPEndPoint)closed.LocalEndpoint).Port}";
         closed.Dispose();
-        using var line = new BadLine(BadLine.Answer(s_good));
-        Use(dead, line.Address);
-        SysRequestInfo.Config(Hear);
+        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer));
+        UseServers(deadAddress, server.Address);
+        SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("heard 200"));
-        Assert.Equal((line.Address + "/", "09020000"), (m_client.ServerUrl, ApiType.ServerProduct.ErrNo));
+        Assert.Equal((server.Address + "/", "09020000"), (m_client.ServerUrl, ApiType.ServerProduct.ErrNo));
     }
 
     [Fact]
     public void What_costs_something_is_sent_again_only_when_the_player_says_so()
     {
-        using var line = new BadLine(BadLine.Answer([], 0), Break, BadLine.Answer(s_good));
-        Use(line.Address);
+        using var server = new FakeServer(FakeServer.Answer([], 0), Break, FakeServer.Answer(s_goodAnswer));
+        UseServers(server.Address);
         // An empty answer is whole, so it is no failure of the network.
-        SysRequestScout.Play(1, 1, Hear);
+        SysRequestScout.Play(1, 1, LogStatus);
         Until(() => m_log.Contains("top 991"));
-        SysRequestScout.Play(1, 1, Hear);
+        SysRequestScout.Play(1, 1, LogStatus);
         Until(() => m_screens.Retry != null);
-        for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
-        Assert.Equal((2, null), (line.Heads.Count, m_screens.Top));
+        for (int i = 0; i < 20; i++) m_stage.Scene.RunFrame();
+        Assert.Equal((2, null), (server.RequestHeads.Count, m_screens.Top));
         m_screens.Retry!();
-        Until(() => line.Heads.Count == 3);
+        Until(() => server.RequestHeads.Count == 3);
     }
 
     /// <summary>
@@ -173,36 +177,37 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Whoever_gives_up_is_told_nothing_more()
     {
-        using var line = new BadLine(Break, Break, BadLine.Answer(s_good), BadLine.Answer(s_good));
-        Use(line.Address);
-        SysRequestScout.Play(1, 1, Hear);
-        m_client.Request(enApiType.InfoConfig, Hear, null);
-        m_client.Request(enApiType.DeckFavorite, Hear, null);
+        using var server = new FakeServer(Break, Break, FakeServer.Answer(s_goodAnswer),
+            FakeServer.Answer(s_goodAnswer));
+        UseServers(server.Address);
+        SysRequestScout.Play(1, 1, LogStatus);
+        m_client.Request(enApiType.InfoConfig, LogStatus, null);
+        m_client.Request(enApiType.DeckFavorite, LogStatus, null);
         Until(() => m_screens.Retry != null);
         m_screens.Retry!();
         Until(() => m_screens.Top != null);
         m_screens.Top!();
-        for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
-        Assert.Equal((2, "off"), (line.Heads.Count, m_log[^1]));
-        m_client.Request(enApiType.InfoBasic, Hear, null);
-        Until(() => line.Heads.Count == 4);
+        for (int i = 0; i < 20; i++) m_stage.Scene.RunFrame();
+        Assert.Equal((2, "off"), (server.RequestHeads.Count, m_log[^1]));
+        m_client.Request(enApiType.InfoBasic, LogStatus, null);
+        Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["/api/deck/favorite.msgpack", "/api/info/basic.msgpack"],
-            line.Heads.Skip(2).Select(static head => head.Split(' ')[1]));
+            server.RequestHeads.Skip(2).Select(static head => head.Split(' ')[1]));
     }
 
     /// <summary>If a kept call went out after the player had signed in, it would undo what he has done since.</summary>
     [Fact]
     public void What_was_done_goes_out_before_the_player_is_back_also_over_a_line_that_breaks_again()
     {
-        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root { status_code = 500 })), Break,
-            BadLine.Answer(s_good), BadLine.Answer(s_good));
-        Use(line.Address);
-        SysRequest.Request(enApiType.DeckLesson, Hear);
+        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })), Break,
+            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
+        UseServers(server.Address);
+        SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => m_log.Contains("top 500"));
-        m_client.Request(enApiType.InfoBasic, Hear, null);
-        Until(() => line.Heads.Count == 4);
+        m_client.Request(enApiType.InfoBasic, LogStatus, null);
+        Until(() => server.RequestHeads.Count == 4);
         Assert.Equal(["lesson", "lesson", "lesson", "basic"],
-            line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+            server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
     /// <summary>
@@ -213,22 +218,23 @@ public sealed class ApiCommManagerTests : IDisposable
     [InlineData(500, enApiType.DeckNamechange, "namechange")]
     [InlineData(530, enApiType.LessonAdvend, "advend")]
     public void What_the_server_could_not_take_goes_out_whenever_the_player_comes_back_until_it_can(int status,
-        enApiType call, string done)
+        enApiType call, string callName)
     {
         byte[] refusal = Wire.Pack(new Root { status_code = status });
-        using var line = new BadLine(BadLine.Answer(refusal), BadLine.Answer(refusal), BadLine.Answer(s_good),
-            BadLine.Answer(s_good), BadLine.Answer(s_good), BadLine.Answer(s_good));
-        Use(line.Address);
-        SysRequest.Request(call, Hear);
+        using var server = new FakeServer(FakeServer.Answer(refusal), FakeServer.Answer(refusal),
+            FakeServer.Answer(s_goodAnswer),
+            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
+        UseServers(server.Address);
+        SysRequest.Request(call, LogStatus);
         Until(() => m_log.Contains($"top {status}"));
         for (int times = 0; times < 3; times++)
         {
             m_log.Clear();
-            m_client.Request(enApiType.InfoBasic, Hear, null);
+            m_client.Request(enApiType.InfoBasic, LogStatus, null);
             Until(() => m_log.Count > 0);
         }
-        Assert.Equal([done, done, "basic", done, "basic", "basic"],
-            line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+        Assert.Equal([callName, callName, "basic", callName, "basic", "basic"],
+            server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
     /// <summary>The kept calls go out once, in their order, and only for the player who made them.</summary>
@@ -236,12 +242,13 @@ public sealed class ApiCommManagerTests : IDisposable
     public void What_was_done_before_the_game_was_closed_goes_out_when_the_player_is_back()
     {
         var closed = new TaskCompletionSource();
-        using var line = new BadLine(_ => closed.Task, BadLine.Answer(s_good), BadLine.Answer(s_good),
-            BadLine.Answer(s_good), BadLine.Answer(s_good), BadLine.Answer(s_good));
+        using var server = new FakeServer(_ => closed.Task, FakeServer.Answer(s_goodAnswer),
+            FakeServer.Answer(s_goodAnswer),
+            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         Restart("Robin");
-        Use(line.Address);
-        SysRequest.Request(enApiType.DeckLesson, Hear);
-        Until(() => line.Heads.Count == 1);
+        UseServers(server.Address);
+        SysRequest.Request(enApiType.DeckLesson, LogStatus);
+        Until(() => server.RequestHeads.Count == 1);
         SysRequestWork.End("shift", 1, 1, 3, 0, SysRequest.Later);
         AppSaveDataManager.SetString("owedRobin", "Nonsense\n999 AA==\nInfoLow \nWorkEnd ?\n"
             + AppSaveDataManager.GetString("owedRobin", ""));
@@ -249,27 +256,28 @@ public sealed class ApiCommManagerTests : IDisposable
         {
             Restart(player);
             closed.TrySetResult();
-            Use(line.Address);
+            UseServers(server.Address);
             m_log.Clear();
-            m_client.Request(enApiType.InfoBasic, Hear, null);
-            Until(() => line.Heads.Count == calls && m_log.Count > 0);
+            m_client.Request(enApiType.InfoBasic, LogStatus, null);
+            Until(() => server.RequestHeads.Count == calls && m_log.Count > 0);
         }
         Assert.Equal(["lesson", "basic", "lesson", "end", "basic", "basic"],
-            line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+            server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
     [Fact]
     public void What_is_owed_goes_out_before_what_the_player_does_next()
     {
-        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root { status_code = 500 })), BadLine.Answer(s_good),
-            BadLine.Answer(s_good));
-        Use(line.Address);
-        SysRequest.Request(enApiType.DeckLesson, Hear);
+        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })),
+            FakeServer.Answer(s_goodAnswer),
+            FakeServer.Answer(s_goodAnswer));
+        UseServers(server.Address);
+        SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => m_log.Contains("top 500"));
-        SysRequest.Request(enApiType.DeckFavorite, Hear);
+        SysRequest.Request(enApiType.DeckFavorite, LogStatus);
         Until(() => m_log.Contains("heard 200"));
         Assert.Equal(["lesson", "lesson", "favorite"],
-            line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+            server.RequestHeads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
     [Fact]
@@ -280,9 +288,9 @@ public sealed class ApiCommManagerTests : IDisposable
             status_code = 200, execute_date = "2020-01-01 00:00:00",
             body = new() { item_save_info = new() { u_card = [new()], u_item = [new()] } }
         });
-        using var line = new BadLine(BadLine.Answer(broken[..^30]));
-        Use(line.Address);
-        SysRequestCardLock.Lock(1, 1, Hear);
+        using var server = new FakeServer(FakeServer.Answer(broken[..^30]));
+        UseServers(server.Address);
+        SysRequestCardLock.Lock(1, 1, LogStatus);
         Until(() => m_log.Contains("top 991"));
         var store = m_client.DataStoreReader;
         Assert.Equal((null, null, ""), (store.userData.u_card, store.CardLock, store.LatestExecuteDate));
@@ -294,38 +302,39 @@ public sealed class ApiCommManagerTests : IDisposable
     [InlineData(433, "heard 433")]
     [InlineData(481, "top 481")]
     [InlineData(530, "unavailable True", "top 530")]
-    public void What_a_feature_can_explain_it_hears_and_the_rest_a_dialog_tells(int status, params string[] told)
+    public void What_a_feature_can_explain_it_hears_and_the_rest_a_dialog_tells(int status, params string[] expectedLog)
     {
-        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<Config> { status_code = status })));
-        Use(line.Address);
+        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root<Config> { status_code = status })));
+        UseServers(server.Address);
         AppGlobalManager.SetInt("Mypage_Notification_Key", 1);
-        SysRequestInfo.Config(Hear);
-        Until(() => m_log.Contains(told[^1]));
-        Assert.Equal(["before InfoConfig", "on", "off", .. told], m_log);
+        SysRequestInfo.Config(LogStatus);
+        Until(() => m_log.Contains(expectedLog[^1]));
+        Assert.Equal(["before InfoConfig", "on", "off", .. expectedLog], m_log);
         Assert.Equal(status == 481 ? 0 : 1, AppGlobalManager.GetInt("Mypage_Notification_Key", 1));
     }
 
     [Theory]
     [InlineData(false, "first 474")]
     [InlineData(true, "first 474", "second 200")]
-    public void Calls_behind_a_refused_one_go_out_only_when_that_was_expected(bool expected, params string[] heard)
+    public void Calls_behind_a_refused_one_go_out_only_when_that_was_expected(bool isExpected,
+        params string[] expectedLog)
     {
-        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<Config> { status_code = 474 })),
-            BadLine.Answer(s_good));
-        Use(line.Address);
+        using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root<Config> { status_code = 474 })),
+            FakeServer.Answer(s_goodAnswer));
+        UseServers(server.Address);
         m_client.Request(enApiType.InfoConfig, status => m_log.Add($"first {(int)status}"), null,
-            expected ? [enStatusCode.NotEnoughItem] : []);
+            isExpected ? [enStatusCode.NotEnoughItem] : []);
         m_client.Request(enApiType.InfoConfig, status => m_log.Add($"second {(int)status}"), null);
-        Until(() => m_log.Contains(heard[^1]));
-        for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
-        Assert.Equal(heard, m_log);
+        Until(() => m_log.Contains(expectedLog[^1]));
+        for (int i = 0; i < 20; i++) m_stage.Scene.RunFrame();
+        Assert.Equal(expectedLog, m_log);
     }
 
     [Fact]
     public void An_address_that_is_none_fails_like_a_dead_one()
     {
-        Use("err: url not configed");
-        SysRequestInfo.Config(Hear);
+        UseServers("err: url not configed");
+        SysRequestInfo.Config(LogStatus);
         Until(() => m_log.Contains("top 902"));
     }
 
@@ -347,9 +356,9 @@ public sealed class ApiCommManagerTests : IDisposable
         {
             status_code = 200, body = new() { item_save_info = new() { u_card = [new(), null!] } }
         });
-        using var line = new BadLine(BadLine.Answer(gap),
-            BadLine.Answer(Wire.Pack(new Root<Lock> { status_code = 200 })));
-        Use(line.Address);
+        using var server = new FakeServer(FakeServer.Answer(gap),
+            FakeServer.Answer(Wire.Pack(new Root<Lock> { status_code = 200 })));
+        UseServers(server.Address);
         for (int calls = 1; calls <= 2; calls++)
         {
             SysRequestCardLock.Lock(1, 1, SysRequest.Then(Calls.CardLock, _ => m_log.Add("heard")));
@@ -362,11 +371,11 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Answers_go_and_a_second_whole_set_of_data_comes()
     {
-        using var line = new BadLine(BadLine.Answer(s_good),
-            BadLine.Answer(Wire.Pack(new Root<Titles> { status_code = 200, body = new() })));
-        Use(line.Address);
-        SysRequestInfo.Config(Hear);
-        SysRequestTitle.Get(Hear);
+        using var server = new FakeServer(FakeServer.Answer(s_goodAnswer),
+            FakeServer.Answer(Wire.Pack(new Root<Titles> { status_code = 200, body = new() })));
+        UseServers(server.Address);
+        SysRequestInfo.Config(LogStatus);
+        SysRequestTitle.Get(LogStatus);
         Until(() => m_log.Count(entry => entry == "heard 200") == 2);
         var store = m_client.DataStoreReader;
         store.PurgeAll();
@@ -385,38 +394,38 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void Kept_news_spare_the_call()
     {
-        using var line = new BadLine(Events(5), Events(6), BadLine.Answer(Wire.Pack(new Root<Basic>
+        using var server = new FakeServer(AnswerEvents(5), AnswerEvents(6), FakeServer.Answer(Wire.Pack(new Root<Basic>
         {
             status_code = 200, body = new() { user = new(), master = new() { event_revision_flag = 1 } }
-        })), Events(7));
-        Use(line.Address);
+        })), AnswerEvents(7));
+        UseServers(server.Address);
         new AppFileInfo("Asset/resource/string/infobasic.bin")
             .Write(Wire.Pack(new Root<Basic> { status_code = 200, body = new() { master = new() } }));
-        Ask(1, 5);
-        Ask(1, 5);
+        RequestEvents(1, 5);
+        RequestEvents(1, 5);
         var file = new AppFileInfo("System/SaveData/info_event.dat");
         byte[] kept = file.Read()!.ToArray();
         kept[^1] ^= 1;
         file.Write(kept);
-        Ask(2, 6);
-        Ask(2, 6);
-        SysRequestInfo.Basic(Hear);
+        RequestEvents(2, 6);
+        RequestEvents(2, 6);
+        SysRequestInfo.Basic(LogStatus);
         Until(() => m_log.Contains("heard 200"));
-        Ask(4, 7);
+        RequestEvents(4, 7);
 
-        void Ask(int calls, int revision)
+        void RequestEvents(int calls, int revision)
         {
             m_log.Clear();
             m_client.DataStoreReader.masterData.m_event_pebbpon = null;
-            SysRequestInfo.Event(Hear);
+            SysRequestInfo.Event(LogStatus);
             Until(() => m_log.Contains("heard 200"));
             Assert.Equal((calls, $"{revision}", revision),
-                (line.Heads.Count, m_client.RevEvent,
+                (server.RequestHeads.Count, m_client.RevEvent,
                     m_client.DataStoreReader.masterData.m_event_pebbpon?.Single().event_id));
             m_log.Clear();
         }
 
-        static Func<NetworkStream, Task> Events(int revision) => BadLine.Answer(Wire.Pack(new Root<News>
+        static Func<NetworkStream, Task> AnswerEvents(int revision) => FakeServer.Answer(Wire.Pack(new Root<News>
         {
             status_code = 200,
             body = new()
@@ -426,14 +435,14 @@ public sealed class ApiCommManagerTests : IDisposable
         }));
     }
 
-    void Use(params string[] lines)
+    void UseServers(params string[] addresses)
     {
-        ApiType.ServerProduct = new(lines);
+        ApiType.ServerProduct = new(addresses);
         m_client.ServerUrl = ApiType.ServerProduct.Next();
     }
 
-    void Hear(enStatusCode status) => m_log.Add("heard " + (int)status);
+    void LogStatus(enStatusCode status) => m_log.Add("heard " + (int)status);
 
     // The clock stands still, as the time-outs have their own tests.
-    void Until(Func<bool> done) => m_stage.Until(done, 0, string.Join(", ", m_log));
+    void Until(Func<bool> condition) => m_stage.Until(condition, 0, string.Join(", ", m_log));
 }

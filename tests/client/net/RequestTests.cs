@@ -18,7 +18,7 @@ namespace Quorel.Tests.Client.Net;
 [Collection("scene")]
 public sealed class RequestTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly ApiCommManager m_client;
 
     public RequestTests()
@@ -29,7 +29,7 @@ public sealed class RequestTests : IDisposable
         m_client = thing.Add<ApiCommManager>();
     }
 
-    UserObject Own => m_client.DataStoreReader.userData;
+    UserObject UserData => m_client.DataStoreReader.userData;
 
     public void Dispose() => m_stage.Dispose();
 
@@ -41,44 +41,44 @@ public sealed class RequestTests : IDisposable
     {
         var gained = typesAndNumbers.Chunk(2).Select(pair => new ItemEventInfoObject { type = pair[0], num = pair[1] })
             .ToArray();
-        var heard = Answered(new Good
+        var answer = SendRequest(new Good
         {
             friend_flower = new() { item_event_info = gained }, remove_flag = removed,
             friend_list_date = "2019-12-01 09:00:00"
         },
             (Action<(enStatusCode, int?, bool)> hear) => SysRequestFriend.Good(7,
                 (status, sum, flag) => hear((status, sum, flag))));
-        Assert.Equal((enStatusCode.OK, points, isRemoved), heard);
+        Assert.Equal((enStatusCode.OK, points, isRemoved), answer);
         Assert.Equal("2019-12-01 09:00:00", AppUser.DateFriendList);
     }
 
     [Fact]
     public void A_new_name_moves_no_card()
     {
-        Own.u_deck_performance =
+        UserData.u_deck_performance =
             [.. Enumerable.Range(1, 6).Select(no => new UDeckPerformanceObject { deck_no = no, card_no_1 = no * 10 })];
         var renamed = Enumerable.Range(1, 6)
             .Select(no => new UDeckPerformanceObject { deck_no = no, deck_name = $"Cast {no}", card_no_1 = 99 })
             .ToArray();
-        Answered(new Names { u_deck_performance = renamed },
+        SendRequest(new Names { u_deck_performance = renamed },
             (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(2, 3, "Cast 3", hear));
         Assert.Equal([("Cast 1", 10L), ("Cast 2", 20), ("Cast 3", 30), ("Cast 4", 40), ("Cast 5", 50), ("Cast 6", 60)],
-            Own.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
+            UserData.u_deck_performance!.Select(deck => (deck.deck_name, deck.card_no_1 ?? 0)));
     }
 
     [Fact]
     public void A_new_name_leaves_the_main_cast_as_it_was_made()
     {
         const int main = 3;
-        Own.u_deck_lesson = Casts(main);
-        Answered(new Names { u_deck_lesson = Casts(1) },
+        UserData.u_deck_lesson = CreateDecks(main);
+        SendRequest(new Names { u_deck_lesson = CreateDecks(1) },
             (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(1, 2, "Cast 2", hear));
-        Assert.Equal(main, Own.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
+        Assert.Equal(main, UserData.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
 
-        static UDeckLessonObject[] Casts(int main) =>
+        static UDeckLessonObject[] CreateDecks(int mainDeck) =>
             [.. Enumerable.Range(1, 5).Select(no => new UDeckLessonObject
             {
-                deck_no = no, main_deck_flag = no == main ? 1 : 0
+                deck_no = no, main_deck_flag = no == mainDeck ? 1 : 0
             })];
     }
 
@@ -90,23 +90,24 @@ public sealed class RequestTests : IDisposable
         SysRequestTutorial.SetSub(13, heard.Add);
         SysRequestTutorial.SetSub(14, null);
         Assert.Equal([enStatusCode.OK, enStatusCode.OK], heard);
-        Own.scene_tutorial_id = 5;
+        UserData.scene_tutorial_id = 5;
         Assert.Equal((9, true, false),
             (SysRequestTutorial.GetMainTutorialID(), SysRequestTutorial.IsSub(1), SysRequestTutorial.IsSub(2)));
     }
 
     /// <summary>Makes a request that the server answers with the body, and returns what the caller hears.</summary>
-    T Answered<TBody, T>(TBody body, Action<Action<T>> request) where TBody : class, IMessage, new()
+    T SendRequest<TBody, T>(TBody body, Action<Action<T>> request) where TBody : class, IMessage, new()
     {
-        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<TBody> { status_code = 200, body = body })));
-        ApiType.ServerProduct = new([line.Address]);
+        using var server =
+            new FakeServer(FakeServer.Answer(Wire.Pack(new Root<TBody> { status_code = 200, body = body })));
+        ApiType.ServerProduct = new([server.Address]);
         m_client.ServerUrl = ApiType.ServerProduct.Next();
         var heard = new List<T>();
         request(heard.Add);
         for (long end = Environment.TickCount64 + 20_000; heard.Count == 0; Thread.Sleep(1))
         {
             Assert.True(Environment.TickCount64 < end);
-            m_stage.Scene.Frame();
+            m_stage.Scene.RunFrame();
         }
         return heard.Single();
     }

@@ -14,7 +14,7 @@ namespace Quorel.Tests.Platform;
 public sealed class CodeTests : IDisposable
 {
     /// <summary>An asset manager that only knows signatures, and reports every download as done.</summary>
-    public class Files : DispatchProxy
+    public class SignedAssets : DispatchProxy
     {
         public Dictionary<string, byte[]> Signatures { get; } = [];
 
@@ -30,8 +30,8 @@ public sealed class CodeTests : IDisposable
         }
     }
 
-    readonly Stage m_stage = new();
-    readonly Files m_files;
+    readonly TestScene m_stage = new();
+    readonly SignedAssets m_assets;
     readonly StringWriter m_log = new();
 
     public CodeTests()
@@ -40,8 +40,8 @@ public sealed class CodeTests : IDisposable
         File.WriteAllBytes(AppPath.Root + "code.key", CodeKey.PublicHalf);
         File.WriteAllText(AppPath.Root + "scripts.key", "seaside");
         new SceneObject("Resource").Add<AppResourceManager>();
-        var manager = DispatchProxy.Create<IAppAssetManager, Files>();
-        m_files = (Files)(object)manager;
+        var manager = DispatchProxy.Create<IAppAssetManager, SignedAssets>();
+        m_assets = (SignedAssets)(object)manager;
         AppResourceManager.AssetManager = manager;
     }
 
@@ -52,16 +52,16 @@ public sealed class CodeTests : IDisposable
         App.Logger = Console.Error;
     }
 
-    void Deliver(string name, byte[] code, bool signed = true)
+    void DeliverFile(string name, byte[] code, bool isSigned = true)
     {
         var path = AppPath.Private + "Asset/resource/" + name;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, code);
-        if (signed) m_files.Signatures[name] = CodeKey.Sign(code);
+        if (isSigned) m_assets.Signatures[name] = CodeKey.Sign(code);
     }
 
-    void Script(string name, string text, bool signed = true) =>
-        Deliver($"lua/{name}.lua", Xxtea.Encrypt(Encoding.UTF8.GetBytes(text), "seaside"), signed);
+    void DeliverScript(string name, string text, bool isSigned = true) =>
+        DeliverFile($"lua/{name}.lua", Xxtea.Encrypt(Encoding.UTF8.GetBytes(text), "seaside"), isSigned);
 
     [Theory]
     [InlineData("x")]
@@ -79,9 +79,9 @@ public sealed class CodeTests : IDisposable
     [Fact]
     public void Scripts_run_by_their_signature()
     {
-        Script("good", "\uFEFFreturn { 'one', 'two', x = 3 }");
-        Script("stranger", "return {}", signed: false);
-        Script("changed", "return {}");
+        DeliverScript("good", "\uFEFFreturn { 'one', 'two', x = 3 }");
+        DeliverScript("stranger", "return {}", isSigned: false);
+        DeliverScript("changed", "return {}");
         File.AppendAllText(AppPath.Private + "Asset/resource/lua/changed.lua", "1234");
         foreach (var name in (string[])["Lua.good", "Lua/good", "Lua/good.lua"])
             Assert.Equal(["one", "two"], LuaSys.ReadList(name));
@@ -94,7 +94,7 @@ public sealed class CodeTests : IDisposable
     [Fact]
     public void A_behaviour_lets_its_script_hear_of_its_object()
     {
-        Script("door", """
+        DeliverScript("door", """
             local steps = 0
             return {
                 Made = function() print("made " .. mono.object.name .. " with " .. Lamp.name) end,
@@ -108,7 +108,7 @@ public sealed class CodeTests : IDisposable
         behaviour.luaScript.path = "Lua/door.lua";
         behaviour.injections = [new() { obj = new SceneObject("Lamp") }];
         thing.Active = true;
-        m_stage.Frames(3, 0.1);
+        m_stage.RunFrames(3, 0.1);
         thing.Active = false;
         thing.Active = true;
         var log = m_log.ToString();
@@ -126,20 +126,20 @@ public sealed class CodeTests : IDisposable
             [HarmonyPatch(typeof(Quorel.Platform.GMToolPanel), "checkTimeFormat")]
             static class Answer { static void Postfix(ref string __result) => __result = "{{answer}}"; }
             """]);
-        Deliver("patch/bad.dll", Patch("from a stranger"), signed: false);
-        Deliver("patch/good.dll", Patch("patched"));
-        Deliver("patch/newer.dll", Patch("patched again"));
-        Deliver("patch/broken.dll", [1, 2, 3]);
-        string Shown() => GMToolPanel.checkTimeFormat("2018-01-01 00:00:00");
+        DeliverFile("patch/bad.dll", Patch("from a stranger"), isSigned: false);
+        DeliverFile("patch/good.dll", Patch("patched"));
+        DeliverFile("patch/newer.dll", Patch("patched again"));
+        DeliverFile("patch/broken.dll", [1, 2, 3]);
+        string GetAnswer() => GMToolPanel.checkTimeFormat("2018-01-01 00:00:00");
 
         HotPatch.ApplyDownloaded("patch/bad.dll");
-        Assert.Equal("", Shown());
+        Assert.Equal("", GetAnswer());
         HotPatch.ApplyDownloaded("patch/good.dll");
-        Assert.Equal("patched", Shown());
+        Assert.Equal("patched", GetAnswer());
         HotPatch.ApplyDownloaded("patch/newer.dll");
-        Assert.Equal("patched again", Shown());
+        Assert.Equal("patched again", GetAnswer());
         HotPatch.ApplyDownloaded("patch/broken.dll");
-        Assert.Equal("", Shown());
+        Assert.Equal("", GetAnswer());
     }
 
     [Theory]

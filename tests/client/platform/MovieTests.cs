@@ -12,7 +12,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class MovieTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly AppMovieManager m_movies;
 
     public MovieTests()
@@ -30,12 +30,12 @@ public sealed class MovieTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    void Pass(double seconds)
+    void PassTime(double seconds)
     {
         for (int i = 0; i < 10; i++)
         {
             Thread.Sleep(1); // pictures are read beside the game
-            m_stage.Frames(1, seconds / 10);
+            m_stage.RunFrames(1, seconds / 10);
         }
     }
 
@@ -46,15 +46,15 @@ public sealed class MovieTests : IDisposable
         var player = m_movies.CreatePlayer("films/clip.avi", picture.Object);
         int ends = 0;
         player.Play(() => ends++);
-        Pass(0.5);
+        PassTime(0.5);
         m_stage.Until(() => picture.Texture != null, 0);
         Assert.Equal((8, 4), (picture.Texture?.Width, picture.Texture?.Height));
         player.Pause();
-        Pass(2);
+        PassTime(2);
         Assert.Equal((MovieState.Playing, 0), (player.Status(), ends));
         player.Resume();
-        Pass(0.7);
-        Pass(0.1);
+        PassTime(0.7);
+        PassTime(0.1);
         Assert.Equal((MovieState.Ended, 1), (player.Status(), ends));
 
         m_movies.RemovePlayerAll();
@@ -73,7 +73,7 @@ public sealed class MovieTests : IDisposable
         bool ended = false;
         var player = m_movies.CreatePlayer("clip", new SceneObject("picture").Add<Picture>().Object);
         player.Play(() => ended = true);
-        Pass(2);
+        PassTime(2);
         Assert.Equal((MovieState.Failed, false), (player.Status(), ended));
     }
 }

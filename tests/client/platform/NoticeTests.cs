@@ -11,7 +11,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class NoticeTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly LocalNotificationsManager m_notices;
 
     public NoticeTests()
@@ -35,12 +35,12 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal([2], m_notices.Notices.Select(notice => notice.Id));
         foreach (var (seconds, shown) in new[] { (29, 0), (2, 1), (60, 1) })
         {
-            m_stage.Frames(1, seconds);
+            m_stage.RunFrames(1, seconds);
             Assert.Equal(shown, m_stage.Device.Notices.Count);
         }
         m_notices.LocalPushReservation(3600, 1);
         m_stage.Clock.Sleep(3600);
-        m_stage.Frames();
+        m_stage.RunFrames();
         Assert.Equal(2, m_stage.Device.Notices.Count);
         AppSaveDataManager.SetInt("Option_Push", 0);
         m_notices.LocalPushReservation(60, 1);
@@ -54,7 +54,7 @@ public sealed class NoticeTests : IDisposable
         m_notices.LocalPushReservation(30, 2);
         var due = m_notices.Notices.ToDictionary(static notice => notice.Id, static notice => notice.At);
         m_notices.Object.Discard();
-        m_stage.Frames();
+        m_stage.RunFrames();
         Assert.Equal(due, m_stage.Device.Later);
         var next = new SceneObject("Resource").Add<LocalNotificationsManager>();
         Assert.Equal(due, m_stage.Device.Later);

@@ -13,9 +13,9 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class PageTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly HttpListener m_server = new();
-    readonly List<string> m_asked = [];
+    readonly List<string> m_requests = [];
     readonly string m_address;
 
     public PageTests()
@@ -23,11 +23,11 @@ public sealed class PageTests : IDisposable
         var root = new SceneObject("UIRoot");
         root.Add<UiRoot>();
         root.Add<Panel>();
-        new SceneObject("Camera") { Place = new(0, 0, -1) }.Add<Camera>();
-        using (var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0))
+        new SceneObject("Camera") { Position = new(0, 0, -1) }.Add<Camera>();
+        using (var freePort = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0))
         {
-            free.Start();
-            m_address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/";
+            freePort.Start();
+            m_address = $"http://127.0.0.1:{((IPEndPoint)freePort.LocalEndpoint).Port}/";
         }
         m_server.Prefixes.Add(m_address);
         m_server.Start();
@@ -37,7 +37,7 @@ public sealed class PageTests : IDisposable
         ApiType.ServerProduct.Next();
         new SceneObject("Resource").Add<ApiCommManager>();
         new SceneObject("Pages", root).Add<AppWebViewManager>();
-        m_stage.Scene.Frame();
+        m_stage.Scene.RunFrame();
     }
 
     public void Dispose()
@@ -54,7 +54,7 @@ public sealed class PageTests : IDisposable
             HttpListenerContext call;
             try { call = await m_server.GetContextAsync(); }
             catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
-            lock (m_asked) m_asked.Add($"{call.Request.RawUrl} {call.Request.Headers["X-Server-Id"]}".Trim());
+            lock (m_requests) m_requests.Add($"{call.Request.RawUrl} {call.Request.Headers["X-Server-Id"]}".Trim());
             call.Response.Close("""
                 <html><head><title>No</title></head><body><h1>News &amp; weather</h1><script>alert(1)</script>
                 <p>Fog. <a href="/more.html">More</a></p>
@@ -67,25 +67,25 @@ public sealed class PageTests : IDisposable
     [Fact]
     public void Links_lead_to_screens_and_to_other_pages()
     {
-        string? heard = null;
-        AppWebViewManager.SetOnPressCallBack((screen, type, param) => heard = $"{screen} {type} {param}");
+        string? pressedLink = null;
+        AppWebViewManager.SetOnPressCallBack((screen, type, param) => pressedLink = $"{screen} {type} {param}");
         Assert.True(AppWebViewManager.UrlLoad("http://old.example/news.html?day=1"));
         AppWebViewManager.WebviewReSize(null);
         var player = new PlayingHand(m_stage.Hands);
         m_stage.Until(() => player.Sees("News & weather"));
         Assert.False(player.Sees("alert"));
-        Assert.Equal(["/news.html?day=1&line=2 10001"], m_asked);
+        Assert.Equal(["/news.html?day=1&line=2 10001"], m_requests);
 
         m_stage.Until(() => player.Tap("Home"));
-        m_stage.Until(() => heard != null);
-        Assert.Equal("1030 event 7", heard);
+        m_stage.Until(() => pressedLink != null);
+        Assert.Equal("1030 event 7", pressedLink);
         m_stage.Until(() => player.Tap("More"));
-        m_stage.Until(() => m_asked.Count == 2);
-        Assert.Equal("/more.html 10001", m_asked[1]);
+        m_stage.Until(() => m_requests.Count == 2);
+        Assert.Equal("/more.html 10001", m_requests[1]);
 
         m_stage.Until(() => player.Tap("‹ Back"));
-        m_stage.Until(() => m_asked.Count == 3);
-        Assert.Equal(m_asked[0], m_asked[2]);
+        m_stage.Until(() => m_requests.Count == 3);
+        Assert.Equal(m_requests[0], m_requests[2]);
         // The first page must be back, as a tap on the page that leaves would be lost.
         m_stage.Until(() => !player.Sees("‹ Back"));
         m_stage.Until(() => player.Tap("Elsewhere"));
@@ -101,7 +101,7 @@ public sealed class PageTests : IDisposable
     {
         var heard = new List<string>();
         var view = new SceneObject("Second", m_stage.Scene.Find("UIRoot")).Add<PluginWebViewObject>();
-        view.Init(heard.Add, error: why => heard.Add($"error {why}"));
+        view.Init(heard.Add, errorHandler: why => heard.Add($"error {why}"));
         view.SetMargins(100, 40, 100, 40);
         view.SetVisibility(true);
         view.LoadURL(m_address + "a%20page.html");
@@ -114,7 +114,7 @@ public sealed class PageTests : IDisposable
         Assert.True(player.Sees("News & weather"));
         view.LoadURL("file:///etc/passwd");
         Assert.StartsWith("error", heard[1]);
-        Assert.Equal(["/a%20page.html"], m_asked);
+        Assert.Equal(["/a%20page.html"], m_requests);
     }
 
     [Theory]

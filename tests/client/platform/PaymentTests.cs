@@ -41,17 +41,17 @@ public sealed class PaymentTests : IDisposable
         }
     }
 
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly GameServer m_server;
     readonly Shop m_shop;
     readonly Till m_till;
     readonly QxSdkManagerAndroid m_account;
-    int m_checks;
+    int m_orderQueries;
 
     public PaymentTests()
     {
         m_server = TestServer.Start("middle").GetAwaiter().GetResult();
-        m_server.Answered = (path, _) => m_checks += path.EndsWith("nimboqueryorder") ? 1 : 0;
+        m_server.OnCallAnswered = (path, _) => m_orderQueries += path.EndsWith("nimboqueryorder") ? 1 : 0;
         var thing = new SceneObject("Resource");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
@@ -62,9 +62,9 @@ public sealed class PaymentTests : IDisposable
         AppPath.CreateDirectory("", AppPath.Type.Private);
         new AppFileInfo("Asset/resource/string/infobasic.bin").Write(File.ReadAllBytes(Path.Combine(TestServer.Content,
             "resource", "string", "infobasic.bin")));
-        Say("Login", 10010, new { uid = "robin", username = "Robin", access_token = "t" });
-        Wait(SysRequestInfo.Basic);
-        Wait(done => SysRequestPurchase.Nimbocreateorder("6", done));
+        SendSdkMessage("Login", 10010, new { uid = "robin", username = "Robin", access_token = "t" });
+        CallServer(SysRequestInfo.Basic);
+        CallServer(done => SysRequestPurchase.Nimbocreateorder("6", done));
         m_account.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything", "1000000", "", "",
             "1");
     }
@@ -77,13 +77,13 @@ public sealed class PaymentTests : IDisposable
         m_server.DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
 
-    void Say(string kind, int code, object data) =>
+    void SendSdkMessage(string kind, int code, object data) =>
         m_account.NativeMessageHandler(JsonSerializer.Serialize(new
         {
             callbackType = kind, code, data = JsonSerializer.Serialize(data)
         }));
 
-    void Wait(Action<Action<Comm.Api.enStatusCode>> call)
+    void CallServer(Action<Action<Comm.Api.enStatusCode>> call)
     {
         bool done = false;
         call(_ => done = true);
@@ -97,24 +97,28 @@ public sealed class PaymentTests : IDisposable
             number = m_till.Order.GetProperty("out_trade_no").GetString()!;
         uint before = Store.userData.u_status!.diamond_purchase is var pearls ? (uint)pearls : 0;
         using (var bank = new HttpClient()) await bank.PostAsync(address, null);
-        Say("Pay", 10010, new { out_trade_no = number, wk_trade_no = "1", total_fee = "1", game_money = "1000000" });
+        SendSdkMessage("Pay", 10010, new
+        {
+            out_trade_no = number, wk_trade_no = "1", total_fee = "1",
+            game_money = "1000000"
+        });
         m_stage.Until(() => m_shop.Heard.Contains("bought"));
         m_stage.Until(() => m_shop.Heard.Count >= 3);
         Assert.Equal(["gone 6", "bought", "hidden 6"], m_shop.Heard);
-        Wait(SysRequestInfo.Basic);
+        CallServer(SysRequestInfo.Basic);
         Assert.Equal(before + 60, (uint)Store.userData.u_status!.diamond_purchase);
     }
 
     [Fact]
     public void What_was_not_paid_is_asked_for_five_times()
     {
-        Say("Pay", 10010,
+        SendSdkMessage("Pay", 10010,
             new { out_trade_no = m_till.Order.GetProperty("out_trade_no").GetString(), wk_trade_no = "1" });
         m_stage.Until(() => m_shop.Heard.Count > 0);
         Assert.StartsWith("error [323232FF]", m_shop.Heard[0]);
-        Assert.Equal(5, m_checks);
-        Say("Pay", 200, new { message = "Nothing was paid." });
-        Say("Pay", 200, new { });
+        Assert.Equal(5, m_orderQueries);
+        SendSdkMessage("Pay", 200, new { message = "Nothing was paid." });
+        SendSdkMessage("Pay", 200, new { });
         Assert.Equal(["error [323232FF]Nothing was paid.", "error [323232FF]充值失敗"], m_shop.Heard.Skip(1));
     }
 }

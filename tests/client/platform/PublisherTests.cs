@@ -22,7 +22,7 @@ public sealed class PublisherTests : IDisposable
         }
     }
 
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
 
     public void Dispose() => m_stage.Dispose();
 
@@ -77,10 +77,10 @@ public sealed class PublisherTests : IDisposable
             var account = thing.Add<QxSdkManagerAndroid>();
             account.SdkLogin(kind);
             Assert.Equal(Nobody, account.Uid);
-            m_stage.Frames(1, 0.1);
+            m_stage.RunFrames(1, 0.1);
             var uid = account.Uid;
             thing.Discard();
-            m_stage.Scene.Frame();
+            m_stage.Scene.RunFrame();
             return uid;
         }
         var first = Login(null);
@@ -97,7 +97,7 @@ public sealed class PublisherTests : IDisposable
         m_stage.Scene.Assets.PutJson("System/PublisherKeys.asset",
             "{\"attribution\":\"key\",\"android_uo\":\"app\"}"u8.ToArray());
         var start = new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
-        m_stage.Scene.Frame();
+        m_stage.Scene.RunFrame();
         Assert.Equal(["app example.quorel.uo", "begin key AttributionStartUp"],
             start.Object.Get<AttributionStandIn>()!.Reports);
         Assert.Equal("app", new SceneObject("Publisher").Add<QxSdkManagerAndroid>().AppKey);

@@ -15,7 +15,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class SoundTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly AppCueSheetManager m_sheets;
     readonly AppBgmManager m_music;
 
@@ -25,14 +25,14 @@ public sealed class SoundTests : IDisposable
         var application = new SceneObject("Application");
         m_sheets = application.Add<AppCueSheetManager>();
         m_music = application.Add<AppBgmManager>();
-        Download("Sound001_001_001", 0.5, "1", "2");
-        Download("Sound003_001_001", 5, "4", "11");
-        foreach (int song in (int[])[3, 5, 8]) Download($"Sound007_001_{song:000}", 1, $"jukebox{song}_1");
+        WriteSheet("Sound001_001_001", 0.5, "1", "2");
+        WriteSheet("Sound003_001_001", 5, "4", "11");
+        foreach (int song in (int[])[3, 5, 8]) WriteSheet($"Sound007_001_{song:000}", 1, $"jukebox{song}_1");
     }
 
     public void Dispose() => m_stage.Dispose();
 
-    void Download(string sheet, double seconds, params string[] cues)
+    void WriteSheet(string sheet, double seconds, params string[] cues)
     {
         var path = AppPath.Private + "Asset/resource/" + $"Sound/{sheet[..8]}/{sheet}.bank".ToLowerInvariant();
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -42,21 +42,21 @@ public sealed class SoundTests : IDisposable
             [Wave.Pack(8000, [[.. Enumerable.Repeat(0.2f, (int)(8000 * seconds))]])]);
     }
 
-    void Pass(double seconds)
+    void PassTime(double seconds)
     {
-        m_stage.Frames(10, seconds / 10);
+        m_stage.RunFrames(10, seconds / 10);
     }
 
-    AppCueSheet Basic => m_sheets.addCueSheetList("Sound001_001_001", path: "Sound001/Sound001_001_001")!;
+    AppCueSheet BasicSheet => m_sheets.addCueSheetList("Sound001_001_001", path: "Sound001/Sound001_001_001")!;
 
     /// <summary>The songs that play now.</summary>
-    string Playing() =>
+    string GetPlayingSongs() =>
         string.Join(' ',
-            m_stage.Scene.Root.All<AppCueSheet>()
+            m_stage.Scene.Root.FindAll<AppCueSheet>()
                 .SelectMany(sheet => sheet.GetCueNameList()!
                     .Where(cue => sheet.getCueState(cue) == AppCueSheet.CueState.Playing)));
 
-    static void Choose(int first, int second, int third)
+    static void ChooseSongs(int first, int second, int third)
     {
         AppSaveDataManager.SetInt("Option_Jukebox_1", first);
         AppSaveDataManager.SetInt("Option_Jukebox_2", second);
@@ -67,8 +67,8 @@ public sealed class SoundTests : IDisposable
     public void A_sheet_is_loaded_once_and_known_by_its_name()
     {
         Assert.Null(m_sheets.addCueSheetList("Sound001_001_009", path: "Sound001/Sound001_001_009"));
-        Assert.Same(Basic, m_sheets.addCueSheetList("Sound001_001_001", path: "elsewhere"));
-        Assert.Equal(["1", "2"], Basic.GetCueNameList()!);
+        Assert.Same(BasicSheet, m_sheets.addCueSheetList("Sound001_001_001", path: "elsewhere"));
+        Assert.Equal(["1", "2"], BasicSheet.GetCueNameList()!);
         Assert.Equal(("Sound012_005_001", "Sound/Sound012/Sound012_005_001.stream"),
             (SysSound.GetRankUpSe().cueSheetName, SysSound.GetRankUpSe().cueSheetStreamDownloadPath));
         Assert.Equal(["Sound008_001_012", "Sound008_301_012", "Sound007_001_1005"], new[]
@@ -82,49 +82,49 @@ public sealed class SoundTests : IDisposable
     public void Ends_are_heard_of_by_the_name_of_the_cue()
     {
         var heard = new List<string>();
-        Basic.playSe("nobody", () => heard.Add("unknown"));
-        Basic.playBgmReel("2", 1, () => heard.Add("never"));
+        BasicSheet.playSe("nobody", () => heard.Add("unknown"));
+        BasicSheet.playBgmReel("2", 1, () => heard.Add("never"));
         Assert.Equal(["unknown"], heard);
 
-        Basic.playSe("1", () => heard.Add("first"));
-        Pass(0.3);
-        Basic.playSe("1");
-        Pass(0.3);
+        BasicSheet.playSe("1", () => heard.Add("first"));
+        PassTime(0.3);
+        BasicSheet.playSe("1");
+        PassTime(0.3);
         Assert.Equal(["unknown"], heard); // the second start of the cue goes on
-        Pass(0.3);
+        PassTime(0.3);
         Assert.Equal(["unknown", "first"], heard);
     }
 
     [Fact]
     public void A_start_position_stays_until_a_stop()
     {
-        Basic.setSeek(0.2f);
-        Basic.playSe("1");
-        Basic.pause("1");
-        Basic.playSe("2");
-        Assert.Equal((200, 200), (Basic.getTime("1"), Basic.getTime("2")));
-        Basic.stop("1");
-        Basic.playSe("1");
-        Assert.Equal(0, Basic.getTime("1"));
+        BasicSheet.setSeek(0.2f);
+        BasicSheet.playSe("1");
+        BasicSheet.pause("1");
+        BasicSheet.playSe("2");
+        Assert.Equal((200, 200), (BasicSheet.getTime("1"), BasicSheet.getTime("2")));
+        BasicSheet.stop("1");
+        BasicSheet.playSe("1");
+        Assert.Equal(0, BasicSheet.getTime("1"));
     }
 
     [Fact]
     public void The_players_songs_play_in_turn_unless_a_screen_insists()
     {
-        Choose(3, 3, 8);
+        ChooseSongs(3, 3, 8);
         m_music.PlayStart(AppBgmManager.BgmType.Cue11);
-        var order = new List<string> { Playing() };
+        var order = new List<string> { GetPlayingSongs() };
         for (int i = 0; i < 3; i++)
         {
-            Pass(1.05);
-            order.Add(Playing());
+            PassTime(1.05);
+            order.Add(GetPlayingSongs());
             m_music.PlayStart(AppBgmManager.BgmType.Cue11); // another screen opens
         }
         Assert.Equal(["jukebox3_1", "jukebox3_1", "jukebox8_1", "jukebox3_1"], order);
 
         m_music.PlayStart(AppBgmManager.BgmType.Cue11, true);
-        Pass(0.6);
-        Assert.Equal("11", Playing());
+        PassTime(0.6);
+        Assert.Equal("11", GetPlayingSongs());
         m_sheets.RemoveCueSheet(false);
         Assert.NotNull(m_sheets.getCueSheet("Sound007_001_003"));
         m_sheets.RemoveCueSheet(true);
@@ -134,16 +134,16 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void The_music_of_an_act_repeats_until_another_comes()
     {
-        Choose(0, 0, 0);
+        ChooseSongs(0, 0, 0);
         m_music.PlayStart("Sound007_001_005");
-        Pass(2.5);
-        Assert.Equal("jukebox5_1", Playing());
+        PassTime(2.5);
+        Assert.Equal("jukebox5_1", GetPlayingSongs());
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-        Pass(0.6);
-        Assert.Equal("4", Playing());
+        PassTime(0.6);
+        Assert.Equal("4", GetPlayingSongs());
         Assert.Null(m_sheets.getCueSheet("Sound007_001_005"));
 
-        Pass(1);
+        PassTime(1);
         long before = m_sheets.getCueSheet("Sound003_001_001")!.getTime("4");
         m_music.PlayStart(AppBgmManager.BgmType.Cue4);
         Assert.Equal(before, m_sheets.getCueSheet("Sound003_001_001")!.getTime("4"));
@@ -153,44 +153,44 @@ public sealed class SoundTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_pages_music_is_heard_until_the_next_screen_is_seen(bool shared)
+    public void A_pages_music_is_heard_until_the_next_screen_is_seen(bool isShared)
     {
         const string song = "Sound007_001_005";
-        Choose(0, 0, 0);
+        ChooseSongs(0, 0, 0);
         m_music.PlayStart(song);
         m_music.PlayStop(song);
-        Pass(2.5);
-        Assert.Equal("jukebox5_1", Playing());
-        if (shared) m_sheets.addCueSheetList(song);
-        m_music.StopLeft();
-        Pass(0.6);
-        Assert.Equal(shared, m_sheets.getCueSheet(song) != null);
+        PassTime(2.5);
+        Assert.Equal("jukebox5_1", GetPlayingSongs());
+        if (isShared) m_sheets.addCueSheetList(song);
+        m_music.StopIfLeaving();
+        PassTime(0.6);
+        Assert.Equal(isShared, m_sheets.getCueSheet(song) != null);
         // Music that the next screen asks for plays on, also when the game began anew meanwhile.
-        foreach (bool anew in (bool[])[false, true])
+        foreach (bool isRestarted in (bool[])[false, true])
         {
             m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-            m_music.Leave();
-            if (anew) m_music.BgmReset();
+            m_music.StopAfterScreen();
+            if (isRestarted) m_music.BgmReset();
             m_music.PlayStart(AppBgmManager.BgmType.Cue4);
-            m_music.StopLeft();
-            Pass(0.6);
-            Assert.Equal("4", Playing());
+            m_music.StopIfLeaving();
+            PassTime(0.6);
+            Assert.Equal("4", GetPlayingSongs());
         }
     }
 
     [Fact]
     public void A_piece_that_comes_back_while_it_fades_goes_on_repeating()
     {
-        Choose(0, 0, 0);
+        ChooseSongs(0, 0, 0);
         m_music.PlayStart("Sound007_001_005");
-        Pass(0.3);
+        PassTime(0.3);
         m_music.PlayStart("Sound007_001_005");
-        Pass(2.4);
-        Assert.Equal("jukebox5_1", Playing());
+        PassTime(2.4);
+        Assert.Equal("jukebox5_1", GetPlayingSongs());
         // Twice at once would be twice as loud.
-        var heard = new float[2000];
-        SoundServer.Current!.Mixer.Fill(heard);
-        Assert.Equal(0.1f, heard[^1], 0.02f);
+        var samples = new float[2000];
+        SoundServer.Current!.Mixer.Fill(samples);
+        Assert.Equal(0.1f, samples[^1], 0.02f);
     }
 
     sealed class Cues : TimelineCueSoundBase;
@@ -199,10 +199,10 @@ public sealed class SoundTests : IDisposable
     [InlineData("voice", false, 0.5f, 0.5f)]
     [InlineData("sound", true, 0.5f, 0.5f)]
     [InlineData("sound", false, 1, 0)]
-    public void Voices_of_timelines_come_and_go_gradually_even_unasked(string kind, bool asked, float coming,
-        float going)
+    public void Voices_of_timelines_come_and_go_gradually_even_unasked(string kind, bool hasFades, float expectedStart,
+        float expectedEnd)
     {
-        Download("Sound001_001_002", 5, "1");
+        WriteSheet("Sound001_001_002", 5, "1");
         var host = new SceneObject("Host").Add<TimelineManager>();
         host.Sound.AddFromAsset(new TimelineSoundAsset
         {
@@ -217,7 +217,7 @@ public sealed class SoundTests : IDisposable
         }, new Cues(), [2]);
         var data = new CustomCueBehaviour.Data
         {
-            seId = 3, isFadeIn = asked, fadeInTime = 1, isFadeOut = asked, fadeOutTime = 1
+            seId = 3, isFadeIn = hasFades, fadeInTime = 1, isFadeOut = hasFades, fadeOutTime = 1
         };
         var director = new SceneObject("Director").Add<DirectorHelper>();
         director.Load(new()
@@ -235,15 +235,16 @@ public sealed class SoundTests : IDisposable
         });
 
         director.Evaluate(1);
-        float begins = Loudness(0.5), whole = Loudness(1);
+        float startLoudness = MeasureLoudness(0.5), fullLoudness = MeasureLoudness(1);
         director.Evaluate(0.5);
-        Assert.Equal((coming, going), (MathF.Round(begins / whole, 1), MathF.Round(Loudness(0.5) / whole, 1)));
+        Assert.Equal((expectedStart, expectedEnd),
+            (MathF.Round(startLoudness / fullLoudness, 1), MathF.Round(MeasureLoudness(0.5) / fullLoudness, 1)));
 
-        static float Loudness(double later)
+        static float MeasureLoudness(double seconds)
         {
-            var heard = new float[(int)(later * Mixer.Rate) * 2];
-            SoundServer.Current!.Mixer.Fill(heard);
-            return heard[^1];
+            var samples = new float[(int)(seconds * Mixer.SampleRate) * 2];
+            SoundServer.Current!.Mixer.Fill(samples);
+            return samples[^1];
         }
     }
 }

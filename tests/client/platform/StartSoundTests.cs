@@ -15,11 +15,11 @@ public sealed class StartSoundTests
         const float quiet = 0.02f;
         using var game = TestGame.StartOn(static _ => { });
         game.Until(static () => Scene.Current.Speaker.Mixer != null);
-        float[] second = new float[Mixer.Rate * 2];
+        float[] samples = new float[Mixer.SampleRate * 2];
         for (int i = 1; i <= 7; i++)
         {
-            Scene.Current.Speaker.Mixer!.Fill(second);
-            Assert.True(second.Max(MathF.Abs) > quiet, $"Second {i} is silent");
+            Scene.Current.Speaker.Mixer!.Fill(samples);
+            Assert.True(samples.Max(MathF.Abs) > quiet, $"Second {i} is silent");
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class CardTests
     public void A_card_in_a_unit_shows_what_counts_there()
     {
         using var game = TestGame.SignIn("full");
-        var card = AppUIManager.CreateInstance("Sample/DeckCard", App.UI.Main, AppTag.Dynamic).First<UICard>()!;
+        var card = AppUIManager.CreateInstance("Sample/DeckCard", App.UI.Main, AppTag.Dynamic).FindFirst<UICard>()!;
         var star = SysUser.User.u_card!.First(own => SysMaster.GetCardObject(own.card_id) is { rarity: 4, bloom: 2 }
             && own.card_level == SysMaster.GetCardMaxLevel(own.card_id));
         (Unit Unit, Badge[] Favours, string State, string Season, string Revival)[] cases =
@@ -56,10 +56,10 @@ public sealed class CardTests
         using var game = TestGame.Start();
         var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, App.UI.Main, AppTag.Dynamic)
             .Get<UICardIcon>()!;
-        foreach (bool complete in (bool[])[true, false])
+        foreach (bool isComplete in (bool[])[true, false])
         {
-            icon.ShowSeason(Badge.BestSeason, complete);
-            Assert.Equal(complete, icon.Object.FirstNamed("Eff_Season")!.Scale.X > 0);
+            icon.ShowSeason(Badge.BestSeason, isComplete);
+            Assert.Equal(isComplete, icon.Object.FindNamed("Eff_Season")!.Scale.X > 0);
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class CardTests
         using var game = TestGame.Start();
         var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, App.UI.Main, AppTag.Dynamic)
             .Get<UICardIcon>()!;
-        var stars = icon.Object.FirstNamed("Rarity")!.All<Sprite>();
+        var stars = icon.Object.FindNamed("Rarity")!.FindAll<Sprite>();
         // The last star of the rarest cards is a special one.
         foreach (var (rarity, bloom, names) in new[] { (3, 0, ""), (3, 1, "03"), (3, 2, "03 03"), (4, 2, "04 05") })
         {

@@ -23,7 +23,7 @@ public sealed class ChromeTests : IDisposable
     readonly TestGame m_game = TestGame.SignIn();
 
     static StaticMenu Menu => StaticMenu.Instance!;
-    static SceneObject Named(string name) => Scene.Current.Root.FirstNamed(name)!;
+    static SceneObject Named(string name) => Scene.Current.Root.FindNamed(name)!;
 
     public void Dispose() => m_game.Dispose();
 
@@ -33,7 +33,7 @@ public sealed class ChromeTests : IDisposable
         var heard = new List<string>();
         m_game.Open(ScreenType.Acting_Main, ("program_id", 1));
         m_game.Tap("#Row");
-        m_game.Reach(ScreenType.Acting_Lesson_Top);
+        m_game.WaitForScreen(ScreenType.Acting_Lesson_Top);
         Menu.AddDelegate(() => heard.Add("outer"));
         Menu.AddDelegate(() => heard.Add("inner"));
         m_game.Back();
@@ -45,24 +45,26 @@ public sealed class ChromeTests : IDisposable
         m_game.Back();
         m_game.Until(() => m_game.Sees("This Week"));
         m_game.Back();
-        m_game.Reach(ScreenType.Mypage_Top);
+        m_game.WaitForScreen(ScreenType.Mypage_Top);
     }
 
     [Fact]
     public void Whoever_taps_his_way_through_a_scene_stays_on_the_page_behind_it()
     {
-        const double looksUp = 0.3;
+        const double reactionSeconds = 0.3;
         m_game.Open(ScreenType.Acting_Main);
-        Vector2? arrivals = null;
-        m_game.Until(() => (arrivals = PlayingHand.Reach(Named("Button6").First<TouchArea>()!)) != null);
+        Vector2? buttonPosition = null;
+        m_game.Until(() => (buttonPosition = PlayingHand.FindTouchPoint(Named("Button6").FindFirst<TouchArea>()!))
+            != null);
         m_game.Open(ScreenType.Title_Top);
         AppSceneManager.Next(ScreenType.Acting_Main);
-        for (double seen = double.MaxValue; m_game.Now < seen + looksUp; m_game.TapAt(arrivals!.Value, 0.05))
-            if (seen == double.MaxValue && AppSceneManager.CurrentScreen == ScreenType.Acting_Main
-                && AppSceneManager.IsIdle) seen = m_game.Now;
-        m_game.Reach(ScreenType.Acting_Main);
+        for (double shownTime = double.MaxValue; m_game.Now < shownTime
+            + reactionSeconds; m_game.TapAt(buttonPosition!.Value, 0.05))
+            if (shownTime == double.MaxValue && AppSceneManager.CurrentScreen == ScreenType.Acting_Main
+                && AppSceneManager.IsIdle) shownTime = m_game.Now;
+        m_game.WaitForScreen(ScreenType.Acting_Main);
         m_game.Tap("#Button6");
-        m_game.Reach(ScreenType.Scout_Top);
+        m_game.WaitForScreen(ScreenType.Scout_Top);
     }
 
     [Theory]
@@ -73,25 +75,25 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Scout_Top);
         m_game.Open(shop);
         m_game.Back();
-        m_game.Reach(ScreenType.Menu_Top);
+        m_game.WaitForScreen(ScreenType.Menu_Top);
         m_game.Back();
-        m_game.Reach(ScreenType.Mypage_Top);
+        m_game.WaitForScreen(ScreenType.Mypage_Top);
     }
 
     [Fact]
     public void A_screen_that_has_to_end_something_is_left_when_it_says_so()
     {
-        bool asked = false, top = false;
+        bool isAsked = false, isTopPressed = false;
         m_game.Open(ScreenType.Acting_Main);
-        Menu.SetPageTop(() => top = true);
+        Menu.SetPageTop(() => isTopPressed = true);
         m_game.Tap("#Button4/Col");
-        Assert.True(top);
-        Menu.SetBeginDelegate(() => asked = true);
+        Assert.True(isTopPressed);
+        Menu.SetBeginDelegate(() => isAsked = true);
         m_game.Tap("#Button1/Col");
         for (int i = 0; i < 30; i++) m_game.Frame();
-        Assert.True(asked && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
+        Assert.True(isAsked && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Menu.Finish();
-        m_game.Reach(ScreenType.Mypage_Top);
+        m_game.WaitForScreen(ScreenType.Mypage_Top);
     }
 
     [Fact]
@@ -101,25 +103,25 @@ public sealed class ChromeTests : IDisposable
         var title = Named("CommonTitleBar");
         m_game.Tap("#Button3/Col");
         // The tab answers at once, however long the page takes.
-        m_game.Until(() => Named("Button3").First<Sprite>("Sprite")!.Name == "BtnFt03_1");
+        m_game.Until(() => Named("Button3").FindFirst<Sprite>("Sprite")!.Name == "BtnFt03_1");
         Assert.Equal(ScreenType.Acting_Main, AppSceneManager.CurrentScreen);
-        m_game.Until(() => PageCover.IsOn && title.Place.Y > 0);
-        m_game.Reach(ScreenType.Member_Top);
-        m_game.Until(() => !PageCover.IsOn && title.Place.Y == 0);
+        m_game.Until(() => PageCover.IsOn && title.Position.Y > 0);
+        m_game.WaitForScreen(ScreenType.Member_Top);
+        m_game.Until(() => !PageCover.IsOn && title.Position.Y == 0);
     }
 
     [Fact]
     public void What_stands_beside_the_title_has_all_the_room_that_the_counters_leave()
     {
         var bar = Named("CommonTitleBar").Get<CommonTitleBarManager>()!;
-        var window = bar.Object.First<Panel>()!;
+        var window = bar.Object.FindFirst<Panel>()!;
         foreach (var screen in (ScreenType[])[ScreenType.Acting_Main, ScreenType.Arbeit_Top, ScreenType.Member_Top,
             ScreenType.Scout_Top, ScreenType.Menu_Top])
         {
             m_game.Open(screen);
-            var room = window.ClipArea;
+            var clipArea = window.ClipArea;
             bar.FitText();
-            Assert.Equal((screen, window.ClipArea), (screen, room));
+            Assert.Equal((screen, window.ClipArea), (screen, clipArea));
         }
     }
 
@@ -129,9 +131,9 @@ public sealed class ChromeTests : IDisposable
         m_game.Open(ScreenType.Member_Top);
         m_game.Open(ScreenType.Acting_Main);
         m_game.Tap("#Button3/Col");
-        double tapped = m_game.Now;
-        m_game.Reach(ScreenType.Member_Top);
-        Assert.InRange(m_game.Now - tapped, 0, 0.2);
+        double tapTime = m_game.Now;
+        m_game.WaitForScreen(ScreenType.Member_Top);
+        Assert.InRange(m_game.Now - tapTime, 0, 0.2);
     }
 
     [Fact]
@@ -139,18 +141,18 @@ public sealed class ChromeTests : IDisposable
     {
         m_game.Open(ScreenType.Acting_Main);
         var title = Named("CommonTitleBar");
-        var place = title.All<UIAnchor>()[0].Object;
+        var anchor = title.FindAll<UIAnchor>()[0].Object;
         m_game.Tap("#Button3/Col");
-        m_game.Until(() => PageCover.IsOn && title.Place.Y > 0);
-        m_game.Window = new(1024, 768);
-        m_game.Reach(ScreenType.Member_Top);
-        m_game.Until(() => !PageCover.IsOn && title.Place.Y == 0);
-        var hasty = place.ScenePlace;
-        m_game.Window = new(1280, 720);
+        m_game.Until(() => PageCover.IsOn && title.Position.Y > 0);
+        m_game.WindowSize = new(1024, 768);
+        m_game.WaitForScreen(ScreenType.Member_Top);
+        m_game.Until(() => !PageCover.IsOn && title.Position.Y == 0);
+        var hastyPosition = anchor.ScenePosition;
+        m_game.WindowSize = new(1280, 720);
         m_game.Frame();
-        m_game.Window = new(1024, 768);
+        m_game.WindowSize = new(1024, 768);
         m_game.Frame();
-        Assert.Equal(place.ScenePlace, hasty);
+        Assert.Equal(anchor.ScenePosition, hastyPosition);
     }
 
     [Fact]
@@ -163,7 +165,7 @@ public sealed class ChromeTests : IDisposable
         Assert.True(m_game.Sees("Last Boat") && !m_game.Sees("With Voices") && AppSceneManager.IsIdle);
         m_game.Back();
         m_game.Until(() => PageCover.IsTurning);
-        m_game.Window = new(720, 1280);
+        m_game.WindowSize = new(720, 1280);
         m_game.Until(() => !PageCover.IsTurning && m_game.Sees("Missed the Bus") && !m_game.Sees("Last Boat"));
     }
 
@@ -171,11 +173,11 @@ public sealed class ChromeTests : IDisposable
     public void In_high_windows_paper_ends_below_its_last_row()
     {
         m_game.Open(ScreenType.Menu_Item_Param);
-        var paper = Scene.Current.Root.First<SheetEnd>()!.Object.Get<Widget>()!;
-        float usual = paper.Height;
-        m_game.Window = new(720, 1280);
+        var paper = Scene.Current.Root.FindFirst<SheetEnd>()!.Object.Get<Widget>()!;
+        float usualHeight = paper.Height;
+        m_game.WindowSize = new(720, 1280);
         for (int i = 0; i < 10; i++) m_game.Frame();
-        Assert.InRange(paper.Height, usual, usual + 100);
+        Assert.InRange(paper.Height, usualHeight, usualHeight + 100);
     }
 
     [Theory]
@@ -191,32 +193,32 @@ public sealed class ChromeTests : IDisposable
     public void A_guided_page_fills_a_phone_held_upright_and_finds_back(ScreenType screen)
     {
         m_game.Open(screen);
-        Turn(1280, 720);
-        var page = Scene.Current.Root.First<GuidedColumn>()!.Object;
-        var wide = Letters();
-        Turn(720, 1280);
-        foreach (var (letters, size) in Letters())
-            if (wide.TryGetValue(letters, out float usual))
-                Assert.True(size >= usual * 0.99f, $"{letters}: {usual} became {size}");
-        foreach (var area in page.All<TouchArea>(alsoOff: false))
+        ResizeWindow(1280, 720);
+        var page = Scene.Current.Root.FindFirst<GuidedColumn>()!.Object;
+        var wideSizes = GetLetterSizes();
+        ResizeWindow(720, 1280);
+        foreach (var (letters, size) in GetLetterSizes())
+            if (wideSizes.TryGetValue(letters, out float usualSize))
+                Assert.True(size >= usualSize * 0.99f, $"{letters}: {usualSize} became {size}");
+        foreach (var area in page.FindAll<TouchArea>(includesInactive: false))
         {
             if (area.Extent.X > 1000 || area.Object.Layer != page.Layer) continue;
-            var at = Camera.Of(page.Layer)!.SceneToScreen(area.Object.ToScenePoint(area.Centre));
+            var at = Camera.FindForLayer(page.Layer)!.SceneToScreen(area.Object.ToScenePoint(area.Centre));
             Assert.True(at is { X: > 0 and < 720, Y: > 0 and < 1280 }, $"{area.Object} lies at {at}");
         }
-        Turn(1280, 720);
-        foreach (var (letters, size) in Letters())
-            if (wide.TryGetValue(letters, out float usual)) Assert.Equal(usual, size);
+        ResizeWindow(1280, 720);
+        foreach (var (letters, size) in GetLetterSizes())
+            if (wideSizes.TryGetValue(letters, out float usualSize)) Assert.Equal(usualSize, size);
 
-        void Turn(int width, int height)
+        void ResizeWindow(int width, int height)
         {
-            m_game.Window = new(width, height);
+            m_game.WindowSize = new(width, height);
             for (int i = 0; i < 60; i++) m_game.Frame();
         }
 
         // The size of each label's letters in pixels. Labels that are there in only one of the windows aren't compared.
-        Dictionary<SceneObject, float> Letters() =>
-            page.All<Label>(alsoOff: false).Where(static label => label.Text != "")
+        Dictionary<SceneObject, float> GetLetterSizes() =>
+            page.FindAll<Label>(includesInactive: false).Where(static label => label.Text != "")
                 .ToDictionary(static label => label.Object,
                     static label => MathF.Round(label.FontSize * label.Object.SceneScale.Y * Canvas.Current.Size.Y, 1));
     }
@@ -225,13 +227,13 @@ public sealed class ChromeTests : IDisposable
     public void Counters_stand_side_by_side_and_read_from_left_to_right()
     {
         Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
-        var coins = Named("CommonHeader").FirstNamed("CoinCont")!.Get<OthersController>()!;
+        var coins = Named("CommonHeader").FindNamed("CoinCont")!.Get<OthersController>()!;
         foreach (var (value, text) in new[] { (0, "0"), (7, "7"), (999, "999"), (1000, "1,000"), (1234567, "1,234,567"),
             (12345678, "12,345,678"), (1234567890, "999,999,999") })
         {
             coins.SetNumber(value);
             m_game.Frame();
-            Assert.Equal(text, Read(coins.Object));
+            Assert.Equal(text, ReadNumber(coins.Object));
         }
         foreach (var (type, plates) in new[]
         {
@@ -242,12 +244,12 @@ public sealed class ChromeTests : IDisposable
         })
         {
             Menu.HeaderIn(type, null, null);
-            var shown = Named("CommonHeader").FirstNamed("AnimeMain")!.Children
+            var shown = Named("CommonHeader").FindNamed("AnimeMain")!.Children
                 .Where(static plate => plate.Active && plate.Get<Sprite>() != null)
-                .OrderBy(static plate => plate.Place.X).ToList();
+                .OrderBy(static plate => plate.Position.X).ToList();
             Assert.Equal(plates, string.Join(' ', shown.Select(static plate => plate.Name)));
             for (int i = 1; i < shown.Count; i++)
-                Assert.InRange(shown[i].Place.X - shown[i - 1].Place.X
+                Assert.InRange(shown[i].Position.X - shown[i - 1].Position.X
                     - (shown[i].Get<Sprite>()!.Width + shown[i - 1].Get<Sprite>()!.Width) / 2, 1, 20);
         }
     }
@@ -256,7 +258,7 @@ public sealed class ChromeTests : IDisposable
     [Fact]
     public void Counters_and_marks_tell_what_the_player_has_and_what_waits()
     {
-        m_game.Server.Change(static visit =>
+        m_game.Server.ChangePlayer(static visit =>
         {
             (visit.Status.coin, visit.Status.diamond_free, visit.Status.diamond_purchase) = (1234, 56, 0);
             foreach (var place in visit.User.u_workspot!) (place.new_flag, place.limited_date) = (0, null);
@@ -267,15 +269,15 @@ public sealed class ChromeTests : IDisposable
             (ScreenType.Member_Top, "CoinCont", "1,234"), (ScreenType.Menu_Top, "JewelCont", "56")])
         {
             m_game.Open(screen);
-            m_game.Until(() => Read(Named("CommonHeader").FirstNamed(counter)!) == number);
+            m_game.Until(() => ReadNumber(Named("CommonHeader").FindNamed(counter)!) == number);
         }
         Assert.Equal([$"{SysUser.User.u_workspot!.Length - 1}"], m_game.Texts("Button5/Pop"));
     }
 
-    static string Read(SceneObject number) =>
-        string.Concat(number.All<Sprite>(alsoOff: false)
+    static string ReadNumber(SceneObject number) =>
+        string.Concat(number.FindAll<Sprite>(includesInactive: false)
             .Where(static sign => sign.Name.StartsWith("Num_", StringComparison.Ordinal))
-            .OrderBy(static sign => sign.Object.ScenePlace.X)
+            .OrderBy(static sign => sign.Object.ScenePosition.X)
             .Select(static sign => sign.Name.Split('_')[^1].Replace("Comma", ",")));
 
     [Theory]
@@ -283,29 +285,29 @@ public sealed class ChromeTests : IDisposable
     [InlineData(1560, 720, 8)]
     public void A_list_fills_its_page_also_when_the_window_changes(int width, int height, int guests)
     {
-        m_game.Server.Change(static visit => visit.OpenShow(1));
+        m_game.Server.ChangePlayer(static visit => visit.OpenShow(1));
         m_game.Call(SysRequestInfo.Basic);
         m_game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", 1));
-        var window = Named("CtrlGuestSelect").FirstNamed("Window")!.Get<Widget>()!;
+        var window = Named("CtrlGuestSelect").FindNamed("Window")!.Get<Widget>()!;
         // The player drags the window's corner, so the list doesn't come to rest between the sizes.
         foreach (var (wide, high) in ((int, int)[])[(720, 1280), (1440, 640), (720, 1480), (width, height)])
         {
-            m_game.Window = new(wide, high);
+            m_game.WindowSize = new(wide, high);
             for (int i = 0; i < 5; i++) m_game.Frame();
         }
         for (int i = 0; i < 60; i++) m_game.Frame();
         Assert.Equal(Math.Max(640, 1136f * height / width) - 206, window.Height, 0.5);
         Assert.Equal(guests,
-            Named("CtrlGuestSelect").FirstNamed("Items")!.Children.Count(static row => row.Scale.X > 0));
+            Named("CtrlGuestSelect").FindNamed("Items")!.Children.Count(static row => row.Scale.X > 0));
     }
 
     [Fact]
     public void Texts_beside_the_title_pass_by_in_turn()
     {
-        m_game.Window = new(1560, 720);
+        m_game.WindowSize = new(1560, 720);
         m_game.Open(ScreenType.Acting_Main);
         Menu.SetTitleBarText("Departures", "On time", null, "Nearly");
-        var info = Named("CommonTitleBar").FirstNamed("LabelInfo")!.Get<Label>()!;
+        var info = Named("CommonTitleBar").FindNamed("LabelInfo")!.Get<Label>()!;
         Assert.Equal("Departures", Named("LabelTitle").Get<Label>()!.Text);
         foreach (string text in (string[])["On time", "Nearly", "On time"])
             m_game.Until(() => info.Text == text && m_game.Sees(text));
@@ -316,8 +318,8 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.SetTitleBarText("Training", "It takes things and coins, and then some more");
         Menu.HeaderIn(AppScreen.HeaderType.Coin, null, null);
-        var window = Named("CommonTitleBar").FirstNamed("LabelInfo")!.Above<Panel>()!;
-        Assert.InRange(window.Object.Place.X + window.ClipArea.Right, 160,
+        var window = Named("CommonTitleBar").FindNamed("LabelInfo")!.FindAbove<Panel>()!;
+        Assert.InRange(window.Object.Position.X + window.ClipArea.Right, 160,
             Named("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);
     }
 
@@ -326,7 +328,7 @@ public sealed class ChromeTests : IDisposable
     {
         Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Story, false, 1);
         m_game.Open(ScreenType.Mypage_Top);
-        Assert.True(Named("Button2").FirstNamed("Pop")!.Active);
+        Assert.True(Named("Button2").FindNamed("Pop")!.Active);
     }
 
     /// <summary>With each round of the calendar the boats come again, under their old numbers.</summary>
@@ -334,12 +336,12 @@ public sealed class ChromeTests : IDisposable
     public void A_boat_that_comes_again_lights_its_button_again()
     {
         var boats = SysMaster.Instance.m_scout!;
-        var footer = Scene.Current.Root.First<CommonFooterManager>()!;
-        var badge = Named("Button6").FirstNamed("Pop")!;
-        foreach (bool all in (bool[])[true, false, true])
+        var footer = Scene.Current.Root.FindFirst<CommonFooterManager>()!;
+        var badge = Named("Button6").FindNamed("Pop")!;
+        foreach (bool hasAllBoats in (bool[])[true, false, true])
         {
             footer.FooterBadgeScoutDone();
-            SysMaster.Instance.m_scout = all ? boats : boats[1..];
+            SysMaster.Instance.m_scout = hasAllBoats ? boats : boats[1..];
             footer.BadgeCheckScout();
         }
         Assert.True(badge.Active);
@@ -352,29 +354,29 @@ public sealed class ChromeTests : IDisposable
     [InlineData(enApiType.ScoutPlay, true)]
     [InlineData(enApiType.CardstorageMove, false)]
     [InlineData(enApiType.InfoBasic, false)]
-    public void New_cards_light_the_companys_button(enApiType call, bool lit)
+    public void New_cards_light_the_companys_button(enApiType call, bool isLit)
     {
-        var badge = Named("Button3").FirstNamed("Pop")!;
+        var badge = Named("Button3").FindNamed("Pop")!;
         Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, 1);
         Menu.BeforeRequest(call);
         SysUser.User.u_card = [.. SysUser.User.u_card!, new UCardObject()];
         Menu.AfterRequest(call);
-        Assert.Equal(lit, badge.Active);
+        Assert.Equal(isLit, badge.Active);
     }
 
     [Fact]
     public void The_harbour_lies_behind_home_drapes_behind_lists_and_a_stage_behind_events()
     {
-        var background = AppUIManager.GetPanel(App.UI.Back).Object.First<CommonBgManager>()!;
+        var background = AppUIManager.GetPanel(App.UI.Back).Object.FindFirst<CommonBgManager>()!;
         m_game.Open(ScreenType.Acting_Main);
-        Assert.Equal("Mypage_Drapes", Shown());
+        Assert.Equal("Mypage_Drapes", GetBackgrounds());
         m_game.Open(ScreenType.Mypage_Top);
         Menu.BgChange(Sys.TeamType.SummerEnsemble, true);
         // For a moment the backgrounds of both seasons are there.
-        m_game.Until(() => Shown().StartsWith("Mypage_Bg Eff_Mypage_Bg02 Mypage_Bg"));
-        m_game.Until(() => Shown() == "Mypage_Bg Eff_Mypage_Bg02");
+        m_game.Until(() => GetBackgrounds().StartsWith("Mypage_Bg Eff_Mypage_Bg02 Mypage_Bg"));
+        m_game.Until(() => GetBackgrounds() == "Mypage_Bg Eff_Mypage_Bg02");
         Menu.BgHighQuality((int)CommonBgManager.BgQuality.Low);
-        Assert.Equal("Mypage_Bg_Simple", Shown());
+        Assert.Equal("Mypage_Bg_Simple", GetBackgrounds());
         SysMaster.Instance.m_event =
         [
             new() { event_id = 1, event_type = (int)Sys.EventType.Normal, program_id = 101 },
@@ -388,15 +390,15 @@ public sealed class ChromeTests : IDisposable
         {
             Menu.BgSetEvent(id);
             background.BgOnEvent();
-            Assert.Equal(stage, Shown());
+            Assert.Equal(stage, GetBackgrounds());
         }
         // An encore has the curtain of the troupe that played it first, though that act is on no board any more.
         Assert.Equal((int)Sys.TeamType.Summer - 1,
-            background.Object.First<TesselLib.WidgetColorContainerMaster>()!.ApplyColorIndex);
+            background.Object.FindFirst<TesselLib.WidgetColorContainerMaster>()!.ApplyColorIndex);
         Menu.BgOff();
-        Assert.Equal("", Shown());
+        Assert.Equal("", GetBackgrounds());
 
-        string Shown() =>
+        string GetBackgrounds() =>
             string.Join(' ', background.Object.Children.Where(static one => one.Active).Select(static one => one.Name));
     }
 }

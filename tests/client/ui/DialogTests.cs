@@ -31,21 +31,21 @@ public sealed class DialogTests
     [Fact]
     public void Mouse_and_Enter_take_turns_without_waiting()
     {
-        using var game = Stage();
-        int answered = 0;
+        using var game = StartAtTitle();
+        int answerCount = 0;
         Ask();
         game.Tap("Yes");
-        var place = TouchSystem.Instance.Current.Place;
+        var place = TouchSystem.Instance.CurrentFinger.Position;
         for (int turn = 1; turn < 6; turn++)
         {
-            game.Until(() => answered == turn && game.Sees("Go on?") && !AppUICollider.IsOn);
-            if (turn % 2 == 1) game.Hit(Key.Enter);
+            game.Until(() => answerCount == turn && game.Sees("Go on?") && !AppUICollider.IsOn);
+            if (turn % 2 == 1) game.PressKey(Key.Enter);
             else game.TapAt(place);
         }
 
         void Ask() => UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?", new("No"), new("Yes", () =>
         {
-            answered++;
+            answerCount++;
             Ask();
         }), AppTag.Dynamic);
     }
@@ -53,10 +53,10 @@ public sealed class DialogTests
     [Fact]
     public void The_back_key_closes_dialogs_in_the_opposite_order()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         // The dialog that is made first is opened last, and lies in front.
-        var late = Notice("late");
-        var early = Notice("early");
+        var late = CreateNotice("late");
+        var early = CreateNotice("early");
         early.In();
         game.Until(() => !early.IsCollider);
         late.In();
@@ -73,60 +73,60 @@ public sealed class DialogTests
     [InlineData(0, true)]
     [InlineData(0.05f, true)]
     [InlineData(0.3f, false)]
-    public void A_dialog_begins_with_the_paper_of_the_last_one_if_it_comes_in_time(float later, bool isTaken)
+    public void A_dialog_begins_with_the_paper_of_the_last_one_if_it_comes_in_time(float delay, bool isTaken)
     {
-        using var game = Stage();
-        var first = Notice("first");
+        using var game = StartAtTitle();
+        var first = CreateNotice("first");
         var next = UIDialogManager.CreateSimple(UIDialog.Window.Large, UIDialog.Icon.Caution, "A question", "next",
             UIDialog.Button.S_Mi, null, null, "Close", static _ => { }, null, null, App.UI.Front, AppTag.Dynamic);
-        var (small, large) = (first.window.Fit.Paper, next.window.Fit.Paper);
+        var (small, large) = (first.window.Fit.PaperSize, next.window.Fit.PaperSize);
         first.In();
         game.Until(() => !first.IsCollider);
-        double closed = double.MaxValue;
-        first.Out(_ => closed = Time.Now);
-        game.Until(() => Time.Now >= closed + later);
+        double closeTime = double.MaxValue;
+        first.Out(_ => closeTime = Time.Now);
+        game.Until(() => Time.Now >= closeTime + delay);
         next.In();
-        Assert.Equal(isTaken ? small : large, next.window.Fit.Paper);
+        Assert.Equal(isTaken ? small : large, next.window.Fit.PaperSize);
         Assert.Equal("A question", next.title!.Text);
         game.Until(() => !next.IsCollider);
-        Assert.Equal((large, "A question"), (next.window.Fit.Paper, next.title.label!.Text));
+        Assert.Equal((large, "A question"), (next.window.Fit.PaperSize, next.title.label!.Text));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_taps_or_hits_Enter_on_and_on_answers_one_question(bool keys)
+    public void Whoever_taps_or_hits_Enter_on_and_on_answers_one_question(bool usesKeys)
     {
-        using var game = Stage();
-        int answered = 0;
+        using var game = StartAtTitle();
+        int answerCount = 0;
         Ask(() => Ask(static () => { }));
-        if (keys) game.Hit(Key.Enter);
+        if (usesKeys) game.PressKey(Key.Enter);
         else game.Tap("Yes");
-        var (place, from) = (TouchSystem.Instance.Current.Place, game.Now);
-        while (game.Now < from + 0.9) Go();
-        Assert.Equal(1, answered);
+        var (place, from) = (TouchSystem.Instance.CurrentFinger.Position, game.Now);
+        while (game.Now < from + 0.9) PressAgain();
+        Assert.Equal(1, answerCount);
         game.Until(() => game.Now > from + 1.5);
-        Go();
-        game.Until(() => answered == 2);
+        PressAgain();
+        game.Until(() => answerCount == 2);
 
-        void Go()
+        void PressAgain()
         {
-            if (keys) game.Hit(Key.Enter, looks: false);
+            if (usesKeys) game.PressKey(Key.Enter, waitsForInput: false);
             else game.TapAt(place);
         }
 
-        void Ask(Action then) => UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?", new("No"),
+        void Ask(Action onYes) => UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?", new("No"),
             new("Yes", () =>
             {
-                answered++;
-                then();
+                answerCount++;
+                onYes();
             }), AppTag.Dynamic);
     }
 
     [Fact]
     public void A_quick_hand_that_aims_is_heard_at_once()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         bool isAnswered = false;
         var question = UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?",
             new("No", () => isAnswered = true), new("Yes"), AppTag.Dynamic);
@@ -139,26 +139,26 @@ public sealed class DialogTests
     [Fact]
     public void A_long_text_takes_smaller_letters_until_it_fits()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         string text = string.Concat(Enumerable.Repeat("The harbour is very busy just now. ", 9));
         foreach (var size in (UIDialog.Window[])[UIDialog.Window.Small, UIDialog.Window.Error, UIDialog.Window.Middle])
         {
             var dialog = UIDialogManager.CreateSimple(size, UIDialog.Icon.Caution, "Busy", "Short",
                 UIDialog.Button.S_Mi, null, null, "Close", static _ =>
                 { }, null, null, App.UI.Front, AppTag.Dynamic);
-            float usual = dialog.Body.FontSize;
+            float usualFontSize = dialog.Body.FontSize;
             dialog.Text = text;
             Assert.True(dialog.Body.TextHeight <= dialog.Body.Height + 0.5f,
                 $"{size}: {dialog.Body.TextHeight} in {dialog.Body.Height}");
             dialog.Text = "Short again";
-            Assert.Equal(usual, dialog.Body.FontSize);
+            Assert.Equal(usualFontSize, dialog.Body.FontSize);
         }
     }
 
     [Fact]
     public void A_choice_of_filters_comes_back_row_by_row()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         List<Enum>? chosen = null;
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, "Filter",
             new(new Item("Act", 1, true, true, new(Act.Act1, "First act"), new(Act.Act2, "Second act"), null,
@@ -189,7 +189,7 @@ public sealed class DialogTests
     [Fact]
     public void Sorting_and_filtering_are_told_after_ok_only()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         var heard = new List<object>();
         var dialog = UIDialogManager.CreateSort(() => heard.Add("closed"), (sort, filter) => heard.Add((sort, filter)),
             App.UI.Front, AppTag.Dynamic);
@@ -209,7 +209,7 @@ public sealed class DialogTests
     [Fact]
     public void What_is_typed_comes_back_cleaned_and_the_back_key_keeps_it_quiet()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         var entered = new List<string>();
         var plate = UIDialogManager.CreateInput_10words_Anything(entered.Add, App.UI.Front, AppTag.Dynamic);
         plate.In("Nell");
@@ -229,7 +229,7 @@ public sealed class DialogTests
     [Fact]
     public void Whoever_leaves_the_game_is_asked_first()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         foreach (string answer in new[] { "Cancel", "OK" })
         {
             Assert.False(game.HasQuit);
@@ -245,8 +245,8 @@ public sealed class DialogTests
     [Fact]
     public void A_page_leaves_with_its_dialog()
     {
-        using var game = Stage();
-        game.Load(FixedStringAppCategory.ID.Mypage);
+        using var game = StartAtTitle();
+        game.LoadTexts(FixedStringAppCategory.ID.Mypage);
         var dialog = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
         dialog.In();
         game.Until(() => game.Sees("Today, on the board"));
@@ -257,13 +257,13 @@ public sealed class DialogTests
     [Fact]
     public void A_page_keeps_its_links_whatever_was_opened_meanwhile()
     {
-        using var game = Stage();
-        game.Load(FixedStringAppCategory.ID.Mypage, FixedStringAppCategory.ID.Handover,
+        using var game = StartAtTitle();
+        game.LoadTexts(FixedStringAppCategory.ID.Mypage, FixedStringAppCategory.ID.Handover,
             FixedStringAppCategory.ID.Support, FixedStringAppCategory.ID.Menu, FixedStringAppCategory.ID.Acting,
             FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.Member);
-        ulong? heard = null;
+        ulong? pressedScreen = null;
         var news = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
-        news.Pressed = (screen, _, _) => heard = screen;
+        news.LinkPressed = (screen, _, _) => pressedScreen = screen;
         foreach (var kind in Enum.GetValues<AppWebViewManager.webViewType>())
         {
             var page = UIDialogManager.CreateWebView(null, kind, AppTag.Dynamic);
@@ -271,46 +271,47 @@ public sealed class DialogTests
             game.Until(() => !page.IsCollider);
             game.Tap("Close");
             game.Until(() => !page.Object.IsLive());
-            heard = null;
+            pressedScreen = null;
             news.In();
             game.Tap("Nine Small Things to Do Next");
-            game.Until(() => heard != null, $"The news' links lead on after {kind}");
+            game.Until(() => pressedScreen != null, $"The news' links lead on after {kind}");
             game.Tap("Close");
             game.Until(() => !news.IsActive);
         }
-        heard = null;
+        pressedScreen = null;
         var plain = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
         plain.InOnce();
         game.Tap("Nine Small Things to Do Next");
         game.Tap("Close");
         game.Until(() => !plain.Object.IsLive());
-        Assert.Null(heard);
+        Assert.Null(pressedScreen);
     }
 
     [Theory]
     [InlineData(0, true)]
     [InlineData(60, false)]
-    public void A_page_runs_on_after_a_flick_and_stays_where_a_resting_finger_leaves_it(int rest, bool runsOn)
+    public void A_page_runs_on_after_a_flick_and_stays_where_a_resting_finger_leaves_it(int restFrames,
+        bool keepsRunning)
     {
-        using var game = Stage();
-        game.Load(FixedStringAppCategory.ID.Mypage);
+        using var game = StartAtTitle();
+        game.LoadTexts(FixedStringAppCategory.ID.Mypage);
         UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic).InOnce();
         game.Until(() => game.Sees("Nine Small Things to Do Next") && !AppUICollider.IsOn);
-        var (hand, page) = ((HandTouches)Scene.Current.Touches, Scene.Current.Root.First<PageView>()!);
+        var (hand, page) = ((ManualTouches)Scene.Current.Touches, Scene.Current.Root.FindFirst<PageView>()!);
         var place = Scene.Current.Painter.Size / 2;
         hand.Press(place);
-        for (int i = 0; i < 10 + rest; i++) hand.Move(place + new Vector2(0, Math.Min(i, 10) * 10));
+        for (int i = 0; i < 10 + restFrames; i++) hand.Move(place + new Vector2(0, Math.Min(i, 10) * 10));
         hand.Release(place + new Vector2(0, 100));
         while (hand.Busy) game.Frame();
-        float left = page.Scrolled;
+        float scrolledBefore = page.Scrolled;
         for (int i = 0; i < 60; i++) game.Frame();
-        Assert.Equal(runsOn, page.Scrolled > left + 5);
+        Assert.Equal(keepsRunning, page.Scrolled > scrolledBefore + 5);
     }
 
     [Fact]
     public void A_picture_book_stops_at_both_ends()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         var download = AppResourceManager.Download("Prefab/UI/Dialog/Tutorial.prefab", AppTag.Dynamic);
         game.Until(() => download is { IsDone: true });
         var book = AppUIManager.CreateInstance("Prefab/UI/Dialog/Tutorial", App.UI.Front, AppTag.Dynamic)
@@ -331,27 +332,27 @@ public sealed class DialogTests
     [Fact]
     public void A_download_that_failed_on_all_lines_is_tried_again_by_hand()
     {
-        using var game = Stage();
-        var lines = SysRequestNetWorkConfig.Resource;
-        while (lines.TotalRetryCount <= lines.MaxTotalRetry) lines.AddCurrentRetryCount();
+        using var game = StartAtTitle();
+        var servers = SysRequestNetWorkConfig.Resource;
+        while (servers.TotalRetryCount <= servers.MaxTotalRetry) servers.AddCurrentRetryCount();
         AppResource.OpenErrorDialog(AppResource.ErrorType.Hash, "a.png");
         game.Until(() => game.Sees("Top") && game.Sees("Retry") && !AppUICollider.IsOn);
         Assert.True(AppResource.IsErrorShown);
         game.Tap("Retry");
         game.Until(() => !AppResource.IsErrorShown);
-        Assert.True(lines.TotalRetryCount <= lines.MaxTotalRetry);
+        Assert.True(servers.TotalRetryCount <= servers.MaxTotalRetry);
     }
 
     [Fact]
     public void A_registration_that_met_a_dead_line_is_sent_again_by_hand()
     {
-        using var game = Stage();
-        var line = CutLine();
+        using var game = StartAtTitle();
+        var servers = CutConnection();
         enStatusCode? status = null;
         SysRequestPlayer.Register("Robin", "Nell", code => status = code);
         game.Until(() => game.Sees("Retry") && !AppUICollider.IsOn);
         Assert.False(game.Sees("Top"));
-        Use(line);
+        UseServers(servers);
         game.Tap("Retry");
         game.Until(() => status != null);
         Assert.False(DialogNetworkError.IsActive);
@@ -361,23 +362,23 @@ public sealed class DialogTests
     [Theory]
     [InlineData("Up we go!", 1, 2.5f)]
     [InlineData("Your pockets are full. The rest is waiting in Presents.", 3, 4.5f)]
-    public void A_strip_stays_until_its_line_is_read_or_tapped(string text, float least, float most)
+    public void A_strip_stays_until_its_line_is_read_or_tapped(string text, float minSeconds, float maxSeconds)
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         var belt = UIDialogManager.CreateBelt(App.UI.Front, AppTag.Dynamic);
-        Assert.InRange(Stay(static () => { }), least, most);
-        Assert.InRange(Stay(() => game.Tap(text)), 0, 1);
+        Assert.InRange(MeasureStay(static () => { }), minSeconds, maxSeconds);
+        Assert.InRange(MeasureStay(() => game.Tap(text)), 0, 1);
 
-        float Stay(Action meanwhile)
+        float MeasureStay(Action meanwhile)
         {
-            double from = Time.Real;
-            int gone = 0;
-            belt.In(text, _ => gone++);
+            double from = Time.RealNow;
+            int closedCount = 0;
+            belt.In(text, _ => closedCount++);
             meanwhile();
-            game.Until(() => gone > 0);
-            double stayed = Time.Real - from;
+            game.Until(() => closedCount > 0);
+            double stayed = Time.RealNow - from;
             for (int i = 0; i < 300; i++) game.Frame();
-            Assert.Equal(1, gone);
+            Assert.Equal(1, closedCount);
             return (float)stayed;
         }
     }
@@ -385,7 +386,7 @@ public sealed class DialogTests
     [Fact]
     public void Five_taps_at_a_closed_server_copy_what_support_asks_for()
     {
-        using var game = Stage();
+        using var game = StartAtTitle();
         UIServerUnavailableEx.SetActive(true);
         DialogNetworkError.OpenTop(enStatusCode.ServiceUnavailable);
         // The server has sent no text, so the game shows its own.
@@ -402,36 +403,36 @@ public sealed class DialogTests
     [Fact]
     public void A_call_that_nobody_answers_leads_back_to_the_start()
     {
-        using var game = Stage();
-        var line = CutLine();
-        bool heard = false;
-        SysRequestInfo.Config(_ => heard = true);
+        using var game = StartAtTitle();
+        var servers = CutConnection();
+        bool isAnswered = false;
+        SysRequestInfo.Config(_ => isAnswered = true);
         game.Until(() => game.Sees("Top") && !AppUICollider.IsOn);
         Assert.False(game.Sees("Retry"));
-        Use(line);
+        UseServers(servers);
         // The back key presses the only button.
         game.Back();
         game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.DownloadShort_Top);
-        Assert.False(heard || DialogNetworkError.IsActive);
+        Assert.False(isAnswered || DialogNetworkError.IsActive);
     }
 
     /// <summary>
     /// Sends all calls to an address where no server listens, and returns the addresses that were in use.
     /// </summary>
-    static LocalizedString.ServerURL CutLine()
+    static LocalizedString.ServerURL CutConnection()
     {
-        var line = ApiType.ServerProduct;
-        Use(new(["http://127.0.0.1:1/"]));
-        return line;
+        var servers = ApiType.ServerProduct;
+        UseServers(new(["http://127.0.0.1:1/"]));
+        return servers;
     }
 
-    static void Use(LocalizedString.ServerURL line)
+    static void UseServers(LocalizedString.ServerURL servers)
     {
-        ApiType.ServerProduct = line;
-        ApiCommManager.Instance!.ServerUrl = line.Idx < 0 ? line.Next() : line.Current();
+        ApiType.ServerProduct = servers;
+        ApiCommManager.Instance!.ServerUrl = servers.Idx < 0 ? servers.Next() : servers.Current();
     }
 
-    static UIDialog Notice(string text)
+    static UIDialog CreateNotice(string text)
     {
         UIDialog dialog = null!;
         return dialog = UIDialogManager.CreateSimple_Close(UIDialog.Icon.Info, "A notice", text, _ => dialog.Out(),
@@ -439,7 +440,7 @@ public sealed class DialogTests
     }
 
     /// <summary>Starts a game and waits until the title screen stands.</summary>
-    static TestGame Stage()
+    static TestGame StartAtTitle()
     {
         var game = TestGame.Start();
         game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && AppSceneManager.IsIdle

@@ -30,17 +30,17 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
     [InlineData(640, 1136, 0, 0)]
     public void A_round_hole_opens_to_the_farthest_corner_and_closes_to_nothing(int width, int height, float x, float y)
     {
-        m_game.Window = new(width, height);
-        var centre = new SceneObject("Centre", AppUIManager.GetPanel(App.UI.Front).Object) { Place = new(x, y, 0) };
-        var (enter, exit) = (Effect<PostEffect_CircleEnter>(), Effect<PostEffect_CircleExit>());
+        m_game.WindowSize = new(width, height);
+        var centre = new SceneObject("Centre", AppUIManager.GetPanel(App.UI.Front).Object) { Position = new(x, y, 0) };
+        var (enter, exit) = (CreateEffect<PostEffect_CircleEnter>(), CreateEffect<PostEffect_CircleExit>());
         m_game.Frame();
         Assert.False(enter.Enabled);
         enter.PlayBack();
         exit.PlayBack();
-        var seen = enter.TargetCamera.SceneToScreen(centre.ScenePlace) / Math.Min(width, height);
+        var centreOnScreen = enter.TargetCamera.SceneToScreen(centre.ScenePosition) / Math.Min(width, height);
         var sides = new Vector2(width, height) / Math.Min(width, height);
-        float farthest = new Vector2(Math.Max(seen.X, sides.X - seen.X),
-            Math.Max(seen.Y, sides.Y - seen.Y)).LengthSquared();
+        float farthest = new Vector2(Math.Max(centreOnScreen.X, sides.X - centreOnScreen.X),
+            Math.Max(centreOnScreen.Y, sides.Y - centreOnScreen.Y)).LengthSquared();
         for (int i = 0; i < 5; i++) m_game.Frame();
         Assert.Equal(farthest * farthest / 4, Radius(enter), 3);
         Assert.Equal(farthest * farthest / 4, Radius(exit), 3);
@@ -49,12 +49,12 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         Assert.Equal(0, Radius(exit), 3);
         Assert.False(enter.Enabled || exit.Enabled);
 
-        T Effect<T>() where T : PostEffectCircle, new()
+        T CreateEffect<T>() where T : PostEffectCircle, new()
         {
             var thing = new SceneObject("Effect", AppUIManager.GetPanel(App.UI.Front).Object);
             thing.Add<Picture>();
             var effect = thing.Add<T>();
-            (effect.Frame, effect.CircleCenter, effect.TargetCamera) = (10, centre, Camera.Of(centre.Layer)!);
+            (effect.Frame, effect.CircleCenter, effect.TargetCamera) = (10, centre, Camera.FindForLayer(centre.Layer)!);
             return effect;
         }
 
@@ -67,7 +67,7 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         var picture = new SceneObject("Picture", m_board).Add<UITextureAlphaTransition>();
         picture.Cutoff = 0.4f;
         Assert.Equal(0.4f, picture.Material!.Get("_Cutoff").X);
-        var camera = Camera.Of(m_board.Layer)!;
+        var camera = Camera.FindForLayer(m_board.Layer)!;
         var tone = camera.Object.Add<ImageEffectScreenMonotoneVariable>();
         tone.Cb = -0.1f;
         m_game.Frame();

@@ -14,7 +14,7 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class FooterTests
 {
-    static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(600, 1000)];
+    static readonly Vector2[] s_windowSizes = [new(1280, 720), new(1024, 768), new(600, 1000)];
 
     /// <summary>
     /// The pages of events, each with its event and the day on which that event runs. All other pages can be opened on
@@ -35,7 +35,7 @@ public sealed class FooterTests
         // A balloon is as wide as the longest name of its campaigns, so here every button has all campaigns. The menu
         // shows only one.
         MCampaignObject[] campaigns = [];
-        game.Server.Change(visit => campaigns = [.. visit.House.Master.m_campaign!.SelectMany(static row =>
+        game.Server.ChangePlayer(visit => campaigns = [.. visit.World.Master.m_campaign!.SelectMany(static row =>
             row.campaign_target == (int)Sys.CampaignTarget.Menu
                 ? [row]
                 : Enum.GetValues<Sys.CampaignTarget>().Where(static target => target != Sys.CampaignTarget.Menu)
@@ -61,43 +61,45 @@ public sealed class FooterTests
             SysMaster.Instance.m_campaign = campaigns;
             game.Open(screen, ("event_id", id), ("chara_id", 1), ("program_id", 1), ("performance_id", 1),
                 ("lesson_id", 1), ("theater_id", 1));
-            foreach (var window in s_windows)
+            foreach (var window in s_windowSizes)
             {
-                game.Window = window;
+                game.WindowSize = window;
                 for (int i = 0; i < 15; i++) game.Frame();
-                faults.UnionWith(Faults().Select(fault => $"{screen}, {window}: {fault}"));
+                faults.UnionWith(FindFaults().Select(fault => $"{screen}, {window}: {fault}"));
             }
         }
         Assert.Empty(faults);
     }
 
-    static IEnumerable<string> Faults()
+    static IEnumerable<string> FindFaults()
     {
-        var footer = Scene.Current.Root.First<CommonFooterManager>()!;
-        var bar = PlaceOf(footer.Object.FirstNamed("Board")!);
-        var texts = Legibility.Texts().Where(text => text.Label.Object.Above<CommonFooterManager>() != null).ToList();
+        var footer = Scene.Current.Root.FindFirst<CommonFooterManager>()!;
+        var bar = GetArea(footer.Object.FindNamed("Board")!);
+        var texts = Legibility.Texts().Where(text => text.Label.Object.FindAbove<CommonFooterManager>() != null)
+            .ToList();
         foreach (var button in footer.m_buttons)
         {
             if (button.popInfo is not { } balloon) continue;
             if (!balloon.ActiveInScene) yield return $"{button.buttonType} tells nothing";
-            var place = PlaceOf(balloon);
+            var area = GetArea(balloon);
             // Over the footer's bar a balloon hides nothing of the page, which lies behind the bar.
-            if (!LiesIn(bar, place) && !LiesIn(PlaceOf(button.sprite.Object), place))
+            if (!LiesIn(bar, area) && !LiesIn(GetArea(button.sprite.Object), area))
                 yield return $"{button.buttonType} has a balloon before the page";
             foreach (var (label, lines) in texts)
-                if (label != button.labelInfo && lines.Any(line => Meet(line, place)))
+                if (label != button.labelInfo && lines.Any(line => Overlap(line, area)))
                     yield return $"{button.buttonType} hides \"{label.Text}\"";
             foreach (var other in footer.m_buttons)
-                if (other != button && Meet(PlaceOf(other.col.Object), place))
+                if (other != button && Overlap(GetArea(other.col.Object), area))
                     yield return $"{button.buttonType} reaches {other.buttonType}";
         }
     }
 
-    static Area PlaceOf(SceneObject thing) =>
-        Sight.BoxOf(thing) is var (low, high) ? Area.Between(low.X, low.Y, high.X, high.Y) : default;
+    static Area GetArea(SceneObject thing) =>
+        ScreenFinder.BoxOf(thing) is var (low, high) ? Area.FromEdges(low.X, low.Y, high.X, high.Y) : default;
 
-    static bool LiesIn(Area all, Area part) =>
-        Math.Abs(all.Common(part).Width - part.Width) + Math.Abs(all.Common(part).Height - part.Height) < 0.1f;
+    static bool LiesIn(Area outer, Area part) =>
+        Math.Abs(outer.Intersect(part).Width - part.Width) + Math.Abs(outer.Intersect(part).Height - part.Height)
+        < 0.1f;
 
-    static bool Meet(Area one, Area other) => one.Common(other) is { Width: > 0, Height: > 0 };
+    static bool Overlap(Area one, Area other) => one.Intersect(other) is { Width: > 0, Height: > 0 };
 }

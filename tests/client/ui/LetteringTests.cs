@@ -15,13 +15,13 @@ namespace Quorel.Tests.Ui;
 /// Plays for some weeks by random taps, and checks that every page and every dialog can be read in windows of every
 /// shape.
 /// </summary>
-[Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
+[Collection("scene"), TestCaseOrderer("Quorel.Tests.CaseSharing", "Quorel.Tests")]
 public sealed class LetteringTests
 {
-    const int Minutes = 12, Days = 10;
-    static readonly Vector2[] s_windows =
+    const int Minutes = 12, DaysPerStep = 10;
+    static readonly Vector2[] s_windowSizes =
             [new(1280, 720), new(1024, 768), new(1920, 1080), new(720, 1280), new(600, 1000)],
-        s_fromUpright = [.. s_windows.Reverse()];
+        s_uprightFirst = [.. s_windowSizes.Reverse()];
 
     [Theory]
     [InlineData("new", false)]
@@ -30,55 +30,56 @@ public sealed class LetteringTests
     [InlineData("full", true)]
     [InlineData("stage", true)]
     [InlineData("encore", false)]
-    public void Whatever_is_written_can_be_read(string profile, bool upright)
+    public void Whatever_is_written_can_be_read(string profile, bool startsUpright)
     {
         using var game = TestGame.Start(profile);
         // A page that opens in an upright window is made in another way than a page that is open when the window turns.
-        var windows = upright ? s_fromUpright : s_windows;
-        game.Window = windows[0];
-        var read = new HashSet<string>();
+        var windows = startsUpright ? s_uprightFirst : s_windowSizes;
+        game.WindowSize = windows[0];
+        var checkedPages = new HashSet<string>();
         var faults = new SortedDictionary<string, HashSet<string>>(StringComparer.Ordinal);
-        WanderTests.Wander(game, profile, Minutes, () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(Days),
+        WanderTests.Wander(game, profile, Minutes, () =>
+            game.Server.Clock.Now = game.Server.Clock.Now.AddDays(DaysPerStep),
             () =>
             {
-                if (StandsStill(game) && read.Add(Look())) Read(game, windows, faults);
+                if (WaitUntilStill(game) && checkedPages.Add(Look())) CheckPage(game, windows, faults);
             });
         string list = string.Join('\n', faults.Select(static one => $"{one.Key}, {string.Join(' ', one.Value)}"));
-        Assert.True(list == "", $"{faults.Count} faults on {read.Count} pages:\n{list}");
+        Assert.True(list == "", $"{faults.Count} faults on {checkedPages.Count} pages:\n{list}");
     }
 
     /// <param name="faults">The faults found so far, each with the windows in which it is seen.</param>
-    static void Read(TestGame game, Vector2[] windows, SortedDictionary<string, HashSet<string>> faults)
+    static void CheckPage(TestGame game, Vector2[] windows, SortedDictionary<string, HashSet<string>> faults)
     {
         foreach (var window in windows)
         {
-            game.Window = window;
-            if (!StandsStill(game)) continue;
+            game.WindowSize = window;
+            if (!WaitUntilStill(game)) continue;
             var before = Legibility.Faults().ToList();
             game.Frame();
             // A fault that has gone or moved in the next frame belongs to something that passes by.
             foreach (string fault in Legibility.Faults().Intersect(before)
-                .Select(static one => $"{Page()}: {one.Fault}"))
+                .Select(static one => $"{GetPageName()}: {one.Fault}"))
             {
                 faults.TryAdd(fault, []);
                 faults[fault].Add($"{window.X}x{window.Y}");
             }
         }
-        game.Window = windows[0];
+        game.WindowSize = windows[0];
         game.Frame();
     }
 
-    static bool StandsStill(TestGame game)
+    static bool WaitUntilStill(TestGame game)
     {
-        const int enough = 5, patience = 40;
-        for (int i = 0, still = 0; i < patience; i++)
+        const int stillFrames = 5, maxFrames = 40;
+        for (int i = 0, still = 0; i < maxFrames; i++)
         {
             game.Frame();
             still = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
                 && !AppResourceManager.IsLoading && !PageCover.IsTurning
                 ? still + 1
                 : 0;
-            if (still == enough) return true;
+            if (still == stillFrames) return true;
         }
         return false;
     }
@@ -86,13 +87,15 @@ public sealed class LetteringTests
     /// <summary>Returns the page and the names of its panels with texts, by which pages are told apart.</summary>
     static string Look() =>
         string.Join(' ',
-            Scene.Current.Root.All<Panel>(alsoOff: false)
-                .Where(static panel => panel.Object.All<Label>(alsoOff: false).Count > 0)
-                .Select(static panel => panel.Object.Name).Distinct().Order(StringComparer.Ordinal).Prepend(Page()));
+            Scene.Current.Root.FindAll<Panel>(includesInactive: false)
+                .Where(static panel => panel.Object.FindAll<Label>(includesInactive: false).Count > 0)
+                .Select(static panel => panel.Object.Name).Distinct().Order(StringComparer.Ordinal)
+                .Prepend(GetPageName()));
 
     /// <summary>Returns the screen and the titles of its open dialogs.</summary>
-    static string Page() =>
+    static string GetPageName() =>
         string.Join(" > ",
-            Scene.Current.Root.All<UIDialog>(alsoOff: false).Select(static dialog => dialog.title?.label?.Text)
+            Scene.Current.Root.FindAll<UIDialog>(includesInactive: false)
+            .Select(static dialog => dialog.title?.label?.Text)
                 .Where(static title => title is { Length: > 0 }).Prepend($"{AppSceneManager.CurrentScreen}"));
 }

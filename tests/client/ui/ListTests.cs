@@ -17,10 +17,10 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class ListTests : IDisposable
 {
-    const float Cell = 100 / 320f;
-    readonly Stage m_stage = new();
+    const float CellHeight = 100 / 320f;
+    readonly TestScene m_stage = new();
     readonly SceneObject m_root, m_items, m_window;
-    readonly SortedDictionary<int, SceneObject> m_shown = [];
+    readonly SortedDictionary<int, SceneObject> m_shownItems = [];
 
     public ListTests()
     {
@@ -36,7 +36,7 @@ public sealed class ListTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    UIScrollViewCamera List(int perLine, Action<UIScrollViewCamera>? set = null)
+    UIScrollViewCamera CreateList(int perLine, Action<UIScrollViewCamera>? configure = null)
     {
         var holder = new SceneObject("list", m_root) { Active = false };
         var camera = holder.Add<Camera>();
@@ -45,14 +45,14 @@ public sealed class ListTests : IDisposable
         (dragged.rootForBounds, dragged.scale) = (m_items, new(0, 1));
         var list = holder.Add<UIScrollViewCamera>();
         m_items.Get<Grid>()!.PerLine = perLine;
-        (list.m_grid, list.m_topLeft, list.m_bottomRight) = (m_items.Get<Grid>(), Corner(UIAnchor.Side.TopLeft),
-            Corner(UIAnchor.Side.BottomRight));
-        set?.Invoke(list);
+        (list.m_grid, list.m_topLeft, list.m_bottomRight) = (m_items.Get<Grid>(), CreateAnchor(UIAnchor.Side.TopLeft),
+            CreateAnchor(UIAnchor.Side.BottomRight));
+        configure?.Invoke(list);
         holder.Active = true;
-        Frames(3);
+        RunFrames(3);
         return list;
 
-        UIAnchor Corner(UIAnchor.Side side)
+        UIAnchor CreateAnchor(UIAnchor.Side side)
         {
             var anchor = new SceneObject($"{side}", m_window).Add<UIAnchor>();
             (anchor.side, anchor.container) = (side, m_window);
@@ -60,7 +60,7 @@ public sealed class ListTests : IDisposable
         }
     }
 
-    SceneObject Item(string name)
+    SceneObject CreateItem(string name)
     {
         var thing = new SceneObject(name, m_items);
         var widget = thing.Add<Widget>();
@@ -72,53 +72,53 @@ public sealed class ListTests : IDisposable
 
     void Start(UIScrollViewCamera list, int count)
     {
-        list.OnStart(Item("row"), count, AppTag.Dynamic, (index, thing) => m_shown.Add(index, thing),
-            (index, _) => m_shown.Remove(index));
-        Frames(2);
+        list.OnStart(CreateItem("row"), count, AppTag.Dynamic, (index, thing) => m_shownItems.Add(index, thing),
+            (index, _) => m_shownItems.Remove(index));
+        RunFrames(2);
     }
 
-    void Frames(int count) => m_stage.Frames(count);
+    void RunFrames(int count) => m_stage.RunFrames(count);
 
-    void Flick(float way, int steps)
+    void Flick(float distance, int steps)
     {
         m_stage.Hands.Press(new(568, 400));
-        for (int i = 1; i <= steps; i++) m_stage.Hands.Move(new(568, 400 + way * i / steps));
-        m_stage.Hands.Release(new(568, 400 + way));
-        Frames(steps + 2);
+        for (int i = 1; i <= steps; i++) m_stage.Hands.Move(new(568, 400 + distance * i / steps));
+        m_stage.Hands.Release(new(568, 400 + distance));
+        RunFrames(steps + 2);
     }
 
     [Theory]
     [InlineData(3, 25)]
     [InlineData(0, 9)]
-    public void A_few_objects_show_many_entries(int perLine, int objects)
+    public void A_few_objects_show_many_entries(int perLine, int objectCount)
     {
-        var list = List(perLine);
+        var list = CreateList(perLine);
         Start(list, 5000);
         int lines = Math.Max(perLine, 1);
-        Assert.Equal(objects, m_items.Children.Count);
+        Assert.Equal(objectCount, m_items.Children.Count);
         // Six lines fill the window; whether the seventh touches it is a matter of rounding.
-        Assert.Equal(Enumerable.Range(0, 6 * lines), m_shown.Keys.Take(6 * lines));
-        Assert.InRange(m_shown.Count, 6 * lines, 7 * lines);
-        Assert.All(m_shown, entry => Assert.Equal($"{entry.Key}", entry.Value.Name));
+        Assert.Equal(Enumerable.Range(0, 6 * lines), m_shownItems.Keys.Take(6 * lines));
+        Assert.InRange(m_shownItems.Count, 6 * lines, 7 * lines);
+        Assert.All(m_shownItems, entry => Assert.Equal($"{entry.Key}", entry.Value.Name));
 
         Flick(-300, 3);
-        Frames(200);
-        Assert.Equal(0, m_shown.Keys.First());
+        RunFrames(200);
+        Assert.Equal(0, m_shownItems.Keys.First());
 
         for (int i = 0; i < 20; i++) Flick(300, 2);
-        Assert.True(m_shown.Keys.First() >= 20 * lines);
-        Assert.InRange(m_shown.Count, 6 * lines, 8 * lines);
-        Assert.Equal(objects, m_items.Children.Count);
+        Assert.True(m_shownItems.Keys.First() >= 20 * lines);
+        Assert.InRange(m_shownItems.Count, 6 * lines, 8 * lines);
+        Assert.Equal(objectCount, m_items.Children.Count);
 
         list.OnSetPos(40 * lines);
         list.OnFilter(100 * lines, true);
-        Frames(2);
-        Assert.True(m_shown.ContainsKey(40 * lines) && m_shown.ContainsKey(46 * lines - 1));
-        Assert.Equal(list.Camera_T, m_shown[40 * lines].ScenePlace.Y + Cell / 2, 4);
+        RunFrames(2);
+        Assert.True(m_shownItems.ContainsKey(40 * lines) && m_shownItems.ContainsKey(46 * lines - 1));
+        Assert.Equal(list.Camera_T, m_shownItems[40 * lines].ScenePosition.Y + CellHeight / 2, 4);
 
         list.OnFilter(2, true);
-        Frames(200);
-        Assert.Equal([0, 1], m_shown.Keys);
+        RunFrames(200);
+        Assert.Equal([0, 1], m_shownItems.Keys);
     }
 
     [Theory]
@@ -126,21 +126,21 @@ public sealed class ListTests : IDisposable
     [InlineData(3)]
     public void A_list_that_scrolls_over_known_entries_allocates_nothing(int perLine)
     {
-        var list = List(perLine);
-        list.OnStart(Item("row"), 5000, AppTag.Dynamic, (_, _) => { }, (_, _) => { });
-        foreach (float way in (float[])[-60, 60, -60]) Move(way);
-        float start = list.Object.ScenePlace.Y;
+        var list = CreateList(perLine);
+        list.OnStart(CreateItem("row"), 5000, AppTag.Dynamic, (_, _) => { }, (_, _) => { });
+        foreach (float momentum in (float[])[-60, 60, -60]) ScrollBy(momentum);
+        float start = list.Object.ScenePosition.Y;
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Move(60);
+        ScrollBy(60);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.True(list.Object.ScenePlace.Y - start > 10 * Cell);
+        Assert.True(list.Object.ScenePosition.Y - start > 10 * CellHeight);
 
-        void Move(float way)
+        void ScrollBy(float momentum)
         {
             for (int i = 0; i < 100; i++)
             {
-                list.Object.Get<UIDraggableCamera>()!.currentMomentum = new(0, way);
-                Frames(1);
+                list.Object.Get<UIDraggableCamera>()!.currentMomentum = new(0, momentum);
+                RunFrames(1);
             }
         }
     }
@@ -148,83 +148,85 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_notch_of_the_wheel_is_a_row_on_slow_machines_too()
     {
-        var list = List(0);
+        var list = CreateList(0);
         Start(list, 5000);
         var dragged = list.Object.Get<UIDraggableCamera>()!;
         dragged.scrollWheelFactor = 1;
-        foreach (double step in (double[])[1 / 60.0, 1 / 5.0]) Assert.Equal(Cell, Way(step), Cell / 50);
+        foreach (double step in (double[])[1 / 60.0, 1 / 5.0])
+            Assert.Equal(CellHeight, MeasureNotch(step), CellHeight / 50);
 
-        float Way(double step)
+        float MeasureNotch(double step)
         {
             list.OnSetPos(100);
-            Frames(2);
-            float from = list.Object.ScenePlace.Y;
+            RunFrames(2);
+            float from = list.Object.ScenePosition.Y;
             dragged.Scroll(-1);
-            m_stage.Frames((int)(3 / step), step);
-            return Math.Abs(list.Object.ScenePlace.Y - from);
+            m_stage.RunFrames((int)(3 / step), step);
+            return Math.Abs(list.Object.ScenePosition.Y - from);
         }
     }
 
     [Fact]
     public void A_list_that_is_held_fast_hears_neither_wheel_nor_finger_and_lets_go_of_one()
     {
-        var list = List(0);
+        var list = CreateList(0);
         Start(list, 5000);
         var dragged = list.Object.Get<UIDraggableCamera>()!;
         dragged.scrollWheelFactor = 1;
-        float start = list.Object.ScenePlace.Y;
+        float start = list.Object.ScenePosition.Y;
         m_stage.Hands.Press(new(568, 400));
-        Frames(2);
+        RunFrames(2);
         list.DisabledDraggableCamera();
         m_stage.Hands.Release(new(568, 400));
-        Frames(2);
-        Turn();
+        RunFrames(2);
+        TurnWheel();
         Flick(-200, 5);
-        Assert.Equal(start, list.Object.ScenePlace.Y, 5);
+        Assert.Equal(start, list.Object.ScenePosition.Y, 5);
         list.EnabledDraggableCamera();
-        Turn();
-        Assert.Equal(Cell, Math.Abs(list.Object.ScenePlace.Y - start), Cell / 50);
+        TurnWheel();
+        Assert.Equal(CellHeight, Math.Abs(list.Object.ScenePosition.Y - start), CellHeight / 50);
 
-        void Turn()
+        void TurnWheel()
         {
             dragged.Scroll(-1);
-            Frames(200);
+            RunFrames(200);
         }
     }
 
     [Fact]
     public void One_tap_beside_the_thumb_turns_the_list()
     {
-        var bar = new SceneObject("bar", m_root) { Place = new(400, 0, 0) };
-        var scroll = new ScrollBar { Track = Part("track"), Thumb = Part("thumb") };
+        var bar = new SceneObject("bar", m_root) { Position = new(400, 0, 0) };
+        var scroll = new ScrollBar { Track = CreatePart("track"), Thumb = CreatePart("thumb") };
         bar.Add(scroll);
         bar.Add<UIScrollViewCameraBar>().m_scrollBar = scroll;
-        var list = List(0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>());
+        var list = CreateList(0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>());
         Start(list, 50);
         m_stage.Hands.Press(new(968, 30));
-        Frames(2);
+        RunFrames(2);
         m_stage.Hands.Release(new(968, 30));
-        Frames(2);
-        Assert.Equal(49, m_shown.Keys.Last());
+        RunFrames(2);
+        Assert.Equal(49, m_shownItems.Keys.Last());
         // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
         Assert.Equal(scroll.Thumb.Height, scroll.Thumb.Object.Get<TouchArea>()!.Extent.Y);
         // The thumb stays where the finger has taken it.
-        var grip = Sight.Of(scroll.Thumb.Object)!.Value + new Vector2(0, scroll.Thumb.Height * 0.4f);
+        var grip = ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value + new Vector2(0, scroll.Thumb.Height * 0.4f);
         m_stage.Hands.Press(grip);
         m_stage.Hands.Move(grip + new Vector2(0, 60));
         m_stage.Hands.Release(grip + new Vector2(0, 60));
-        Frames(6);
-        Assert.Equal(60, Sight.Of(scroll.Thumb.Object)!.Value.Y + scroll.Thumb.Height * 0.4f - grip.Y, 1f);
+        RunFrames(6);
+        Assert.Equal(60, ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value.Y + scroll.Thumb.Height * 0.4f - grip.Y,
+            1f);
         // Over the bar the wheel moves the list as well.
         m_stage.Hands.Release(grip + new Vector2(0, 60));
-        Frames(6);
+        RunFrames(6);
         list.Object.Get<UIDraggableCamera>()!.scrollWheelFactor = 1;
-        float from = list.Object.ScenePlace.Y;
-        m_stage.Hands.Turn(1);
-        Frames(200);
-        Assert.Equal(Cell, list.Object.ScenePlace.Y - from, Cell / 50);
+        float from = list.Object.ScenePosition.Y;
+        m_stage.Hands.TurnWheel(1);
+        RunFrames(200);
+        Assert.Equal(CellHeight, list.Object.ScenePosition.Y - from, CellHeight / 50);
 
-        Widget Part(string name)
+        Widget CreatePart(string name)
         {
             var part = new SceneObject(name, bar);
             (part.Add<Widget>().Width, part.Get<Widget>()!.Height) = (20, 600);
@@ -256,18 +258,18 @@ public sealed class ListTests : IDisposable
         area.Extent = new(400, 400, 1);
         ring.Listen(area);
         Flick(0, 1);
-        Turn(-1, 1, 1, -0.4f, -0.4f, -0.4f, -4);
+        TurnWheel(-1, 1, 1, -0.4f, -0.4f, -0.4f, -4);
         Assert.Equal([1, 0, 2, 0, 1], pages);
-        area.Object.Add<DragForwarder>().Target = List(0).Object.Get<UIDraggableCamera>();
-        Turn(-1);
+        area.Object.Add<DragForwarder>().Target = CreateList(0).Object.Get<UIDraggableCamera>();
+        TurnWheel(-1);
         Assert.Equal(5, pages.Count);
 
-        void Turn(params ReadOnlySpan<float> ways)
+        void TurnWheel(params ReadOnlySpan<float> distances)
         {
-            foreach (float way in ways)
+            foreach (float distance in distances)
             {
-                m_stage.Hands.Turn(way);
-                Frames(2);
+                m_stage.Hands.TurnWheel(distance);
+                RunFrames(2);
             }
         }
     }
@@ -275,18 +277,18 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void Past_the_end_it_springs_back_and_rests()
     {
-        var list = List(0);
+        var list = CreateList(0);
         Start(list, 20);
         list.OnSetPos(0);
-        float start = list.Object.ScenePlace.Y;
+        float start = list.Object.ScenePosition.Y;
         Flick(-200, 5);
-        Assert.True(list.Object.ScenePlace.Y > start + Cell / 2);
-        Frames(300);
-        Assert.Equal(start, list.Object.ScenePlace.Y, 3);
+        Assert.True(list.Object.ScenePosition.Y > start + CellHeight / 2);
+        RunFrames(300);
+        Assert.Equal(start, list.Object.ScenePosition.Y, 3);
         Flick(3000, 10);
-        Frames(500);
-        Assert.Equal(19, m_shown.Keys.Last());
-        Assert.Equal(list.Camera_B, m_shown[19].ScenePlace.Y - Cell / 2, 3);
+        RunFrames(500);
+        Assert.Equal(19, m_shownItems.Keys.Last());
+        Assert.Equal(list.Camera_B, m_shownItems[19].ScenePosition.Y - CellHeight / 2, 3);
     }
 
     [Fact]
@@ -295,21 +297,21 @@ public sealed class ListTests : IDisposable
         var log = new List<string>();
         for (int i = 0; i < 12; i++)
         {
-            var item = Item($"{i}");
-            item.Place = new(0, -100 * i, 0);
+            var item = CreateItem($"{i}");
+            item.Position = new(0, -100 * i, 0);
             item.Get<UIScrollViewItem>()!.insideItemCallBack = index => log.Add($"+{index}");
             item.Get<UIScrollViewItem>()!.outsideItemCallBack = index => log.Add($"-{index}");
         }
         m_items.Children[3].Get<UIScrollViewItem>()!.Hide = true;
-        var list = List(0);
+        var list = CreateList(0);
         Assert.Empty(log);
         // The list notices that it rests only when its parent has moved and stopped.
-        list.Object.Parent!.Place += new Vector3(0.01f, 0, 0);
-        Frames(3);
+        list.Object.Parent!.Position += new Vector3(0.01f, 0, 0);
+        RunFrames(3);
         Assert.Equal(["+1", "+2", "+3", "+4", "+5", "+6"], log);
         log.Clear();
         Flick(230, 10);
-        Frames(100);
+        RunFrames(100);
         Assert.Equal(["-1", "+7", "-2", "+8"], log.Take(4));
     }
 }

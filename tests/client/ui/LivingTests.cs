@@ -11,21 +11,21 @@ namespace Quorel.Tests.Client.Ui;
 [Collection("scene")]
 public sealed class LivingTests
 {
-    static LivingFigure AtHome(TestGame game)
+    static LivingFigure OpenHome(TestGame game)
     {
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
-        return Scene.Current.Root.First<LivingFigure>()!;
+        return Scene.Current.Root.FindFirst<LivingFigure>()!;
     }
 
-    static string Look(LivingFigure figure, string part) => figure.Object.First<Sprite>(part)!.Name;
+    static string Look(LivingFigure figure, string part) => figure.Object.FindFirst<Sprite>(part)!.Name;
 
     [Fact]
     public void Whoever_is_at_home_speaks_with_the_mouth_and_then_breathes_blinks_and_looks_about()
     {
         using var game = TestGame.SignIn();
-        var figure = AtHome(game);
+        var figure = OpenHome(game);
         game.Tap("#ChrPos");
         game.Until(() => figure.IsSpeaking);
         HashSet<string> mouths = [], eyes = [];
@@ -36,7 +36,7 @@ public sealed class LivingTests
         for (int i = 0; i < 20 * 60; i++, game.Frame())
         {
             eyes.Add(Look(figure, "Eyes"));
-            float chest = figure.Object.FirstNamed("Upper")!.Place.Y;
+            float chest = figure.Object.FindNamed("Upper")!.Position.Y;
             (low, high) = (Math.Min(low, chest), Math.Max(high, chest));
         }
         Assert.True(high > low);
@@ -47,10 +47,10 @@ public sealed class LivingTests
     public void Whoever_comes_next_has_a_face_of_their_own()
     {
         using var game = TestGame.SignIn();
-        var figure = AtHome(game);
+        var figure = OpenHome(game);
         figure.Face = "worried";
         game.Until(() => Look(figure, "Brows") != "brows.even");
-        figure.Show(figure.Object.First<Sprite>("Brows")!.Atlas, 2);
+        figure.Show(figure.Object.FindFirst<Sprite>("Brows")!.Atlas, 2);
         game.Frame();
         Assert.Equal("brows.even", Look(figure, "Brows"));
     }
@@ -59,21 +59,22 @@ public sealed class LivingTests
     public void No_tap_is_answered_like_the_one_before_and_in_the_end_a_nose_meets_the_glass()
     {
         using var game = TestGame.SignIn();
-        var figure = AtHome(game);
+        var figure = OpenHome(game);
         bool knocked = false;
         var sizes = new List<float>();
         for (int tap = 1; tap <= 10; tap++)
         {
-            figure.Tapped(1, () => knocked = true);
-            float most = 0;
-            for (int i = 0; i < 60; i++, game.Frame()) most = Math.Max(most, figure.Object.FirstNamed("All")!.Scale.X);
-            sizes.Add(most);
+            figure.AnswerTap(1, () => knocked = true);
+            float maxScale = 0;
+            for (int i = 0; i < 60; i++, game.Frame())
+                maxScale = Math.Max(maxScale, figure.Object.FindNamed("All")!.Scale.X);
+            sizes.Add(maxScale);
         }
         Assert.True(knocked);
         // The figure steps away with each tap after the fifth, and comes very near with the last one.
         Assert.True(sizes[8] < sizes[5] && sizes[9] > sizes[0], string.Join(' ', sizes));
         for (int i = 0; i < 9 * 60; i++) game.Frame();
-        Assert.Equal(0, figure.Taps);
+        Assert.Equal(0, figure.TapCount);
     }
 
     [Fact]
@@ -81,20 +82,20 @@ public sealed class LivingTests
     {
         const int yawners = 22;
         using var game = TestGame.SignIn();
-        game.Server.Change(visit => visit.User.u_deck_favorite![0].card_no_3 = visit.User.u_card!
+        game.Server.ChangePlayer(visit => visit.User.u_deck_favorite![0].card_no_3 = visit.User.u_card!
             .First(card => SysMaster.GetCharaObjectFromCardID(card.card_id)!.chara_id == yawners).card_no);
         game.Call(SysRequestInfo.Basic);
-        AtHome(game);
+        OpenHome(game);
         foreach (var name in (string[])["Jonas", "Yawners"])
         {
             game.Tap("#ChangeBtn");
             game.Until(() => game.Texts("LabelName").Contains(name) && !AppUICollider.IsOn);
         }
         Assert.True(game.Texts("LabelText") is [{ Length: > 3 }]);
-        var choir = Scene.Current.Root.All<LivingFigure>().Where(static figure => figure.Object.ActiveInScene)
+        var choir = Scene.Current.Root.FindAll<LivingFigure>().Where(static figure => figure.Object.ActiveInScene)
             .ToArray();
         Assert.Equal(8, choir.Length);
-        Assert.Equal(0, choir[0].Object.FirstNamed("All")!.Place.X);
+        Assert.Equal(0, choir[0].Object.FindNamed("All")!.Position.X);
         // One yawns, then the next, and so on.
         game.Until(() => !choir.Any(static one => one.IsSpeaking));
         choir[0].Play("habit-yawners");
@@ -119,7 +120,8 @@ public sealed class LivingTests
         if (screen == ScreenType.Acting_Lesson_Game)
         {
             // At full steam, when most is moving.
-            game.Server.Change(static visit => (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, 5));
+            game.Server.ChangePlayer(static visit => (visit.Status.tension, visit.Status.remaining_actorshigh) = (100,
+                5));
             game.Call(SysRequestInfo.Basic);
             game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 1), ("lesson_id", 1));
             game.Tap("Start");
@@ -128,14 +130,14 @@ public sealed class LivingTests
         else game.Open(screen, ("program_id", 1), ("lesson_id", 1));
         for (int i = 0; i < 600; i++) game.Frame();
         // A single frame may take memory when a figure blinks for the first time, or when a clock shows another minute.
-        var taken = new List<long>();
+        var allocations = new List<long>();
         for (int i = 0; i < 200; i++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            Scene.Current.Frame();
-            taken.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            Scene.Current.RunFrame();
+            allocations.Add(GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        taken.Sort();
-        Assert.Equal(0, taken[taken.Count / 2]);
+        allocations.Sort();
+        Assert.Equal(0, allocations[allocations.Count / 2]);
     }
 }

@@ -33,19 +33,19 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
     [InlineData(123456789, "99,999,999")]
     public void Points_show_as_digits_with_commas(long value, string shown)
     {
-        m_board.First<CommonPoint>()!.SetNumPt(0, value);
-        Assert.Equal(shown, Read("NumPt"));
+        m_board.FindFirst<CommonPoint>()!.SetNumPt(0, value);
+        Assert.Equal(shown, ReadNumber("NumPt"));
     }
 
-    string Read(string number) => string.Concat(m_board.FirstNamed(number)!.Children.Where(place => place.Active)
+    string ReadNumber(string number) => string.Concat(m_board.FindNamed(number)!.Children.Where(place => place.Active)
         .Select(place => place.Get<Sprite>()!.Name["Num01_".Length..]).Select(sign => sign == "Comma" ? "," : sign));
 
     [Fact]
     public void Won_points_run_over_into_the_total()
     {
-        var point = m_board.First<CommonPoint>()!;
+        var point = m_board.FindFirst<CommonPoint>()!;
         // The sound's cue sheet isn't loaded, which developers are told of.
-        m_game.Forgive();
+        m_game.AllowErrors();
         var sheet = new SceneObject("Sheet").Add<AppCueSheet>();
         sheet.Init("System");
         int frames = 0;
@@ -55,12 +55,12 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
             Assert.True(point.IsPointEffect);
             m_game.Frame();
             if (frames < 40) continue;
-            long total = long.Parse(Read("NumPt").Replace(",", "")),
-                rest = long.Parse(Read("NumPlusPt").Replace(",", ""));
+            long total = long.Parse(ReadNumber("NumPt").Replace(",", "")),
+                rest = long.Parse(ReadNumber("NumPlusPt").Replace(",", ""));
             Assert.True(total >= last && total + rest == 1500);
             last = total;
         }
-        Assert.Equal(("1,500", "0", false), (Read("NumPt"), Read("NumPlusPt"), point.IsPointEffect));
+        Assert.Equal(("1,500", "0", false), (ReadNumber("NumPt"), ReadNumber("NumPlusPt"), point.IsPointEffect));
         Assert.InRange(frames, 115, 125);
     }
 

@@ -13,7 +13,7 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class PreparationTests : IDisposable
 {
-    const string Own = "Prep_Bg";
+    const string CommonBg = "Prep_Bg";
     const int Revival = 801;
     static readonly Tag s_tag = new("Test");
     readonly TestGame m_game = TestGame.SignIn();
@@ -25,7 +25,7 @@ public sealed class PreparationTests : IDisposable
     {
         Assert.Equal("rehearsal", Show(1, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
         Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, s_tag)));
-        Assert.Equal(Own, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, s_tag)));
+        Assert.Equal(CommonBg, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, s_tag)));
         Assert.Equal("ice-cream-van", Show(102, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
         // Three revivals share this program.
         SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = 901 };
@@ -33,7 +33,7 @@ public sealed class PreparationTests : IDisposable
 
         SysUser.Instance.u_event_revival_select.event_id = 701;
         Assert.Equal("old-light", Show(Revival, background => background.CreateInstanceOutingPrepBg(3, s_tag)));
-        Assert.Equal(Own, Show(Revival, background => background.CreateInstanceOutingPrepBg(5, s_tag)));
+        Assert.Equal(CommonBg, Show(Revival, background => background.CreateInstanceOutingPrepBg(5, s_tag)));
 
         SysUser.Instance.u_event_revival_select.event_id = 12345;
         Assert.Null(Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
@@ -46,9 +46,9 @@ public sealed class PreparationTests : IDisposable
         for (var steps = background.DownloadPreBg(program, s_tag); steps.MoveNext();) m_game.Frame();
         m_game.Until(() => !AppResourceManager.IsDownload);
         create(background);
-        if (AppUIManager.GetPanel(App.UI.Back).Object.First<PrepBg>() is not { } made) return null;
+        if (AppUIManager.GetPanel(App.UI.Back).Object.FindFirst<PrepBg>() is not { } made) return null;
         m_game.Frame();
-        string path = made.Object.First<SpriteTexture>()!.Texture!.Name;
+        string path = made.Object.FindFirst<SpriteTexture>()!.Texture!.Name;
         made.Object.Discard();
         m_game.Frame();
         return Path.GetFileNameWithoutExtension(path).Replace("StoryBg01_", "");

@@ -9,7 +9,7 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class ScreenShapeTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
 
     public void Dispose() => m_stage.Dispose();
 
@@ -30,7 +30,7 @@ public sealed class ScreenShapeTests : IDisposable
         var root = new SceneObject("root");
         root.Add<UiRoot>();
         new SceneObject("camera").Add<Camera>();
-        SceneObject Anchor(UIAnchor.Type type, SceneObject? container)
+        SceneObject CreateAnchor(UIAnchor.Type type, SceneObject? container)
         {
             var thing = new SceneObject("anchor", root);
             var anchor = thing.Add<UIAnchor>();
@@ -39,18 +39,18 @@ public sealed class ScreenShapeTests : IDisposable
         }
         var panel = new SceneObject("panel", root);
         panel.Add<Panel>();
-        SceneObject normal = Anchor(UIAnchor.Type.Normal, null), narrow = Anchor(UIAnchor.Type.Kelmo, null),
-            inside = Anchor(UIAnchor.Type.Normal, panel);
-        m_stage.Scene.Frame();
+        SceneObject normal = CreateAnchor(UIAnchor.Type.Normal, null), narrow = CreateAnchor(UIAnchor.Type.Kelmo, null),
+            inside = CreateAnchor(UIAnchor.Type.Normal, panel);
+        m_stage.Scene.RunFrame();
 
         // 2340 x 1080 is 1386.7 units wide; the design's shape leaves 208.8 pixels free at each side.
         float unit = 640f / 1080;
         Assert.Equal([MathF.Round(-1170 * unit), MathF.Round((209 - 1170) * unit), -693],
-            new[] { normal, narrow, inside }.Select(one => MathF.Round(one.Place.X)));
+            new[] { normal, narrow, inside }.Select(one => MathF.Round(one.Position.X)));
 
         m_stage.Painter.Size = new(1136, 640);
-        m_stage.Scene.Frame();
-        Assert.Equal([-568, -568, -568], new[] { normal, narrow, inside }.Select(one => MathF.Round(one.Place.X)));
-        Assert.Equal(Vector3.Zero, panel.Place);
+        m_stage.Scene.RunFrame();
+        Assert.Equal([-568, -568, -568], new[] { normal, narrow, inside }.Select(one => MathF.Round(one.Position.X)));
+        Assert.Equal(Vector3.Zero, panel.Position);
     }
 }

@@ -25,7 +25,7 @@ public sealed class TabTests : IDisposable
     [Fact]
     public void A_press_lights_one_tab_and_tells_what_it_was_before()
     {
-        var strip = m_board.First<CommonTab>()!;
+        var strip = m_board.FindFirst<CommonTab>()!;
         var heard = new List<string>();
         for (int i = 0; i < 2; i++)
         {
@@ -45,6 +45,6 @@ public sealed class TabTests : IDisposable
         strip.SelectOneButton(7);
         strip.PopSetActive(1, true);
         strip.PopSetNum(1, 12);
-        Assert.Equal("12", strip.Button[1].Object.FirstNamed("Ctrl_Pop")!.First<Label>()!.Text);
+        Assert.Equal("12", strip.Button[1].Object.FindNamed("Ctrl_Pop")!.FindFirst<Label>()!.Text);
     }
 }

@@ -11,29 +11,29 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class TouchInputTests : IDisposable
 {
-    readonly Stage m_stage = new();
-    readonly SceneObject m_root, m_thing;
+    readonly TestScene m_stage = new();
+    readonly SceneObject m_root, m_target;
 
     public TouchInputTests()
     {
         m_root = new SceneObject("UI");
         m_root.Add<UiRoot>();
         new SceneObject("Camera", m_root).Add<Camera>();
-        m_thing = new SceneObject("Thing", m_root);
-        m_thing.Add<TouchArea>().Extent = new(1136, 640, 1);
+        m_target = new SceneObject("Thing", m_root);
+        m_target.Add<TouchArea>().Extent = new(1136, 640, 1);
     }
 
     public void Dispose() => m_stage.Dispose();
 
     /// <summary>Moves a finger to one of the places in each frame, and lifts it at the last one.</summary>
-    void Finger(params Vector2[] places)
+    void MoveFinger(params Vector2[] positions)
     {
-        m_stage.Hands.Press(places[0]);
-        foreach (var place in places[1..^1]) m_stage.Hands.Move(place);
-        m_stage.Hands.Release(places[^1]);
+        m_stage.Hands.Press(positions[0]);
+        foreach (var place in positions[1..^1]) m_stage.Hands.Move(place);
+        m_stage.Hands.Release(positions[^1]);
         while (m_stage.Hands.Busy)
         {
-            m_stage.Frames(1, 0.1);
+            m_stage.RunFrames(1, 0.1);
         }
     }
 
@@ -46,7 +46,7 @@ public sealed class TouchInputTests : IDisposable
     {
         TouchManager.TouchData? flick = null;
         m_root.Add<TouchManager>().OnFlick = (touch, _) => flick = touch;
-        Finger(new(300, 300), new(400, 300), new(400 + x, 300 + y));
+        MoveFinger(new(300, 300), new(400, 300), new(400 + x, 300 + y));
         Assert.Equal(expected, flick?.swipe?.dir);
         if (expected != null) Assert.Equal(new Vector2(100 + x, y), flick!.swipe!.vec2);
     }
@@ -55,11 +55,11 @@ public sealed class TouchInputTests : IDisposable
     [InlineData(8, 0, 0)]
     [InlineData(14, 0, 1)]
     [InlineData(14, 20, 0)]
-    public void A_finger_that_rests_for_a_second_is_a_long_tap(int frames, float way, int expected)
+    public void A_finger_that_rests_for_a_second_is_a_long_tap(int frames, float distance, int expected)
     {
         int taps = 0;
-        LongTapHelper.Get(m_thing).OnLongTap = () => taps++;
-        Finger([new(500, 300), .. Enumerable.Repeat(new Vector2(500 + way, 300), frames)]);
+        LongTapHelper.Get(m_target).OnLongTap = () => taps++;
+        MoveFinger([new(500, 300), .. Enumerable.Repeat(new Vector2(500 + distance, 300), frames)]);
         Assert.Equal(expected, taps);
     }
 }

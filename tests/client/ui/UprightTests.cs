@@ -20,7 +20,7 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class UprightTests
 {
-    static readonly Vector2 s_wide = new(1280, 720), s_upright = new(720, 1280);
+    static readonly Vector2 s_wideSize = new(1280, 720), s_uprightSize = new(720, 1280);
 
     /// <summary>Pages of every kind of layout, and a text on each.</summary>
     [Theory]
@@ -40,9 +40,9 @@ public sealed class UprightTests
     {
         using var game = TestGame.SignIn();
         game.Open(screen);
-        float wide = Pixels(game, s_wide, text);
-        Assert.InRange(Pixels(game, s_upright, text) / wide, 0.8f, 1.3f);
-        Assert.Equal(wide, Pixels(game, s_wide, text), 0.01f);
+        float wideHeight = GetLetterHeight(game, s_wideSize, text);
+        Assert.InRange(GetLetterHeight(game, s_uprightSize, text) / wideHeight, 0.8f, 1.3f);
+        Assert.Equal(wideHeight, GetLetterHeight(game, s_wideSize, text), 0.01f);
     }
 
     /// <summary>Objects that are tied to an edge, lists and the sheets behind them all follow the window.</summary>
@@ -58,17 +58,17 @@ public sealed class UprightTests
         using var game = TestGame.SignIn();
         game.Open(screen); // what is new is read
         game.Open(ScreenType.Menu_Title);
-        foreach (var (first, then) in new[] { (s_wide, s_upright), (s_upright, s_wide) })
+        foreach (var (first, then) in new[] { (s_wideSize, s_uprightSize), (s_uprightSize, s_wideSize) })
         {
-            game.Window = then;
+            game.WindowSize = then;
             game.Open(screen);
-            var fresh = Places(game);
+            var fresh = GetDrawnAreas(game);
             game.Open(ScreenType.Menu_Title);
-            game.Window = first;
+            game.WindowSize = first;
             game.Open(screen);
-            Places(game);
-            game.Window = then;
-            AssertSame(fresh, Places(game));
+            GetDrawnAreas(game);
+            game.WindowSize = then;
+            AssertSame(fresh, GetDrawnAreas(game));
         }
     }
 
@@ -79,20 +79,20 @@ public sealed class UprightTests
     public void A_page_that_was_open_before_follows_the_window_too(string page)
     {
         using var game = TestGame.SignIn();
-        game.Window = s_upright;
+        game.WindowSize = s_uprightSize;
         game.Open(ScreenType.Member_Top);
         game.Tap(page);
         game.Back();
         game.Tap(page);
-        var before = Places(game);
+        var before = GetDrawnAreas(game);
         foreach (bool isOpen in (bool[])[true, false])
         {
-            game.Window = s_wide;
-            Places(game);
+            game.WindowSize = s_wideSize;
+            GetDrawnAreas(game);
             if (!isOpen) game.Back();
-            game.Window = s_upright;
+            game.WindowSize = s_uprightSize;
             if (!isOpen) game.Tap(page);
-            AssertSame(before, Places(game));
+            AssertSame(before, GetDrawnAreas(game));
         }
     }
 
@@ -106,12 +106,12 @@ public sealed class UprightTests
     /// <summary>
     /// Returns everything that is drawn, with its corners. The guiding hand is left out, as it always moves.
     /// </summary>
-    static List<(string What, Vector2 Low, Vector2 High)> Places(TestGame game)
+    static List<(string What, Vector2 Low, Vector2 High)> GetDrawnAreas(TestGame game)
     {
         for (int i = 0; i < 60; i++) game.Frame();
-        return [.. Scene.Current.Root.All<Widget>(alsoOff: false)
+        return [.. Scene.Current.Root.FindAll<Widget>(includesInactive: false)
             .Where(static one => one is Sprite or Label && one.Object.Name != "Hand")
-            .Select(static one => (What: (one as Label)?.Text ?? one.Object.Name, At: Sight.BoxOf(one.Object)))
+            .Select(static one => (What: (one as Label)?.Text ?? one.Object.Name, At: ScreenFinder.BoxOf(one.Object)))
             .Where(static one => one.At != null)
             .Select(static one => (one.What, one.At!.Value.Low, one.At.Value.High))];
     }
@@ -130,29 +130,31 @@ public sealed class UprightTests
     [InlineData(ScreenType.Acting_Main, "Act4/Card", 1, 0)]
     public void What_is_dragged_goes_as_far_as_the_finger(ScreenType screen, string what, float x, float y)
     {
-        const int begins = 20, way = 60;
+        const int startDistance = 20, distance = 60;
         using var game = TestGame.SignIn();
         game.Open(screen);
-        var hand = (HandTouches)Scene.Current.Touches;
-        foreach (var window in (Vector2[])[s_wide, s_upright])
+        var hand = (ManualTouches)Scene.Current.Touches;
+        foreach (var window in (Vector2[])[s_wideSize, s_uprightSize])
         {
-            game.Window = window;
+            game.WindowSize = window;
             for (int i = 0; i < 30; i++) game.Frame();
-            var thing = Sight.Named(what).First(static one => PlayingHand.Reach(one.Get<TouchArea>()!) != null);
-            var from = Sight.Of(thing)!.Value;
+            var thing = ScreenFinder.FindByPath(what).First(static one =>
+                PlayingHand.FindTouchPoint(one.Get<TouchArea>()!)
+                != null);
+            var from = ScreenFinder.FindOnScreen(thing)!.Value;
             hand.Press(from);
-            var before = After(begins);
-            Assert.Equal(way, Vector2.Distance(before, After(begins + way)), 1f);
-            After(0);
+            var before = DragTo(startDistance);
+            Assert.Equal(distance, Vector2.Distance(before, DragTo(startDistance + distance)), 1f);
+            DragTo(0);
             hand.Release(from);
 
-            Vector2 After(int pixels)
+            Vector2 DragTo(int pixels)
             {
                 hand.Move(from + new Vector2(x, y) * pixels / 2);
                 hand.Move(from + new Vector2(x, y) * pixels);
                 while (hand.Busy) game.Frame();
                 game.Frame();
-                return Sight.Of(thing)!.Value;
+                return ScreenFinder.FindOnScreen(thing)!.Value;
             }
         }
     }
@@ -164,8 +166,8 @@ public sealed class UprightTests
         using var game = TestGame.SignIn();
         DownloadProgressShort.Create(StaticMenu.TagName)!.Object.Active = true;
         game.Until(() => game.Sees("This file"));
-        float wide = Pixels(game, s_wide, "This file");
-        Assert.InRange(Pixels(game, s_upright, "This file") / wide, 0.8f, 1.3f);
+        float wideHeight = GetLetterHeight(game, s_wideSize, "This file");
+        Assert.InRange(GetLetterHeight(game, s_uprightSize, "This file") / wideHeight, 0.8f, 1.3f);
     }
 
     [Fact]
@@ -176,10 +178,10 @@ public sealed class UprightTests
         UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, "A letter", "It rained.", static _ => { }, App.UI.Front,
             StaticMenu.TagName).In();
         game.Until(() => game.Sees("It rained.") && !AppUICollider.IsOn);
-        float wide = Pixels(game, s_wide, "It rained.");
-        Assert.InRange(Pixels(game, s_upright, "It rained.") / wide, 0.85f, 1.1f);
+        float wideHeight = GetLetterHeight(game, s_wideSize, "It rained.");
+        Assert.InRange(GetLetterHeight(game, s_uprightSize, "It rained.") / wideHeight, 0.85f, 1.1f);
         game.Tap("OK");
-        Assert.Equal(wide, Pixels(game, s_wide, "It rained."), 0.01f);
+        Assert.Equal(wideHeight, GetLetterHeight(game, s_wideSize, "It rained."), 0.01f);
     }
 
     [Fact]
@@ -187,25 +189,26 @@ public sealed class UprightTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_MemberList);
-        game.Window = s_wide;
+        game.WindowSize = s_wideSize;
         game.Hold("#Items/0");
         game.Until(() => game.Sees("About this card") && !AppUICollider.IsOn);
-        var small = Picture();
+        var small = GetPictureBox();
         game.Tap("#zoom/Place/Card/Picture");
-        Picture();
-        game.Window = s_upright;
-        var (low, high) = Picture();
-        Assert.True(Vector2.Distance((low + high) / 2, s_upright / 2) < 4, $"from {low} to {high}");
-        Assert.InRange(high.X - low.X, s_upright.X * 0.9f, s_upright.X + 1);
+        GetPictureBox();
+        game.WindowSize = s_uprightSize;
+        var (low, high) = GetPictureBox();
+        Assert.True(Vector2.Distance((low + high) / 2, s_uprightSize / 2) < 4, $"from {low} to {high}");
+        Assert.InRange(high.X - low.X, s_uprightSize.X * 0.9f, s_uprightSize.X + 1);
         game.Tap("#zoom/Filter");
-        Picture();
-        game.Window = s_wide;
-        Assert.Equal(small, Picture());
+        GetPictureBox();
+        game.WindowSize = s_wideSize;
+        Assert.Equal(small, GetPictureBox());
 
-        (Vector2 Low, Vector2 High) Picture()
+        (Vector2 Low, Vector2 High) GetPictureBox()
         {
             for (int i = 0; i < 60; i++) game.Frame();
-            return Sight.BoxOf(Scene.Current.Root.First<UITransformTransition>()!.Object.Child("Picture")!)!.Value;
+            return ScreenFinder.BoxOf(Scene.Current.Root.FindFirst<UITransformTransition>()!.Object.FindChild(
+                "Picture")!)!.Value;
         }
     }
 
@@ -214,47 +217,49 @@ public sealed class UprightTests
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Jukebox);
-        game.Window = s_upright;
+        game.WindowSize = s_uprightSize;
         game.Tap("Favourites");
         game.Tap("#Slot1");
         game.Until(() => game.Sees("Choose a song") && !AppUICollider.IsOn);
-        var dialog = Scene.Current.Root.All<DialogContWMusicListScrollMain>().Single().Object;
-        var songs = dialog.All<DialogContWMusicListItemMain>().Where(static song => song.Object.Scale.X > 0).ToList();
-        Assert.Equal(3, songs.Select(static song => MathF.Round(song.Object.Place.X)).Distinct().Count());
-        Assert.InRange(dialog.Above<UIDialogWindow>()!.frontCollider.Object.Get<Sprite>()!.Height, 300, 800);
+        var dialog = Scene.Current.Root.FindAll<DialogContWMusicListScrollMain>().Single().Object;
+        var songs = dialog.FindAll<DialogContWMusicListItemMain>().Where(static song => song.Object.Scale.X > 0)
+            .ToList();
+        Assert.Equal(3, songs.Select(static song => MathF.Round(song.Object.Position.X)).Distinct().Count());
+        Assert.InRange(dialog.FindAbove<UIDialogWindow>()!.frontCollider.Object.Get<Sprite>()!.Height, 300, 800);
     }
 
     [Fact]
     public void A_short_list_stands_where_the_long_one_before_it_stood()
     {
         using var game = TestGame.SignIn();
-        game.Window = s_upright;
+        game.WindowSize = s_uprightSize;
         game.Open(ScreenType.Menu_Shop_Top);
         game.Tap("#Sp");
         game.Until(() => game.Sees("Pebblo Bun ×1") && !AppUICollider.IsOn);
-        float high = BelowTabs();
+        float high = MeasureBelowTabs();
         game.Tap("Pearls");
         game.Until(() => game.Sees("Pearls ×2"));
         for (int i = 0; i < 30; i++) game.Frame();
-        Assert.Equal(high, BelowTabs(), 1f);
+        Assert.Equal(high, MeasureBelowTabs(), 1f);
 
-        static float BelowTabs()
+        static float MeasureBelowTabs()
         {
             var dialog = UIDialogRecoverManager.Instance!.BaseDialog!.ui!;
-            var look = dialog.First<UIScrollViewCamera>()!.Object.Get<Camera>()!;
-            float row = dialog.All<UIDialogRecoverItem>().Where(static row => row.Object.Scale.X > 0)
-                .Max(row => look.SceneToScreen(row.Object.ScenePlace).Y);
-            var tab = dialog.Child("Tabs/Tab2")!;
-            return Camera.Of(tab.Layer)!.SceneToScreen(tab.ScenePlace).Y - row;
+            var camera = dialog.FindFirst<UIScrollViewCamera>()!.Object.Get<Camera>()!;
+            float row = dialog.FindAll<UIDialogRecoverItem>().Where(static row => row.Object.Scale.X > 0)
+                .Max(row => camera.SceneToScreen(row.Object.ScenePosition).Y);
+            var tab = dialog.FindChild("Tabs/Tab2")!;
+            return Camera.FindForLayer(tab.Layer)!.SceneToScreen(tab.ScenePosition).Y - row;
         }
     }
 
     /// <summary>Returns the height of the text's letters in pixels.</summary>
-    static float Pixels(TestGame game, Vector2 window, string text)
+    static float GetLetterHeight(TestGame game, Vector2 window, string text)
     {
-        game.Window = window;
+        game.WindowSize = window;
         for (int i = 0; i < 3; i++) game.Frame();
-        var label = Scene.Current.Root.All<Label>().First(label => label.Object.ActiveInScene && label.Text == text);
+        var label = Scene.Current.Root.FindAll<Label>()
+            .First(label => label.Object.ActiveInScene && label.Text == text);
         return label.Object.SceneScale.Y * window.Y / 2 * label.FontSize;
     }
 }

@@ -32,11 +32,11 @@ public sealed class WidgetTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    static SceneObject Place(string name, App.UI layer) => new(name, AppUIManager.GetPanel(layer).Object);
+    static SceneObject CreateObject(string name, App.UI layer) => new(name, AppUIManager.GetPanel(layer).Object);
 
-    CommonAnimatorObject Panel()
+    CommonAnimatorObject CreatePanel()
     {
-        var thing = Place("Panel", App.UI.Front);
+        var thing = CreateObject("Panel", App.UI.Front);
         thing.Add<Animator>().States = s_states;
         var panel = thing.Add<CommonAnimatorObject>();
         typeof(CommonAnimatorObject).GetMethod("Reset",
@@ -47,9 +47,9 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void A_moving_panel_keeps_touches_away(bool colliderOff, bool stays)
+    public void A_moving_panel_keeps_touches_away(bool colliderOff, bool isStillBlocked)
     {
-        var panel = Panel();
+        var panel = CreatePanel();
         panel.Object.Active = false;
         panel.In(() => m_heard.Add("dropped"), colliderOff: true);
         Assert.True(panel.Object.Active && AppUICollider.IsOn);
@@ -57,13 +57,13 @@ public sealed class WidgetTests : IDisposable
         m_game.Until(() => m_heard.Count > 0);
         Assert.Equal(["out"], m_heard);
         // The hold of the interrupted animation ends only when the new animation ends its own.
-        Assert.Equal(stays, AppUICollider.IsOn);
+        Assert.Equal(isStillBlocked, AppUICollider.IsOn);
     }
 
     [Fact]
     public void A_panel_that_is_off_leaves_at_once()
     {
-        var panel = Panel();
+        var panel = CreatePanel();
         panel.Object.Active = false;
         panel.Out(() => m_heard.Add("out"), colliderOff: true);
         Assert.Equal(["out"], m_heard);
@@ -73,20 +73,20 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void Numbers_roll_and_time_runs_out()
     {
-        var label = Place("Label", App.UI.Front).Add<Label>();
+        var label = CreateObject("Label", App.UI.Front).Add<Label>();
         var coins = Rolling.Of(label, "{0:#,0} C");
         coins.Set(900);
-        coins.To(2100, 0.5f, () => m_heard.Add("arrived"));
+        coins.RunTo(2100, 0.5f, () => m_heard.Add("arrived"));
         m_game.Until(() => label.Text.StartsWith("1,"));
         m_game.Until(() => m_heard.Count > 0);
         Assert.Equal("2,100 C", label.Text);
         label.Text = "Large";
         coins.Set(2100);
         Assert.Equal("2,100 C", label.Text);
-        var gauge = Place("Gauge", App.UI.Front).Add<Sprite>();
+        var gauge = CreateObject("Gauge", App.UI.Front).Add<Sprite>();
         var level = Rolling.Of(gauge);
         level.Set(0.5);
-        level.To(2.25);
+        level.RunTo(2.25);
         level.Finish();
         Assert.Equal(0.25f, gauge.Filled);
 
@@ -105,22 +105,22 @@ public sealed class WidgetTests : IDisposable
     [InlineData("Zoe\u0301\u0301\u0301\u0301\u0301!", "Zoe\u0301\u0301!")]
     public void What_players_write_is_shown_as_it_is(string name, string shown)
     {
-        var label = Place("Name", App.UI.Front).Add<Label>();
-        label.Text = $"[323232]{Label.AsWritten(name)}[-]";
+        var label = CreateObject("Name", App.UI.Front).Add<Label>();
+        label.Text = $"[323232]{Label.EscapeMarks(name)}[-]";
         Assert.Equal(shown.Length, label.LetterCount);
     }
 
     [Fact]
     public void A_layer_is_drawn_into_a_texture_until_its_picture_ends()
     {
-        var picture = Place("Picture", App.UI.Front).Add<Picture>();
+        var picture = CreateObject("Picture", App.UI.Front).Add<Picture>();
         picture.Object.Add<UIRenderTexture>();
-        var drawn = LayerPicture.Create(App.UI.RenderTex, 640, 360, AppTag.Dynamic);
+        var layerPicture = LayerPicture.Create(App.UI.RenderTex, 640, 360, AppTag.Dynamic);
         m_game.Frame();
-        Assert.Same(drawn.Texture, picture.Texture);
+        Assert.Same(layerPicture.Texture, picture.Texture);
         Assert.Throws<InvalidOperationException>(() => LayerPicture.Create(App.UI.RenderTex, 64, 64, AppTag.Dynamic));
-        var texture = drawn.Texture;
-        drawn.Object.Discard();
+        var texture = layerPicture.Texture;
+        layerPicture.Object.Discard();
         m_game.Frame();
         Assert.True(texture.IsDisposed);
         LayerPicture.Create(App.UI.RenderTex, 64, 64, AppTag.Dynamic);
@@ -129,7 +129,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_button_rests_after_a_press_and_a_sleeping_one_says_so()
     {
-        var thing = Place("Button", App.UI.Front);
+        var thing = CreateObject("Button", App.UI.Front);
         thing.Add<Label>().Text = "Press";
         thing.Add<TouchArea>().Extent = new(200, 60, 1);
         thing.Add<WidgetColorContainer>();
@@ -185,9 +185,9 @@ public sealed class WidgetTests : IDisposable
     {
         public Action Pressed = () => { };
         public bool IsPress =>
-            Object.First<TouchArea>() is { IsActive: true } area && !AppAndroidBackManager.IsOverlapInList(area);
+            Object.FindFirst<TouchArea>() is { IsActive: true } area && !AppAndroidBackManager.IsOverlapInList(area);
         public void ForcePress() => Pressed();
-        public bool Offers(string? caption) => false;
+        public bool HasButton(string? caption) => false;
     }
 
     [Theory]
@@ -199,14 +199,15 @@ public sealed class WidgetTests : IDisposable
     [InlineData(App.UI.Fore, 0, 3, "screen")]
     [InlineData(App.UI.Fore, -1, 1, "screen")]
     [InlineData(App.UI.Fore, 1, 3, "dialog")]
-    public void The_back_key_closes_the_dialog_that_nothing_covers(App.UI other, float z, float depth, string closed)
+    public void The_back_key_closes_the_dialog_that_nothing_covers(App.UI coverLayer, float z, float depth,
+        string closed)
     {
         AppAndroidBackManager.SetDelegate(() => m_heard.Add("screen"));
         var dialog = AppUIManager.CreateInstance(App.UI.Fore, new("Test"));
         dialog.Add<Bar>().Pressed = () => m_heard.Add("dialog");
         dialog.Add<TouchArea>().Extent = new(100, 40, 2);
         AppAndroidBackManager.OnCreateInstance(dialog, new("Test"));
-        var cover = AppUIManager.CreateInstance(other, new("Test"));
+        var cover = AppUIManager.CreateInstance(coverLayer, new("Test"));
         (cover.Add<TouchArea>().Extent, cover.Get<TouchArea>()!.Centre) = (new(1000, 600, depth), new(0, 0, z));
         AppAndroidBackManager.OnCreateInstance(cover, new("Test"));
         m_game.Back();
@@ -218,27 +219,28 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void While_fingers_are_kept_away_so_are_the_keys()
     {
-        AppAndroidBackManager.Cover(Place("Help", App.UI.Fore), () => m_heard.Add("back"), () => m_heard.Add("enter"));
+        AppAndroidBackManager.RegisterCover(CreateObject("Help", App.UI.Fore), () => m_heard.Add("back"),
+            () => m_heard.Add("enter"));
         AppLoading.On();
-        Press();
+        PressKeys();
         Assert.Empty(m_heard);
         AppLoading.Off();
-        Press();
+        PressKeys();
         Assert.Equal(["back", "enter"], m_heard);
 
-        void Press()
+        void PressKeys()
         {
             m_game.Back();
-            m_game.Hit(Key.Enter);
+            m_game.PressKey(Key.Enter);
         }
     }
 
     [Fact]
     public void A_copy_lies_on_the_layer_that_it_is_put_on()
     {
-        var template = Quorel.Engine.Templates.Template.Of(Place("Row", App.UI.Back));
+        var template = Quorel.Engine.Templates.Template.Of(CreateObject("Row", App.UI.Back));
         var copy = AppUIManager.CreateInstance(template, AppUIManager.GetPanel(App.UI.Fore).Object, new("Test"));
-        Assert.Equal(("Row", App.UI.Fore, Vector3.Zero), (copy.Name, AppUIManager.GetUI(copy), copy.Place));
+        Assert.Equal(("Row", App.UI.Fore, Vector3.Zero), (copy.Name, AppUIManager.GetUI(copy), copy.Position));
         var missing = AppUIManager.CreateInstance("Prefab/UI/Nothing", App.UI.Main, new("Test"));
         Assert.Equal(App.UI.Main, AppUIManager.GetUI(missing));
         var anchor = AppUIManager.CreateInstance(template, copy, UIAnchor.Side.TopLeft, new("Test")).Parent!;

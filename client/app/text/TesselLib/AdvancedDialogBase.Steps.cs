@@ -60,16 +60,16 @@ public abstract partial class AdvancedDialogBase
             case enStep.PlayingCloseDialogAnimFirst:
                 OnExecOnCloseAnimStartNextFrame();
                 return true;
-            case enStep.PlayingCloseDialogAnim: return DialogAnimator.Progress >= 1 && LeaveFilter();
+            case enStep.PlayingCloseDialogAnim: return DialogAnimator.Progress >= 1 && HandOverFilter();
             case enStep.StartCloseFilterAnim:
                 FilterAnimator.Play(FILTER_ANIM_OUT, 0);
                 return true;
             case enStep.PlayingCloseFilterAnim:
                 if (!IsFilterDone) return false;
-                Leave();
+                FinishClosing();
                 return true;
             default: // Fin
-                End();
+                DiscardDialog();
                 return false;
         }
     }
@@ -84,28 +84,28 @@ public abstract partial class AdvancedDialogBase
     /// Called when the window is gone. A dialog below takes the filter over at once. Without one the result is true,
     /// and the filter fades out as the next step.
     /// </summary>
-    bool LeaveFilter()
+    bool HandOverFilter()
     {
         if (!IsUseFilter)
         {
-            Leave();
+            FinishClosing();
             Step = enStep.Fin;
             return false;
         }
         if (s_dialogList.FindLast(other => other != this && other.IsUseFilter) is not { } below) return true;
         below.ShowFilter();
-        Leave();
-        End();
+        FinishClosing();
+        DiscardDialog();
         return false;
     }
 
-    void Leave()
+    void FinishClosing()
     {
-        Unlist();
+        RemoveFromDialogList();
         OnExecOnCloseAnimFinish();
     }
 
-    void End()
+    void DiscardDialog()
     {
         Object.Discard();
         Step = enStep.None;

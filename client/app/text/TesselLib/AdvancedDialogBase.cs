@@ -14,9 +14,9 @@ public abstract partial class AdvancedDialogBase : Component
         FILTER_ANIM_ON = "Window_Filter_On";
 
     /// <summary>The depths between the highest open dialog and the filter of a new one.</summary>
-    const int Gap = 2;
-    const int HandleSpread = 999999;
-    const string Preview = "(Preview)";
+    const int DepthGap = 2;
+    const int HandleRange = 999999;
+    const string PreviewMark = "(Preview)";
 
     /// <summary>The dialogs that have begun and not closed yet. The last one is on top.</summary>
     static readonly List<AdvancedDialogBase> s_dialogList = [];
@@ -77,14 +77,14 @@ public abstract partial class AdvancedDialogBase : Component
     /// <summary>Reminds the author of a template that was left as a preview.</summary>
     internal static void CheckPreview(SceneObject copy)
     {
-        if (copy.Name.Contains(Preview))
-            Sys.LogError(copy.Name.Replace(Preview, "") + "プレハブがPreviewモードになっています。Productモードに設定し直してください");
+        if (copy.Name.Contains(PreviewMark))
+            Sys.LogError(copy.Name.Replace(PreviewMark, "") + "プレハブがPreviewモードになっています。Productモードに設定し直してください");
     }
 
     /// <summary>Draws a new handle and names the object after it.</summary>
     public int MakeHandle()
     {
-        Handle = unchecked(RuntimeHelpers.GetHashCode(this) + Random.Shared.Next(HandleSpread));
+        Handle = unchecked(RuntimeHelpers.GetHashCode(this) + Random.Shared.Next(HandleRange));
         string kind = DialogType switch { enDialogType.Box => "(Box)", enDialogType.Belt => "(Belt)", _ => "" };
         Object.Name = $"Dialog_{Handle}{kind}";
         return Handle;
@@ -116,7 +116,7 @@ public abstract partial class AdvancedDialogBase : Component
             }
             m_canSetupBody = true;
             if (m_body != null && m_body.Parent != BodyParent) SetupBody(m_body);
-            Lift();
+            RaisePanels();
             // The dialog may have been closed before it began.
             if (Step == enStep.None) ChooseFirstStep();
         }
@@ -141,26 +141,26 @@ public abstract partial class AdvancedDialogBase : Component
     }
 
     /// <summary>Brings all panels of the dialog in front of the dialogs that are open.</summary>
-    void Lift()
+    void RaisePanels()
     {
         int depth = FilterObj.Get<Panel>()?.Depth ?? 0;
-        if (depth < MaxDepthOtherDialog) AddDepth = MaxDepthOtherDialog + Gap - depth;
-        Lift(Object);
+        if (depth < MaxDepthOtherDialog) AddDepth = MaxDepthOtherDialog + DepthGap - depth;
+        RaisePanels(Object);
     }
 
     /// <summary>Raises the panels of a part by as much as those of the dialog.</summary>
-    protected void Lift(SceneObject part)
+    protected void RaisePanels(SceneObject part)
     {
-        foreach (var panel in part.All<Panel>())
+        foreach (var panel in part.FindAll<Panel>())
         {
             panel.Depth += AddDepth;
             MaxDepth = Math.Max(MaxDepth, panel.Depth);
         }
     }
 
-    protected override void Gone() => Unlist();
+    protected override void Gone() => RemoveFromDialogList();
 
-    void Unlist()
+    void RemoveFromDialogList()
     {
         s_dialogList.Remove(this);
         AdvancedDialogManager.GetInstance()?.RemoveDialogInDictionaryDialog(Handle);

@@ -43,9 +43,9 @@ public sealed class AdvancedDialogBelt : AdvancedDialogBase
     protected override void OnUpdate()
     {
         if (m_isClosed || !IsTopmost) return;
-        var wish = m_dialogBeltSettingParam;
-        if (!(wish.IsAutoClose && AppTime.time - m_beginTime > wish.DisplayTime)
-            && !(wish.IsTouchClose && InputAssist.IsTouchReleaseScreen()))
+        var settings = m_dialogBeltSettingParam;
+        if (!(settings.IsAutoClose && AppTime.time - m_beginTime > settings.DisplayTime)
+            && !(settings.IsTouchClose && InputAssist.IsTouchReleaseScreen()))
             return;
         Close();
         m_isClosed = true;

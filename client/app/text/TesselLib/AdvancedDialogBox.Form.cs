@@ -11,10 +11,10 @@ public sealed partial class AdvancedDialogBox
         (BaseSprite.Width, BaseSprite.Height) = (kind.BaseSpriteSize.Width, kind.BaseSpriteSize.Height);
         if ((uint)m_dialogBoxSettingParam.ScrollViewIndex < kind.ScrollViewParams.Length)
             SetWindow(kind.ScrollViewParams[m_dialogBoxSettingParam.ScrollViewIndex]);
-        TitleParent.Place = kind.TitleElementPos;
+        TitleParent.Position = kind.TitleElementPos;
         foreach (var button in kind.Buttons) MakeButton(button);
-        foreach (var decoration in kind.Decorations) Make(decoration, DecorationParent, decoration.Name);
-        BodyParent.Place = Vector3.Zero;
+        foreach (var decoration in kind.Decorations) MakeSprite(decoration, DecorationParent, decoration.Name);
+        BodyParent.Position = Vector3.Zero;
         SetButtonEvent();
         foreach (var button in BtnParent.Children)
             if (m_dicBtnAction?.GetValueOrDefault(button.Name) is { } action)
@@ -27,7 +27,7 @@ public sealed partial class AdvancedDialogBox
         if (BodyParent.Get<Panel>() is { } panel)
             (panel.ClipArea, panel.ClipOffset, panel.ClipSoftness) = (window.ViewRect, window.Offset, window.Softness);
         if (ScrollBar == null) return;
-        ScrollBar.Object.Place = window.ScrollBarPos;
+        ScrollBar.Object.Position = window.ScrollBarPos;
         foreach (var part in ScrollBar.Object.Children)
         {
             if (part.Get<Sprite>() is not { } sprite) continue;
@@ -39,27 +39,27 @@ public sealed partial class AdvancedDialogBox
 
     void MakeButton(DialogBoxType.Button button)
     {
-        if (Make(button, BtnParent, button.Name) is not { } made) return;
+        if (MakeSprite(button, BtnParent, button.Name) is not { } made) return;
         made.Add<TouchArea>().FitsWidget = true;
         made.Add<PressMotion>().Face = made;
         made.Add<ButtonAction>();
         made.Active = m_dialogBoxSettingParam.ShowBtnsName?.Contains(button.Name) ?? false;
-        if (button.TagInfo is { } tag && Make(tag, made, button.Name + "ボタンのタグ") is { } over)
+        if (button.TagInfo is { } tag && MakeSprite(tag, made, button.Name + "ボタンのタグ") is { } tagObject)
         {
-            over.Name = "Tag";
-            over.Get<Sprite>()!.Depth = button.Depth + 1;
+            tagObject.Name = "Tag";
+            tagObject.Get<Sprite>()!.Depth = button.Depth + 1;
         }
     }
 
     /// <summary>Makes a sprite of the box, or returns null when the atlas lacks it.</summary>
-    static SceneObject? Make(DialogBoxType.Decoration look, SceneObject parent, string who)
+    static SceneObject? MakeSprite(DialogBoxType.Decoration look, SceneObject parent, string logName)
     {
         if (look.Atlas?.Find(look.SpriteName) == null)
         {
-            Sys.LogError($"{look.SpriteName} という名前のスプライトは存在しません！({who})");
+            Sys.LogError($"{look.SpriteName} という名前のスプライトは存在しません！({logName})");
             return null;
         }
-        var made = new SceneObject(look.Name, parent) { Place = look.Position };
+        var made = new SceneObject(look.Name, parent) { Position = look.Position };
         var sprite = made.Add<Sprite>();
         (sprite.Atlas, sprite.Name, sprite.Kind, sprite.Mirrored, sprite.Tint) =
             (look.Atlas, look.SpriteName, look.SpriteType, look.SpriteFlip, look.SpriteColor);

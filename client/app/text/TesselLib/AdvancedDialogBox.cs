@@ -57,7 +57,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
             bodyObj.Get<DialogDragScroll>()!.View = ScrollView;
             if (ScrollBar != null) ScrollBar.Object.Active = true;
         }
-        Lift(bodyObj);
+        RaisePanels(bodyObj);
     }
 
     /// <summary>Shows a web page in the place of the body, as soon as the box has opened.</summary>
@@ -97,7 +97,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
     public void SetVisibleBtns(bool[] isVisibleBtns)
     {
         for (int i = 0; i < isVisibleBtns.Length && i < BtnParent.Children.Count; i++)
-            foreach (var sprite in BtnParent.Children[i].All<Sprite>()) sprite.Alpha = isVisibleBtns[i] ? 1 : 0;
+            foreach (var sprite in BtnParent.Children[i].FindAll<Sprite>()) sprite.Alpha = isVisibleBtns[i] ? 1 : 0;
     }
 
     protected override void Gone()

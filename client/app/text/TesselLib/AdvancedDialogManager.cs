@@ -22,7 +22,7 @@ public sealed class AdvancedDialogManager : Component
     /// <summary>The dialog that tells of a broken connection, which <see cref="CloseComErrDialog"/> closes.</summary>
     public int ComErrDialogHandle { get; set; }
 
-    public static AdvancedDialogManager? GetInstance() => m_instance.Live();
+    public static AdvancedDialogManager? GetInstance() => m_instance.LiveOrNull();
 
     protected override void Made()
     {
@@ -71,7 +71,8 @@ public sealed class AdvancedDialogManager : Component
 
     public bool GetDialogByHandle(int handle, out AdvancedDialogBase? dialog) =>
         (dialog = GetDialogByHandle(handle)) != null;
-    public AdvancedDialogBase? GetDialogByHandle(int handle) => m_dictionaryDialog.GetValueOrDefault(handle).Live();
+    public AdvancedDialogBase? GetDialogByHandle(int handle) =>
+        m_dictionaryDialog.GetValueOrDefault(handle).LiveOrNull();
     public bool RemoveDialogInDictionaryDialog(int handle) => m_dictionaryDialog.Remove(handle);
     public int GetDialogCount() => m_dictionaryDialog.Count;
 
@@ -79,7 +80,7 @@ public sealed class AdvancedDialogManager : Component
     {
         var latest = m_dictionaryDialog.Count == 0
             ? null
-            : m_dictionaryDialog.GetAt(m_dictionaryDialog.Count - 1).Value.Live();
+            : m_dictionaryDialog.GetAt(m_dictionaryDialog.Count - 1).Value.LiveOrNull();
         handle = latest?.Handle ?? 0;
         return latest != null;
     }
@@ -87,13 +88,13 @@ public sealed class AdvancedDialogManager : Component
     public void SetPosAnchor(int dialogHandle, enAnchor targetAnchor)
     {
         if (GetDialogByHandle(dialogHandle) is { } dialog && m_anchorAry[(int)targetAnchor] is { } anchor)
-            dialog.Object.Place = anchor.Place;
+            dialog.Object.Position = anchor.Position;
     }
 
     public void SetPosRelative(int dialogHandle, int x, int y)
     {
         if (GetDialogByHandle(dialogHandle)?.Object is { } thing)
-            thing.Place = new(thing.Place.X + x, thing.Place.Y + y, 0);
+            thing.Position = new(thing.Position.X + x, thing.Position.Y + y, 0);
     }
 
     public void SetOnReturnToTitle(DelegateCallback_NoReturnArg0? onReturnToTitle) =>

@@ -33,18 +33,18 @@ public sealed class AdvancedDialogPartText : Component
         var style = LabelParams[textTypeIndex];
         textPart = LabelObj.Copy();
         textPart.Active = true;
-        var label = textPart.First<Label>()!;
+        var label = textPart.FindFirst<Label>()!;
         (label.Pivot, label.Width, label.Height) = (style.Pivot, (int)style.WidgetSize.X, (int)style.WidgetSize.Y);
         (label.FontSize, label.Effect, label.Text) = (style.FontSize, style.LabelEffect, text);
-        while (style.MaxLines > 0 && label.Lines > style.MaxLines) label.Text = label.Text[..^1];
-        Run(Place(textPart, style.Position));
+        while (style.MaxLines > 0 && label.LineCount > style.MaxLines) label.Text = label.Text[..^1];
+        Run(PlaceAtFrameEnd(textPart, style.Position));
         return true;
     }
 
     /// <summary>Places a part at the frame's end, after its dialog has moved it to the origin.</summary>
-    static IEnumerator Place(SceneObject part, Vector3 place)
+    static IEnumerator PlaceAtFrameEnd(SceneObject part, Vector3 place)
     {
         yield return Wait.FrameEnd;
-        part.Place = place;
+        part.Position = place;
     }
 }

@@ -26,12 +26,12 @@ public abstract class ColorPresets : Component
 
     protected override void Shown()
     {
-        if (HasBegun) Follow();
+        if (HasBegun) ApplyChangedIndex();
     }
 
-    protected override void AfterTick(float step) => Follow();
+    protected override void AfterTick(float step) => ApplyChangedIndex();
 
-    void Follow()
+    void ApplyChangedIndex()
     {
         if (ApplyColorIndex == m_applyColorIndexPrev) return;
         ApplyColor();

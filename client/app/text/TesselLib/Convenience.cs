@@ -52,7 +52,7 @@ public static class Convenience
     }
 
     /// <summary>Returns the number of whole frames that fit into the seconds.</summary>
-    public static int GetFrameAtSec(float sec) => (int)((float)Time.TargetRate * sec);
+    public static int GetFrameAtSec(float sec) => (int)((float)Time.TargetFrameRate * sec);
 
     /// <summary>Converts a value from one range to another, also beyond their ends.</summary>
     public static float RangeConversion(float value, Vector2 afterRange, Vector2 beforeRange)
@@ -62,6 +62,6 @@ public static class Convenience
     }
 
     public static void InitTransform(SceneObject node) =>
-        (node.Place, node.Turn, node.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
-    public static void SetVector3(SceneObject dest, float x, float y, float z) => dest.Place = new(x, y, z);
+        (node.Position, node.Rotation, node.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    public static void SetVector3(SceneObject dest, float x, float y, float z) => dest.Position = new(x, y, z);
 }

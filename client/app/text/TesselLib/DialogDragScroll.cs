@@ -4,19 +4,20 @@ namespace TesselLib;
 public sealed class DialogDragScroll : Component, ITouchReceiver
 {
     public DialogScrollView? View;
-    float m_finger;
+    float m_fingerHeight;
 
-    public void OnPress(bool down) => m_finger = Finger;
+    public void OnPress(bool down) => m_fingerHeight = FingerHeight;
 
     public void OnDrag(Vector2 way)
     {
         if (!IsActive || View == null) return;
-        float before = m_finger;
-        m_finger = Finger;
-        View.Move(m_finger - before);
+        float before = m_fingerHeight;
+        m_fingerHeight = FingerHeight;
+        View.Move(m_fingerHeight - before);
     }
 
     /// <summary>The height of the finger, in the view's units.</summary>
-    float Finger => TouchSystem.Instance.Current is { Camera: { } camera, Place: var place } && View != null
-        ? View.Object.FromScene(camera.ScreenToScene(new(place, 0))).Y : m_finger;
+    float FingerHeight => TouchSystem.Instance.CurrentFinger is { Camera: { } camera, Position: var place }
+        && View != null
+        ? View.Object.FromScenePoint(camera.ScreenToScene(new(place, 0))).Y : m_fingerHeight;
 }

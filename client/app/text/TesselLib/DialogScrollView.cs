@@ -12,35 +12,36 @@ public sealed class DialogScrollView : Component
     SceneObject? Body => Object.Children.Count > 0 ? Object.Children[0] : null;
 
     /// <summary>The area that the body covers in the view, or null without a body.</summary>
-    Area? Whole => Body is { } body ? WidgetBounds.Around(body, Object) : null;
-    float WayOf(Area whole) => Math.Max(0, whole.Height - m_panel.FinalClip.Height);
+    Area? BodyArea => Body is { } body ? WidgetBounds.Around(body, Object) : null;
+    float ScrollRange(Area bodyArea) => Math.Max(0, bodyArea.Height - m_panel.FinalClip.Height);
 
     protected override void Made()
     {
         m_panel = Object.Get<Panel>()!;
-        if (Bar != null) Bar.Changed += () => Show(Bar.Value);
+        if (Bar != null) Bar.Changed += () => ScrollTo(Bar.Value);
     }
 
     /// <summary>Scrolls back to the body's top.</summary>
-    public void ResetPosition() => Show(0);
+    public void ResetPosition() => ScrollTo(0);
 
     /// <summary>Adjusts the view to a body that has changed its size.</summary>
     public void UpdatePosition() => Move(0);
 
     public void Move(float up)
     {
-        if (Whole is { } whole)
-            Show(WayOf(whole) is > 0 and var way ? (whole.Top - m_panel.FinalClip.Top + up) / way : 0);
+        if (BodyArea is { } bodyArea)
+            ScrollTo(ScrollRange(bodyArea) is > 0 and var range
+                ? (bodyArea.Top - m_panel.FinalClip.Top + up) / range : 0);
     }
 
     /// <param name="share">0 for the top, 1 for the end.</param>
-    void Show(float share)
+    void ScrollTo(float share)
     {
-        if (Whole is not { } whole) return;
+        if (BodyArea is not { } bodyArea) return;
         share = Math.Clamp(share, 0, 1);
-        Body!.Place += new Vector3(0, m_panel.FinalClip.Top - whole.Top + share * WayOf(whole), 0);
+        Body!.Position += new Vector3(0, m_panel.FinalClip.Top - bodyArea.Top + share * ScrollRange(bodyArea), 0);
         if (Bar == null) return;
-        Bar.Share = m_panel.FinalClip.Height / Math.Max(1, whole.Height);
+        Bar.VisibleShare = m_panel.FinalClip.Height / Math.Max(1, bodyArea.Height);
         Bar.Value = share;
     }
 }

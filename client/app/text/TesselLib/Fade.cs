@@ -48,14 +48,14 @@ public sealed class Fade : Component
     protected override void Made()
     {
         m_overlayTexture = Object.Get<Widget>()!;
-        Show(0);
+        SetAlpha(0);
     }
 
     void Start(enFade state, float alpha, int frame)
     {
         (FadeState, m_alpha, m_addAlphaPerFrame) = (state, alpha, 1f / frame);
         m_overlayTexture.Enabled = true;
-        Show(alpha);
+        SetAlpha(alpha);
     }
 
     protected override void Tick(float step)
@@ -73,8 +73,8 @@ public sealed class Fade : Component
             m_finished = null;
             finished?.Invoke();
         }
-        Show(m_alpha);
+        SetAlpha(m_alpha);
     }
 
-    void Show(float alpha) => m_overlayTexture.Tint = m_color.WithAlpha(alpha);
+    void SetAlpha(float alpha) => m_overlayTexture.Tint = m_color.WithAlpha(alpha);
 }

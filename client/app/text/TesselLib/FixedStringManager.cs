@@ -22,7 +22,7 @@ public sealed partial class FixedStringManager : Component
     volatile SqliteAccessor? m_database;
     volatile bool m_isEnding;
 
-    public static FixedStringManager? Instance => s_instance.Live();
+    public static FixedStringManager? Instance => s_instance.LiveOrNull();
 
     /// <summary>Whether the texts that were delivered with the program are ready to be read.</summary>
     public static bool IsStringVersion => AppSaveDataManager.IsString(SaveKeyStringVersion);
@@ -76,7 +76,7 @@ public sealed partial class FixedStringManager : Component
         {
             if (m_categoryLoadingThreadDict.ContainsKey(categoryId)) return;
             lock (m_lockerMappedStringTable) if (m_mappedStringTable.ContainsKey(categoryId)) return;
-            m_categoryLoadingThreadDict.Add(categoryId, Aside.Run(() => LoadCategory(categoryId)));
+            m_categoryLoadingThreadDict.Add(categoryId, BackgroundWork.Run(() => LoadCategory(categoryId)));
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class InputAssist : Component
 
     static ReadOnlySpan<Touch> Fingers => Scene.Current.Touches.Fingers;
 
-    public static InputAssist? GetInstance() => m_instance.Live();
+    public static InputAssist? GetInstance() => m_instance.LiveOrNull();
     public static bool IsTouchScreen() => Fingers.Length > 0;
     public static bool IsTouchReleaseScreen() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Ended;
     public static bool IsTouchScreenBegin() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Began;

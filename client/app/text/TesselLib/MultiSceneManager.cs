@@ -25,7 +25,7 @@ public sealed class MultiSceneManager : Component
     /// <summary>Whether a load, or a request that was made after one, is still to be done.</summary>
     public bool IsLoadingNow { get; private set; }
 
-    public static MultiSceneManager? GetInstance() => m_instance.Live();
+    public static MultiSceneManager? GetInstance() => m_instance.LiveOrNull();
     public Dictionary<string, SceneObject> GetRootList() => m_roots;
     public bool isExistScene(string sceneName) => m_roots.GetValueOrDefault(sceneName).IsLive();
 
@@ -52,7 +52,7 @@ public sealed class MultiSceneManager : Component
     /// <summary>Registers the root of a scene. Returns false when there is another scene of this name.</summary>
     public bool EntryScene(string sceneName, SceneObject root)
     {
-        if (m_roots.GetValueOrDefault(sceneName).Live() is { } other && other != root) return false;
+        if (m_roots.GetValueOrDefault(sceneName).LiveOrNull() is { } other && other != root) return false;
         m_roots[sceneName] = root;
         return true;
     }
@@ -79,7 +79,7 @@ public sealed class MultiSceneManager : Component
             // The second request of a frame must be of the same kind as the first. After that any may follow.
             if (handled == 2 && request.Op != first) return;
             bool waited = m_asyncOpe != null;
-            if (!waited) Handle(request.Scene, request.Op);
+            if (!waited) HandleRequest(request.Scene, request.Op);
             if (m_asyncOpe is { IsDone: false } || m_asyncOpe != null && !waited) return;
             m_asyncOpe = null;
             m_requests.Dequeue();
@@ -88,9 +88,9 @@ public sealed class MultiSceneManager : Component
         }
     }
 
-    void Handle(string sceneName, RequestOp op)
+    void HandleRequest(string sceneName, RequestOp op)
     {
-        var root = m_roots.GetValueOrDefault(sceneName).Live();
+        var root = m_roots.GetValueOrDefault(sceneName).LiveOrNull();
         switch (op)
         {
             case RequestOp.Load:
@@ -105,10 +105,10 @@ public sealed class MultiSceneManager : Component
                 break;
             case RequestOp.Active when root != null:
                 root.Active = true;
-                root.Tell(SceneLoader.Shown, below: true);
+                root.CallMethod(SceneLoader.Shown, includesChildren: true);
                 break;
             case RequestOp.Inactive when root != null:
-                root.Tell(SceneLoader.Hiding, below: true);
+                root.CallMethod(SceneLoader.Hiding, includesChildren: true);
                 root.Active = false;
                 break;
             case RequestOp.Destroy when root != null:

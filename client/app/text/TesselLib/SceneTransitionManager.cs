@@ -33,7 +33,7 @@ public sealed class SceneTransitionManager : Component
     /// <summary>Whether requests are accepted, as they are from the manager's first frame on.</summary>
     public bool IsAllowRequest { get; private set; }
 
-    public static SceneTransitionManager? GetInstance() => m_instance.Live();
+    public static SceneTransitionManager? GetInstance() => m_instance.LiveOrNull();
 
     protected override void Made()
     {
@@ -79,17 +79,17 @@ public sealed class SceneTransitionManager : Component
     /// <summary>Shows or hides a scene at once, without waiting for the queued requests.</summary>
     public void SetActiveScene(string sceneName, bool isActive)
     {
-        if (Find(sceneName) is { } root) Switch(root, isActive);
+        if (Find(sceneName) is { } root) SetRootActive(root, isActive);
         else Sys.LogError("SceneTransitionManager.SetActiveScene, 指定された名前のシーンはロードされていません");
     }
 
     /// <summary>Shows or hides a scene and tells its components, but only when that is a change.</summary>
-    static void Switch(SceneObject root, bool on)
+    static void SetRootActive(SceneObject root, bool on)
     {
         if (root.Active == on) return;
-        if (!on) root.Tell(SceneLoader.Hiding, below: true);
+        if (!on) root.CallMethod(SceneLoader.Hiding, includesChildren: true);
         root.Active = on;
-        if (on) root.Tell(SceneLoader.Shown, below: true);
+        if (on) root.CallMethod(SceneLoader.Shown, includesChildren: true);
     }
 
     protected override void Tick(float step)
@@ -142,7 +142,7 @@ public sealed class SceneTransitionManager : Component
             case enProc.Activate or enProc.Inactivate:
                 foreach (var root in m_listRootSceneObj)
                     if (root.IsLive() && request.SceneNameList.Contains(root.Name))
-                        Switch(root, m_proc == enProc.Activate);
+                        SetRootActive(root, m_proc == enProc.Activate);
                 m_proc = enProc.Fin;
                 break;
             default:

@@ -34,7 +34,7 @@ public sealed class StringManager : Component
     /// <summary>Whether the first file has been read.</summary>
     public bool IsAvailable { get; private set; }
 
-    public static StringManager? GetInstance() => m_instance.Live();
+    public static StringManager? GetInstance() => m_instance.LiveOrNull();
 
     protected override void Made()
     {

@@ -9,12 +9,13 @@ namespace TesselLib;
 public static class StringScrambler
 {
     /// <summary>Returns the number by which all letters of a text are shifted.</summary>
-    static int Shift(int length) => length % 13 + 5;
+    static int ShiftFor(int length) => length % 13 + 5;
 
     public static string Scramble(string text)
     {
         string coded = Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
-        return string.Create(coded.Length, coded, static (to, coded) => Move(coded, to, -Shift(coded.Length)));
+        return string.Create(coded.Length, coded, static (to, coded) =>
+            ShiftLetters(coded, to, -ShiftFor(coded.Length)));
     }
 
     /// <summary>Returns the text, or an empty one when the stored form is broken.</summary>
@@ -22,12 +23,12 @@ public static class StringScrambler
     {
         if (string.IsNullOrEmpty(stored)) return "";
         Span<char> coded = stored.Length <= 512 ? stackalloc char[stored.Length] : new char[stored.Length];
-        Move(stored, coded, Shift(stored.Length));
+        ShiftLetters(stored, coded, ShiftFor(stored.Length));
         Span<byte> bytes = stored.Length <= 512 ? stackalloc byte[stored.Length] : new byte[stored.Length];
         return Convert.TryFromBase64Chars(coded, bytes, out int length) ? Encoding.UTF8.GetString(bytes[..length]) : "";
     }
 
-    static void Move(ReadOnlySpan<char> from, Span<char> to, int shift)
+    static void ShiftLetters(ReadOnlySpan<char> from, Span<char> to, int shift)
     {
         for (int i = 0; i < from.Length; i++) to[i] = (char)(from[i] + shift);
     }

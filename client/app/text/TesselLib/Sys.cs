@@ -5,22 +5,24 @@ namespace TesselLib;
 /// <summary>The library's messages to developers. Only a build that defines TESSEL_LOG writes them.</summary>
 public static class Sys
 {
-    const string Written = "TESSEL_LOG";
+    const string LogSymbol = "TESSEL_LOG";
 
-    [Conditional(Written)]
+    [Conditional(LogSymbol)]
     public static void Assert(bool exp, string message)
     {
         if (!exp) App.LogWarning(message);
     }
 
-    [Conditional(Written)] public static void Log(object message) => App.Log($"{message}");
-    [Conditional(Written)] public static void Log(object message, object context) => App.Log($"{message} ({context})");
-    [Conditional(Written)] public static void LogError(object message) => App.LogWarning($"{message}");
-    [Conditional(Written)]
+    [Conditional(LogSymbol)] public static void Log(object message) => App.Log($"{message}");
+    [Conditional(LogSymbol)]
+    public static void Log(object message, object context) =>
+        App.Log($"{message} ({context})");
+    [Conditional(LogSymbol)] public static void LogError(object message) => App.LogWarning($"{message}");
+    [Conditional(LogSymbol)]
     public static void LogError(object message, object context) =>
         App.LogWarning($"{message} ({context})");
-    [Conditional(Written)] public static void LogWarning(object message) => App.LogWarning($"{message}");
-    [Conditional(Written)]
+    [Conditional(LogSymbol)] public static void LogWarning(object message) => App.LogWarning($"{message}");
+    [Conditional(LogSymbol)]
     public static void LogWarning(object message, object context) =>
         App.LogWarning($"{message} ({context})");
 }

@@ -7,66 +7,68 @@ namespace Quorel.Features.Cutscene.Acting;
 public sealed class FollowSpots : Component
 {
     /// <summary>The seconds in which the light fades in and out.</summary>
-    const float Seconds = 0.25f;
+    const float FadeDuration = 0.25f;
 
     /// <summary>The brightness of the other figures: usually, and when the lit ones are to stand out alone.</summary>
-    const float Others = 0.78f, Dim = 0.6f;
+    const float OthersLight = 0.78f, DimmedLight = 0.6f;
 
     /// <summary>The height above a figure's feet at which a beam aims.</summary>
-    const float Chest = 120;
+    const float ChestHeight = 120;
 
     /// <summary>How far behind its figure a beam is drawn.</summary>
-    const float Behind = 0.001f;
+    const float BeamDepthOffset = 0.001f;
 
     [Authored] Sprite[] m_beam = [];
 
-    readonly List<CharactorSdScript> m_lit = [];
-    object? m_by;
-    bool m_alone;
-    float m_shown, m_depth;
+    readonly List<CharactorSdScript> m_litFigures = [];
+    object? m_owner;
+    bool m_dimsOthers;
+    float m_fade, m_minDepth;
 
-    protected override void Begin() => m_depth = m_beam[0].Object.Place.Z;
+    protected override void Begin() => m_minDepth = m_beam[0].Object.Position.Z;
 
-    /// <param name="by">The event that uses the beams; a later event takes them over.</param>
-    /// <param name="alone">Whether the other figures are darkened more than usual.</param>
-    public void Follow(object by, IEnumerable<CharactorSdScript?> figures, bool alone)
+    /// <param name="owner">The event that uses the beams; a later event takes them over.</param>
+    /// <param name="dimsOthers">Whether the other figures are darkened more than usual.</param>
+    public void Follow(object owner, IEnumerable<CharactorSdScript?> figures, bool dimsOthers)
     {
-        (m_by, m_alone) = (by, alone);
-        m_lit.Clear();
-        m_lit.AddRange(figures.OfType<CharactorSdScript>());
+        (m_owner, m_dimsOthers) = (owner, dimsOthers);
+        m_litFigures.Clear();
+        m_litFigures.AddRange(figures.OfType<CharactorSdScript>());
     }
 
-    public void Leave(object by)
+    public void Release(object owner)
     {
-        if (m_by == by) m_by = null;
+        if (m_owner == owner) m_owner = null;
     }
 
     protected override void AfterTick(float step)
     {
-        bool on = m_by != null && m_lit.Count > 0;
-        if (!on && m_shown == 0) return;
-        m_shown = Math.Clamp(m_shown + (on ? step : -step) / Seconds, 0, 1);
+        bool isOn = m_owner != null && m_litFigures.Count > 0;
+        if (!isOn && m_fade == 0) return;
+        m_fade = Math.Clamp(m_fade + (isOn ? step : -step) / FadeDuration, 0, 1);
         for (int i = 0; ReelManager.Instance?.GetChrSdScript(i) is { } figure; i++)
-            if (figure.Object.First<Puppet>() is { } puppet)
+            if (figure.Object.FindFirst<Puppet>() is { } puppet)
             {
-                float wanted = !on || m_lit.Contains(figure) ? 1 : m_alone ? Dim : Others,
-                    way = step / Seconds * (1 - Dim);
-                puppet.Light = Math.Clamp(wanted, puppet.Light - way, puppet.Light + way);
+                float targetLight = !isOn || m_litFigures.Contains(figure) ? 1 : m_dimsOthers
+                    ? DimmedLight : OthersLight,
+                    lightStep = step / FadeDuration * (1 - DimmedLight);
+                puppet.Brightness = Math.Clamp(targetLight, puppet.Brightness - lightStep,
+                    puppet.Brightness + lightStep);
             }
-        for (int i = 0; i < m_beam.Length; i++) Point(m_beam[i], m_lit[i % m_lit.Count]);
+        for (int i = 0; i < m_beam.Length; i++) PointBeam(m_beam[i], m_litFigures[i % m_litFigures.Count]);
     }
 
     /// <summary>
     /// Turns and stretches a beam from its lamp to the figure's feet. The beam stays behind the figure, off its face.
     /// </summary>
-    void Point(Sprite beam, CharactorSdScript figure)
+    void PointBeam(Sprite beam, CharactorSdScript figure)
     {
-        beam.Tint = Colour.White.WithAlpha(m_shown);
+        beam.Tint = Colour.White.WithAlpha(m_fade);
         if (!figure.IsLive()) return;
-        var (lamp, feet) = (beam.Object.Place, Object.FromScene(figure.Object.ScenePlace));
-        var way = feet - lamp + new Vector3(0, Chest, 0);
-        beam.Object.Place = lamp with { Z = Math.Max(m_depth, feet.Z + Behind) };
-        beam.Object.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
-        beam.Object.Scale = new(1, new Vector2(way.X, way.Y).Length() / beam.Height * 1.2f, 1);
+        var (lamp, feet) = (beam.Object.Position, Object.FromScenePoint(figure.Object.ScenePosition));
+        var direction = feet - lamp + new Vector3(0, ChestHeight, 0);
+        beam.Object.Position = lamp with { Z = Math.Max(m_minDepth, feet.Z + BeamDepthOffset) };
+        beam.Object.RotationDegrees = new(0, 0, MathF.Atan2(direction.X, -direction.Y) * 180 / MathF.PI);
+        beam.Object.Scale = new(1, new Vector2(direction.X, direction.Y).Length() / beam.Height * 1.2f, 1);
     }
 }

@@ -11,7 +11,7 @@ public sealed class Move : Motion<Joint>
     /// The height of a jump from which on the knees bend, the seconds for that, how far the hips sink, and the angle of
     /// the legs in degrees.
     /// </summary>
-    const float High = 20, Knees = 0.18f, Deep = 9, Apart = 9;
+    const float MinLandingHeight = 20, LandingDuration = 0.18f, HipsDrop = 9, LegAngle = 9;
 
     float[]? m_landings;
 
@@ -26,38 +26,39 @@ public sealed class Move : Motion<Joint>
 
     float[] FindLandings()
     {
-        var up = Array.Find(Tracks, static track => track.Joint == Joint.Y)?.Keys ?? [];
-        return [.. up.Where((key, i) => i > 0 && up[i - 1].Value > High && key.Value is <= 0 and > -20)
+        var jumpKeys = Array.Find(Tracks, static track => track.Joint == Joint.Y)?.Keys ?? [];
+        return [.. jumpKeys.Where((key, i) => i > 0 && jumpKeys[i - 1].Value > MinLandingHeight
+            && key.Value is <= 0 and > -20)
             .Select(static key => key.At)];
     }
 
     /// <summary>The pose after so many seconds. Joints that the move doesn't name are at rest.</summary>
-    public Pose At(float seconds, in Pose before)
+    public Pose PoseAt(float seconds, in Pose before)
     {
-        seconds = InRound(seconds);
+        seconds = GetMoveTime(seconds);
         var pose = Pose.Rest;
         foreach (var track in Tracks)
-            pose.Set(track.Joint, track.At(seconds, before.Of(track.Joint), jumps: track.Joint == Joint.Wide));
+            pose.Set(track.Joint, track.GetValue(seconds, before.Get(track.Joint), jumps: track.Joint == Joint.Wide));
         foreach (float landing in Landings)
         {
             float since = Way == Kind.Loops ? (seconds - landing + Seconds) % Seconds : seconds - landing;
-            if (since is <= 0 or >= Knees) continue;
-            float bent = MathF.Sin(since / Knees * MathF.PI);
-            pose.Add(Joint.HipsY, -Deep * bent);
-            pose.Add(Joint.LegFar, Apart * bent);
-            pose.Add(Joint.LegNear, -Apart * bent);
+            if (since is <= 0 or >= LandingDuration) continue;
+            float bent = MathF.Sin(since / LandingDuration * MathF.PI);
+            pose.Add(Joint.HipsY, -HipsDrop * bent);
+            pose.Add(Joint.LegFar, LegAngle * bent);
+            pose.Add(Joint.LegNear, -LegAngle * bent);
         }
         return pose;
     }
 
     /// <summary>
-    /// The face that the move shows at that second, as an index into <see cref="Puppet.Faces"/>, or -1.
+    /// The face that the move shows at that second, as an index into <see cref="Puppet.FaceNames"/>, or -1.
     /// </summary>
     public int FaceAt(float seconds)
     {
-        seconds = InRound(seconds);
+        seconds = GetMoveTime(seconds);
         string? face = null;
         foreach (var look in Looks) if (look.At <= seconds) face = look.Name;
-        return Array.IndexOf(Puppet.Faces, face);
+        return Array.IndexOf(Puppet.FaceNames, face);
     }
 }

@@ -5,7 +5,7 @@ public sealed class MoveBook
 {
     public const string Path = "Staging/Moves.asset";
 
-    readonly Dictionary<(string, int), Move?> m_found = [];
+    readonly Dictionary<(string, int), Move?> m_cache = [];
 
     public Move[] Moves { get; init; } = [];
 
@@ -15,14 +15,15 @@ public sealed class MoveBook
     /// Finds a move: the character's own version if there is one, else the one for all characters, else the first in
     /// the book.
     /// </summary>
-    /// <param name="who">The character's number, or 0 for no particular one.</param>
-    public Move? Find(string name, int who = 0) =>
-        m_found.TryGetValue((name, who), out var known) ? known : m_found[(name, who)] = LookFor(name, who);
+    /// <param name="characterId">The character's number, or 0 for no particular one.</param>
+    public Move? Find(string name, int characterId = 0) =>
+        m_cache.TryGetValue((name, characterId), out var known)
+        ? known : m_cache[(name, characterId)] = LookFor(name, characterId);
 
-    Move? LookFor(string name, int who)
+    Move? LookFor(string name, int characterId)
     {
         var all = Array.FindAll(Moves, move => move.Name == name || move.Also.Contains(name));
-        return Array.Find(all, move => move.Who.Contains(who))
+        return Array.Find(all, move => move.Who.Contains(characterId))
             ?? Array.Find(all, static move => move.Who.Length == 0) ?? all.FirstOrDefault();
     }
 }

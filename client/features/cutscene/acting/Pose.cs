@@ -20,16 +20,16 @@ public struct Pose
         }
     }
 
-    public readonly float Of(Joint joint) => this[(int)joint];
+    public readonly float Get(Joint joint) => this[(int)joint];
     public void Set(Joint joint, float value) => this[(int)joint] = value;
     public void Add(Joint joint, float value) => this[(int)joint] += value;
 
     /// <summary>Blends two poses. The side to which the figure looks changes at once.</summary>
-    public static Pose Between(in Pose from, in Pose to, float part)
+    public static Pose Blend(in Pose from, in Pose to, float share)
     {
-        if (part >= 1) return to;
+        if (share >= 1) return to;
         var pose = to;
-        for (int i = 0; i < (int)Joint.Wide; i++) pose[i] = from[i] + (to[i] - from[i]) * part;
+        for (int i = 0; i < (int)Joint.Wide; i++) pose[i] = from[i] + (to[i] - from[i]) * share;
         return pose;
     }
 }

@@ -7,19 +7,19 @@ namespace Quorel.Features.Cutscene.Acting;
 public sealed class Prop : Component
 {
     /// <summary>The seconds for which a door is open, and how many of them it takes to open and to shut.</summary>
-    const float OpenFor = 0.8f, Turning = 0.12f;
+    const float DoorOpenDuration = 0.8f, DoorTurnDuration = 0.12f;
 
     /// <summary>
     /// The depths at which things are drawn: in a hand in front of the holder, hats in front of that, worn things below
     /// the head.
     /// </summary>
-    const int InHand = 212, Written = 213, OnHead = 215, OnBody = 172, OnBack = 95;
+    const int HandDepth = 212, LetterDepth = 213, HatDepth = 215, BodyDepth = 172, BackDepth = 95;
 
     /// <summary>How much higher a sign hangs over a figure that stands in a frame.</summary>
-    const float OverFrame = 44;
+    const float FrameSignLift = 44;
 
     /// <summary>The angle in degrees by which a standing thing turns until it lies.</summary>
-    const float Fallen = 80;
+    const float FallenAngle = 80;
 
     [Authored] public Widget[] m_pictures = [];
 
@@ -33,32 +33,33 @@ public sealed class Prop : Component
     public bool IsDrawnLying { get; set; }
 
     SceneObject? m_home;
-    Texture? m_usual, m_over;
-    bool m_isOver;
+    Texture? m_uprightTexture, m_upsideDownTexture;
+    bool m_isUpsideDown;
 
     /// <summary>The parent to which the thing returns when no figure has it.</summary>
-    public SceneObject? Home => (m_home ??= Object.Parent).Live();
+    public SceneObject? Home => (m_home ??= Object.Parent).LiveOrNull();
 
-    /// <param name="over">The picture while a figure holds or wears the thing upside down.</param>
-    public void SetPictures(Texture? usual, Texture? over)
+    /// <param name="upsideDown">The picture while a figure holds or wears the thing upside down.</param>
+    public void SetPictures(Texture? upright, Texture? upsideDown)
     {
-        (m_usual, m_over, m_isOver) = (usual, over, false);
+        (m_uprightTexture, m_upsideDownTexture, m_isUpsideDown) = (upright, upsideDown, false);
         ShowPicture();
     }
 
     public void TurnTo(float degrees)
     {
-        if (IsDrawnLying && degrees != 0 && Object.Parent == Home) degrees = Fallen - degrees;
-        Object.TurnDegrees = new(0, 0, degrees);
-        bool over = Object.Parent != Home && MathF.Abs(degrees) > 135;
-        if (over == m_isOver) return;
-        m_isOver = over;
-        if (m_over != m_usual) ShowPicture();
+        if (IsDrawnLying && degrees != 0 && Object.Parent == Home) degrees = FallenAngle - degrees;
+        Object.RotationDegrees = new(0, 0, degrees);
+        bool isUpsideDown = Object.Parent != Home && MathF.Abs(degrees) > 135;
+        if (isUpsideDown == m_isUpsideDown) return;
+        m_isUpsideDown = isUpsideDown;
+        if (m_upsideDownTexture != m_uprightTexture) ShowPicture();
     }
 
     void ShowPicture()
     {
-        foreach (var picture in m_pictures) ((Picture)picture).Texture = m_isOver ? m_over : m_usual;
+        foreach (var picture in m_pictures)
+            ((Picture)picture).Texture = m_isUpsideDown ? m_upsideDownTexture : m_uprightTexture;
     }
 
     public void PutInto(SceneObject holder, Role.Grip grip)
@@ -66,29 +67,30 @@ public sealed class Prop : Component
         if (Object.Parent == holder) return;
         _ = Home;
         Object.PutUnder(holder, Keep.Nothing);
-        if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framed) framed.SignLift = OverFrame;
+        if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framed) framed.SignLift = FrameSignLift;
         SetDepth(grip switch
         {
-            Role.Grip.Head => OnHead,
-            Role.Grip.Body => OnBody,
-            Role.Grip.Back => OnBack,
-            Role.Grip.Letter => Written,
-            _ => InHand
+            Role.Grip.Head => HatDepth,
+            Role.Grip.Body => BodyDepth,
+            Role.Grip.Back => BackDepth,
+            Role.Grip.Letter => LetterDepth,
+            _ => HandDepth
         });
     }
 
-    public void Free()
+    public void ReturnHome()
     {
         if (Home is not { } home || Object.Parent == home) return;
         Object.PutUnder(home, Keep.Nothing);
         SetDepth(0);
     }
 
-    /// <param name="since">The seconds since a figure came to the door.</param>
-    public void Open(float since)
+    /// <param name="elapsed">The seconds since a figure came to the door.</param>
+    public void Open(float elapsed)
     {
         if (m_leaf == null) return;
-        float shut = Math.Clamp(Math.Max(1 - since / Turning, 1 - (OpenFor - since) / Turning), 0, 1);
+        float shut = Math.Clamp(Math.Max(1 - elapsed / DoorTurnDuration,
+            1 - (DoorOpenDuration - elapsed) / DoorTurnDuration), 0, 1);
         m_leaf.Scale = new(0.2f + 0.8f * shut, 1, 1);
         if (m_light != null) m_light.Active = shut < 1;
     }

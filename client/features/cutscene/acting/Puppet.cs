@@ -9,11 +9,11 @@ namespace Quorel.Features.Cutscene.Acting;
 public sealed class Puppet : Component
 {
     /// <summary>The names of the faces, as tables use them.</summary>
-    public static readonly string[] Faces =
+    public static readonly string[] FaceNames =
         ["calm", "wry", "closed", "smile", "laugh", "surprised", "worried", "pained", "cross", "sad"];
 
     const int Smile = 3, Laugh = 4, Surprised = 5, Pained = 7;
-    static readonly string[] s_faces = [.. Faces.Select(static (_, i) => $"face.{i + 1:00}")];
+    static readonly string[] s_faceSpriteNames = [.. FaceNames.Select(static (_, i) => $"face.{i + 1:00}")];
 
     [Authored] SceneObject m_ctrlPelvis = null!, m_head = null!, m_armFar = null!, m_armNear = null!;
     [Authored] SceneObject? m_legFar, m_legNear, m_tail, m_item, m_linkEmoObj, m_mouth;
@@ -26,29 +26,29 @@ public sealed class Puppet : Component
     /// From a bow of this many degrees on, the figure lowers what it holds, by this factor, so that its face stays
     /// visible.
     /// </summary>
-    const float Bowed = -30, LaysDown = 2.7f;
+    const float BowedAngle = -30, LoweringFactor = 2.7f;
 
-    static readonly Vector3 s_top = new(0, 200, 0), s_sign = new(64, 16, 0);
+    static readonly Vector3 s_headTopOffset = new(0, 200, 0), s_signOffset = new(64, 16, 0);
 
     /// <summary>Half the width of a sign, and the distance from its usual place up to the balloons.</summary>
-    const float HalfSign = 24, BelowWords = 4;
+    const float HalfSignWidth = 24, BalloonGap = 4;
 
-    static readonly Colour s_ghost = Colour.Parse("CFE0FF");
+    static readonly Colour s_ghostColour = Colour.Parse("CFE0FF");
 
     /// <summary>The share that remains of a ghost's own colours.</summary>
-    const float Shine = 0.65f;
+    const float GhostColourShare = 0.65f;
 
     Sprite[]? m_sprites;
     string m_move = "";
     float m_second;
-    Pose m_before = Pose.Rest;
-    bool m_faded = true;
-    Vector3 m_hips;
+    Pose m_poseBefore = Pose.Rest;
+    bool m_hasFadedIn = true;
+    Vector3 m_hipsPosition;
 
     public Pose Pose { get; private set; } = Pose.Rest;
 
     /// <summary>The number of the character whose own moves the figure uses.</summary>
-    public int Who { get; set; }
+    public int CharacterId { get; set; }
 
     /// <summary>How much higher signs hang, to clear what is around the figure.</summary>
     public float SignLift { get; set; }
@@ -66,28 +66,28 @@ public sealed class Puppet : Component
     public Sprite Face => m_face;
 
     /// <summary>Whether the figure is in a move that plays once, after which it goes on as before.</summary>
-    public bool IsPassing { get; set; }
+    public bool IsPlayingOnce { get; set; }
 
     /// <summary>
     /// The place to which the figure is walking, in the units of <see cref="Role.Way"/>; null when it stands.
     /// </summary>
-    public Vector3? WayEnd { get; set; }
+    public Vector3? WalkTarget { get; set; }
 
     public bool LooksLeft
     {
         get;
-        set { if (field != value) { field = value; Turn(); } }
+        set { if (field != value) { field = value; UpdateScale(); } }
     }
 
     /// <summary>The figure's size relative to its parent's.</summary>
     public float Size
     {
         get;
-        set { if (field != value) { field = value; Turn(); } }
+        set { if (field != value) { field = value; UpdateScale(); } }
     } = 1;
 
     /// <summary>Stops the animator from moving the figure.</summary>
-    public void TakeOver()
+    public void DisableAnimator()
     {
         if (Object.Get<Animator>() is { } animator) animator.Weight = 0;
     }
@@ -105,44 +105,44 @@ public sealed class Puppet : Component
     }
 
     /// <summary>Makes the figure a transparent, slightly blue ghost, or normal again.</summary>
-    public void ShowPale(bool pale)
+    public void ShowAsGhost(bool isGhost)
     {
         if (Figure.Get<Opacity>() is not { } opacity) Figure.Add(opacity = new());
-        if (opacity.Value < 1 == pale) return;
-        opacity.Value = pale ? 0.72f : 1;
-        Dye();
+        if (opacity.Value < 1 == isGhost) return;
+        opacity.Value = isGhost ? 0.72f : 1;
+        UpdateTint();
     }
 
     /// <summary>The figure's brightness: 1 in full light, less beside it.</summary>
-    public float Light
+    public float Brightness
     {
         get;
-        set { if (field != value) { field = value; Dye(); } }
+        set { if (field != value) { field = value; UpdateTint(); } }
     } = 1;
 
-    void Dye()
+    void UpdateTint()
     {
         // A ghost keeps its own colour, whatever the light.
-        bool pale = Figure.Get<Opacity>() is { Value: < 1 };
-        byte light = (byte)(255 * Light);
-        var colour = pale ? s_ghost : new(light, light, (byte)Math.Min(255, light * 1.06f));
+        bool isGhost = Figure.Get<Opacity>() is { Value: < 1 };
+        byte light = (byte)(255 * Brightness);
+        var colour = isGhost ? s_ghostColour : new(light, light, (byte)Math.Min(255, light * 1.06f));
         // The white rim shines through a ghost's other sprites, so that dark hair is pale, too.
-        foreach (var sprite in m_sprites ??= [.. Figure.All<Sprite>()])
-            sprite.Tint = pale && !sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal)
-                ? colour.WithAlpha(Shine) : colour;
+        foreach (var sprite in m_sprites ??= [.. Figure.FindAll<Sprite>()])
+            sprite.Tint = isGhost && !sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal)
+                ? colour.WithAlpha(GhostColourShare) : colour;
     }
 
     /// <summary>The object of the whole figure, by which it is mirrored and sized.</summary>
-    public SceneObject Figure => field ??= Object.Above<CharactorSdScript>()?.ctrlAngleObj ?? Object;
+    public SceneObject Figure => field ??= Object.FindAbove<CharactorSdScript>()?.ctrlAngleObj ?? Object;
 
-    void Turn()
+    void UpdateScale()
     {
         Figure.Scale = new(LooksLeft ? -Size : Size, Size, 1);
-        FaceSign();
+        MirrorSign();
     }
 
     /// <summary>Mirrors the sign over the head, so that it can be read whichever way the figure looks.</summary>
-    void FaceSign()
+    void MirrorSign()
     {
         if (m_linkEmoObj != null) m_linkEmoObj.Scale = new(LooksLeft == Object.Scale.X > 0 ? -1 : 1, 1, 1);
     }
@@ -155,7 +155,7 @@ public sealed class Puppet : Component
         set
         {
             if (m_move == value) return;
-            (m_move, m_before, m_faded, m_second) = (value, Pose, false, 0);
+            (m_move, m_poseBefore, m_hasFadedIn, m_second) = (value, Pose, false, 0);
         }
     }
 
@@ -167,10 +167,11 @@ public sealed class Puppet : Component
         set
         {
             // A loop that begins again needs no second fade.
-            m_faded |= value < m_second || value >= Motion<Joint>.Fade;
+            m_hasFadedIn |= value < m_second || value >= Motion<Joint>.TransitionDuration;
             m_second = value;
-            if (m_move.Length == 0 || MoveBook.Current.Find(m_move, Who) is not { } move) return;
-            Show(Pose.Between(m_before, move.At(value, m_before), m_faded ? 1 : value / Motion<Joint>.Fade));
+            if (m_move.Length == 0 || MoveBook.Current.Find(m_move, CharacterId) is not { } move) return;
+            Show(Pose.Blend(m_poseBefore, move.PoseAt(value, m_poseBefore),
+                m_hasFadedIn ? 1 : value / Motion<Joint>.TransitionDuration));
             if (move.FaceAt(value) is >= 0 and var face) ShowFace(face);
         }
     }
@@ -178,42 +179,44 @@ public sealed class Puppet : Component
     public void Show(in Pose pose)
     {
         Pose = pose;
-        if (m_hips == default) m_hips = m_ctrlPelvis.Place;
-        Object.Place = new(pose.Of(Joint.X), pose.Of(Joint.Y), 0);
-        Object.Scale = new(pose.Of(Joint.Wide), 1, 1);
-        Turn(Object, pose.Of(Joint.Turn));
-        m_ctrlPelvis.Place = m_hips with { Y = m_hips.Y + pose.Of(Joint.HipsY) };
-        Turn(m_ctrlPelvis, pose.Of(Joint.Hips));
-        Turn(m_head, pose.Of(Joint.Head));
-        Turn(m_armFar, pose.Of(Joint.Far));
-        Turn(m_armNear, pose.Of(Joint.Near));
-        Turn(m_legFar, pose.Of(Joint.LegFar));
-        Turn(m_legNear, pose.Of(Joint.LegNear));
-        Turn(m_tail, pose.Of(Joint.Tail));
+        if (m_hipsPosition == default) m_hipsPosition = m_ctrlPelvis.Position;
+        Object.Position = new(pose.Get(Joint.X), pose.Get(Joint.Y), 0);
+        Object.Scale = new(pose.Get(Joint.Wide), 1, 1);
+        RotateJoint(Object, pose.Get(Joint.Turn));
+        m_ctrlPelvis.Position = m_hipsPosition with { Y = m_hipsPosition.Y + pose.Get(Joint.HipsY) };
+        RotateJoint(m_ctrlPelvis, pose.Get(Joint.Hips));
+        RotateJoint(m_head, pose.Get(Joint.Head));
+        RotateJoint(m_armFar, pose.Get(Joint.Far));
+        RotateJoint(m_armNear, pose.Get(Joint.Near));
+        RotateJoint(m_legFar, pose.Get(Joint.LegFar));
+        RotateJoint(m_legNear, pose.Get(Joint.LegNear));
+        RotateJoint(m_tail, pose.Get(Joint.Tail));
         // Things in the hand stay upright, but bow with the figure; otherwise they would cross its face.
-        float hips = pose.Of(Joint.Hips);
-        Turn(m_item, -pose.Of(Joint.Far) - hips - pose.Of(Joint.Turn)
-            + Math.Min(Math.Min(0, hips), LaysDown * (hips - Bowed)));
+        float hips = pose.Get(Joint.Hips);
+        RotateJoint(m_item, -pose.Get(Joint.Far) - hips - pose.Get(Joint.Turn)
+            + Math.Min(Math.Min(0, hips), LoweringFactor * (hips - BowedAngle)));
         if (m_linkEmoObj == null) return;
-        var head = m_ctrlPelvis.Place
-            + Vector3.Transform(m_head.Place + Vector3.Transform(s_top, m_head.Turn), m_ctrlPelvis.Turn);
-        float half = SignSize * HalfSign;
-        m_linkEmoObj.Place = head + s_sign + new Vector3(half, SignLift + (half > 0 ? BelowWords - half : 0), 0);
-        FaceSign();
+        var head = m_ctrlPelvis.Position
+            + Vector3.Transform(m_head.Position + Vector3.Transform(s_headTopOffset, m_head.Rotation),
+                m_ctrlPelvis.Rotation);
+        float half = SignSize * HalfSignWidth;
+        m_linkEmoObj.Position = head + s_signOffset + new Vector3(half, SignLift + (half > 0 ? BalloonGap - half : 0),
+            0);
+        MirrorSign();
     }
 
-    /// <param name="speaks">Whether the figure is in the middle of a word and opens its mouth.</param>
-    public void ShowFace(int face, bool speaks = false)
+    /// <param name="isMouthOpen">Whether the figure is in the middle of a word and opens its mouth.</param>
+    public void ShowFace(int face, bool isMouthOpen = false)
     {
-        if (speaks && face == Smile) face = Laugh;
-        m_face.Name = s_faces[Math.Clamp(face, 0, Faces.Length - 1)];
-        if (m_mouth != null) m_mouth.Active = speaks && face is not (Laugh or Surprised or Pained);
+        if (isMouthOpen && face == Smile) face = Laugh;
+        m_face.Name = s_faceSpriteNames[Math.Clamp(face, 0, FaceNames.Length - 1)];
+        if (m_mouth != null) m_mouth.Active = isMouthOpen && face is not (Laugh or Surprised or Pained);
     }
 
-    static void Turn(SceneObject? joint, float degrees)
+    static void RotateJoint(SceneObject? joint, float degrees)
     {
         if (joint == null) return;
         float half = degrees * MathF.PI / 360;
-        joint.Turn = new(0, 0, MathF.Sin(half), MathF.Cos(half));
+        joint.Rotation = new(0, 0, MathF.Sin(half), MathF.Cos(half));
     }
 }

@@ -20,7 +20,7 @@ public sealed class Role
     /// </summary>
     public record struct Act(float At, string Move, float Slow);
 
-    /// <summary>A change of the face, by its index in <see cref="Puppet.Faces"/>.</summary>
+    /// <summary>A change of the face, by its index in <see cref="Puppet.FaceNames"/>.</summary>
     public record struct Look(float At, int Face);
 
     public enum State

@@ -33,7 +33,7 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
     public Data data { get; set; } = new();
 
     TimelineCueBaseManager.TimelineSoundData? m_soundData;
-    bool m_isChange;
+    bool m_isSpeedChanged;
 
     /// <summary>The timeline's speed.</summary>
     internal double CurrentSpeed { get; set; } = 1;
@@ -58,8 +58,8 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
 
     protected override void onProcess(double time)
     {
-        if (!m_isChange || m_soundData == null) return;
-        m_isChange = false;
+        if (!m_isSpeedChanged || m_soundData == null) return;
+        m_isSpeedChanged = false;
         if (data.action != CueAction.Play) return;
         if (CurrentSpeed != 1) m_soundData.Stop(force: true);
         else if (m_soundData.IsStateRemoved && time < clip.Duration) Play((float)time, 0);
@@ -75,15 +75,15 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
 
     protected override void onSetSpeed(double speed)
     {
-        m_isChange = true;
+        m_isSpeedChanged = true;
         CurrentSpeed = speed;
     }
 
-    /// <param name="later">Seconds of the clip that have passed.</param>
-    void Play(float later, float fadeIn)
+    /// <param name="elapsed">Seconds of the clip that have passed.</param>
+    void Play(float elapsed, float fadeIn)
     {
         if (m_soundData == null) return;
-        m_soundData.SetSeek(data.startTime + later);
+        m_soundData.SetSeek(data.startTime + elapsed);
         m_soundData.SetFadeIn(fadeIn);
         m_soundData.SetFadeOut(data.isFadeOut || AlwaysFades ? data.fadeOutTime : 0);
         m_soundData.Play();

@@ -12,11 +12,11 @@ public abstract class CustomBaseMixerBehaviour : TrackMixer
 
     /// <summary>The speed of the director's helper.</summary>
     public double Speed { get; internal set; }
-    internal List<CustomBaseClipBehaviour> Made { private get; set; } = [];
+    internal List<CustomBaseClipBehaviour> CreatedBehaviours { private get; set; } = [];
 
     protected override void OnGraphStart()
     {
-        m_behaviours = Made;
+        m_behaviours = CreatedBehaviours;
         foreach (var behaviour in m_behaviours) behaviour.init();
     }
 

@@ -17,11 +17,11 @@ public abstract class CustomBaseTrack<Asset, PBehavior, Mixer> : TimelineTrack w
     public override TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound)
     {
         var helper = director.Object.Get<DirectorHelper>();
-        var mixer = new Mixer { director = director, Made = [.. Clips.Select(Make)] };
+        var mixer = new Mixer { director = director, CreatedBehaviours = [.. Clips.Select(CreateBehaviour)] };
         helper?.AddMixer(mixer);
         return mixer;
 
-        CustomBaseClipBehaviour Make(Asset clip)
+        CustomBaseClipBehaviour CreateBehaviour(Asset clip)
         {
             var made = clip.behaviour.Copy();
             (made.owner, made.clip, made.helper) = (bound, clip, helper);

@@ -17,20 +17,20 @@ public static class Easing
         EasingType.Linear => start + (end - start) * t,
         EasingType.Clerp => Clerp(start, end, t),
         EasingType.Spring => start + (end - start) * TweenCurve.Spring(Math.Clamp(t, 0, 1)),
-        _ => start + (end - start) * Share(type - EasingType.EaseInQuad, t),
+        _ => start + (end - start) * GetEasedShare(type - EasingType.EaseInQuad, t),
     };
 
     /// <summary>Swings round 0 and comes to rest there.</summary>
     public static float Punch(float amplitude, float t) => amplitude * TweenCurve.Punch(t);
 
     /// <summary>The enum lists the curves in families of three: in, out, in and out.</summary>
-    static float Share(int curve, float t) =>
+    static float GetEasedShare(int curve, float t) =>
         TweenCurve.At((TweenCurve.Family)(curve / 3), (TweenCurve.Way)(curve % 3), t);
 
     /// <summary>Moves between two angles in degrees, the shorter way round.</summary>
     static float Clerp(float start, float end, float t)
     {
-        float way = end - start;
-        return start + (way < -180 ? way + 360 : way > 180 ? way - 360 : way) * t;
+        float difference = end - start;
+        return start + (difference < -180 ? difference + 360 : difference > 180 ? difference - 360 : difference) * t;
     }
 }

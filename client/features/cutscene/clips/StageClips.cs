@@ -51,7 +51,7 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
     public SceneObject? SetParent()
     {
         if (!owner.IsLive()) return null;
-        parent = parent.Live() ?? Scene.Current.Find(parentPath);
+        parent = parent.LiveOrNull() ?? Scene.Current.Find(parentPath);
         if (parent != null) return SetParent(parent);
         App.Assert("Pathの設定が正しくありません " + owner.Name);
         return null;
@@ -62,8 +62,8 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
         if (!owner.IsLive() || owner.Parent == newParent) return null;
         var before = owner.Parent;
         ParentService.PutOnto(owner, newParent);
-        TimelineManager.Instance?.Parent.Change(owner, isKeep);
-        if (data.isSetPos) owner.Place = data.setPos;
+        TimelineManager.Instance?.Parent.SetKeep(owner, isKeep);
+        if (data.isSetPos) owner.Position = data.setPos;
         return before;
     }
 }
@@ -97,17 +97,17 @@ public sealed class CustomRoleBehaviour : CustomBaseClipBehaviour
 
     protected override void onInit()
     {
-        m_player = new(role, OwnerOf);
+        m_player = new(role, FindOwner);
         m_player.Begin(owner);
     }
 
     protected override void onProcess(double time) => m_player!.Show((float)time);
 
-    SceneObject? OwnerOf(string track)
+    SceneObject? FindOwner(string track)
     {
         if (helper?.Director is not { Asset: { } asset } director) return null;
-        int place = Array.FindIndex(asset.Tracks, one => one.Name == track);
-        return place < 0 ? null : director.Binding(place);
+        int trackIndex = Array.FindIndex(asset.Tracks, one => one.Name == track);
+        return trackIndex < 0 ? null : director.Binding(trackIndex);
     }
 }
 

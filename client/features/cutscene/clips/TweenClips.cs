@@ -20,8 +20,8 @@ public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
     TweenVector3 m_tween;
 
     /// <summary>The value that the clip changes, such as the object's place.</summary>
-    internal abstract Vector3 Of(SceneObject thing);
-    internal abstract void Put(SceneObject thing, Vector3 value);
+    internal abstract Vector3 ReadValue(SceneObject thing);
+    internal abstract void WriteValue(SceneObject thing, Vector3 value);
 
     /// <param name="currentTime">Seconds since the clip's start.</param>
     public Vector3 GetValue(double currentTime) => m_tween.GetValue((float)currentTime * m_inverseDuration);
@@ -31,7 +31,7 @@ public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
 
     protected override void onFinish()
     {
-        if (clip.EaseOut == 0 && owner.IsLive()) Put(owner, to);
+        if (clip.EaseOut == 0 && owner.IsLive()) WriteValue(owner, to);
     }
 }
 
@@ -43,8 +43,8 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
         base.OnGraphStart();
         for (int i = 1; i < m_behaviours.Count; i++)
         {
-            var (goes, comes) = (m_behaviours[i - 1].clip, m_behaviours[i].clip);
-            if (goes.End > comes.Start) goes.EaseOut = comes.EaseIn = goes.End - comes.Start;
+            var (previous, next) = (m_behaviours[i - 1].clip, m_behaviours[i].clip);
+            if (previous.End > next.Start) previous.EaseOut = next.EaseIn = previous.End - next.Start;
         }
     }
 
@@ -57,7 +57,7 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
     /// <summary>Sets the blend of all clips at the current time. After the last clip its end value stays.</summary>
     protected virtual void Blend(SceneObject bound)
     {
-        var (sum, total, last) = (Vector3.Zero, 0f, (CustomTweenBehaviour?)null);
+        var (sum, totalWeight, last) = (Vector3.Zero, 0f, (CustomTweenBehaviour?)null);
         foreach (var behaviour in m_behaviours)
         {
             var tween = (CustomTweenBehaviour)behaviour;
@@ -65,18 +65,18 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
             float weight = tween.clip.WeightAt(director.Time);
             if (weight == 0) continue;
             sum += tween.GetValue(director.Time - tween.clip.Start) * weight;
-            total += weight;
+            totalWeight += weight;
         }
         var any = (CustomTweenBehaviour)m_behaviours[0];
-        if (total > 0) any.Put(bound, sum + any.Of(bound) * (1 - total));
-        else if (last != null) any.Put(bound, last.to);
+        if (totalWeight > 0) any.WriteValue(bound, sum + any.ReadValue(bound) * (1 - totalWeight));
+        else if (last != null) any.WriteValue(bound, last.to);
     }
 }
 
 public sealed class CustomTweenPositionBehaviour : CustomTweenBehaviour
 {
-    internal override Vector3 Of(SceneObject thing) => thing.Place;
-    internal override void Put(SceneObject thing, Vector3 value) => thing.Place = value;
+    internal override Vector3 ReadValue(SceneObject thing) => thing.Position;
+    internal override void WriteValue(SceneObject thing, Vector3 value) => thing.Position = value;
 }
 
 public sealed class CustomTweenPositionMixerBehaviour : TweenMixer;
@@ -86,8 +86,8 @@ public sealed class CustomTweenPositionTrack
 
 public sealed class CustomTweenScaleBehaviour : CustomTweenBehaviour
 {
-    internal override Vector3 Of(SceneObject thing) => thing.Scale;
-    internal override void Put(SceneObject thing, Vector3 value) => thing.Scale = value;
+    internal override Vector3 ReadValue(SceneObject thing) => thing.Scale;
+    internal override void WriteValue(SceneObject thing, Vector3 value) => thing.Scale = value;
 }
 
 public sealed class CustomTweenScaleMixerBehaviour : TweenMixer;
@@ -98,15 +98,15 @@ public sealed class CustomTweenScaleTrack
 /// <summary>Turns an object; the values are angles in degrees.</summary>
 public sealed class CustomTweenRotationBehaviour : CustomTweenBehaviour
 {
-    internal override Vector3 Of(SceneObject thing) => thing.TurnDegrees;
-    internal override void Put(SceneObject thing, Vector3 value) => thing.TurnDegrees = value;
+    internal override Vector3 ReadValue(SceneObject thing) => thing.RotationDegrees;
+    internal override void WriteValue(SceneObject thing, Vector3 value) => thing.RotationDegrees = value;
 }
 
 public sealed class CustomTweenRotationMixerBehaviour : TweenMixer
 {
     protected override void Blend(SceneObject bound)
     {
-        var (sum, total) = (default(Quaternion), 0f);
+        var (sum, totalWeight) = (default(Quaternion), 0f);
         foreach (var behaviour in m_behaviours)
         {
             float weight = behaviour.clip.WeightAt(director.Time);
@@ -115,11 +115,11 @@ public sealed class CustomTweenRotationMixerBehaviour : TweenMixer
                 .GetValue(director.Time - behaviour.clip.Start));
             // Two quaternions mean the same rotation; this takes the nearer one.
             sum += (Quaternion.Dot(sum, turn) < 0 ? -turn : turn) * weight;
-            total += weight;
+            totalWeight += weight;
         }
-        if (total > 0)
-            bound.Turn = Quaternion.Normalize(sum
-                + (Quaternion.Dot(sum, bound.Turn) < 0 ? -bound.Turn : bound.Turn) * (1 - total));
+        if (totalWeight > 0)
+            bound.Rotation = Quaternion.Normalize(sum
+                + (Quaternion.Dot(sum, bound.Rotation) < 0 ? -bound.Rotation : bound.Rotation) * (1 - totalWeight));
     }
 }
 

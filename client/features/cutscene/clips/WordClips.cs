@@ -9,15 +9,15 @@ namespace Quorel.Features.Cutscene.Clips;
 /// <summary>Shows something on the stage as long as the clip lasts.</summary>
 public abstract class ShownBehaviour : CustomBaseClipBehaviour
 {
-    StateShow m_show = null!;
+    AppearancePlayer m_show = null!;
 
-    private protected abstract Appearance? Appear();
+    private protected abstract Appearance? CreateAppearance();
 
     protected override void onInit() => m_show = new();
-    protected override void onPlay() => m_show.Begin(Appear());
+    protected override void onPlay() => m_show.Begin(CreateAppearance());
     protected override void onProcess(double time) => m_show.playSync((float)time);
     protected override void onFinish() => m_show.End();
-    protected override void onStop() => m_show.Drop();
+    protected override void onStop() => m_show.EndAtOnce();
 }
 
 /// <summary>Shows a speech balloon.</summary>
@@ -55,10 +55,10 @@ public sealed class CustomMessageCommentBehaviour : ShownBehaviour
     protected override void onInit()
     {
         base.onInit();
-        (data.otherObj, data.otherPath) = ObjectPaths.Join(data.otherObj, data.otherPath);
+        (data.otherObj, data.otherPath) = ObjectPaths.Resolve(data.otherObj, data.otherPath);
     }
 
-    private protected override Appearance? Appear() => TimelineManager.Instance?.Message.Show(data);
+    private protected override Appearance? CreateAppearance() => TimelineManager.Instance?.Message.Show(data);
 }
 
 public sealed class CustomMessageCommentAsset : CustomBaseAsset<CustomMessageCommentBehaviour>;
@@ -101,10 +101,10 @@ public sealed class CustomEmotionIconBehaviour : ShownBehaviour
     protected override void onInit()
     {
         base.onInit();
-        (data.otherObj, data.otherPath) = ObjectPaths.Join(data.otherObj, data.otherPath);
+        (data.otherObj, data.otherPath) = ObjectPaths.Resolve(data.otherObj, data.otherPath);
     }
 
-    private protected override Appearance? Appear() => TimelineManager.Instance?.EmoIcon.Show(data);
+    private protected override Appearance? CreateAppearance() => TimelineManager.Instance?.EmoIcon.Show(data);
 }
 
 public sealed class CustomEmotionIconAsset : CustomBaseAsset<CustomEmotionIconBehaviour>;
@@ -140,12 +140,12 @@ public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
 
     protected override void onProcess(double time)
     {
-        m_script.Live()?.UpdateAnimation((float)(time - m_prevTime));
+        m_script.LiveOrNull()?.UpdateAnimation((float)(time - m_prevTime));
         m_prevTime = time;
     }
 
-    protected override void onPause() => m_script.Live()?.Pause();
-    protected override void onResume() => m_script.Live()?.Resume();
+    protected override void onPause() => m_script.LiveOrNull()?.Pause();
+    protected override void onResume() => m_script.LiveOrNull()?.Resume();
     protected override void onFinish() => TimelineManager.Instance?.Narration.Reset(m_script);
     protected override void onStop() => onFinish();
 }
@@ -176,7 +176,7 @@ public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
     [JsonIgnore] public SceneObject? parentObject { get; set; }
     SceneObject? m_labelObj;
 
-    protected override void onInit() => (parentObject, path) = ObjectPaths.Join(parentObject, path);
+    protected override void onInit() => (parentObject, path) = ObjectPaths.Resolve(parentObject, path);
     protected override void onPlay() =>
         m_labelObj = TimelineManager.Instance?.ShowLabel.GetObject(data, parentObject ?? owner);
 

@@ -8,5 +8,5 @@ public sealed class FAwaitEvent : ReelEvent
     /// <summary>The figures' slots, from 1.</summary>
     [Authored] public int[] m_slots = [];
 
-    protected override void OnTrigger() => ReelManager.Instance?.Await(m_slots);
+    protected override void OnTrigger() => ReelManager.Instance?.ExpectSpeakers(m_slots);
 }

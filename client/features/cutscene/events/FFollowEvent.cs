@@ -16,12 +16,12 @@ public sealed class FFollowEvent : ReelEvent
 
     protected override void OnTrigger()
     {
-        m_spots = Owner?.First<FollowSpots>();
-        if (Sequence.Speed != ReelSequence.Skipping)
+        m_spots = Owner?.FindFirst<FollowSpots>();
+        if (Sequence.Speed != ReelSequence.SkipSpeed)
             m_spots?.Follow(this, m_slots.Select(static slot => ReelManager.Instance?.GetChrSdScript(slot - 1)),
                 m_alone);
     }
 
-    protected override void OnFinish() => m_spots.Live()?.Leave(this);
+    protected override void OnFinish() => m_spots.LiveOrNull()?.Release(this);
     protected override void OnStop() => OnFinish();
 }

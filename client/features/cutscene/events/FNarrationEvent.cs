@@ -18,12 +18,12 @@ public sealed class FNarrationEvent : ReelEvent
 
     protected override void OnUpdate(float seconds)
     {
-        m_script.Live()?.UpdateAnimation(seconds - m_prevTime);
+        m_script.LiveOrNull()?.UpdateAnimation(seconds - m_prevTime);
         m_prevTime = seconds;
     }
 
-    protected override void OnPause() => m_script.Live()?.Pause();
-    protected override void OnResume() => m_script.Live()?.Resume();
+    protected override void OnPause() => m_script.LiveOrNull()?.Pause();
+    protected override void OnResume() => m_script.LiveOrNull()?.Resume();
     protected override void OnFinish() => ReelManager.Instance?.Narration.Reset(m_script);
     protected override void OnStop() => OnFinish();
 }

@@ -21,15 +21,15 @@ public sealed class FParentEvent : ReelEvent
     [Authored] public bool m_keep;
     [Authored] public FParentEventData m_data = new();
 
-    public override bool Lasts => true;
+    public override bool HasLastingEffect => true;
 
-    protected override void OnInit() => (m_parent, m_path) = ObjectPaths.Join(m_parent, m_path);
+    protected override void OnInit() => (m_parent, m_path) = ObjectPaths.Resolve(m_parent, m_path);
 
     protected override void OnTrigger()
     {
         if (!m_parent.IsLive() || Owner is not { } owner) return;
         ParentService.PutOnto(owner, m_parent);
-        ReelManager.Instance?.Parent.Change(owner, m_keep);
-        if (m_data.isSetPos) owner.Place = m_data.setPos;
+        ReelManager.Instance?.Parent.SetKeep(owner, m_keep);
+        if (m_data.isSetPos) owner.Position = m_data.setPos;
     }
 }

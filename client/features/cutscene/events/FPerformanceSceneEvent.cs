@@ -14,7 +14,7 @@ public sealed class FPerformanceSceneEvent : ReelEvent
     [Authored] public FPerformanceSceneData m_data = new();
 
     public override string Caption => $"第 {m_data.m_sceneId} 幕";
-    public override bool Lasts => true;
+    public override bool HasLastingEffect => true;
 
     protected override void OnTrigger() => ReelManager.Instance?.PerformanceSceneSwitch(m_data);
 }

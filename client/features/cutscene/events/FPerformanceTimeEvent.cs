@@ -6,10 +6,10 @@ namespace Quorel.Features.Cutscene.Events;
 public sealed class FPerformanceTimeEvent : ReelEvent
 {
     public override string Caption => $"Frame:{Math.Max(0, LastFrame - FirstFrame)}";
-    public override bool Lasts => true;
+    public override bool HasLastingEffect => true;
 
     protected override void OnTrigger() =>
-        ReelManager.Instance?.SetPerformanceTime(new(LengthTime, StartTime, EndTime));
+        ReelManager.Instance?.SetPerformanceTime(new(Duration, StartTime, EndTime));
     protected override void OnUpdate(float seconds) => ReelManager.Instance?.UpdatePerformanceTime(seconds);
-    protected override void OnFinish() => ReelManager.Instance?.UpdatePerformanceTime(LengthTime);
+    protected override void OnFinish() => ReelManager.Instance?.UpdatePerformanceTime(Duration);
 }

@@ -10,12 +10,12 @@ public sealed class FRoleEvent : ReelEvent
 
     RolePlayer? m_player;
 
-    public override bool Lasts => true;
+    public override bool HasLastingEffect => true;
 
-    protected override void OnTrigger() => (m_player ??= new(m_role, OwnerOf)).Begin(Owner);
+    protected override void OnTrigger() => (m_player ??= new(m_role, FindOwner)).Begin(Owner);
     protected override void OnUpdate(float seconds) => m_player!.Show(seconds);
 
-    SceneObject? OwnerOf(string timeline)
+    SceneObject? FindOwner(string timeline)
     {
         foreach (var container in Sequence.Containers)
             foreach (var other in container.Timelines) if (other.Object.Name == timeline) return other.Owner;

@@ -10,6 +10,7 @@ public sealed class FShowLabelEvent : ShownEvent
 
     public override string Caption => $"[{m_data.m_labelId} : {m_data.m_textId}]";
 
-    protected override void OnInit() => (m_parent, m_path) = ObjectPaths.Join(m_parent, m_path);
-    private protected override Appearance? Appear() => ReelManager.Instance?.ShowLabel.Show(m_data, m_parent ?? Owner);
+    protected override void OnInit() => (m_parent, m_path) = ObjectPaths.Resolve(m_parent, m_path);
+    private protected override Appearance? CreateAppearance() =>
+        ReelManager.Instance?.ShowLabel.Show(m_data, m_parent ?? Owner);
 }

@@ -12,21 +12,21 @@ public sealed class FStateEvent : ReelEvent
     /// </summary>
     [Authored] public string m_below = "";
 
-    Animator? m_anime;
+    Animator? m_animator;
 
     public override string Caption => m_state;
-    public override bool Lasts => true;
+    public override bool HasLastingEffect => true;
 
     protected override void OnTrigger()
     {
-        m_anime = (m_below.Length > 0 ? Owner?.FirstNamed(m_below) : Owner)?.First<Animator>();
-        if (m_anime?.Play(m_state, 0) == false) App.Assert($"{Owner} has no state {m_state}");
+        m_animator = (m_below.Length > 0 ? Owner?.FindNamed(m_below) : Owner)?.FindFirst<Animator>();
+        if (m_animator?.Play(m_state, 0) == false) App.Assert($"{Owner} has no state {m_state}");
     }
 
     protected override void OnUpdate(float seconds)
     {
         // The animator may have changed to another state meanwhile.
-        if (m_anime.IsLive() && m_anime.State == m_state && m_anime.Length > 0)
-            m_anime.Play(m_state, seconds / m_anime.Length);
+        if (m_animator.IsLive() && m_animator.State == m_state && m_animator.Length > 0)
+            m_animator.Play(m_state, seconds / m_animator.Length);
     }
 }

@@ -25,7 +25,7 @@ public sealed class FTextureChrSdEvent : ReelEvent
 
     public override string Caption =>
         $"{m_data.m_idx} {(m_data.m_texture == null ? "" : $": {m_data.m_texture.Name}")}";
-    public override bool Lasts => true;
+    public override bool HasLastingEffect => true;
 
     protected override void OnTrigger()
     {
@@ -39,6 +39,6 @@ public sealed class FTextureChrSdEvent : ReelEvent
 
     protected override void OnFinish()
     {
-        if (m_data.m_finishDefault && defaultTexture != null) script.Live()?.SetTexture(defaultTexture);
+        if (m_data.m_finishDefault && defaultTexture != null) script.LiveOrNull()?.SetTexture(defaultTexture);
     }
 }

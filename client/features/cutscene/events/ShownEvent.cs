@@ -6,25 +6,25 @@ namespace Quorel.Features.Cutscene.Events;
 /// <summary>Shows something on the stage as long as the event lasts, but not when the sequence is skipped.</summary>
 public abstract class ShownEvent : ReelEvent
 {
-    readonly StateShow m_show = new();
+    readonly AppearancePlayer m_show = new();
 
-    private protected abstract Appearance? Appear();
+    private protected abstract Appearance? CreateAppearance();
 
     protected override void OnTrigger()
     {
-        if (Sequence.Speed != ReelSequence.Skipping) m_show.Begin(Appear());
+        if (Sequence.Speed != ReelSequence.SkipSpeed) m_show.Begin(CreateAppearance());
     }
 
     protected override void OnUpdate(float seconds) => m_show.playSync(seconds);
 
     protected override void OnFinish()
     {
-        if (Sequence.Speed == ReelSequence.Skipping) m_show.Drop();
+        if (Sequence.Speed == ReelSequence.SkipSpeed) m_show.EndAtOnce();
         else m_show.End();
     }
 
     protected override void OnPause() => m_show.Pause();
-    protected override void OnStop() => m_show.Drop();
+    protected override void OnStop() => m_show.EndAtOnce();
 }
 
 /// <summary>Shows a speech balloon.</summary>
@@ -35,8 +35,8 @@ public sealed class FMessageEvent : ShownEvent
     public override string Caption => $"{m_data.m_messageId}";
 
     protected override void OnInit() =>
-        (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Join(m_data.m_otherObj, m_data.m_otherPath);
-    private protected override Appearance? Appear() => ReelManager.Instance?.Message.Show(m_data);
+        (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Resolve(m_data.m_otherObj, m_data.m_otherPath);
+    private protected override Appearance? CreateAppearance() => ReelManager.Instance?.Message.Show(m_data);
 }
 
 /// <summary>Shows a sign over a figure's head.</summary>
@@ -47,8 +47,8 @@ public sealed class FEmotionIconEvent : ShownEvent
     public override string Caption => m_data.m_type.ToString();
 
     protected override void OnInit() =>
-        (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Join(m_data.m_otherObj, m_data.m_otherPath);
-    private protected override Appearance? Appear() => ReelManager.Instance?.EmoIcon.Show(m_data);
+        (m_data.m_otherObj, m_data.m_otherPath) = ObjectPaths.Resolve(m_data.m_otherObj, m_data.m_otherPath);
+    private protected override Appearance? CreateAppearance() => ReelManager.Instance?.EmoIcon.Show(m_data);
 }
 
 /// <summary>A line of a song is sung.</summary>
@@ -58,5 +58,5 @@ public sealed class FSongWordsEvent : ShownEvent
 
     public override string Caption => $"{m_data.m_wordsId}";
 
-    private protected override Appearance? Appear() => ReelManager.Instance?.SongWords.Show(m_data);
+    private protected override Appearance? CreateAppearance() => ReelManager.Instance?.SongWords.Show(m_data);
 }

@@ -4,7 +4,7 @@ namespace Quorel.Features.Cutscene.Services;
 public sealed class BalloonScript : Component
 {
     /// <summary>How much wider and higher than its text the paper is.</summary>
-    static readonly Vector2 s_edge = new(40, 26);
+    static readonly Vector2 s_paperPadding = new(40, 26);
 
     [Authored]
     public SceneObject ctrlPosObj = null!, ctrlBalloonObj = null!, ctrlBalloonLabelObj = null!,
@@ -17,20 +17,20 @@ public sealed class BalloonScript : Component
     /// <summary>
     /// The least distance of the tail from a corner, its usual length, and how many times that it grows at the most.
     /// </summary>
-    const float Corner = 26, Tail = 20, Longest = 6;
+    const float MinCornerDistance = 26, TailLength = 20, MaxTailScale = 6;
 
     /// <summary>The tail begins so far inside the paper, however long it is.</summary>
-    const float Root = 3;
+    const float TailInset = 3;
 
-    Vector3 m_base;
-    bool m_known;
+    Vector3 m_paperPosition;
+    bool m_hasPaperPosition;
 
     /// <summary>The area of the paper relative to the speaker's feet, before it is moved aside.</summary>
     internal Area Paper
     {
         get
         {
-            var foot = ctrlPosObj.Place + m_base;
+            var foot = ctrlPosObj.Position + m_paperPosition;
             return new(foot.X - ctrlBalloonBaseUISprite.Width / 2, foot.Y, ctrlBalloonBaseUISprite.Width,
                 ctrlBalloonBaseUISprite.Height);
         }
@@ -39,42 +39,47 @@ public sealed class BalloonScript : Component
     /// <summary>
     /// How far the balloon hangs from its usual place. It doesn't move back while the player reads it.
     /// </summary>
-    internal Vector2 Aside { get; set; }
+    internal Vector2 PaperOffset { get; set; }
 
     /// <summary>Moves the paper aside and points the tail at the speaker.</summary>
     /// <param name="face">The speaker's face, relative to the feet; null lets the tail hang down.</param>
-    /// <param name="head">How far the head reaches from the middle of the face, to the side and up.</param>
-    internal void Hang(Vector2 aside, Vector2? face = null, Vector2 head = default)
+    /// <param name="headRadius">How far the head reaches from the middle of the face, to the side and up.</param>
+    internal void Hang(Vector2 aside, Vector2? face = null, Vector2 headRadius = default)
     {
-        ctrlBalloonBaseObj.Place = m_base + new Vector3(aside, 0);
-        ctrlBalloonLabelObj.Place = ctrlBalloonBaseObj.Place + new Vector3(0, ctrlBalloonBaseUISprite.Height / 2, 0);
+        ctrlBalloonBaseObj.Position = m_paperPosition + new Vector3(aside, 0);
+        ctrlBalloonLabelObj.Position = ctrlBalloonBaseObj.Position
+            + new Vector3(0, ctrlBalloonBaseUISprite.Height / 2, 0);
         if (tail == null) return;
-        var paper = Paper.Moved(aside - new Vector2(ctrlPosObj.Place.X, ctrlPosObj.Place.Y));
-        var to = face is { } seen ? seen - new Vector2(ctrlPosObj.Place.X, ctrlPosObj.Place.Y) : new(0, paper.Y - Tail);
-        bool beside = Math.Max(paper.X - to.X, to.X - paper.Right) > Math.Max(0, paper.Y - to.Y);
-        var root = beside ? new Vector2(to.X < paper.X ? paper.X : paper.Right, Inside(to.Y, paper.Y, paper.Top))
-            : new(Inside(to.X, paper.X, paper.Right), paper.Y);
-        Vector2 way = to - root;
-        tail.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
-        float gap = way.Length() - 1 / (Vector2.Normalize(way) / head).Length();
-        tail.Scale = new(1, face == null ? 1 : Math.Clamp(gap / Tail, 1, Longest), 1);
-        tail.Place = new(root + Root * (tail.Scale.Y - 1) * Vector2.Normalize(way), tail.Place.Z);
+        var paper = Paper.Moved(aside - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
+        var tailEnd = face is { } seen ? seen - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y) : new(0,
+            paper.Y - TailLength);
+        bool isBeside = Math.Max(paper.X - tailEnd.X, tailEnd.X - paper.Right) > Math.Max(0, paper.Y - tailEnd.Y);
+        var tailStart = isBeside ? new Vector2(tailEnd.X < paper.X ? paper.X : paper.Right,
+            ClampToSide(tailEnd.Y, paper.Y, paper.Top))
+            : new(ClampToSide(tailEnd.X, paper.X, paper.Right), paper.Y);
+        Vector2 tailVector = tailEnd - tailStart;
+        tail.RotationDegrees = new(0, 0, MathF.Atan2(tailVector.X, -tailVector.Y) * 180 / MathF.PI);
+        float gap = tailVector.Length() - 1 / (Vector2.Normalize(tailVector) / headRadius).Length();
+        tail.Scale = new(1, face == null ? 1 : Math.Clamp(gap / TailLength, 1, MaxTailScale), 1);
+        tail.Position = new(tailStart + TailInset * (tail.Scale.Y - 1) * Vector2.Normalize(tailVector),
+            tail.Position.Z);
 
-        static float Inside(float at, float from, float to) =>
-            to - from > 2 * Corner ? Math.Clamp(at, from + Corner, to - Corner) : (from + to) / 2;
+        static float ClampToSide(float at, float from, float to) =>
+            to - from > 2 * MinCornerDistance ? Math.Clamp(at, from + MinCornerDistance,
+                to - MinCornerDistance) : (from + to) / 2;
     }
 
     internal void Write(string text, int fontSize, FMessageData order)
     {
-        if (!m_known) (m_known, m_base) = (true, ctrlBalloonBaseObj.Place);
-        ctrlPosObj.Place = new(order.m_localPos, 0);
-        Aside = default;
-        ctrlPosObj.TurnDegrees = new(0, 0, order.m_rotateZ);
+        if (!m_hasPaperPosition) (m_hasPaperPosition, m_paperPosition) = (true, ctrlBalloonBaseObj.Position);
+        ctrlPosObj.Position = new(order.m_localPos, 0);
+        PaperOffset = default;
+        ctrlPosObj.RotationDegrees = new(0, 0, order.m_rotateZ);
         Mirror(ctrlPosObj, order.m_reverseAll);
         Mirror(ctrlBalloonLabelObj, order.m_reverseText);
         (ctrlBalloonUILabel.Text, ctrlBalloonUILabel.FontSize) = (text, fontSize);
         // The foot of the balloon stays where it is.
-        var size = new Vector2(ctrlBalloonUILabel.Width, ctrlBalloonUILabel.Height) + s_edge;
+        var size = new Vector2(ctrlBalloonUILabel.Width, ctrlBalloonUILabel.Height) + s_paperPadding;
         (ctrlBalloonBaseUISprite.Width, ctrlBalloonBaseUISprite.Height) = (size.X, size.Y);
         Hang(default);
     }

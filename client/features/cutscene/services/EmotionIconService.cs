@@ -36,10 +36,10 @@ public abstract class EmotionIconService() : LendingService(default)
     /// The size of all signs on the stage, however far back their figures stand, and the factor in upright windows,
     /// which have fewer pixels.
     /// </summary>
-    const float Large = 1.2f, Larger = 1.3f;
+    const float SignScale = 1.2f, UprightScale = 1.3f;
 
     /// <summary>How far in front of its figure a sign hangs, so that no neighbour hides it.</summary>
-    const float Nearer = 0.03f;
+    const float SignDepthOffset = 0.03f;
 
     readonly RowTable<string, ReelEmoIconScriptableData> m_emoIconDic = new(static row => row.iconType);
     IReadOnlyList<CharactorSdScript?> m_charaScripts = [];
@@ -53,7 +53,7 @@ public abstract class EmotionIconService() : LendingService(default)
         AddFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>Hangs a sign over a figure and returns it; null when there is no such figure or no such sign.</summary>
-    public EmoIconScript? GetScript(FEmotionIconData order) => Known<EmoIconScript>(getIcon(order));
+    public EmoIconScript? GetScript(FEmotionIconData order) => GetOrTakeBack<EmoIconScript>(getIcon(order));
 
     public override void Dispose()
     {
@@ -71,17 +71,17 @@ public abstract class EmotionIconService() : LendingService(default)
     {
         var figure = order.m_target == FEmotionIconOwner.Other
             ? null
-            : m_charaScripts.ElementAtOrDefault((int)order.m_target).Live();
+            : m_charaScripts.ElementAtOrDefault((int)order.m_target).LiveOrNull();
         var anchor = order.m_target == FEmotionIconOwner.Other ? order.m_otherObj : figure?.linkEmoObj;
         if (!anchor.IsLive() || m_emoIconDic[order.m_type.ToString()] is not { filePath.Length: > 0 } info) return null;
-        var icon = Take(info.filePath);
+        var icon = LendObject(info.filePath);
         icon.PutUnder(anchor, Keep.Nothing);
-        icon.Place = new(order.m_localPos, -Nearer);
+        icon.Position = new(order.m_localPos, -SignDepthOffset);
         float width = MathF.Abs(anchor.Scale.X), size = 1;
-        if (figure?.Object.First<Puppet>() is { } puppet && figure.Object.Above<Panel>() is { } stage
-            && MathF.Abs(anchor.SceneScale.Y) is > 0 and var seen)
+        if (figure?.Object.FindFirst<Puppet>() is { } puppet && figure.Object.FindAbove<Panel>() is { } stage
+            && MathF.Abs(anchor.SceneScale.Y) is > 0 and var anchorScale)
         {
-            size = Large * (WindowFit.IsUpright ? Larger : 1) * stage.Object.SceneScale.Y / seen;
+            size = SignScale * (WindowFit.IsUpright ? UprightScale : 1) * stage.Object.SceneScale.Y / anchorScale;
             puppet.SignSize = size;
         }
         icon.Scale = size * (anchor.Scale with { X = order.m_reverse ? -width : width });

@@ -12,11 +12,11 @@ public abstract class LendingService(Tag tagName) : Component
     protected Tag m_tagName = tagName;
 
     /// <summary>The objects that are lent now.</summary>
-    protected IEnumerable<SceneObject> Lent =>
+    protected IEnumerable<SceneObject> LentObjects =>
         m_poolList.Values.SelectMany(static all => all).Where(static one => one.IsLive() && one.ActiveInScene);
 
     /// <param name="path">The template's path, with or without an extension.</param>
-    protected SceneObject Take(string path)
+    protected SceneObject LendObject(string path)
     {
         if (!m_poolList.TryGetValue(path, out var all)) m_poolList[path] = all = [];
         foreach (var one in all)
@@ -34,7 +34,7 @@ public abstract class LendingService(Tag tagName) : Component
     /// <summary>
     /// The object's component of this type. An object without one is taken back, and the result is null.
     /// </summary>
-    protected T? Known<T>(SceneObject? taken) where T : Component
+    protected T? GetOrTakeBack<T>(SceneObject? taken) where T : Component
     {
         if (taken?.Get<T>() is { } script) return script;
         Remove(taken);
@@ -57,9 +57,9 @@ public abstract class LendingService(Tag tagName) : Component
 }
 
 /// <summary>A lent object, and the animator states in which it comes, stays and goes.</summary>
-/// <param name="Stays">Empty when the object stays in its first state.</param>
-readonly record struct Appearance(LendingService Lender, Animator Animator, SceneObject Thing, string Comes,
-    string Stays, string Goes)
+/// <param name="StayState">Empty when the object stays in its first state.</param>
+readonly record struct Appearance(LendingService Lender, Animator Animator, SceneObject Thing, string EnterState,
+    string StayState, string LeaveState)
 {
     /// <param name="action">The names of the first and the last state: "In_Out".</param>
     public static Appearance Of(LendingService lender, Animator animator, SceneObject thing, Enum action) =>

@@ -38,51 +38,51 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// The space that balloons leave at the sides of the window, at its upper edge, where the bars are, and between one
     /// another.
     /// </summary>
-    const float Side = 8, Top = 88, Gap = 6;
+    const float SideMargin = 8, TopMargin = 88, Gap = 6;
 
     /// <summary>The distances from a figure's nose to its brows and to an ear.</summary>
-    const float Brows = 70, Ear = 100;
+    const float BrowDistance = 70, EarDistance = 100;
 
     /// <summary>
     /// How far a head must be from where it is when the figure stands: for the balloon to begin to follow the head, and
     /// to follow it altogether.
     /// </summary>
-    const float Nods = 40, Lies = 120;
+    const float MinHeadShift = 40, FullHeadShift = 120;
 
     /// <summary>
     /// A face over the speaker's that is narrower than this share of it belongs to a figure that sits on the speaker's
     /// head.
     /// </summary>
-    const float Rider = 0.6f;
+    const float RiderFaceShare = 0.6f;
 
     /// <summary>The furthest that a balloon moves away to leave the faces of other figures free.</summary>
-    const float Furthest = 205;
+    const float MaxMoveDistance = 205;
 
     /// <summary>A balloon changes sides only for a place that is nearer by this.</summary>
-    const float Stays = 40;
+    const float MinSideGain = 40;
 
     /// <summary>
     /// How many times larger balloons are in upright windows, which have fewer pixels from side to side.
     /// </summary>
-    const float Larger = 1.45f;
+    const float UprightScale = 1.45f;
 
     /// <param name="Height">The height above the speaker's feet at which the balloon was ordered.</param>
     sealed record ReelMessageMonitorObject(SceneObject charactorObj, BalloonScript messageObj, float Height)
     {
         public readonly SceneObject? Figure = charactorObj.Get<CharactorSdScript>()?.ctrlAngleObj;
-        public readonly Puppet? Puppet = charactorObj.First<Puppet>();
+        public readonly Puppet? Puppet = charactorObj.FindFirst<Puppet>();
         public Area Paper, Face;
 
         /// <summary>The scale at which the speaker's head is seen.</summary>
-        public float Head;
+        public float HeadScale;
 
         /// <summary>Whether another figure sits on the speaker's head.</summary>
-        public bool Carries;
+        public bool HasRider;
 
         /// <summary>
         /// The faces of all other figures on the stage, and its signs, until the balloon has found its place.
         /// </summary>
-        public readonly List<Area> Others = [];
+        public readonly List<Area> Obstacles = [];
     }
 
     readonly RowTable<string, ReelMessageInfoScriptableData> m_messageInfo = new(static row => row.messageType);
@@ -126,30 +126,32 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             ? order.m_otherObj
             : m_charaObjs.ElementAtOrDefault((int)order.m_target);
         if (!speaker.IsLive() || m_messageInfo[order.m_type.ToString()] is not { filePath.Length: > 0 } info
-            || Known<BalloonScript>(Take(info.filePath)) is not { } script) return null;
-        script.Object.PutUnder(m_linkBaloonObj.Live() ?? Object, Keep.Nothing);
-        script.Object.Scale = WindowFit.IsUpright ? speaker.Scale * new Vector3(Larger, Larger, 1) : speaker.Scale;
+            || GetOrTakeBack<BalloonScript>(LendObject(info.filePath)) is not { } script) return null;
+        script.Object.PutUnder(m_linkBaloonObj.LiveOrNull() ?? Object, Keep.Nothing);
+        script.Object.Scale = WindowFit.IsUpright ? speaker.Scale
+            * new Vector3(UprightScale, UprightScale, 1) : speaker.Scale;
         var monitor = new ReelMessageMonitorObject(speaker, script, order.m_localPos.Y);
         m_monitorList.Add(monitor);
         script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
-        Place(monitor);
+        MoveToSpeaker(monitor);
         foreach (var other in m_charaObjs)
-            if (other != speaker && other.Live() is { ActiveInScene: true } figure
-                && figure.First<Puppet>() is { } puppet)
-                monitor.Others.Add(FaceOf(puppet, monitor, script.Object.Parent!));
-        int people = monitor.Others.Count;
-        foreach (var sign in Signs?.Signs ?? []) monitor.Others.Add(PlateOf(sign, monitor, script.Object.Parent!));
-        Hang(m_monitorList.Count - 1);
-        monitor.Carries = monitor.Others.Take(people)
-            .Any(other => IsOver(other, monitor.Face) && other.Width < Rider * monitor.Face.Width);
-        monitor.Others.Clear();
+            if (other != speaker && other.LiveOrNull() is { ActiveInScene: true } figure
+                && figure.FindFirst<Puppet>() is { } puppet)
+                monitor.Obstacles.Add(FindFaceArea(puppet, monitor, script.Object.Parent!));
+        int faceCount = monitor.Obstacles.Count;
+        foreach (var sign in Signs?.Signs ?? [])
+            monitor.Obstacles.Add(FindSignArea(sign, monitor, script.Object.Parent!));
+        PlaceBalloon(m_monitorList.Count - 1);
+        monitor.HasRider = monitor.Obstacles.Take(faceCount)
+            .Any(other => IsOver(other, monitor.Face) && other.Width < RiderFaceShare * monitor.Face.Width);
+        monitor.Obstacles.Clear();
         return script;
     }
 
     public override void Remove(SceneObject? balloon)
     {
-        int at = m_monitorList.FindIndex(monitor => monitor.messageObj.Object == balloon);
-        if (at >= 0) m_monitorList.RemoveAt(at);
+        int index = m_monitorList.FindIndex(monitor => monitor.messageObj.Object == balloon);
+        if (index >= 0) m_monitorList.RemoveAt(index);
         base.Remove(balloon);
     }
 
@@ -170,15 +172,15 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     {
         for (int i = 0; i < m_monitorList.Count; i++)
         {
-            Place(m_monitorList[i]);
-            Hang(i);
+            MoveToSpeaker(m_monitorList[i]);
+            PlaceBalloon(i);
         }
     }
 
     /// <summary>
     /// Whether a balloon of this figure is shown now; for null, one of a voice that belongs to no figure.
     /// </summary>
-    public bool Speaks(SceneObject? figure)
+    public bool IsSpeaking(SceneObject? figure)
     {
         for (int i = 0; i < m_monitorList.Count; i++)
             if (figure == null ? m_monitorList[i].Figure == null : m_monitorList[i].charactorObj == figure) return true;
@@ -191,105 +193,113 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// Keeps a balloon in the window, off its speaker's face and off older balloons: above these or, where there is no
     /// room, beside them. When a balloon appears, it also avoids the faces of other figures.
     /// </summary>
-    void Hang(int index)
+    void PlaceBalloon(int index)
     {
         var (monitor, script) = (m_monitorList[index], m_monitorList[index].messageObj);
         if (!script.IsLive() || script.Object is not { Parent: { } layer, Scale.Y: > 0 } balloon
-            || Camera.Of(balloon.Layer) is not { } camera)
+            || Camera.FindForLayer(balloon.Layer) is not { } camera)
             return;
         float size = balloon.Scale.Y;
-        Vector3 low = layer.FromScene(camera.ViewportToScene(default)),
-            high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
-        var (own, at) = (script.Paper, new Vector2(balloon.Place.X, balloon.Place.Y));
+        Vector3 lowerLeft = layer.FromScenePoint(camera.ViewportToScene(default)),
+            upperRight = layer.FromScenePoint(camera.ViewportToScene(new(1, 1, 0)));
+        var (paperArea, balloonPlace) = (script.Paper, new Vector2(balloon.Position.X, balloon.Position.Y));
         if (monitor.Puppet.IsLive())
         {
-            monitor.Face = FaceOf(monitor.Puppet, monitor, layer);
-            monitor.Head = Vector2.Distance(SeenAt(monitor.Puppet.Head, Body.Nose, monitor, layer),
-                SeenAt(monitor.Puppet.Head, 0, monitor, layer)) / Body.Nose;
+            monitor.Face = FindFaceArea(monitor.Puppet, monitor, layer);
+            monitor.HeadScale = Vector2.Distance(ProjectPointAbove(monitor.Puppet.Head, FigureMeasures.NoseHeight,
+                monitor,
+                layer),
+                ProjectPointAbove(monitor.Puppet.Head, 0, monitor, layer)) / FigureMeasures.NoseHeight;
         }
         else monitor.Face = default;
-        var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
-        Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size),
-            usual = Within(room, over + Reach(monitor, layer, size), paper);
-        var place = Within(room, usual + script.Aside, paper);
-        if (IsTaken(place, paper, index)) place = Free(room, usual, place, paper, index);
-        script.Aside = place - usual;
-        monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
-        script.Hang((place - over) / size, monitor.Face.Width > 0 ? (monitor.Face.Centre - at) / size : null,
-            new Vector2(Ear, monitor.Carries ? Ear : Body.Hair - Body.Nose) * (monitor.Head / size));
+        var window = new Area(lowerLeft.X + SideMargin, lowerLeft.Y, upperRight.X - lowerLeft.X - 2 * SideMargin,
+            upperRight.Y - TopMargin - lowerLeft.Y);
+        Vector2 orderedPlace = new(balloonPlace.X + paperArea.X * size, balloonPlace.Y + paperArea.Y * size),
+            paperSize = new(paperArea.Width * size, paperArea.Height * size),
+            usualPlace = ClampToWindow(window, orderedPlace + GetHeadOffset(monitor, layer, size), paperSize);
+        var place = ClampToWindow(window, usualPlace + script.PaperOffset, paperSize);
+        if (IsTaken(place, paperSize, index)) place = FindFreePlace(window, usualPlace, place, paperSize, index);
+        script.PaperOffset = place - usualPlace;
+        monitor.Paper = new(place.X, place.Y, paperSize.X, paperSize.Y);
+        script.Hang((place - orderedPlace) / size, monitor.Face.Width > 0
+            ? (monitor.Face.Centre - balloonPlace) / size : null,
+            new Vector2(EarDistance, monitor.HasRider ? EarDistance : FigureMeasures.HairHeight
+                - FigureMeasures.NoseHeight)
+            * (monitor.HeadScale / size));
     }
 
     /// <summary>
     /// The way from where a balloon was ordered to the speaker's head. The head is elsewhere when the view comes
     /// nearer, or when the speaker lies or flies.
     /// </summary>
-    static Vector2 Reach(ReelMessageMonitorObject monitor, SceneObject layer, float size)
+    static Vector2 GetHeadOffset(ReelMessageMonitorObject monitor, SceneObject layer, float size)
     {
         if (!monitor.Figure.IsLive()) return default;
-        var feet = monitor.messageObj.Object.Place;
-        Vector2 standing = SeenAt(monitor.Figure, Body.Tall, monitor, layer),
+        var feet = monitor.messageObj.Object.Position;
+        Vector2 standing = ProjectPointAbove(monitor.Figure, FigureMeasures.Height, monitor, layer),
             ordered = new(standing.X, feet.Y + monitor.Height * size);
         // A larger balloon hangs no higher.
-        float high = feet.Y + monitor.Height * size / (WindowFit.IsUpright ? Larger : 1);
+        float high = feet.Y + monitor.Height * size / (WindowFit.IsUpright ? UprightScale : 1);
         var up = new Vector2(0, Math.Max(standing.Y, high) - ordered.Y);
         // A figure that only bows is up again before the balloon could follow.
-        if (monitor.Puppet is not { IsPassing: false } puppet || !puppet.IsLive()) return up;
-        var head = SeenAt(puppet.Head, Body.Hair, monitor, layer);
-        float far = Vector2.Distance(head, standing) * Body.Tall / Math.Max(1, standing.Y - feet.Y),
-            part = Math.Clamp((far - Nods) / (Lies - Nods), 0, 1);
-        return Vector2.Lerp(up, head - ordered, part * part * (3 - 2 * part));
+        if (monitor.Puppet is not { IsPlayingOnce: false } puppet || !puppet.IsLive()) return up;
+        var head = ProjectPointAbove(puppet.Head, FigureMeasures.HairHeight, monitor, layer);
+        float distance = Vector2.Distance(head, standing) * FigureMeasures.Height / Math.Max(1, standing.Y - feet.Y),
+            share = Math.Clamp((distance - MinHeadShift) / (FullHeadShift - MinHeadShift), 0, 1);
+        return Vector2.Lerp(up, head - ordered, share * share * (3 - 2 * share));
     }
 
     /// <summary>The area of a figure's face. When the figure lies, its ears are above and below the nose.</summary>
-    static Area FaceOf(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
+    static Area FindFaceArea(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
     {
-        Vector2 nose = SeenAt(puppet.Head, Body.Nose, monitor, layer),
-            up = Vector2.Abs(nose - SeenAt(puppet.Head, 0, monitor, layer)) / Body.Nose,
-            half = new(Ear * up.Y + Brows * up.X, Brows * up.Y + Ear * up.X);
-        return Area.Between(nose.X - half.X, nose.Y - half.Y, nose.X + half.X, nose.Y + half.Y);
+        Vector2 nose = ProjectPointAbove(puppet.Head, FigureMeasures.NoseHeight, monitor, layer),
+            up = Vector2.Abs(nose - ProjectPointAbove(puppet.Head, 0, monitor, layer)) / FigureMeasures.NoseHeight,
+            half = new(EarDistance * up.Y + BrowDistance * up.X, BrowDistance * up.Y + EarDistance * up.X);
+        return Area.FromEdges(nose.X - half.X, nose.Y - half.Y, nose.X + half.X, nose.Y + half.Y);
     }
 
-    static Area PlateOf(Widget sign, ReelMessageMonitorObject monitor, SceneObject layer)
+    static Area FindSignArea(Widget sign, ReelMessageMonitorObject monitor, SceneObject layer)
     {
-        Vector2 middle = SeenAt(sign.Object, 0, monitor, layer),
+        Vector2 middle = ProjectPointAbove(sign.Object, 0, monitor, layer),
             half = new Vector2(sign.Width / sign.Height, 1)
-                * Vector2.Distance(SeenAt(sign.Object, sign.Height / 2, monitor, layer), middle);
-        return Area.Between(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y);
+                * Vector2.Distance(ProjectPointAbove(sign.Object, sign.Height / 2, monitor, layer), middle);
+        return Area.FromEdges(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y);
     }
 
     /// <summary>
     /// Converts a point at this height above an object's foot from the stage to the layer of the balloons.
     /// </summary>
-    static Vector2 SeenAt(SceneObject thing, float height, ReelMessageMonitorObject monitor, SceneObject layer)
+    static Vector2 ProjectPointAbove(SceneObject thing, float height, ReelMessageMonitorObject monitor,
+        SceneObject layer)
     {
-        var there = layer.FromScene(Seen(thing.ToScenePoint(new(0, height, 0)), monitor.charactorObj,
+        var there = layer.FromScenePoint(ProjectToBalloons(thing.ToScenePoint(new(0, height, 0)), monitor.charactorObj,
             monitor.messageObj.Object));
         return new(there.X, there.Y);
     }
 
-    static Vector2 Within(Area room, Vector2 place, Vector2 paper) =>
-        new(Math.Clamp(place.X, room.X, Math.Max(room.X, room.X + room.Width - paper.X)),
-            Math.Min(place.Y, room.Top - paper.Y));
+    static Vector2 ClampToWindow(Area window, Vector2 place, Vector2 paperSize) =>
+        new(Math.Clamp(place.X, window.X, Math.Max(window.X, window.X + window.Width - paperSize.X)),
+            Math.Min(place.Y, window.Top - paperSize.Y));
 
     /// <summary>
     /// One of the areas that a balloon avoids: the older balloons, then its speaker's face, then other faces and signs.
     /// </summary>
-    Area Obstacle(int number, int index) =>
+    Area GetObstacle(int number, int index) =>
         number < index
             ? m_monitorList[number].Paper
             : number == index ? m_monitorList[index].Face
-            : m_monitorList[index].Others[number - index - 1];
+            : m_monitorList[index].Obstacles[number - index - 1];
 
-    /// <param name="own">Whether the place also counts as taken when the words would seem to come from another face
-    /// over the speaker's.</param>
-    bool IsTaken(Vector2 place, Vector2 paper, int index, bool own = true)
+    /// <param name="checksSpeaker">Whether the place also counts as taken when the words would seem to come from
+    /// another face over the speaker's.</param>
+    bool IsTaken(Vector2 place, Vector2 paperSize, int index, bool checksSpeaker = true)
     {
-        for (int i = 0; i <= index + m_monitorList[index].Others.Count; i++)
+        for (int i = 0; i <= index + m_monitorList[index].Obstacles.Count; i++)
         {
-            var other = Obstacle(i, index);
-            if (other.Width > 0 && place.X < other.Right + Gap - 1 && other.X < place.X + paper.X + Gap - 1
-                && place.Y < other.Top + Gap - 1 && other.Y < place.Y + paper.Y + Gap - 1
-                || own && i > index && IsBetween(other, place, paper, m_monitorList[index].Face))
+            var other = GetObstacle(i, index);
+            if (other.Width > 0 && place.X < other.Right + Gap - 1 && other.X < place.X + paperSize.X + Gap - 1
+                && place.Y < other.Top + Gap - 1 && other.Y < place.Y + paperSize.Y + Gap - 1
+                || checksSpeaker && i > index && IsBetween(other, place, paperSize, m_monitorList[index].Face))
                 return true;
         }
         return false;
@@ -309,48 +319,53 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// The nearest free place around the obstacles, preferably towards the middle of the window; the usual place when
     /// there is none.
     /// </summary>
-    /// <param name="hung">The place where the balloon has hung until now.</param>
-    Vector2 Free(Area room, Vector2 usual, Vector2 hung, Vector2 paper, int index, bool own = true)
+    /// <param name="currentPlace">The place where the balloon has hung until now.</param>
+    Vector2 FindFreePlace(Area window, Vector2 usualPlace, Vector2 currentPlace, Vector2 paperSize, int index,
+        bool checksSpeaker = true)
     {
-        var others = m_monitorList[index].Others;
-        var (best, least) = (usual, others.Count > 0 ? Furthest : float.MaxValue);
+        var others = m_monitorList[index].Obstacles;
+        var (best, leastDistance) = (usualPlace, others.Count > 0 ? MaxMoveDistance : float.MaxValue);
         for (int i = 0; i <= index + others.Count; i++)
         {
-            var other = Obstacle(i, index);
+            var other = GetObstacle(i, index);
             if (other.Width == 0) continue;
-            float inner = other.X - Gap - paper.X, outer = other.Right + Gap;
-            if (other.Centre.X < room.Centre.X) (inner, outer) = (outer, inner);
-            foreach (var place in (ReadOnlySpan<Vector2>)[new(usual.X, other.Top + Gap), new(inner, usual.Y),
-                new(outer, usual.Y), new(inner, other.Y), new(outer, other.Y)])
+            float inner = other.X - Gap - paperSize.X, outer = other.Right + Gap;
+            if (other.Centre.X < window.Centre.X) (inner, outer) = (outer, inner);
+            foreach (var place in (ReadOnlySpan<Vector2>)[new(usualPlace.X, other.Top + Gap), new(inner, usualPlace.Y),
+                new(outer, usualPlace.Y), new(inner, other.Y), new(outer, other.Y)])
             {
-                float way = Vector2.Distance(place, usual) - (Vector2.Distance(place, hung) < Stays ? Stays : 0);
-                if (way > least - 1 || Within(room, place, paper) != place
-                    || IsTaken(place, paper, index, own)) continue;
-                (best, least) = (place, way);
+                float distance = Vector2.Distance(place, usualPlace)
+                    - (Vector2.Distance(place, currentPlace) < MinSideGain ? MinSideGain : 0);
+                if (distance > leastDistance - 1 || ClampToWindow(window, place, paperSize) != place
+                    || IsTaken(place, paperSize, index, checksSpeaker)) continue;
+                (best, leastDistance) = (place, distance);
             }
         }
-        if (best != usual || others.Count == 0) return best;
-        if (own) return IsTaken(usual, paper, index, false) ? Free(room, usual, hung, paper, index, false) : usual;
+        if (best != usualPlace || others.Count == 0) return best;
+        if (checksSpeaker) return IsTaken(usualPlace, paperSize, index, false)
+            ? FindFreePlace(window, usualPlace, currentPlace, paperSize, index, false) : usualPlace;
         others.Clear();
-        return IsTaken(usual, paper, index) ? Free(room, usual, hung, paper, index) : usual;
+        return IsTaken(usualPlace, paperSize, index)
+            ? FindFreePlace(window, usualPlace, currentPlace, paperSize, index) : usualPlace;
     }
 
-    static void Place(ReelMessageMonitorObject monitor)
+    static void MoveToSpeaker(ReelMessageMonitorObject monitor)
     {
         var (speaker, balloon) = (monitor.charactorObj, monitor.messageObj.Object);
-        if (speaker.IsLive() && balloon.IsLive()) balloon.ScenePlace = Seen(speaker.ScenePlace, speaker, balloon);
+        if (speaker.IsLive() && balloon.IsLive())
+            balloon.ScenePosition = ProjectToBalloons(speaker.ScenePosition, speaker, balloon);
     }
 
     /// <summary>Converts a point from the stage, which has depth, to the flat layer of the balloons.</summary>
-    static Vector3 Seen(Vector3 there, SceneObject speaker, SceneObject balloon)
+    static Vector3 ProjectToBalloons(Vector3 there, SceneObject speaker, SceneObject balloon)
     {
-        if (speaker.Layer != balloon.Layer && Camera.Of(speaker.Layer) is { } stage
-            && Camera.Of(balloon.Layer) is { } flat)
+        if (speaker.Layer != balloon.Layer && Camera.FindForLayer(speaker.Layer) is { } stage
+            && Camera.FindForLayer(balloon.Layer) is { } flat)
             there = flat.ViewportToScene(stage.SceneToViewport(there) with
             {
-                Z = balloon.ScenePlace.Z - flat.Object.ScenePlace.Z
+                Z = balloon.ScenePosition.Z - flat.Object.ScenePosition.Z
             });
-        return there with { Z = balloon.ScenePlace.Z };
+        return there with { Z = balloon.ScenePosition.Z };
     }
 }
 

@@ -36,7 +36,7 @@ public abstract class NarrationService : Component
 
     public void SetNarrationObj(SceneObject thing)
     {
-        m_script = thing.First<NarrationScript>();
+        m_script = thing.FindFirst<NarrationScript>();
         if (m_script != null) m_script.NarrationLabelFxText.MovesItself = false;
     }
 

@@ -6,25 +6,25 @@ public abstract class ParentService
     sealed class Child(SceneObject thing, SceneObject parent)
     {
         public readonly SceneObject Thing = thing, Parent = parent;
-        public bool Stays;
+        public bool StaysMoved;
     }
 
     List<Child> m_children = [];
 
     /// <param name="targetDic">Each parent with the children that may be moved elsewhere.</param>
-    public void Create(IReadOnlyDictionary<SceneObject, List<SceneObject>?> targetDic) =>
+    public void SetChildren(IReadOnlyDictionary<SceneObject, List<SceneObject>?> targetDic) =>
         m_children = [.. from pair in targetDic from child in pair.Value ?? [] select new Child(child, pair.Key)];
 
     /// <summary>Says whether a child that was moved is to stay where it is.</summary>
-    public void Change(SceneObject target, bool keep)
+    public void SetKeep(SceneObject target, bool keep)
     {
-        foreach (var child in m_children) if (child.Thing == target) child.Stays = keep;
+        foreach (var child in m_children) if (child.Thing == target) child.StaysMoved = keep;
     }
 
     public void Reset()
     {
         foreach (var child in m_children)
-            if (!child.Stays && child.Thing.IsLive() && child.Parent.IsLive()) PutBack(child.Thing, child.Parent);
+            if (!child.StaysMoved && child.Thing.IsLive() && child.Parent.IsLive()) PutBack(child.Thing, child.Parent);
     }
 
     public void Dispose() => m_children = [];
@@ -35,7 +35,7 @@ public abstract class ParentService
     internal static void PutOnto(SceneObject child, SceneObject parent)
     {
         child.PutUnder(parent);
-        (child.Place, child.Turn, child.Scale) = (Vector3.Zero, Quaternion.Identity, parent.Scale);
+        (child.Position, child.Rotation, child.Scale) = (Vector3.Zero, Quaternion.Identity, parent.Scale);
     }
 }
 

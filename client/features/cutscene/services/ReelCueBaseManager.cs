@@ -28,8 +28,8 @@ public abstract partial class ReelCueBaseManager : Component
         AddFromAsset(AppResourceManager.Load<T>(path, tagName), table, charaIds);
 
     /// <summary>Adds the rows over several frames.</summary>
-    /// <param name="rest">The number of rows to add in one frame.</param>
-    public IEnumerator AddFromPath<T>(string path, ReelCueSoundBase table, int rest, Tag tagName,
+    /// <param name="rowsPerFrame">The number of rows to add in one frame.</param>
+    public IEnumerator AddFromPath<T>(string path, ReelCueSoundBase table, int rowsPerFrame, Tag tagName,
         int[]? charaIds = null) where T : class, ICutsceneRows<ReelSoundScriptableData>
     {
         if (AppResourceManager.Load<T>(path, tagName) is not { } rows) yield break;
@@ -38,7 +38,7 @@ public abstract partial class ReelCueBaseManager : Component
         foreach (var row in rows.Filled)
         {
             addCue(row, charaIds);
-            if (i++ % Math.Max(1, rest) == 0) yield return null;
+            if (i++ % Math.Max(1, rowsPerFrame) == 0) yield return null;
         }
         yield return null;
     }
@@ -76,7 +76,8 @@ public abstract partial class ReelCueBaseManager : Component
         }
         string sheet = Path.GetFileNameWithoutExtension(path);
         m_data!.AddCueData(new() { id = row.id, playType = row.playType, cueSheet = sheet, cueName = row.cueName });
-        if (AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(sheet) is { IsLeft: false }) return;
+        if (AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(sheet) is { IsNoLongerNeeded: false })
+            return;
         if (sheets.addCueSheetList(sheet, false, path) != null) m_removeTargetCueSheet.Add(sheet);
     }
 }

@@ -15,10 +15,10 @@ sealed class RowTable<TKey, TRow>(Func<TRow, TKey> keyOf) where TKey : notnull w
         foreach (var row in rows?.Filled ?? []) m_rows.TryAdd(keyOf(row), row);
     }
 
-    /// <param name="kept">What is made for the rows belongs to the tag of the first table, if that has one.</param>
-    public void Add(ICutsceneRows<TRow>? rows, Tag? tagName, ref Tag kept)
+    /// <param name="ownerTag">What is made for the rows belongs to the tag of the first table, if that has one.</param>
+    public void Add(ICutsceneRows<TRow>? rows, Tag? tagName, ref Tag ownerTag)
     {
-        if (rows != null && IsEmpty) kept = tagName ?? kept;
+        if (rows != null && IsEmpty) ownerTag = tagName ?? ownerTag;
         Add(rows);
     }
 

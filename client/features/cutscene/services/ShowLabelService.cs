@@ -16,7 +16,7 @@ public sealed class ShowLabelScript : Component
     [Authored, Plays("In", "Out")] public Animator m_all = null!;
 
     /// <summary>The space between the label and the window's edge.</summary>
-    const float Side = 10;
+    const float SideMargin = 10;
 
     /// <summary>
     /// Whether the label moves aside to be wholly in the window, as the name of a figure at the very edge does.
@@ -25,15 +25,15 @@ public sealed class ShowLabelScript : Component
 
     protected override void AfterTick(float step)
     {
-        if (!m_staysInside || Camera.Of(Object.Layer) is not { } camera) return;
-        var at = camera.SceneToScreen(Object.ScenePlace);
+        if (!m_staysInside || Camera.FindForLayer(Object.Layer) is not { } camera) return;
+        var at = camera.SceneToScreen(Object.ScenePosition);
         float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 * widget.Object.Scale.X
-            + Side, 0, 0))).X - at.X);
+            + SideMargin, 0, 0))).X - at.X);
         var (left, right) = (camera.PixelArea.X + half, camera.PixelArea.Right - half);
         float x = left < right ? Math.Clamp(at.X, left, right) : (left + right) / 2;
-        float aside = x == at.X ? 0 : Object.FromScene(camera.ScreenToScene(at with { X = x })).X;
+        float aside = x == at.X ? 0 : Object.FromScenePoint(camera.ScreenToScene(at with { X = x })).X;
         foreach (var part in (ReadOnlySpan<SceneObject>)[widget.Object, label.Object])
-            part.Place = part.Place with { X = aside };
+            part.Position = part.Position with { X = aside };
     }
 }
 
@@ -57,7 +57,8 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
     public SceneObject? GetObject(FShowLabelData order, SceneObject? parent)
     {
         if (!parent.IsLive() || m_labelInfo[order.m_labelId] is not { } info
-            || Known<ShowLabelScript>(Take(info.filePath)) is not { Object: var shown } script) return null;
+            || GetOrTakeBack<ShowLabelScript>(LendObject(info.filePath))
+            is not { Object: var shown } script) return null;
         shown.PutUnder(parent, Keep.Nothing);
         shown.Scale = parent.Scale;
         script.label.Text = getText(order.m_textId);
@@ -72,7 +73,7 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
     /// The signs over the stage that are shown now, and that balloons leave free. Names at the feet of figures don't
     /// count.
     /// </summary>
-    internal IEnumerable<Widget> Signs => Lent.Select(static shown => shown.Get<ShowLabelScript>()!)
+    internal IEnumerable<Widget> Signs => LentObjects.Select(static shown => shown.Get<ShowLabelScript>()!)
         .Where(static script => !script.m_staysInside).Select(static script => script.widget);
 
     internal Appearance? Show(FShowLabelData order, SceneObject? parent) =>

@@ -25,8 +25,8 @@ public sealed class SongWordsScript : Component
 public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
 {
     /// <summary>The template of a line, and the width that its paper has beside the words.</summary>
-    public const string Display = "Prefab/UI/ShowMain/ShowMain_SongWords";
-    const float Edge = 72;
+    public const string TemplatePath = "Prefab/UI/ShowMain/ShowMain_SongWords";
+    const float PaperPadding = 72;
 
     readonly RowTable<int, ReelSongWordsScriptableData> m_wordsData = new(static row => row.wordsId);
     SceneObject? m_link;
@@ -48,11 +48,11 @@ public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
     internal Appearance? Show(FSongWordsData order)
     {
         if (!m_link.IsLive() || GetWords(order.m_wordsId) is not { Length: > 0 } words
-            || Known<SongWordsScript>(Take(Display)) is not { } line)
+            || GetOrTakeBack<SongWordsScript>(LendObject(TemplatePath)) is not { } line)
             return null;
         line.Object.PutUnder(m_link, Keep.Nothing);
         (line.ctrlWordsUILabel.Text, line.ctrlWordsUILabel.FontSize) = (words, order.m_fontSize);
-        line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + Edge;
+        line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + PaperPadding;
         return Appearance.Of(this, line.ctrlWordsAnimator, line.Object, order.m_action);
     }
 }

@@ -9,7 +9,7 @@ public sealed class EtudeChanceCardIcon : Component
     /// <summary>
     /// The height at which all pictures begin, from the middle of the card: the end of the paper's coloured part.
     /// </summary>
-    const float Rest = -70;
+    const float PictureBottom = -70;
 
     /// <summary>
     /// The cards by their number: the paper, the character in the picture, the picture's height, and the name. The seal
@@ -21,7 +21,7 @@ public sealed class EtudeChanceCardIcon : Component
         [4] = ("03", 42, 172, "Dot"),
     };
 
-    public static IEnumerable<string> Faces => s_people.Values.Select(static one => FaceOf(one.Character));
+    public static IEnumerable<string> FacePaths => s_people.Values.Select(static one => FaceOf(one.Character));
     static string FaceOf(int character) => SysPath.GetCard10(character, 1);
 
     [Authored, Plays("Off", "In_Back", "Chg_BtoF", "On_Front", "Out_Front", "Shine")] Animator m_card = null!;
@@ -35,24 +35,24 @@ public sealed class EtudeChanceCardIcon : Component
     /// <summary>Whether the player has marked the card to be swapped.</summary>
     public bool IsChange { get; private set; }
 
-    public void SetEvent(Action changed) => TouchEvents.Of(m_touch).Click = _ =>
+    public void SetEvent(Action onChanged) => TouchEvents.Of(m_touch).Click = _ =>
     {
         IsChange = !IsChange;
         m_lift.Restart(IsChange ? "Up" : "Down");
         if (IsChange) AppBasicCueSheet.ClickPlay();
         else AppBasicCueSheet.ClosePlay();
-        changed();
+        onChanged();
     };
 
-    public void SetIcon(int who)
+    public void SetIcon(int cardNumber)
     {
-        if (!s_people.TryGetValue(who, out var one)) return;
-        m_disguise.Active = who == Gentleman;
+        if (!s_people.TryGetValue(cardNumber, out var one)) return;
+        m_disguise.Active = cardNumber == Gentleman;
         (m_front.Name, m_glow.Name, m_name.Text) = ($"ChanceCard_{one.Paper}", $"ChanceFrame{one.Paper}", one.Name);
         m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(one.Character), AppSceneEtudeMain.TagName);
         if (m_face.Texture is { } face)
             (m_face.Width, m_face.Height) = (one.Height * face.Width / face.Height, one.Height);
-        m_face.Object.Place = new(0, Rest + one.Height / 2, 0);
+        m_face.Object.Position = new(0, PictureBottom + one.Height / 2, 0);
     }
 
     public bool CanBeTouched { set => m_touch.Enabled = value; }

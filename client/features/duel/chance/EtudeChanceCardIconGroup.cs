@@ -4,7 +4,7 @@ namespace Quorel.Features.Duel.Chance;
 public sealed class EtudeChanceCardIconGroup : Component
 {
     /// <summary>The seconds between two cards, and for cards to land, to turn, to leave, and to light up.</summary>
-    const float Next = 0.1f, Lands = 0.35f, Turns = 0.4f, Leaves = 0.25f, Notices = 1;
+    const float CardDelay = 0.1f, LandDuration = 0.35f, TurnDuration = 0.4f, LeaveDuration = 0.25f, ShineDuration = 1;
 
     [Authored] EtudeChanceCardIcon[] m_card = [];
 
@@ -34,7 +34,7 @@ public sealed class EtudeChanceCardIconGroup : Component
     {
         var leaving = m_card.Where(static card => card.IsChange).ToList();
         foreach (var card in leaving) card.Out();
-        if (leaving.Count > 0) yield return Wait.Seconds(Leaves);
+        if (leaving.Count > 0) yield return Wait.Seconds(LeaveDuration);
         for (int i = 0; i < m_card.Length; i++) m_card[i].SetIcon(hand[i]);
         yield return In(leaving);
     }
@@ -44,7 +44,7 @@ public sealed class EtudeChanceCardIconGroup : Component
     {
         bool[] alike = hitCharaIds(hand);
         for (int i = 0; i < m_card.Length; i++) if (alike[i]) m_card[i].Shine();
-        yield return Wait.Seconds(Notices);
+        yield return Wait.Seconds(ShineDuration);
     }
 
     public static int BitsOf(IEnumerable<bool> marked) =>
@@ -59,11 +59,11 @@ public sealed class EtudeChanceCardIconGroup : Component
         foreach (var card in cards)
         {
             card.In();
-            yield return Wait.Seconds(Next);
+            yield return Wait.Seconds(CardDelay);
         }
-        yield return Wait.Seconds(Lands);
+        yield return Wait.Seconds(LandDuration);
         foreach (var card in cards) card.Open();
         EtudeChanceSoundManager.CardOpen();
-        yield return Wait.Seconds(Turns);
+        yield return Wait.Seconds(TurnDuration);
     }
 }

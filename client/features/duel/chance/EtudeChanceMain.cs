@@ -15,32 +15,30 @@ public sealed class EtudeChanceMain : Component
     [Authored] SceneObject m_hint = null!;
 
     EtudeChanceCardIconGroup m_icons = null!;
-    bool m_decided;
 
-    /// <param name="paid">Called with the server's answer, which has the rewards.</param>
-    public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide, Action<Answer> paid)
+    /// <param name="onPaid">Called with the server's answer, which has the rewards.</param>
+    public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide, Action<Answer> onPaid)
     {
         m_icons = Object.Get<EtudeChanceCardIconGroup>()!;
-        var hand = EtudeChanceManager.Tossed!;
-        m_btnChange.SetDelegate(_ => m_decided = true);
-        m_icons.Setting(hand, ShowMarks);
-        Ask(false);
+        var hand = EtudeChanceManager.HatCards!;
+        m_icons.Setting(hand, UpdateButtonText);
+        EnableChoice(false);
         m_hat.Restart("In");
         yield return Wait.Seconds(m_hat.Length);
         yield return m_icons.In();
         yield return guide.In();
 
-        Ask(true);
-        ShowMarks();
-        while (!m_decided) yield return null;
-        Ask(false);
+        EnableChoice(true);
+        UpdateButtonText();
+        yield return Wait.For(done => m_btnChange.SetDelegate(_ => done()));
+        EnableChoice(false);
 
         Answer? answer = null;
         SysRequestTipping.Change(event_id, m_icons.CardBit,
             SysRequest.Then(Calls.TippingChange, heard => answer = heard));
         while (answer == null) yield return null;
-        paid(answer);
-        yield return SysDownload.Gained(answer.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);
+        onPaid(answer);
+        yield return SysDownload.DownloadGained(answer.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);
         hand = answer.tipping_chara_icon_list ?? hand;
         yield return m_icons.Change(hand);
         yield return m_icons.Result(hand);
@@ -48,11 +46,11 @@ public sealed class EtudeChanceMain : Component
         m_hat.Restart("Out");
     }
 
-    void Ask(bool on)
+    void EnableChoice(bool on)
     {
         m_hint.Active = m_btnChange.Object.Active = on;
         m_icons.Enable(on);
     }
 
-    void ShowMarks() => m_btnChange.SetLabel((m_icons.CardBit != 0 ? Etm_Chance06 : Etm_ChanceKeep).Text());
+    void UpdateButtonText() => m_btnChange.SetLabel((m_icons.CardBit != 0 ? Etm_Chance06 : Etm_ChanceKeep).Text());
 }

@@ -6,21 +6,21 @@ namespace Quorel.Features.Duel.Chance;
 public sealed class EtudeChanceManager(int event_id)
 {
     static Tag Tag => AppSceneEtudeMain.TagName;
-    const string Music = "bgm_Etude02";
+    const string MusicCue = "bgm_Etude02";
 
     readonly EtudeChanceTutorialSub m_sub = new(Tag);
 
     /// <summary>The four cards that the server has put into the hat; null when there is no bonus game.</summary>
-    public static int[]? Tossed =>
-        AppSceneEtudeMain.Started is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hand } ? hand : null;
-    public static bool IsTipping => Tossed != null;
+    public static int[]? HatCards =>
+        AppSceneEtudeMain.StartAnswer is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hand } ? hand : null;
+    public static bool IsTipping => HatCards != null;
 
     public void Download()
     {
         if (!IsTipping) return;
-        SysDownload.Several(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path,
+        SysDownload.DownloadAll(Tag, EtudeChanceMain.Path, EtudeChanceCutin.Path, EtudeChanceRewardMain.Path,
             EtudeChanceResultMain.Path);
-        SysDownload.Download(EtudeChanceCardIcon.Faces, Tag);
+        SysDownload.Download(EtudeChanceCardIcon.FacePaths, Tag);
         m_sub.DownloadResource();
     }
 
@@ -34,23 +34,23 @@ public sealed class EtudeChanceManager(int event_id)
         yield return AppUIManager.CreateInstance<EtudeChanceCutin>(EtudeChanceCutin.Path, App.UI.Front, Tag).Play();
         AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
-        music?.playBgm(Music);
-        var (total, have) = (duel.Total, duel.Have);
-        Comm.Core.Api.Tipping.Change.Response.Main? found = null;
+        music?.playBgm(MusicCue);
+        var (total, remaining) = (duel.TotalPoints, duel.RemainingPoints);
+        Comm.Core.Api.Tipping.Change.Response.Main? result = null;
         yield return AppUIManager.CreateInstance<EtudeChanceMain>(EtudeChanceMain.Path, App.UI.Main, Tag)
-            .Play(event_id, m_sub, answer => found = answer);
+            .Play(event_id, m_sub, answer => result = answer);
         yield return AppUIManager.CreateInstance<EtudeChanceRewardMain>(EtudeChanceRewardMain.Path, App.UI.Main, Tag)
             .Play();
 
         var paper = AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
-        paper.OnInit((total, duel.Total), (have, duel.Have), null, null, null);
-        paper.SetItem([.. (found?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
-        yield return duel.Count(paper);
+        paper.OnInit((total, duel.TotalPoints), (remaining, duel.RemainingPoints), null, null, null);
+        paper.SetItem([.. (result?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
+        yield return duel.CountPoints(paper);
         yield return paper.itemEffect(() => duel.IsTapped);
         yield return Wait.Seconds(1);
-        if (found?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.TellOver(Tag);
-        yield return duel.inEventPtRewardDialog(found?.event_point_achievement);
-        music?.stop(Music);
+        if (result?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(Tag);
+        yield return duel.inEventPtRewardDialog(result?.event_point_achievement);
+        music?.stop(MusicCue);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
     }
 }

@@ -8,7 +8,7 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
     public new const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance_Result";
 
     /// <summary>Seconds between two things.</summary>
-    const float Next = 0.2f;
+    const float ItemDelay = 0.2f;
 
     /// <summary>The parent of all things, which is moved so that the used ones are centred.</summary>
     [Authored] SceneObject m_row = null!;
@@ -20,8 +20,8 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
         m_getItemKindCount = Math.Min(items.Length, m_item.Length);
         for (int i = 0; i < m_getItemKindCount; i++) m_item[i].Set(items[i]);
         if (m_getItemKindCount == 0) return;
-        float ends = m_item[0].Object.Place.X + m_item[m_getItemKindCount - 1].Object.Place.X;
-        m_row.Place = m_row.Place with { X = -ends / 2 };
+        float ends = m_item[0].Object.Position.X + m_item[m_getItemKindCount - 1].Object.Position.X;
+        m_row.Position = m_row.Position with { X = -ends / 2 };
     }
 
     /// <summary>Shows the things one after another, or all at once for a player who hurries.</summary>
@@ -31,7 +31,7 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
         {
             bool hurried = isHurried();
             m_item[i].Show(hurried);
-            if (!hurried) yield return Wait.Seconds(Next);
+            if (!hurried) yield return Wait.Seconds(ItemDelay);
         }
     }
 }
@@ -47,7 +47,7 @@ public sealed class EtudeChanceDropItem : Component
     {
         m_image.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
             AppSceneEtudeMain.TagName);
-        m_num.Text = SysString.Times(item.num);
+        m_num.Text = SysString.FormatCount(item.num);
     }
 
     public void Show(bool atOnce)

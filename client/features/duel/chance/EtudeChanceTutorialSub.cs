@@ -6,7 +6,7 @@ namespace Quorel.Features.Duel.Chance;
 public sealed class EtudeChanceTutorialSub(Tag tagName)
 {
     /// <summary>The pages of the help; null when the player has read them before.</summary>
-    readonly TutorialSubManager? m_tutorial = TutorialSubManager.Due(OhineriChance, tagName);
+    readonly TutorialSubManager? m_tutorial = TutorialSubManager.CreateIfUnseen(OhineriChance, tagName);
 
     public void DownloadResource() => m_tutorial?.DownloadResource();
 
@@ -14,9 +14,7 @@ public sealed class EtudeChanceTutorialSub(Tag tagName)
     public IEnumerator In()
     {
         if (m_tutorial == null) yield break;
-        bool read = false;
         m_tutorial.Init();
-        m_tutorial.In(() => read = true, true);
-        while (!read) yield return null;
+        yield return Wait.For(done => m_tutorial.In(done, true));
     }
 }

@@ -20,7 +20,7 @@ public sealed class EtudeCtrlGauge : Component
         SetGaugeMySelf01(0);
         SetGaugeMySelf02(0);
         SetActiveIcon(false, false);
-        m_ctrlQuorelGauge.OnInit(score.Beyond);
+        m_ctrlQuorelGauge.OnInit(score.BonusProgress);
         m_ctrlGaugeLine.OnInit(score);
     }
 

@@ -53,7 +53,8 @@ public sealed class EtudeCtrlGaugeLine : Component
         {
             var star = m_star[i].Object;
             star.Active = i < score.Stars.Length;
-            if (star.Active) star.Place = star.Place with { X = -m_length * score.PlaceOf(score.Stars[i]) };
+            if (star.Active)
+                star.Position = star.Position with { X = -m_length * score.GetBonusProgress(score.Stars[i]) };
         }
     }
 
@@ -78,7 +79,7 @@ public sealed class EtudeCtrlInfo : Component
     public void SetLabel(string text)
     {
         m_label.Text = text;
-        m_label.Shrink();
+        m_label.ShrinkToFit();
     }
 }
 

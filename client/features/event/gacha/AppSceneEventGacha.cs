@@ -46,7 +46,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
         foreach (string path in (string[])[GACHA_MAIN_PATH, GACHA_ITEM_PATH, GACHA_RESULT_DIALOG_PATH,
             GACHA_CAPSULE_PATH, GACHA_CAPSULE_SET_PATH, GACHA_CAPSULE_FILTER_PATH])
             SysDownload.Download(path, TagName);
-        SysDownload.Several(TagName, SysPath.SdChr.Prefab.Pebblo, PebbloFace);
+        SysDownload.DownloadAll(TagName, SysPath.SdChr.Prefab.Pebblo, PebbloFace);
         foreach (string picture in (SysMaster.Instance.m_event_pebbpon_sheet ?? [])
             .Where(row => row.event_id == eventId).SelectMany(static row => row.reward?.item_event_info ?? [])
             .Select(static one => SysPath.GetIcon(one.type, one.option_id)).Where(static path => path != "").Distinct())
@@ -83,7 +83,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     public override void UpdateStart()
     {
         EventGachaMain.Instance.In();
-        EventGachaMain.Instance.Enter();
+        EventGachaMain.Instance.LetPebbloIn();
     }
 
     public override void UnloadResource()
@@ -92,7 +92,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
         base.UnloadResource();
     }
 
-    public static void Sound(string cue)
+    public static void PlaySound(string cue)
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPebbponSe().cueSheetName) is { } sheet
             && sheet.IsCueName(cue))
@@ -100,10 +100,10 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     }
 
     /// <summary>Creates the seal Pebblo, who lives beside the machine.</summary>
-    internal static Cards.SdMascot PutPebblo(SceneObject place)
+    internal static Cards.SdMascot CreatePebblo(SceneObject parent)
     {
         var pebblo = new Cards.SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"],
-            place, TagName);
+            parent, TagName);
         pebblo.SetTexture(AppResourceManager.Load<Texture>(PebbloFace, TagName));
         pebblo.SetActive(true);
         pebblo.AnimeWait();
@@ -123,7 +123,8 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
                 single);
 
     /// <summary>How many capsules come out at once.</summary>
-    public int Many(Sys.PebbponBox box) => Price(box) is > 0 and var once ? (int)(PriceOfMany(box) / once) : 0;
+    public int CountAtOnce(Sys.PebbponBox box) =>
+        Price(box) is > 0 and var singlePrice ? (int)(PriceOfMany(box) / singlePrice) : 0;
 
     /// <summary>Whether points and capsules are enough.</summary>
     public bool PlayGachaFlag(Sys.PebbponBox box, PlayType kind)
@@ -137,10 +138,10 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     /// <summary>Whether some of the capsules would find no room among the presents.</summary>
     public bool PresentBoxLimitedFlag(PlayType kind, Sys.PebbponBox box) =>
         (SysUser.User.u_mypage_announce?.box_count ?? 0)
-            + (kind == PlayType.Multiple ? Many(box) : 1) > PRESENTBOX_LIMIT;
+            + (kind == PlayType.Multiple ? CountAtOnce(box) : 1) > PRESENTBOX_LIMIT;
 
     /// <summary>How many there still are of one thing.</summary>
-    public int Left(MEventPebbponSheetObject row) =>
+    public int CountLeft(MEventPebbponSheetObject row) =>
         boxAllCompleteFlag
             ? 0
             : Math.Max(0,

@@ -8,7 +8,7 @@ namespace Quorel.Features.Event.Gacha;
 public sealed class EventGachaCapsuleMulti : Component
 {
     const int Rare = 3, Rarest = 4, FirstNote = 21;
-    const float Between = 0.1f, Fall = 0.35f, Look = 1;
+    const float CapsuleDelay = 0.1f, FallDuration = 0.35f, LookDuration = 1;
 
     [Authored, Plays("Set_In", "Set_Out")] Animator m_set = null!;
     [Authored, Plays("Still", "Shiver")] Animator m_shiver = null!;
@@ -38,7 +38,7 @@ public sealed class EventGachaCapsuleMulti : Component
 
         public void itemSetting(int type, int? option_id, int option2_id)
         {
-            bool hiccup = option2_id < 2 && Random.Shared.Next(EventGachaCapsuleSingle.Hiccups) == 0;
+            bool hiccup = option2_id < 2 && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
             m_light.Play(hiccup ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id), 0);
             m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id),
@@ -73,10 +73,10 @@ public sealed class EventGachaCapsuleMulti : Component
             m_capsule[i].itemSetting(thing.type, thing.option_id, thing.option2_id);
             m_capsule[i].CapsuleSetAnimationPlay(m_tapped ? "On" : "In");
             if (m_tapped) continue;
-            AppSceneEventGacha.Sound($"se_Pebbpon{FirstNote + i}");
-            yield return Pause(Between);
+            AppSceneEventGacha.PlaySound($"se_Pebbpon{FirstNote + i}");
+            yield return WaitOrTap(CapsuleDelay);
         }
-        if (!m_tapped) yield return Pause(Fall);
+        if (!m_tapped) yield return WaitOrTap(FallDuration);
         if (m_tapped) for (int i = 0; i < m_things.Count; i++) m_capsule[i].CapsuleSetAnimationPlay("On");
         ShiverFrom(0);
     }
@@ -101,10 +101,10 @@ public sealed class EventGachaCapsuleMulti : Component
             else
             {
                 m_capsule[i].ItemAnimationPlay(m_tapped ? "On" : "In");
-                AppSceneEventGacha.Sound("se_Pebbpon03");
+                AppSceneEventGacha.PlaySound("se_Pebbpon03");
             }
             if (m_tapped) yield return null;
-            else yield return Pause(Look);
+            else yield return WaitOrTap(LookDuration);
             if (m_tapped) m_capsule[i].ItemAnimationPlay("On");
         }
         m_tapped = false;
@@ -129,7 +129,7 @@ public sealed class EventGachaCapsuleMulti : Component
     }
 
     /// <summary>Waits for so many seconds, or until the player taps.</summary>
-    IEnumerator Pause(float seconds)
+    IEnumerator WaitOrTap(float seconds)
     {
         for (float time = 0; time < seconds && !m_tapped; time += AppTime.deltaTime) yield return null;
     }

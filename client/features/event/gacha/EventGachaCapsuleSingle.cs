@@ -6,15 +6,15 @@ namespace Quorel.Features.Event.Gacha;
 public sealed class EventGachaCapsuleSingle : Component
 {
     /// <summary>One in so many plain capsules hiccups, although its thing isn't rare.</summary>
-    public const int Hiccups = 30;
+    public const int HiccupOdds = 30;
     const int Rare = 3, PaperCount = 44;
 
     /// <summary>
     /// The seconds until the rarest thing appears, and until a lid that has flown off comes down again.
     /// </summary>
-    const float Shows = 1, Lands = 1.2f;
+    const float PaperDelay = 1, LidDelay = 1.2f;
 
-    static readonly string[] s_ways = ["Straight", "Straight", "Curve", "Past", "Head"];
+    static readonly string[] s_rollStates = ["Straight", "Straight", "Curve", "Past", "Head"];
 
     [Authored, Plays("Off", "Capsule_In_N", "Capsule_In_R", "Capsule_In_SR", "Capsule_Chg_NtoR", "Capsule_Chg_NtoSR",
         "Capsule_On_N", "Capsule_On_R", "Capsule_On_SR", "Item_In_N", "Item_In_R", "Item_In_SR", "Item_In_SSR",
@@ -48,17 +48,17 @@ public sealed class EventGachaCapsuleSingle : Component
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
             AppSceneEventGacha.TagName);
         m_light.Play("Color_" + light, 0);
-        m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_ways) : "Straight", 0);
+        m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight", 0);
         m_tapped = false;
-        AppSceneEventGacha.Sound("se_Pebbpon02");
+        AppSceneEventGacha.PlaySound("se_Pebbpon02");
         yield return Play("Capsule_In_" + (kind == PlayType.Multiple ? capsule : "N"));
         if (kind == PlayType.Singular && !m_tapped)
         {
-            if (capsule != "N") yield return Changes(capsule);
-            else if (Random.Shared.Next(Hiccups) == 0) yield return Hiccup();
+            if (capsule != "N") yield return PlayChange(capsule);
+            else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();
         }
         m_way.Play("Straight", 0);
-        AppSceneEventGacha.Sound("se_Pebbpon03");
+        AppSceneEventGacha.PlaySound("se_Pebbpon03");
         m_tapped = false;
         yield return Play("Capsule_On_" + capsule);
         yield return itemAnimation(rarity, light);
@@ -68,17 +68,17 @@ public sealed class EventGachaCapsuleSingle : Component
     /// <summary>
     /// Changes a plain capsule into a rare one with a hum, and for the highest rarities with a second, higher one.
     /// </summary>
-    IEnumerator Changes(string capsule)
+    IEnumerator PlayChange(string capsule)
     {
-        AppSceneEventGacha.Sound("se_Pebbpon05");
+        AppSceneEventGacha.PlaySound("se_Pebbpon05");
         yield return capsule == "SR"
-            ? Play("Capsule_Chg_NtoSR", 0.8f, static () => AppSceneEventGacha.Sound("se_Pebbpon06"))
+            ? Play("Capsule_Chg_NtoSR", 0.8f, static () => AppSceneEventGacha.PlaySound("se_Pebbpon06"))
             : Play("Capsule_Chg_NtoR");
     }
 
-    IEnumerator Hiccup()
+    IEnumerator PlayHiccup()
     {
-        AppSceneEventGacha.Sound("se_Pebbpon09");
+        AppSceneEventGacha.PlaySound("se_Pebbpon09");
         m_way.Play("Hiccup", 0);
         while (!m_tapped && m_way.Progress < 1) yield return null;
     }
@@ -86,14 +86,14 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator itemAnimation(int rarity, string light)
     {
         m_tapped = false;
-        AppSceneEventGacha.Sound(rarity switch
+        AppSceneEventGacha.PlaySound(rarity switch
         {
             2 => "se_Pebbpon07",
             3 => "se_Pebbpon08",
             4 => "se_Pebbpon04",
             _ => ""
         });
-        yield return Play("Item_In_" + light, Shows, () =>
+        yield return Play("Item_In_" + light, PaperDelay, () =>
         {
             if (light == "SSR") m_paper.Emit(PaperCount);
         });
@@ -101,12 +101,12 @@ public sealed class EventGachaCapsuleSingle : Component
         m_capsule.Play("Item_On_" + light, 0);
         Scene.capsuleFilter.Hint.Active = true;
         float time = 0;
-        for (bool lid = rarity >= Rare; !m_tapped; time += AppTime.deltaTime)
+        for (bool isLidInAir = rarity >= Rare; !m_tapped; time += AppTime.deltaTime)
         {
-            if (lid && time >= Lands)
+            if (isLidInAir && time >= LidDelay)
             {
-                lid = false;
-                Scene.capsuleFilter.Lid();
+                isLidInAir = false;
+                Scene.capsuleFilter.DropLid();
             }
             yield return null;
         }

@@ -10,7 +10,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
 
     /// <summary>The open dialog with the last results, from which the next draw can begin.</summary>
     UIDialog? m_result;
-    bool m_drawing;
+    bool m_isDrawing;
 
     static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
     static EventGachaMain Main => EventGachaMain.Instance;
@@ -20,7 +20,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     /// <summary>Draws capsules. If the presents have no room for them, asks the player first.</summary>
     public void Play(Sys.PebbponBox box, PlayType kind)
     {
-        if (m_drawing || !Scene.PlayGachaFlag(box, kind)) return;
+        if (m_isDrawing || !Scene.PlayGachaFlag(box, kind)) return;
         if (Scene.PresentBoxLimitedFlag(kind, box)) CautionPresentBoxLimitDialog(box, kind);
         else PlayGachaConnecting(box, kind);
     }
@@ -33,12 +33,12 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
 
     void PlayGachaConnecting(Sys.PebbponBox box, PlayType kind)
     {
-        if (m_drawing) return;
-        m_drawing = true;
-        var (type, rounds) = (SysUser.GetEventPebbponType(Scene.eventId, box), Rounds(box));
+        if (m_isDrawing) return;
+        m_isDrawing = true;
+        var (type, rounds) = (SysUser.GetEventPebbponType(Scene.eventId, box), GetRound(box));
         SysRequestScout.Pebbpon(Scene.eventId, (int)type, (int)kind, status =>
         {
-            m_drawing = false;
+            m_isDrawing = false;
             if (status == enStatusCode.NotEnoughItem)
             {
                 CloseResult(Main.resultDelegate);
@@ -52,25 +52,25 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             }
             SysRequest.Then(Calls.ScoutPebbpon, answer =>
             {
-                m_drawing = true;
+                m_isDrawing = true;
                 bool empty = answer.complete_flag == 1;
                 // The slots are full again: the next set of slots, or the same one once more.
                 Scene.boxAllCompleteFlag = empty
-                    && (SysUser.GetEventPebbponType(Scene.eventId, box) != type || Rounds(box) > rounds);
+                    && (SysUser.GetEventPebbponType(Scene.eventId, box) != type || GetRound(box) > rounds);
                 CloseResult(() => Run(playGachaAnimation(answer.pebbpon?.item_event_info ?? [], box, kind, empty)));
             })(status);
         });
     }
 
-    static int Rounds(Sys.PebbponBox box) =>
+    static int GetRound(Sys.PebbponBox box) =>
         SysUser.GetEventPebbponObjectList(Scene.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
 
     IEnumerator playGachaAnimation(ItemEventInfoObject[] things, Sys.PebbponBox box, PlayType kind, bool empty)
     {
         var filter = Scene.capsuleFilter;
         filter.Object.Active = true;
-        Main.Machine("Turn");
-        AppSceneEventGacha.Sound("se_Pebbpon01");
+        Main.PlayMachineState("Turn");
+        AppSceneEventGacha.PlaySound("se_Pebbpon01");
         yield return filter.Play("Filter_In");
         if (kind == PlayType.Multiple && things.Length > 1) yield return Scene.capsuleMulti.StartAnimation(things);
         else
@@ -78,7 +78,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                 yield return Scene.capsuleSingle.StartCapsuleAnimation(only, PlayType.Singular);
         yield return filter.Play("Filter_Out");
         filter.Object.Active = false;
-        m_drawing = false;
+        m_isDrawing = false;
         playGachaResult(things, box, empty);
     }
 
@@ -87,18 +87,19 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         Main.resultDelegate();
         int left = SysUser.GetPlayGachaCount(Scene.eventId, box);
         long price = Scene.Price(box);
-        int next = price == 0
+        int nextCount = price == 0
             ? 0
             : (int)Math.Min(AppSceneEventGacha.MostAtOnce,
                 Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
-        var kind = next >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
-        var result = UIDialogManager.Content<EventGachaResultDialog>(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
+        var kind = nextCount >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
+        var result = UIDialogManager.CreateContent<EventGachaResultDialog>(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH,
+            Tag);
         result.Show(things);
         // After the last capsule the player must be told first that the slots are empty, so only OK works.
         m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
             UIDialog.Button.S_Mi_Mi_Po,
             [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !empty),
-                new(Ev_Play11.Text(next), _ => Play(box, kind),
+                new(Ev_Play11.Text(nextCount), _ => Play(box, kind),
                     !empty && Scene.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
                     {
                         if (empty) CompleteDialog();
@@ -116,8 +117,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
 
     void CompleteDialog()
     {
-        Main.Machine("Cough");
-        AppSceneEventGacha.Sound("se_Pebbpon11");
+        Main.PlayMachineState("Cough");
+        AppSceneEventGacha.PlaySound("se_Pebbpon11");
         Tell(Ev_Dialog_Title07, Ev_Dialog_Text06.Text(), () =>
         {
             if (!Scene.boxAllCompleteFlag) return;
@@ -132,14 +133,14 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     {
         Main.SortSheets(emptyLast: false);
         Main.resultDelegate();
-        Main.Machine("Refill");
-        AppSceneEventGacha.Sound("se_Pebbpon10");
+        Main.PlayMachineState("Refill");
+        AppSceneEventGacha.PlaySound("se_Pebbpon10");
     }
 
     static void BoxRevivalDialog() => Tell(Ev_Dialog_Title08, Ev_Dialog_Text07.Text());
 
-    static void Tell(Words title, string text, Action? read = null) =>
-        UIDialogManager.Tell(UIDialog.Icon.Info, title.Text(), text, Tag, read, App.UI.Fore);
+    static void Tell(Words title, string text, Action? onRead = null) =>
+        UIDialogManager.Tell(UIDialog.Icon.Info, title.Text(), text, Tag, onRead, App.UI.Fore);
 
     static void pressentSceneNext() => Main.Leave(ScreenType.Mypage_Pressent_List);
 }

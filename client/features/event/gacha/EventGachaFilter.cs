@@ -6,10 +6,10 @@ namespace Quorel.Features.Event.Gacha;
 public sealed class EventGachaFilter : Component
 {
     public const int MostLids = 3;
-    const float Lands = 0.34f;
+    const float LandDelay = 0.34f;
 
     /// <summary>How a lid can sit on Pebblo's head. Only the lowest lid can reach his eyes.</summary>
-    static readonly string[] s_ways = ["Straight", "Askew", "Low"];
+    static readonly string[] s_lidStates = ["Straight", "Askew", "Low"];
 
     [Authored, Plays("Filter_In", "Filter_Out")] Animator m_anime = null!;
     [Authored] TouchArea m_col = null!;
@@ -17,7 +17,7 @@ public sealed class EventGachaFilter : Component
     [Authored, Plays("Off", "Straight", "Askew", "Low")] Animator[] m_lid = [];
 
     Cards.SdMascot m_pebblo = null!;
-    int m_lids;
+    int m_lidCount;
 
     /// <summary>The hint that is shown while the draw waits for a tap.</summary>
     public SceneObject Hint => m_tapHint;
@@ -26,25 +26,25 @@ public sealed class EventGachaFilter : Component
     public void OnTap(Action tap)
     {
         TouchEvents.Of(m_col).Click = _ => tap();
-        AppAndroidBackManager.Cover(Object, tap);
+        AppAndroidBackManager.RegisterCover(Object, tap);
     }
 
-    protected override void Begin() => m_pebblo = AppSceneEventGacha.PutPebblo(m_linkPebblo);
+    protected override void Begin() => m_pebblo = AppSceneEventGacha.CreatePebblo(m_linkPebblo);
 
     /// <summary>Drops a lid onto Pebblo's head, where it stays. Sometimes Pebblo claps.</summary>
-    public void Lid()
+    public void DropLid()
     {
-        if (m_lids == m_lid.Length) return;
-        var lid = m_lid[m_lids];
-        lid.Object.First<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
-        lid.Play(s_ways[Random.Shared.Next(m_lids == 0 ? s_ways.Length : s_ways.Length - 1)], 0);
-        m_lids++;
-        Run(Sits());
+        if (m_lidCount == m_lid.Length) return;
+        var lid = m_lid[m_lidCount];
+        lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
+        lid.Play(s_lidStates[Random.Shared.Next(m_lidCount == 0 ? s_lidStates.Length : s_lidStates.Length - 1)], 0);
+        m_lidCount++;
+        Run(ReactToLid());
 
-        IEnumerator Sits()
+        IEnumerator ReactToLid()
         {
-            yield return Wait.Seconds(Lands);
-            AppSceneEventGacha.Sound("se_Pebbpon03");
+            yield return Wait.Seconds(LandDelay);
+            AppSceneEventGacha.PlaySound("se_Pebbpon03");
             if (Random.Shared.Next(2) == 0) m_pebblo.TouchAction();
         }
     }
@@ -54,7 +54,7 @@ public sealed class EventGachaFilter : Component
     {
         if (state == "Filter_In")
         {
-            m_lids = 0;
+            m_lidCount = 0;
             foreach (var lid in m_lid) lid.Play("Off", 0);
         }
         m_anime.Play(state, 0);

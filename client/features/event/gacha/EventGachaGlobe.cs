@@ -12,10 +12,10 @@ public sealed class EventGachaGlobe : Component
 
     public void Fill(string fruit, int left, int total)
     {
-        int seen = left < 1 ? 0 : Math.Clamp(m_pebble.Length * left / Math.Max(1, total), 1, m_pebble.Length);
+        int visibleCount = left < 1 ? 0 : Math.Clamp(m_pebble.Length * left / Math.Max(1, total), 1, m_pebble.Length);
         for (int i = 0; i < m_pebble.Length; i++)
         {
-            m_pebble[i].Object.Active = i < seen;
+            m_pebble[i].Object.Active = i < visibleCount;
             m_pebble[i].Name = "Pebble_Small_" + fruit;
         }
         m_drop.Name = "Pebble_Small_" + fruit;

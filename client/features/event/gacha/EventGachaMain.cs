@@ -48,12 +48,12 @@ public sealed class EventGachaMain : ScreenPage
             Sys.PebbponBox.Yellow => Ev_Box_Yellow,
             _ => Ev_Box_Red
         }).Text();
-    public string Count => $"{Left:#,0}/{Total:#,0}";
-    public string Points => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
-    public MEventPebbponSheetObject At(int index) => m_sheets[m_selectBox][index];
+    public string CountText => $"{LeftCount:#,0}/{TotalCount:#,0}";
+    public string PointsText => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
+    public MEventPebbponSheetObject GetRow(int index) => m_sheets[m_selectBox][index];
 
-    int Left => m_sheets[m_selectBox].Sum(Scene.Left);
-    int Total => m_sheets[m_selectBox].Sum(static row => row.max_count);
+    int LeftCount => m_sheets[m_selectBox].Sum(Scene.CountLeft);
+    int TotalCount => m_sheets[m_selectBox].Sum(static row => row.max_count);
     static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
 
     public void OnAwake()
@@ -61,15 +61,15 @@ public sealed class EventGachaMain : ScreenPage
         Instance = this;
         StaticMenu.Instance?.SetTitleBarText(Ev_Title04.Text(), Ev_Title08_FlowText01.Text(),
             Ev_Title08_FlowText02.Text(), Ev_Title08_FlowText03.Text());
-        AppSceneEventGacha.PutPebblo(m_linkPebblo);
+        AppSceneEventGacha.CreatePebblo(m_linkPebblo);
         SortSheets(emptyLast: true);
         var stored = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
-        Choose(s_boxes.Contains(stored) ? stored : Sys.PebbponBox.Red);
+        ChooseBox(s_boxes.Contains(stored) ? stored : Sys.PebbponBox.Red);
         m_tab.SelectOneButton((int)m_selectBox - 1);
         foreach (var box in s_boxes) m_tab.SetDelegate((int)box - 1, _ =>
         {
             if (box == m_selectBox) return;
-            Choose(box);
+            ChooseBox(box);
             EventGachaDialogManager.Instance!.ChengeBoxTypeDialog(BoxName);
         });
         m_btnOne.SetDelegate(_ => EventGachaDialogManager.Instance!.Play(m_selectBox, PlayType.Singular));
@@ -85,16 +85,16 @@ public sealed class EventGachaMain : ScreenPage
         foreach (var box in s_boxes)
         {
             var rows = SysMaster.GetEventPebbponSheetObjectList(Scene.eventId, box, Sys.PebbponType.None) ?? [];
-            m_sheets[box] = emptyLast ? [.. rows.OrderBy(static row => Scene.Left(row) < 1)] : rows;
+            m_sheets[box] = emptyLast ? [.. rows.OrderBy(static row => Scene.CountLeft(row) < 1)] : rows;
         }
     }
 
-    void Choose(Sys.PebbponBox box)
+    void ChooseBox(Sys.PebbponBox box)
     {
         m_selectBox = box;
         AppSaveDataManager.SetInt(SysString.PEBBPON_BOX_KEY, (int)box);
         AppSaveDataManager.Save();
-        m_list.OnStart(AppSceneEventGacha.GACHA_ITEM_PATH, Rows, AppSceneEventGacha.TagName);
+        m_list.OnStart(AppSceneEventGacha.GACHA_ITEM_PATH, RowIndexes, AppSceneEventGacha.TagName);
         m_list.OnRefresh();
         ShowNumbers();
     }
@@ -102,34 +102,35 @@ public sealed class EventGachaMain : ScreenPage
     /// <summary>Updates the page after a draw, and when the slots have been filled again.</summary>
     public void resultDelegate()
     {
-        m_list.OnChange(Rows);
+        m_list.OnChange(RowIndexes);
         ShowNumbers();
     }
 
     /// <summary>Lets Pebblo come in when the page is visible.</summary>
-    public void Enter()
+    public void LetPebbloIn()
     {
-        Machine("Away");
+        PlayMachineState("Away");
         Run(Comes());
 
         IEnumerator Comes()
         {
             while (PageCover.IsOn) yield return null;
             yield return Wait.Seconds(0.3f);
-            if (m_booth.State == "Away") Machine("Enter");
+            if (m_booth.State == "Away") PlayMachineState("Enter");
         }
     }
 
-    public void Machine(string state) => m_booth.Play(state, 0);
+    public void PlayMachineState(string state) => m_booth.Play(state, 0);
 
-    int[] Rows => [.. Enumerable.Range(0, m_sheets[m_selectBox].Count)];
+    int[] RowIndexes => [.. Enumerable.Range(0, m_sheets[m_selectBox].Count)];
 
     void ShowNumbers()
     {
-        (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (Points, BoxName, Count, "Cn_" + Fruit);
-        m_machine.Fill(Fruit, Left, Total);
+        (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (PointsText, BoxName, CountText,
+            "Cn_" + Fruit);
+        m_machine.Fill(Fruit, LeftCount, TotalCount);
         m_btnOne.Show(Ev_Play01.Text(), Scene.Price(m_selectBox), Scene.PlayGachaFlag(m_selectBox, PlayType.Singular));
-        m_btnMany.Show(Ev_Play11.Text(Scene.Many(m_selectBox)), Scene.PriceOfMany(m_selectBox),
+        m_btnMany.Show(Ev_Play11.Text(Scene.CountAtOnce(m_selectBox)), Scene.PriceOfMany(m_selectBox),
             Scene.PlayGachaFlag(m_selectBox, PlayType.Multiple));
     }
 }

@@ -23,7 +23,7 @@ public sealed class EventGachaResultDialog : Component
                 AppSceneEventGacha.TagName);
             m_name.Text = SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.CharaNameOnly,
                 SysString.TitleNameType.OneLine);
-            m_name.Shrink();
+            m_name.ShrinkToFit();
             m_num.Text = Common.Quantity.Text(item.num);
             m_new.Active = item.new_flag == 1;
             string rarity = s_rarities.ElementAtOrDefault(item.option2_id) ?? "";
@@ -50,8 +50,8 @@ public sealed class EventGachaResultDialog : Component
         int lines = (m_count + perLine - 1) / perLine;
         for (int i = 0; i < m_count; i++)
         {
-            int line = i / perLine, here = Math.Min(perLine, m_count - line * perLine);
-            m_item[i].Object.Place = new((i % perLine - (here - 1) / 2f) * 194,
+            int line = i / perLine, countInLine = Math.Min(perLine, m_count - line * perLine);
+            m_item[i].Object.Position = new((i % perLine - (countInLine - 1) / 2f) * 194,
                 middle + ((lines - 1) / 2f - line) * 176, 0);
         }
     }
@@ -61,7 +61,7 @@ public sealed class EventGachaResultDialog : Component
     {
         foreach (var item in m_item) item.Object.Active = false;
         (m_boxName.Text, m_boxCount.Text, m_point.Text) = (EventGachaMain.Instance.BoxName,
-            EventGachaMain.Instance.Count, EventGachaMain.Instance.Points);
+            EventGachaMain.Instance.CountText, EventGachaMain.Instance.PointsText);
         m_count = Math.Min(things.Count, m_item.Length);
         Arrange();
         Run(Land());

@@ -26,7 +26,7 @@ public sealed class AppSceneEventRanking()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, MainPath, RankingItemPath, SysPath.Card.Prefab.Icon);
+        SysDownload.DownloadAll(TagName, MainPath, RankingItemPath, SysPath.Card.Prefab.Icon);
         SysDownload.CreateGetEventRewardList(m_eventId, TagName);
         if (EventRankingMain.OwnCard is { } card) SysDownload.Card01(card, TagName);
         yield return null;

@@ -5,7 +5,7 @@ namespace Quorel.Features.Event.Ranking;
 /// <summary>The page of a ranking that came last, ready to be shown.</summary>
 public sealed class EventRankingDataManager(int event_id)
 {
-    int m_search;
+    int m_searchNumber;
 
     /// <param name="ranking">The player's place, or 0 for none.</param>
     public readonly record struct MyRankData(uint ranking, long point);
@@ -28,14 +28,15 @@ public sealed class EventRankingDataManager(int event_id)
     /// <param name="owner">The component that waits for the pictures.</param>
     public void ResponseInfoSearch(Component owner, Answer answer, Action finish)
     {
-        int number = ++m_search;
+        int searchNumber = ++m_searchNumber;
         var rows = EventRankingData.createData(answer.ranking_list);
-        SysDownload.Then(owner, AppSceneEventRanking.TagName, rows.SelectMany(static row => row.Pictures).Distinct(),
-            Ready, Ready);
+        SysDownload.DownloadThen(owner, AppSceneEventRanking.TagName,
+            rows.SelectMany(static row => row.Pictures).Distinct(),
+            ShowPage, ShowPage);
 
-        void Ready()
+        void ShowPage()
         {
-            if (number != m_search) return;
+            if (searchNumber != m_searchNumber) return;
             (Searchs, Borders, MyRank, UpdateTime) = (rows, answer.ranking_border_info ?? [],
                 new(answer.self_ranking, SysUser.GetEventPoint(event_id)), AppUser.Date);
             finish();

@@ -3,7 +3,7 @@ namespace Quorel.Features.Event.Ranking;
 /// <summary>A row of the ranking. The player's own is lit.</summary>
 public sealed class EventRankingItemMain : CommonCamScrollViewItem
 {
-    const int Crowns = 3;
+    const int LastCrownedPlace = 3;
 
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] Picture m_titleMain = null!, m_titleSub = null!;
@@ -17,23 +17,23 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
     public override void InsideCallBack(int index)
     {
         var tag = AppSceneEventRanking.TagName;
-        var row = EventRankingItemManager.Instance!.At(index);
+        var row = EventRankingItemManager.Instance!.GetRow(index);
         m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tag);
         if (row.leader == 0) m_icon.DisableAll();
         else m_icon.Show(row.leader, tag);
-        m_name.Text = Label.AsWritten(row.name);
+        m_name.Text = Label.EscapeMarks(row.name);
         m_rankNum.Text = Sys.GetFixedString(m_rankNum, row.rank) ?? "";
-        m_profile.Text = Label.AsWritten(row.profile.Replace('\n', ' '));
-        m_profile.Shorten();
+        m_profile.Text = Label.EscapeMarks(row.profile.Replace('\n', ' '));
+        m_profile.ShortenToFit();
         m_titleMain.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(row.title), tag);
         m_titleSub.Texture = row.title2 is { } second
             ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), tag)
             : null;
-        m_titleMain.Object.Place = m_titleMain.Object.Place with { Y = row.title2 == null ? 1 : 20 };
+        m_titleMain.Object.Position = m_titleMain.Object.Position with { Y = row.title2 == null ? 1 : 20 };
         m_frameBase.Name = row.myself ? "Row_1" : "Row_0";
-        m_crown.Object.Active = row.ranking <= Crowns;
-        if (row.ranking <= Crowns) m_crown.Name = $"Place_{row.ranking}";
-        m_place.Object.Place = m_place.Object.Place with { Y = row.ranking <= Crowns ? -18 : 1 };
+        m_crown.Object.Active = row.ranking <= LastCrownedPlace;
+        if (row.ranking <= LastCrownedPlace) m_crown.Name = $"Place_{row.ranking}";
+        m_place.Object.Position = m_place.Object.Position with { Y = row.ranking <= LastCrownedPlace ? -18 : 1 };
         m_place.Text = $"{Math.Min(row.ranking, AppSceneEventRanking.MaxRanking):#,0}";
         m_point.Text = $"{row.point:#,0}";
         m_pointTitle.Text = EventRankingItemManager.Instance!.Words.GetUnitName(row.point);

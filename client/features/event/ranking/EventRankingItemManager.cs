@@ -13,7 +13,7 @@ public sealed class EventRankingItemManager : SingletonComponent<EventRankingIte
         (m_camera, m_data, Words) = (camera, data, words);
 
     public int GetListCount() => m_data.Searchs.Count;
-    public EventRankingData At(int index) => m_data.Searchs[index];
+    public EventRankingData GetRow(int index) => m_data.Searchs[index];
 
     /// <param name="first">The row that stands at the top.</param>
     public void CreateItemList(int first)

@@ -10,7 +10,7 @@ public sealed class EventRankingMain : ScreenPage
     public enum SearchType { Top, Mine, Prev, Next }
 
     /// <summary>The size of the dash in place of a missing number.</summary>
-    const float WithoutPlace = 0.4f;
+    const float DashScale = 0.4f;
 
     [Authored]
     Label m_rankTitle = null!, m_rank = null!, m_point = null!, m_away = null!, m_counted = null!,
@@ -43,7 +43,7 @@ public sealed class EventRankingMain : ScreenPage
         m_items.Set(m_list, m_data, m_words);
         StaticMenu.Instance?.SetTitleBarText(Ev_Title02.Text(), m_words.GetFlowText01(), m_words.GetFlowText02(),
             m_words.GetFlowText03());
-        m_name.Text = Label.AsWritten(SysUser.Instance.player_name ?? "");
+        m_name.Text = Label.EscapeMarks(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card)
             AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
                 AppSceneEventRanking.TagName).Show(card, AppSceneEventRanking.TagName);
@@ -53,8 +53,8 @@ public sealed class EventRankingMain : ScreenPage
         m_btnRank.SetDelegate(_ => DialogRewardRankingIn());
         m_btnPoint.SetDelegate(_ => DialogRewardPointIn());
         m_btnPoint.SetLabel(m_words.GetUnitTitle());
-        foreach (var rewards in (EventRankingCommonButton[])[m_btnPoint, m_btnRank])
-            rewards.SetLabel2(Ev_Reward.Text());
+        foreach (var button in (EventRankingCommonButton[])[m_btnPoint, m_btnRank])
+            button.SetLabel2(Ev_Reward.Text());
         rankSearch(SearchType.Top, ready);
     }
 
@@ -79,16 +79,16 @@ public sealed class EventRankingMain : ScreenPage
 
     void setMyRank()
     {
-        var (own, points) = m_data.MyRank;
+        var (ownPlace, points) = m_data.MyRank;
         m_rankTitle.Text = (IsEventEnd ? Ev_FinalRanking : Ev_CurrentRanking).Text();
-        m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(own, AppSceneEventRanking.MaxRanking));
-        m_rank.Object.Scale = new(own == 0 ? WithoutPlace : 1);
+        m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(ownPlace, AppSceneEventRanking.MaxRanking));
+        m_rank.Object.Scale = new(ownPlace == 0 ? DashScale : 1);
         m_point.Text = points == 0 ? "-" : $"{SysString.CreateSeparatedString(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
             : $"{Ev_InfoSet05.Text(m_words.GetUnitName())}\n{Ev_InfoSet03.Text(m_data.UpdateTime)}";
         m_away.Text = m_event is not { event_ed_date: { } end } row ? ""
             : IsEventEnd ? Ev_Ended.Text(SysRequest.StringToDate(end))
-            : EventTopCtrlRankingLabel.Away(row, own, points, m_data.Borders);
+            : EventTopCtrlRankingLabel.GetMissingPointsText(row, ownPlace, points, m_data.Borders);
     }
 
     void setSearchBtn()
@@ -104,11 +104,11 @@ public sealed class EventRankingMain : ScreenPage
     void DialogRewardRankingIn() => dialogRewardIn(RewardTab.Ranking, RewardTab.RankingOutingTop);
     void DialogRewardPointIn() => dialogRewardIn(RewardTab.Point, RewardTab.PointOutingTop);
 
-    void dialogRewardIn(RewardTab tab, RewardTab outing)
+    void dialogRewardIn(RewardTab tab, RewardTab outingTab)
     {
         if (m_event == null) return;
         m_dialogRewardList ??= UIDialogManagerEvent.CreateGetEventRewardList(m_event.event_id, null, App.UI.Front,
             AppSceneEventRanking.TagName);
-        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outing : tab, m_data.Borders);
+        m_dialogRewardList.In(m_event.event_type == (int)Sys.EventType.Outing ? outingTab : tab, m_data.Borders);
     }
 }

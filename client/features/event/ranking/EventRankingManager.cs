@@ -9,7 +9,7 @@ public sealed class EventRankingManager(int event_id)
     const uint FirstPageNo = 1, MyPageNo = 0;
 
     uint m_pageNo = FirstPageNo;
-    int m_fullPage;
+    int m_fullPageSize;
 
     public bool IsFirst => m_pageNo == FirstPageNo;
 
@@ -29,8 +29,8 @@ public sealed class EventRankingManager(int event_id)
         {
             m_pageNo = answer.page_no;
             int rows = answer.ranking_list?.Length ?? 0;
-            m_fullPage = Math.Max(m_fullPage, rows);
-            IsLast = m_pageNo < page || rows < m_fullPage;
+            m_fullPageSize = Math.Max(m_fullPageSize, rows);
+            IsLast = m_pageNo < page || rows < m_fullPageSize;
             ready(answer);
         }));
 }

@@ -30,7 +30,7 @@ public sealed class AppSceneEventTop()
     /// <summary>
     /// Runs <paramref name="play"/>, or tells a new player what must be done before playing in events.
     /// </summary>
-    public static void IfOpen(Action play)
+    public static void PlayIfOpen(Action play)
     {
         if (!ActingUtil.IsRookie) play();
         else
@@ -49,14 +49,14 @@ public sealed class AppSceneEventTop()
     /// The event for links that name none: the newest, unless it is a small one beside others. Between two events it is
     /// the last one.
     /// </summary>
-    static int Current =>
+    static int CurrentEventId =>
         (SysMaster.Instance.m_event ?? []).Where(static row => !Sys.IsRevivalEvent(row.event_type))
             .OrderBy(static row => row.event_ed_flag).ThenBy(static row => row.event_type == (int)Sys.EventType.Petit)
             .ThenByDescending(static row => row.pre_op_date, StringComparer.Ordinal).FirstOrDefault()?.event_id ?? 0;
 
     void setInitData(int event_id)
     {
-        if (event_id == 0) event_id = Current;
+        if (event_id == 0) event_id = CurrentEventId;
         StaticMenu.Instance?.BgSetEvent(event_id);
         m_subScene = SubSceneEventTopBase.CreateSubScene(event_id);
     }
@@ -67,7 +67,7 @@ public sealed class AppSceneEventTop()
     public override IEnumerator Init()
     {
         // The bar below the pages of a vote doesn't belong to other events.
-        if (m_subScene is not SubSceneEventTopVote) EventStaticMenu.Instance.Live()?.UnloadResource();
+        if (m_subScene is not SubSceneEventTopVote) EventStaticMenu.Instance.LiveOrNull()?.UnloadResource();
         if (m_subScene != null) return m_subScene.OnInit();
         // The news may lead here as soon as an event has begun, but the game gets the event's tables only when the
         // player signs in again.

@@ -6,7 +6,7 @@ namespace Quorel.Features.Event.Top;
 /// </summary>
 public sealed class ColumnFit : WindowFit
 {
-    const float Width = 412, Height = 470, Margin = 30, Figure = 840, Largest = 2.2f;
+    const float ColumnWidth = 412, ColumnHeight = 470, Margin = 30, FigureHeight = 840, MaxScale = 2.2f;
 
     /// <summary>Whether a character stands below the column in upright windows.</summary>
     [Authored] public bool m_above;
@@ -16,17 +16,19 @@ public sealed class ColumnFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        if (height <= Upright)
+        if (height <= MinUprightHeight)
         {
             // In higher windows the poster is larger and its words are lower, so the column moves up.
-            (Object.Place, Object.Scale) = (new(m_x, (height - UiRoot.DesignHeight) / 2, 0), Vector3.One);
+            (Object.Position, Object.Scale) = (new(m_x, (height - UiRoot.DesignHeight) / 2, 0), Vector3.One);
             return;
         }
         float top = height / 2
-            - (m_above ? PageFrame.Above : PageFrame.MoreAbove + UiRoot.DesignHeight * width / UiRoot.DesignWidth),
-            bottom = -height / 2 + (m_above ? Figure : PageFrame.Below);
-        float size = Math.Clamp(Math.Min((top - bottom - 2 * Margin) / Height, (width - 2 * Margin) / Width), 1,
-            Largest);
-        (Object.Place, Object.Scale) = (new(-width / 2, (top + bottom) / 2, 0), new(size, size, 1));
+            - (m_above ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + UiRoot.DesignHeight * width
+                / UiRoot.DesignWidth),
+            bottom = -height / 2 + (m_above ? FigureHeight : PageFrame.BottomMargin);
+        float scale = Math.Clamp(Math.Min((top - bottom - 2 * Margin) / ColumnHeight,
+            (width - 2 * Margin) / ColumnWidth), 1,
+            MaxScale);
+        (Object.Position, Object.Scale) = (new(-width / 2, (top + bottom) / 2, 0), new(scale, scale, 1));
     }
 }

@@ -10,7 +10,7 @@ public class EventTopButtonEvActing : CommonButton
     public void Init(int program) => m_programId = program;
 
     public void SetMoveToActing() =>
-        SetDelegate(_ => AppSceneEventTop.IfOpen(() => ActingUtil.RequestSelectProgram(m_programId,
+        SetDelegate(_ => AppSceneEventTop.PlayIfOpen(() => ActingUtil.RequestSelectProgram(m_programId,
             static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event,
                 ("program_id", program))))));
 

@@ -64,15 +64,15 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
 
     public void Init(int event_id, UEventTrainingCardObject trained)
     {
-        int most = SysMaster.GetEventCardMaxLevel(event_id),
-            stages = SysMaster.GetEventCardMaxSpecialtraining(event_id);
-        m_labelLevelNum.Init(trained.card_level, most);
-        m_level.Filled = trained.card_level >= most
+        int maxLevel = SysMaster.GetEventCardMaxLevel(event_id),
+            maxTraining = SysMaster.GetEventCardMaxSpecialtraining(event_id);
+        m_labelLevelNum.Init(trained.card_level, maxLevel);
+        m_level.Filled = trained.card_level >= maxLevel
             ? 1
-            : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
-        m_labelTrainingNum.Init(trained.specialtraining, stages);
+            : SysUser.Get_TRA_Level_fillAmount(trained.card_level, maxLevel, event_id, trained);
+        m_labelTrainingNum.Init(trained.specialtraining, maxTraining);
         m_training.Filled = Math.Min(1,
-            (trained.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(trained)) / stages);
+            (trained.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(trained)) / maxTraining);
         m_labelSkillNum.Text = $"{SysString.Level} {Math.Max(1, trained.star_level)}";
         m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Ev_JoinedText02 : Ev_JoinedText01)
             ?? "";

@@ -8,7 +8,7 @@ namespace Quorel.Features.Event.Top;
 public abstract class EventTopCtrlChara : CommonAnimatorObject
 {
     /// <summary>The seconds for which words are shown: at least, and for each letter.</summary>
-    const float Least = 2, EachLetter = 0.06f;
+    const float MinSpeechDuration = 2, DurationPerLetter = 0.06f;
 
     [Authored] EventTopImgChr m_imgChr = null!;
     [Authored] SceneObject m_balloon = null!;
@@ -16,15 +16,15 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
     [Authored] Sprite m_plate = null!;
 
     AppCueSheet? m_cueSheet;
-    double m_until;
+    double m_speechEnd;
 
-    protected void Stand(int card_id)
+    protected void ShowCharacter(int card_id)
     {
         StopVoice();
         int chara = SysMaster.GetCardObject(card_id)?.chara_id ?? 0;
         m_imgChr.Init(card_id);
         m_speaker.Text = SysString.GetCharaFirstName(chara);
-        if (LessonMainDataAsset.PlateOf(chara, AppSceneEventTop.TagName) is { } colour) m_plate.Tint = colour;
+        if (LessonMainDataAsset.FindPlateColour(chara, AppSceneEventTop.TagName) is { } colour) m_plate.Tint = colour;
     }
 
     /// <param name="sheet">The cue sheet of the voice. When it isn't on the device, only the words are shown.</param>
@@ -37,7 +37,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
         m_balloon.Active = true;
         m_labelText.Text = words;
         m_labelText.Object.GetOrAdd<LetterShow>().Play();
-        m_until = Time.Now + Least + words.Length * EachLetter;
+        m_speechEnd = Time.Now + MinSpeechDuration + words.Length * DurationPerLetter;
     }
 
     public void StopVoice()
@@ -49,7 +49,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
     protected override void Tick(float step)
     {
         base.Tick(step);
-        if (m_balloon.Active && Time.Now > m_until) m_balloon.Active = false;
+        if (m_balloon.Active && Time.Now > m_speechEnd) m_balloon.Active = false;
     }
 }
 
@@ -60,32 +60,32 @@ public class EventTopCtrlEvActing : AutoHierarchy
 {
     [Authored] EventTopButtonEvActing m_btnEvActing = null!;
     [Authored] EventTopLabelEvActing m_popInfo = null!;
-    string m_points = "";
+    string m_pointsName = "";
 
     public void Init(MEventObject row)
     {
         int program = row.program_id ?? 0;
         m_btnEvActing.Init(program);
-        m_points = EventTopCtrlNextReward.NameOfPoints(row);
-        if (Open(program) is not var (id, limit))
+        m_pointsName = EventTopCtrlNextReward.NameOfPoints(row);
+        if (FindOpenShow(program) is not var (id, limit))
         {
-            Acting();
+            LeadToPlay();
             return;
         }
-        DateTime left = SysRequest.StringToDate(limit), end = SysRequest.StringToDate(row.event_ed_date!);
+        DateTime showEnd = SysRequest.StringToDate(limit), end = SysRequest.StringToDate(row.event_ed_date!);
         m_btnEvActing.SetMoveToDigest(id);
-        m_popInfo.SetLabelDigest(end < left ? end : left, Acting);
+        m_popInfo.SetLabelDigest(end < showEnd ? end : showEnd, LeadToPlay);
     }
 
     /// <summary>The show that is open, and until when; null when there is none.</summary>
-    protected virtual (int Id, string Limit)? Open(int program) =>
+    protected virtual (int Id, string Limit)? FindOpenShow(int program) =>
         SysUser.GetEventProgramObject(program) is { performance_limited_date: { } limit } show
             ? (show.performance_id, limit)
             : null;
 
-    void Acting()
+    void LeadToPlay()
     {
-        m_popInfo.SetLabelActing(m_points);
+        m_popInfo.SetLabelActing(m_pointsName);
         m_btnEvActing.SetMoveToActing();
     }
 }
@@ -132,39 +132,40 @@ public class EventTopCtrlNextReward : AutoHierarchy
 
     protected void Show(MEventObject row, List<MEventPointRewardObject> rows, long points, string title)
     {
-        var next = rows.Find(one => one.min_event_point > points && !IsHad(row, one));
-        var reward = SysUser.AsGiven(next?.reward?.item_event_info?.FirstOrDefault(), row);
+        var next = rows.Find(one => one.min_event_point > points && !HasReward(row, one));
+        var reward = SysUser.GetActualReward(next?.reward?.item_event_info?.FirstOrDefault(), row);
         m_icon.Object.Active = m_gauge.Object.Parent!.Active = reward != null;
         m_done.Active = reward == null;
         m_labelTitle.Text = title;
         if (reward == null)
         {
             m_labelName.Text = Ev_AllRewards.Text();
-            m_labelNum.SetLabel(After(row));
-            AllRewardGot(m_btnConfirm, row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
+            m_labelNum.SetLabel(GetDoneText(row));
+            SetDoneButton(m_btnConfirm, row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
             return;
         }
         long missing = next!.min_event_point - points,
-            from = rows.TakeWhile(one => one != next).LastOrDefault()?.min_event_point ?? 0;
+            previousPoints = rows.TakeWhile(one => one != next).LastOrDefault()?.min_event_point ?? 0;
         m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventTop.TagName);
         string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
-            SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" {SysString.Times(reward.num)}");
+            SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" {SysString.FormatCount(reward.num)}");
         m_labelNum.Init(missing, NameOfPoints(row, missing));
-        m_gauge.Filled = Math.Clamp((float)(points - from) / Math.Max(1, next.min_event_point - from), 0, 1);
+        m_gauge.Filled = Math.Clamp((float)(points - previousPoints)
+            / Math.Max(1, next.min_event_point - previousPoints), 0, 1);
         m_btnConfirm.SetShowNextReward(row, missing, reward);
     }
 
     /// <summary>Whether the player already has the reward from an earlier run of the event.</summary>
-    protected virtual bool IsHad(MEventObject row, MEventPointRewardObject reward) => false;
+    protected virtual bool HasReward(MEventObject row, MEventPointRewardObject reward) => false;
 
     /// <summary>The text when all rewards have been reached: from then on the last ones repeat.</summary>
-    protected virtual string After(MEventObject row) =>
+    protected virtual string GetDoneText(MEventObject row) =>
         row.loop_interval_point is > 0 and var loop ? Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
 
     /// <param name="maxPoint">The points of the last reward that comes once.</param>
-    protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
+    protected virtual void SetDoneButton(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
         button.SetShowAllRewardGot(row, maxPoint);
 
     /// <summary>The name of the event's points, such as "scoops".</summary>
@@ -203,7 +204,7 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
     [Authored] EventTopLabelRankingTitle m_labelTitle = null!;
     [Authored] Label m_labelAway = null!;
 
-    public SceneObject Number => m_labelNum.Object;
+    public SceneObject NumberObject => m_labelNum.Object;
 
     public void Init(MEventObject row, bool open)
     {
@@ -211,23 +212,24 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
         m_labelTitle.Init(open);
         var answer = ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body;
         m_labelAway.Text = open
-            ? Away(row, answer?.self_ranking ?? 0, SysUser.GetEventPoint(row.event_id),
-                answer?.ranking_border_info ?? [], named: false)
+            ? GetMissingPointsText(row, answer?.self_ranking ?? 0, SysUser.GetEventPoint(row.event_id),
+                answer?.ranking_border_info ?? [], addsPointName: false)
             : "";
     }
 
     /// <summary>How many points are missing to the next place with a better reward.</summary>
-    /// <param name="named">Whether to add the name of the points.</param>
-    public static string Away(MEventObject row, uint own, long points, RankingBorderInfoObject[] borders,
-        bool named = true)
+    /// <param name="addsPointName">Whether to add the name of the points.</param>
+    public static string GetMissingPointsText(MEventObject row, uint ownPlace, long points,
+        RankingBorderInfoObject[] borders,
+        bool addsPointName = true)
     {
         var better = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
-            .FindLast(one => own == 0 || one.max_event_ranking < own);
+            .FindLast(one => ownPlace == 0 || one.max_event_ranking < ownPlace);
         if (better == null) return Ev_First.Text();
         long border = Array.Find(borders, one =>
             one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
             ?? 0, missing = Math.Max(1, border + 1 - points);
         return Ev_PlaceAway.Text(better.max_event_ranking,
-            $"{missing:#,0} {(named ? EventTopCtrlNextReward.NameOfPoints(row, missing) : "")}".TrimEnd());
+            $"{missing:#,0} {(addsPointName ? EventTopCtrlNextReward.NameOfPoints(row, missing) : "")}".TrimEnd());
     }
 }

@@ -6,29 +6,29 @@ namespace Quorel.Features.Event.Top;
 /// </summary>
 public sealed class EventTopCtrlFinale : Component
 {
-    const float Climb = 1.5f, Look = 0.8f, Between = 0.14f, Flight = 0.5f;
+    const float CountDuration = 1.5f, LookDuration = 0.8f, RewardDelay = 0.14f, FlightDuration = 0.5f;
 
     /// <summary>
     /// The sizes of the number while it is in the middle, and when it reaches its usual place on the page.
     /// </summary>
-    const float Close = 1.3f, Small = 0.47f;
+    const float MiddleScale = 1.3f, PageScale = 0.47f;
 
-    const int Medals = 3, StartsAt = 99;
+    const int LastMedalPlace = 3, StartPlace = 99;
 
     [Authored] SceneObject m_text = null!, m_stage = null!, m_rewards = null!;
     [Authored] Label m_labelPlace = null!;
     [Authored] Sprite m_medal = null!;
     [Authored] Picture[] m_reward = [];
 
-    static string KeyOf(MEventObject row) => SysUser.OwnKey($"Event_Finale_{row.event_id}_");
+    static string GetSeenKey(MEventObject row) => SysUser.PlayerSettingKey($"Event_Finale_{row.event_id}_");
 
     /// <summary>Plays the animation, unless the player has no place or has seen it before.</summary>
     /// <param name="number">The number at its usual place on the page, which appears at the end.</param>
     public void Play(MEventObject row, SceneObject number, SceneObject presents)
     {
         int place = (int)(ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking ?? 0);
-        if (place == 0 || AppSaveDataManager.GetString(KeyOf(row), "") == row.event_ed_date) return;
-        AppSaveDataManager.SetString(KeyOf(row), row.event_ed_date!);
+        if (place == 0 || AppSaveDataManager.GetString(GetSeenKey(row), "") == row.event_ed_date) return;
+        AppSaveDataManager.SetString(GetSeenKey(row), row.event_ed_date!);
         AppSaveDataManager.Save();
         Run(Show(place, [.. RewardsOf(row, place).Take(m_reward.Length)], number, presents));
     }
@@ -45,63 +45,64 @@ public sealed class EventTopCtrlFinale : Component
     IEnumerator Show(int place, ItemEventInfoObject[] rewards, SceneObject number, SceneObject presents)
     {
         (m_text.Active, m_stage.Active, m_medal.Object.Active, number.Active) = (false, true, false, false);
-        var (large, side) = (m_labelPlace.Object, m_labelPlace.Object.Place);
-        (large.Place, large.Scale) = (Vector3.Zero, new(Close));
+        var (numberObject, sidePlace) = (m_labelPlace.Object, m_labelPlace.Object.Position);
+        (numberObject.Position, numberObject.Scale) = (Vector3.Zero, new(MiddleScale));
         foreach (var one in m_reward) one.Object.Active = false;
         // A single row of rewards is centred.
-        if (rewards.Length <= m_reward.Length / 2) m_rewards.Place = new(0, -m_reward[0].Object.Place.Y, 0);
+        if (rewards.Length <= m_reward.Length / 2) m_rewards.Position = new(0, -m_reward[0].Object.Position.Y, 0);
         var sheet = SysSound.GeResultSe();
         var sound = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         sound?.playSe("1");
-        var climbs = Rolling.Of(m_labelPlace);
-        climbs.Set(StartsAt);
-        climbs.To(place, Climb);
-        while (climbs.IsRolling) yield return null;
+        var counter = Rolling.Of(m_labelPlace);
+        counter.Set(StartPlace);
+        counter.RunTo(place, CountDuration);
+        while (counter.IsRolling) yield return null;
         sound?.forceStop("1");
         sound?.playSe("3");
-        Tween(large, TweenKind.PunchScale, 0.6f, "linear", new(0.6f, 0.6f, 0));
-        yield return Wait.Seconds(Look);
-        Tween(large, TweenKind.MoveTo, 0.3f, "easeInOutQuad", side);
-        Tween(large, TweenKind.ScaleTo, 0.3f, "easeInOutQuad", Vector3.One);
+        Tween(numberObject, TweenKind.PunchScale, 0.6f, "linear", new(0.6f, 0.6f, 0));
+        yield return Wait.Seconds(LookDuration);
+        Tween(numberObject, TweenKind.MoveTo, 0.3f, "easeInOutQuad", sidePlace);
+        Tween(numberObject, TweenKind.ScaleTo, 0.3f, "easeInOutQuad", Vector3.One);
         yield return Wait.Seconds(0.3f);
-        m_medal.Object.Active = place <= Medals;
-        m_medal.Name = $"Place_{Math.Clamp(place, 1, Medals)}";
+        m_medal.Object.Active = place <= LastMedalPlace;
+        m_medal.Name = $"Place_{Math.Clamp(place, 1, LastMedalPlace)}";
 
         for (int i = 0; i < rewards.Length; i++)
         {
-            yield return Wait.Seconds(Between);
+            yield return Wait.Seconds(RewardDelay);
             m_reward[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(rewards[i].type,
                 rewards[i].option_id), AppSceneEventTop.TagName);
             m_reward[i].Object.Active = true;
             Tween(m_reward[i].Object, TweenKind.ScaleFrom, 0.3f, "easeOutBack", Vector3.Zero);
         }
-        yield return Wait.Seconds(Look);
+        yield return Wait.Seconds(LookDuration);
         for (int i = 0; i < rewards.Length; i++)
         {
             Fly(m_reward[i].Object, presents);
-            yield return Wait.Seconds(Between);
+            yield return Wait.Seconds(RewardDelay);
         }
-        yield return Wait.Seconds(Flight);
+        yield return Wait.Seconds(FlightDuration);
         m_medal.Object.Active = false;
-        Tween(large, TweenKind.MoveTo, Flight, "easeInOutQuad", large.Parent!.FromScene(number.ScenePlace));
-        Tween(large, TweenKind.ScaleTo, Flight, "easeInOutQuad", new(Small));
-        yield return Wait.Seconds(Flight);
-        (m_text.Active, m_stage.Active, number.Active, large.Place) = (true, false, true, side);
+        Tween(numberObject, TweenKind.MoveTo, FlightDuration, "easeInOutQuad",
+            numberObject.Parent!.FromScenePoint(number.ScenePosition));
+        Tween(numberObject, TweenKind.ScaleTo, FlightDuration, "easeInOutQuad", new(PageScale));
+        yield return Wait.Seconds(FlightDuration);
+        (m_text.Active, m_stage.Active, number.Active, numberObject.Position) = (true, false, true, sidePlace);
     }
 
     /// <summary>Lets a reward fly into the presents in an arc, and shrinks it on the way.</summary>
     static void Fly(SceneObject thing, SceneObject presents)
     {
-        Vector3 from = thing.Place, to = thing.Parent!.FromScene(presents.ScenePlace),
+        Vector3 from = thing.Position, to = thing.Parent!.FromScenePoint(presents.ScenePosition),
             top = Vector3.Lerp(from, to, 0.35f) + new Vector3(0, 70, 0);
-        Tween(thing, TweenKind.ScaleTo, Flight, "easeInQuad", new(0.5f));
+        Tween(thing, TweenKind.ScaleTo, FlightDuration, "easeInQuad", new(0.5f));
         ObjectTween.Play(thing, TweenKind.MoveTo, new Dictionary<string, object>
         {
-            ["time"] = Flight, ["easeType"] = "easeInQuad", ["path"] = (Vector3[])[from, top, to]
+            ["time"] = FlightDuration, ["easeType"] = "easeInQuad", ["path"] = (Vector3[])[from, top, to]
         }, () =>
         {
             thing.Active = false;
-            (thing.Place, thing.Scale) = (from, Vector3.One);
+            (thing.Position, thing.Scale) = (from, Vector3.One);
             AppBasicCueSheet.OkPlay();
             Punch(presents, 0.12f);
         });

@@ -17,23 +17,24 @@ public sealed partial class EventTopDialogManager
         {
             m_digestLvSelectDialog = UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.None,
                 Ev_Dialog_Title21.Text(), EventTopRevivalCtrlLvSelect.Path, UIDialog.Button.L_Ne_Po,
-                [new(Notice.Di_NoChoice.Text(), () => InDigestLvConfirmNoDialog(event_revival_id, row, Levels())),
-                    new(Notice.Di_StartLv.Text(), () => InDigestLvConfirmDialog(event_revival_id, row, Levels()))],
+                [new(Notice.Di_NoChoice.Text(), () => InDigestLvConfirmNoDialog(event_revival_id, row, GetLevels())),
+                    new(Notice.Di_StartLv.Text(), () => InDigestLvConfirmDialog(event_revival_id, row, GetLevels()))],
                 App.UI.Front, Tag);
-            m_digestLvSelectDialog.ui!.First<EventTopRevivalCtrlLvSelect>()!.Init(row.event_id, program);
+            m_digestLvSelectDialog.ui!.FindFirst<EventTopRevivalCtrlLvSelect>()!.Init(row.event_id, program);
         }
         m_digestLvSelectDialog.In();
 
-        PerformanceLevelListObject[] Levels() =>
-            m_digestLvSelectDialog!.ui!.First<EventTopRevivalCtrlLvSelect>()!.StartLevelList;
+        PerformanceLevelListObject[] GetLevels() =>
+            m_digestLvSelectDialog!.ui!.FindFirst<EventTopRevivalCtrlLvSelect>()!.StartLevelList;
     }
 
     void InDigestLvConfirmDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
-        var content = UIDialogManager.Content<EventTopRevivalCtrlLvConfirm>(EventTopRevivalCtrlLvConfirm.Path, Tag);
+        var content = UIDialogManager.CreateContent<EventTopRevivalCtrlLvConfirm>(EventTopRevivalCtrlLvConfirm.Path,
+            Tag);
         content.SetStartLevel(row.event_id, row.program_id ?? 0, levels);
         UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title22.Text(), content, UIDialog.Button.S_Ne_Po,
-            Sure(event_revival_id, row, levels));
+            CreateAnswers(event_revival_id, row, levels));
     }
 
     /// <summary>Asks whether every show is to begin at level 1, whatever was chosen before.</summary>
@@ -44,18 +45,18 @@ public sealed partial class EventTopDialogManager
             performance_id = one.performance_id, performance_level = 1
         })];
         UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title22.Text(), Ev_Dialog_Text31.Text(),
-            UIDialog.Button.S_Ne_Po, Sure(event_revival_id, row, first), Tag, window: UIDialog.Window.Middle);
+            UIDialog.Button.S_Ne_Po, CreateAnswers(event_revival_id, row, first), Tag, window: UIDialog.Window.Middle);
     }
 
-    Press[] Sure(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels) =>
+    DialogButton[] CreateAnswers(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels) =>
         [new(SysString.No, () => InDigestLvSelectDialog(event_revival_id, row)),
             new(SysString.Yes,
                 dialog => EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, levels,
                     () => dialog.Out()))];
 
-    /// <param name="chosen">Called when the player wants another encore.</param>
-    public void InRevivalEvSelectDialog(Action chosen) =>
+    /// <param name="onChosen">Called when the player wants another encore.</param>
+    public void InRevivalEvSelectDialog(Action onChosen) =>
         UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title20.Text(), Ev_Dialog_Text27.Text(),
-            UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Common.EventChoice.Text(), chosen)], Tag,
+            UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Common.EventChoice.Text(), onChosen)], Tag,
             window: UIDialog.Window.Middle);
 }

@@ -20,54 +20,56 @@ public sealed partial class EventTopDialogManager
     public static void DeleteInstance() => s_instance = null;
 
     public void InNextRewardDialog(long points, ItemEventInfoObject item) =>
-        NextReward(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(Written(points)), item);
+        GetNextRewardDialog(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(FormatPoints(points)), item);
 
     /// <summary>Shows the next reward of a camp, which may be for the card that is trained there.</summary>
     public void InNextRewardDialogCamp(int event_id, long points, ItemEventInfoObject item) =>
-        NextReward(Ev_Dialog_Title01).In(event_id, Ev_Dialog_Text01.Text(Written(points)), item);
+        GetNextRewardDialog(Ev_Dialog_Title01).In(event_id, Ev_Dialog_Text01.Text(FormatPoints(points)), item);
 
     public void InNextRewardDialogSeason(long points, int? unitNameId, ItemEventInfoObject item) =>
-        NextReward(Ev_Dialog_Title03)
-            .In(Ev_Dialog_Text03.Text(Written(points), SysString.GetEventUnitName(unitNameId)), item);
+        GetNextRewardDialog(Ev_Dialog_Title03)
+            .In(Ev_Dialog_Text03.Text(FormatPoints(points), SysString.GetEventUnitName(unitNameId)), item);
 
     public void InNextRewardDialogPetit(long points, ItemEventInfoObject item) =>
-        NextReward(Ev_Dialog_Title14).In(Ev_Dialog_Text14.Text(Written(points)), item);
+        GetNextRewardDialog(Ev_Dialog_Title14).In(Ev_Dialog_Text14.Text(FormatPoints(points)), item);
 
     public void InNextRewardDialogOuting(long points, int event_id, int spot, ItemEventInfoObject item) =>
-        NextReward(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(Written(points)), event_id, spot, item);
+        GetNextRewardDialog(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(FormatPoints(points)), event_id, spot, item);
 
     public void InAllRewardGotDialog(int maxPoint, int loop) => InAllRewardGotDialogSeason(maxPoint, loop, null);
 
     public void InAllRewardGotDialogSeason(int maxPoint, int loop, int? unitNameId)
     {
         string unit = SysString.GetEventUnitName(unitNameId);
-        AllRewardGot(Ev_Dialog_Title01, Ev_Dialog_Blank02.Text(Written(maxPoint), unit, Written(loop), unit));
+        ConfirmAllRewards(Ev_Dialog_Title01, Ev_Dialog_Blank02.Text(FormatPoints(maxPoint), unit, FormatPoints(loop),
+            unit));
     }
 
     public void InAllRewardGotDialogPetit(int maxPoint, int loop) =>
-        AllRewardGot(Ev_Dialog_Title14, Ev_Dialog_Text15.Text(Written(maxPoint), Written(loop)));
-    public void InAllRewardGotDialogOuting() => AllRewardGot(Ev_Dialog_Title01, Ev_Dialog_Text17.Text());
-    public void InAllRewardGotDialogRevival() => AllRewardGot(Ev_Dialog_Title01, Ev_Dialog_Text26.Text());
+        ConfirmAllRewards(Ev_Dialog_Title14, Ev_Dialog_Text15.Text(FormatPoints(maxPoint), FormatPoints(loop)));
+    public void InAllRewardGotDialogOuting() => ConfirmAllRewards(Ev_Dialog_Title01, Ev_Dialog_Text17.Text());
+    public void InAllRewardGotDialogRevival() => ConfirmAllRewards(Ev_Dialog_Title01, Ev_Dialog_Text26.Text());
 
-    UIDialogEventPtReward NextReward(Words title)
+    UIDialogEventPtReward GetNextRewardDialog(Words title)
     {
         m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(), null, App.UI.Front, Tag);
-        m_nextRewardDialog.IsAhead = true;
+        m_nextRewardDialog.IsUpcoming = true;
         return m_nextRewardDialog;
     }
 
-    static void AllRewardGot(Words title, string text) =>
+    static void ConfirmAllRewards(Words title, string text) =>
         UIDialogManager.Confirm(UIDialog.Icon.Reward, title.Text(), text, Tag);
 
     public void InRewardListDialogWithRank(int event_id, RewardTab tab = RewardTab.Point) =>
-        ListOf(event_id).In(tab, ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.ranking_border_info);
+        GetRewardList(event_id).In(tab,
+            ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.ranking_border_info);
 
     /// <summary>Shows the rewards of an event that has no ranking.</summary>
-    public void InRewardListDialogWithoutRank(int event_id, RewardTab tab) => ListOf(event_id).In(tab, null);
+    public void InRewardListDialogWithoutRank(int event_id, RewardTab tab) => GetRewardList(event_id).In(tab, null);
 
-    public void InRewardListDialogRevivalWithRank(int event_id) => ListOf(event_id).InRevivalEvent(event_id);
+    public void InRewardListDialogRevivalWithRank(int event_id) => GetRewardList(event_id).InRevivalEvent(event_id);
 
-    UIDialogRewardList ListOf(int event_id) =>
+    UIDialogRewardList GetRewardList(int event_id) =>
         m_rewardListDialog ??= UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
 
     /// <summary>Shows the progress of a camp's card.</summary>
@@ -77,5 +79,5 @@ public sealed partial class EventTopDialogManager
         m_campRewardCardDialog.In(event_id, null);
     }
 
-    static string Written(long points) => SysString.CreateSeparatedString(points);
+    static string FormatPoints(long points) => SysString.CreateSeparatedString(points);
 }

@@ -32,7 +32,7 @@ public sealed class EventTopEtudeMain : EventTopMainBase
 /// <summary>Leads to the duel that is open.</summary>
 public sealed class EventTopEtudeCtrlEvActing : EventTopCtrlEvActing
 {
-    protected override (int Id, string Limit)? Open(int program) =>
+    protected override (int Id, string Limit)? FindOpenShow(int program) =>
         SysUser.GetEventEtudeProgramObject(program) is { etude_limited_date: { } limit } duel
             ? (duel.etude_id, limit)
             : null;
@@ -44,7 +44,7 @@ public sealed class EventTopEtudeCtrlEvActing : EventTopCtrlEvActing
 /// </summary>
 public sealed class EventTopEtudeCtrlNextReward : EventTopCtrlNextReward
 {
-    protected override void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
+    protected override void SetDoneButton(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
         button.EnableCollider(false);
 }
 
@@ -93,9 +93,9 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
     const int MaxGachaCount = 999;
     static readonly Sys.PebbponBox[] s_boxes = [Sys.PebbponBox.Red, Sys.PebbponBox.Blue, Sys.PebbponBox.Yellow];
 
-    public void Init(int event_id) => SetLabel(Affordable(event_id));
+    public void Init(int event_id) => SetLabel(GetAffordableText(event_id));
 
-    static string Affordable(int id)
+    static string GetAffordableText(int id)
     {
         var box = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
         int left = SysUser.GetPlayGachaCount(id, box);

@@ -18,14 +18,14 @@ public class EventTopLabelEvActing : CommonLabelObject
     public void SetLabelDigest(DateTime end, Action ended)
     {
         string words = SysString.GetEvent(Countdown) ?? "{0}";
-        TimeLeft.Show(m_label!, end, left => string.Format(words, MinutesAndSeconds(left)), ended);
+        TimeLeft.Show(m_label!, end, left => string.Format(words, FormatTimeLeft(left)), ended);
     }
 
     /// <summary>
     /// The time that is left: "125:07" for shows that are open for some hours, "20 d" for those of an encore, which are
     /// open as long as the encore.
     /// </summary>
-    public static string MinutesAndSeconds(TimeSpan time) =>
+    public static string FormatTimeLeft(TimeSpan time) =>
         time.Days > 0 ? $"{time.Days} {SysString.UnitDay}" : $"{(int)time.TotalMinutes:000}:{time.Seconds:00}";
 }
 
@@ -49,22 +49,22 @@ public class EventTopLabelEvStory : CommonLabelObject
     public void Init(MEventObject row, int story)
     {
         long points = PointsOf(row);
-        var all = SysMaster.GetStoryEventEpisodeObjectList(story) ?? [];
+        var episodes = SysMaster.GetStoryEventEpisodeObjectList(story) ?? [];
         // The next mark in points opens the first episode that the player doesn't have, also when the event runs again.
-        if (all.Find(static one => !IsOpened(one)) is not { } next
-            || all.Find(one => one.story_open_event_point > points) is not { } mark)
+        if (episodes.Find(static one => !IsOpened(one)) is not { } next
+            || episodes.Find(one => one.story_open_event_point > points) is not { } mark)
         {
             SetLabel(Ev_Badge02.Text());
             return;
         }
         string name = (SysString.GetD_StoryEvent(next.event_story_episode_name_id) ?? "").Split('\n')[0];
-        SetLabel(Missing(row, name, $"{mark.story_open_event_point - points:#,0}"));
+        SetLabel(GetMissingText(row, name, $"{mark.story_open_event_point - points:#,0}"));
     }
 
     /// <summary>The points that open episodes.</summary>
     protected virtual long PointsOf(MEventObject row) => SysUser.GetEventPoint(row.event_id);
 
-    protected virtual string Missing(MEventObject row, string episode, string points) =>
+    protected virtual string GetMissingText(MEventObject row, string episode, string points) =>
         Ev_Badge01.Text(episode, points);
 
     /// <summary>Whether the player has the episode, perhaps from an earlier run of the event.</summary>

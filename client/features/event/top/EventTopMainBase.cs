@@ -11,7 +11,7 @@ public abstract class EventTopMainBase : ScreenPage
     [Authored] EventTopNormalCtrlInfo? m_ctrlInfo;
 
     EventTopSubTutorial m_subTutorial = null!;
-    DateTime m_end;
+    DateTime m_endTime;
 
     protected MEventObject m_mEvent { get; private set; } = null!;
 
@@ -29,7 +29,7 @@ public abstract class EventTopMainBase : ScreenPage
 
     public virtual void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
-        (m_mEvent, m_subTutorial, m_end) = (row, subTutorial, SysRequest.StringToDate(row.event_ed_date!));
+        (m_mEvent, m_subTutorial, m_endTime) = (row, subTutorial, SysRequest.StringToDate(row.event_ed_date!));
         m_ctrlMain.Init(row, subTutorial);
         m_ctrlEvImg?.Init(row);
         Show();
@@ -49,27 +49,27 @@ public abstract class EventTopMainBase : ScreenPage
     /// <summary>Shows the end of an event that ends while its page is open. Waits until no dialog is open.</summary>
     protected override void Tick(float step)
     {
-        if (!IsOpen || AppUser.Date < m_end || UIDialog.IsAnyOpen) return;
+        if (!IsOpen || AppUser.Date < m_endTime || UIDialog.IsAnyOpen) return;
         IsOpen = false;
         // The places are final only now, and the server gives their rewards.
         SysRequestEventTop.Event(m_mEvent.event_id, _ =>
         {
             if (!this.IsLive()) return;
             Show();
-            m_ctrlMain.Finale();
+            m_ctrlMain.PlayFinale();
         });
     }
 
     /// <summary>The words of the title bar: a name, and up to three lines that take turns.</summary>
     protected abstract string?[] Title(bool open);
 
-    public void UpdateStart() => In(Entered);
+    public void UpdateStart() => In(OnEventPageEntered);
 
     /// <summary>Called when the page has come in.</summary>
-    protected virtual void Entered()
+    protected virtual void OnEventPageEntered()
     {
         // A player who comes after the end needs no help about taking part.
         if (IsOpen) m_subTutorial.FirstTimeIn();
-        else m_ctrlMain.Finale();
+        else m_ctrlMain.PlayFinale();
     }
 }

@@ -43,9 +43,9 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
         m_ctrlEvActing?.Init(m_mEvent);
     }
 
-    public void Finale()
+    public void PlayFinale()
     {
-        if (m_ctrlRanking is { } place) m_over.Play(m_mEvent, place.Number, m_btnPresent.Object);
+        if (m_ctrlRanking is { } place) m_over.Play(m_mEvent, place.NumberObject, m_btnPresent.Object);
     }
 
     protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool open) => parts.Init(open);

@@ -16,9 +16,9 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
     /// <summary>The spot that comes after the last finished one; null when all four are done.</summary>
     public static int? getCurrentRewardSpot(int event_id)
     {
-        int done = SysUser.GetEventOutingSpotList(event_id).Where(static spot => spot.clear_flag == 1)
+        int lastDoneSpot = SysUser.GetEventOutingSpotList(event_id).Where(static spot => spot.clear_flag == 1)
             .Select(static spot => spot.spot_id).DefaultIfEmpty(0).Max();
-        return done >= (int)Sys.OutingSpot.Fourth ? null : done + 1;
+        return lastDoneSpot >= (int)Sys.OutingSpot.Fourth ? null : lastDoneSpot + 1;
     }
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
@@ -35,13 +35,13 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
         m_ctrlOutingMap.Init(program, m_mEvent.event_id);
         // An outing without a spot of its own begins on the map, where the player chooses the spot.
         var outing = SysUser.GetEventOutingProgramObject(program) is { spot_id: not null } bound ? bound : null;
-        Switch(outing != null);
-        if (outing != null) m_ctrlOutingAct.Init(program, outing, () => Switch(false));
+        ShowWay(outing != null);
+        if (outing != null) m_ctrlOutingAct.Init(program, outing, () => ShowWay(false));
 
-        void Switch(bool act)
+        void ShowWay(bool toOuting)
         {
-            m_ctrlOutingAct.SetActive(act);
-            m_ctrlOutingMap.SetActive(!act);
+            m_ctrlOutingAct.SetActive(toOuting);
+            m_ctrlOutingMap.SetActive(!toOuting);
         }
     }
 }
@@ -81,10 +81,11 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
     public static int? getNextRewardSpot(int event_id)
     {
         int? current = EventTopOutingCtrlMain.getCurrentRewardSpot(event_id);
-        return (SysMaster.GetEventPointRewardObjectList(event_id) ?? []).Where(static row => Missing(row) > 0)
-            .OrderBy(row => row.spot_id != current).ThenBy(Missing).FirstOrDefault()?.spot_id;
+        return (SysMaster.GetEventPointRewardObjectList(event_id) ?? []).Where(static row => GetMissingPoints(row) > 0)
+            .OrderBy(row => row.spot_id != current).ThenBy(GetMissingPoints).FirstOrDefault()?.spot_id;
 
-        static long Missing(MEventPointRewardObject row) => row.min_event_point - PointsAt(row.event_id, row.spot_id);
+        static long GetMissingPoints(MEventPointRewardObject row) =>
+            row.min_event_point - PointsAt(row.event_id, row.spot_id);
     }
 
     public static long PointsAt(int event_id, int spot) =>
@@ -105,7 +106,7 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
     }
 
     /// <summary>Empty, because only the rewards of the last spot repeat, as the list of rewards tells.</summary>
-    protected override string After(MEventObject row) => "";
+    protected override string GetDoneText(MEventObject row) => "";
 }
 
 /// <summary>The button for an outing that is open now, with the time that is left.</summary>
@@ -158,7 +159,7 @@ public sealed class EventTopOutingButtonOutingAct : CommonButton
 public sealed class EventTopOutingButtonOutingMap : CommonButton
 {
     public void Init(int program, int event_id) =>
-        SetDelegate(_ => AppSceneEventTop.IfOpen(() => ActingUtil.RequestSelectProgram(program,
+        SetDelegate(_ => AppSceneEventTop.PlayIfOpen(() => ActingUtil.RequestSelectProgram(program,
             _ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id)))));
 }
 
@@ -178,12 +179,12 @@ public sealed class EventTopOutingButtonRewardList : EventTopButtonRewardList
 public sealed class EventTopOutingLabelEvStory : EventTopLabelEvStory
 {
     protected override long PointsOf(MEventObject row) =>
-        EventTopOutingCtrlHasNextReward.PointsAt(row.event_id, SpotOf(row));
+        EventTopOutingCtrlHasNextReward.PointsAt(row.event_id, FindStorySpot(row));
 
-    protected override string Missing(MEventObject row, string episode, string points) =>
-        Ev_BadgeSpot.Text(episode, points, SpotOf(row));
+    protected override string GetMissingText(MEventObject row, string episode, string points) =>
+        Ev_BadgeSpot.Text(episode, points, FindStorySpot(row));
 
-    static int SpotOf(MEventObject row) =>
+    static int FindStorySpot(MEventObject row) =>
         SysMaster.GetEventPointRewardObjectList(row.event_id)?.Find(static one =>
             one.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..])?.spot_id
             ?? (int)Sys.OutingSpot.First;
@@ -193,7 +194,7 @@ public sealed class EventTopOutingLabelOutingAct : CommonLabelObject
 {
     public void SetActLimitTime(DateTime limit, Action ended) =>
         TimeLeft.Show(m_label!, limit,
-            static left => Ev_InfoSet08.Text(EventTopLabelEvActing.MinutesAndSeconds(left)), ended);
+            static left => Ev_InfoSet08.Text(EventTopLabelEvActing.FormatTimeLeft(left)), ended);
 }
 
 /// <summary>The sign of the troupe that waits at a spot.</summary>

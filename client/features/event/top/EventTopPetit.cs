@@ -57,9 +57,9 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
         var own = SysUser.Instance.u_story_episode ?? [];
         if (own.FirstOrDefault(static row => row.read_flag == 0) is { } unread)
             return (unread.act_id, unread.episode_id, true);
-        var had = own.Select(static row => (row.act_id, row.episode_id)).ToHashSet();
+        var ownEpisodes = own.Select(static row => (row.act_id, row.episode_id)).ToHashSet();
         return (SysMaster.Instance.m_story_episode ?? [])
-            .FirstOrDefault(row => !had.Contains((row.act_id, row.episode_id))) is { } next
+            .FirstOrDefault(row => !ownEpisodes.Contains((row.act_id, row.episode_id))) is { } next
             ? (next.act_id, next.episode_id, false)
             : null;
     }
@@ -89,11 +89,11 @@ public sealed class EventTopPetitMain : EventTopMainBase
         m_ctrlBanner.Init(IsOpen ? SysMaster.Instance.m_event_banner?.LastOrDefault() : null);
     }
 
-    /// <param name="met">The character on the stairs, or null when there is none.</param>
-    public void Meet(EventTopPetitCharaData? met)
+    /// <param name="character">The character on the stairs, or null when there is none.</param>
+    public void ShowCharacter(EventTopPetitCharaData? character)
     {
-        m_ctrlChr.SetActive(met != null);
-        if (met != null) m_ctrlChr.Init(met);
+        m_ctrlChr.SetActive(character != null);
+        if (character != null) m_ctrlChr.Init(character);
     }
 }
 
@@ -119,7 +119,7 @@ public sealed class EventTopPetitCtrlChr : EventTopCtrlChara
 
     public void Init(EventTopPetitCharaData charaData)
     {
-        Stand(charaData.cardId);
+        ShowCharacter(charaData.cardId);
         m_btnVoice.Init(charaData.voiceDataList, this);
     }
 }

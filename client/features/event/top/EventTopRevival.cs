@@ -39,7 +39,7 @@ public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
 /// <summary>An old event that the player has chosen to see again.</summary>
 public sealed class EventTopRevivalNormalMain : EventTopMainBase
 {
-    static UEventRevivalSelectObject? Chosen => SysUser.Instance.u_event_revival_select;
+    static UEventRevivalSelectObject? ChosenEncore => SysUser.Instance.u_event_revival_select;
 
     protected override string?[] Title(bool open) =>
         !open
@@ -51,9 +51,9 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
     /// <summary>
     /// Explains encores once. Then asks for the levels of the shows, at every visit until the player has chosen them.
     /// </summary>
-    protected override void Entered()
+    protected override void OnEventPageEntered()
     {
-        if (Chosen is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen) return;
+        if (ChosenEncore is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen) return;
         if (chosen.tutorial_flag == 1) AskLevels();
         else
             TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1,
@@ -61,13 +61,13 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
                 {
                     TutorialMainManager.Instance!.OffFilter();
                     AskLevels();
-                }), ("イベント終了時刻", SysString.Moment(SysRequest.StringToDate(m_mEvent.event_ed_date!))),
+                }), ("イベント終了時刻", SysString.FormatDayAndTime(SysRequest.StringToDate(m_mEvent.event_ed_date!))),
                 ("イベントPt名", PointName));
     }
 
     void AskLevels()
     {
-        if (Chosen is { start_level_flag: not 1 } chosen)
+        if (ChosenEncore is { start_level_flag: not 1 } chosen)
             EventTopDialogManager.Instance.InDigestLvSelectDialog(chosen.event_revival_id, m_mEvent);
     }
 }
@@ -103,19 +103,19 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
 
     int[] m_levels = [];
 
-    public void Init(int max, Action<int> pressed)
+    public void Init(int max, Action<int> onPressed)
     {
         m_levels = [levelEasy, Math.Max(levelEasy, max / 2), max];
         for (int i = 0; i < m_btn.Length; i++)
         {
             int level = m_levels[i];
             m_btn[i].SetLabel($"{SysString.Level} {level}");
-            m_btn[i].SetDelegate(_ => pressed(level));
+            m_btn[i].SetDelegate(_ => onPressed(level));
         }
     }
 
     /// <summary>The level itself if a button has it, otherwise the first level.</summary>
-    public int Nearest(int level) => m_levels.Contains(level) ? level : levelEasy;
+    public int GetButtonLevel(int level) => m_levels.Contains(level) ? level : levelEasy;
 
     public void SetCurrentLevel(int level)
     {
@@ -126,7 +126,7 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
 /// <summary>An encore leaves out what the player got when the event first ran.</summary>
 public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
 {
-    protected override bool IsHad(MEventObject row, MEventPointRewardObject reward) =>
+    protected override bool HasReward(MEventObject row, MEventPointRewardObject reward) =>
         SysMaster.GetEventRevivalObject(row.event_id) is { } encore
             && SysUser.GetOriginalEventRewardList(encore.original_event_id)
                 .Exists(old => old.event_point_reward_id == reward.event_point_reward_id);
@@ -135,10 +135,11 @@ public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
     /// The text when the player has all rewards. If some are from an earlier run, it tells how far the end of the
     /// encore is.
     /// </summary>
-    protected override string After(MEventObject row)
+    protected override string GetDoneText(MEventObject row)
     {
-        long rest = RewardsOf(row).LastOrDefault()?.min_event_point - SysUser.GetEventPoint(row.event_id) ?? 0;
-        return rest > 0 ? Ev_EncoreEnd.Text($"{rest:#,0} {NameOfPoints(row, rest)}") : base.After(row);
+        long missingPoints = RewardsOf(row).LastOrDefault()?.min_event_point - SysUser.GetEventPoint(row.event_id) ?? 0;
+        return missingPoints > 0
+            ? Ev_EncoreEnd.Text($"{missingPoints:#,0} {NameOfPoints(row, missingPoints)}") : base.GetDoneText(row);
     }
 }
 
@@ -147,12 +148,12 @@ public sealed class EventTopRevivalButtonChangeInputType : CommonButton
 {
     public void Init(Func<EventTopRevivalCtrlLvSelect.InputType> change)
     {
-        Offer(EventTopRevivalCtrlLvSelect.InputType.Button);
-        SetDelegate(_ => Offer(change()));
+        UpdateCaption(EventTopRevivalCtrlLvSelect.InputType.Button);
+        SetDelegate(_ => UpdateCaption(change()));
     }
 
-    void Offer(EventTopRevivalCtrlLvSelect.InputType now) =>
-        SetLabel(SysString.GetEvent(now == EventTopRevivalCtrlLvSelect.InputType.Button
+    void UpdateCaption(EventTopRevivalCtrlLvSelect.InputType currentType) =>
+        SetLabel(SysString.GetEvent(currentType == EventTopRevivalCtrlLvSelect.InputType.Button
             ? Ev_Revival_LvBtn01
             : Ev_Revival_LvBtn02) ?? "");
 }
@@ -197,7 +198,7 @@ public sealed class EventTopRevivalLabelBorderNum : CommonLabelObject
 
     public void Init(MProgramPerformanceObject show) => m_show = show;
     public void SetPoint(int level) =>
-        SetLabel($"{ShowRules.Need(m_show.satisfy_point, m_show.level_coefficient ?? "1", level):#,0}");
+        SetLabel($"{ShowRules.PointsNeeded(m_show.satisfy_point, m_show.level_coefficient ?? "1", level):#,0}");
 }
 
 /// <summary>Tells which episode of an encore's story opens next.</summary>
@@ -208,8 +209,8 @@ public class EventTopRevivalLabelEvStory : EventTopLabelEvStory;
 /// </summary>
 public sealed class EventTopRevivalSeasonLabelEvStory : EventTopRevivalLabelEvStory
 {
-    protected override string Missing(MEventObject row, string episode, string points) =>
-        EventTopSeasonLabelEvStory.Found(row, episode, points);
+    protected override string GetMissingText(MEventObject row, string episode, string points) =>
+        EventTopSeasonLabelEvStory.FormatStoryText(row, episode, points);
 }
 
 /// <summary>A wheel with all levels at which a show can begin.</summary>
@@ -217,13 +218,13 @@ public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
 {
     [Authored] public TutorialBirthdayMain.Drumroll m_drum = null!;
 
-    Action<int>? m_centred;
+    Action<int>? m_onCentred;
     int m_level;
 
-    /// <param name="centred">Called with each level that comes to the middle.</param>
-    public void Init(int level, int max, Action<int> centred)
+    /// <param name="onCentred">Called with each level that comes to the middle.</param>
+    public void Init(int level, int max, Action<int> onCentred)
     {
-        (m_level, m_centred) = (level, centred);
+        (m_level, m_onCentred) = (level, onCentred);
         m_drum.Setup(1, max, level, AppSceneEventTop.TagName, static () => { });
     }
 
@@ -233,6 +234,6 @@ public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
     {
         base.Tick(step);
         m_drum.Turn(step);
-        if (m_drum.Value != m_level) m_centred?.Invoke(m_level = m_drum.Value);
+        if (m_drum.Value != m_level) m_onCentred?.Invoke(m_level = m_drum.Value);
     }
 }

@@ -12,7 +12,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
 
     public const string Path = "Prefab/UI/Event/DialogContW_DigestLvSelect";
     const int defaultSelectedLevel = 1;
-    const float BesideWheel = -54;
+    const float PersonOffsetX = -54;
 
     /// <summary>The parts of the dialog for one show.</summary>
     [Authored]
@@ -39,7 +39,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             .OrderBy(static row => row.performance_id % 10)];
 
     /// <summary>The pictures of the characters whom the encore favours most.</summary>
-    static List<string> PeopleOf(int event_id) =>
+    static List<string> FindPersonPictures(int event_id) =>
         [.. (SysMaster.Instance.m_event_boost_card ?? [])
             .Where(row => row.event_boost_id == SysMaster.GetEventObjectPassEventId(event_id)?.event_boost_id)
             .OrderByDescending(static row => row.bonus_event_point)
@@ -54,7 +54,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             {
                 performance_id = row.performance_id, performance_level = defaultSelectedLevel
             })];
-        var people = PeopleOf(event_id);
+        var people = FindPersonPictures(event_id);
         for (int i = 0; i < StartLevelList.Length; i++)
         {
             // When there are fewer characters than shows, some are in several pictures.
@@ -63,7 +63,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
             if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id),
                 AppSceneEventTop.TagName)?.PictureOf("bg") is { } place)
-                SysDownload.Then(this, AppSceneEventTop.TagName, [place, person], () =>
+                SysDownload.DownloadThen(this, AppSceneEventTop.TagName, [place, person], () =>
                 {
                     show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName);
                     show.m_person.Texture = AppResourceManager.Load<Texture>(person, AppSceneEventTop.TagName);
@@ -74,17 +74,17 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             setStartLevel(slot, defaultSelectedLevel);
         }
         m_btnChange.Init(changeInputType);
-        Use(InputType.Button);
+        SwitchInput(InputType.Button);
     }
 
     InputType changeInputType()
     {
-        Use(m_currentInputType == InputType.Button ? InputType.Drum : InputType.Button);
+        SwitchInput(m_currentInputType == InputType.Button ? InputType.Drum : InputType.Button);
         return m_currentInputType;
     }
 
     /// <summary>Switches between buttons and wheels. The chosen levels stay, as far as a button has them.</summary>
-    void Use(InputType type)
+    void SwitchInput(InputType type)
     {
         m_currentInputType = type;
         for (int i = 0; i < StartLevelList.Length; i++)
@@ -93,10 +93,10 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
             show.m_btnSet.SetActive(type == InputType.Button);
             show.m_drumSet.SetActive(type == InputType.Drum);
             var person = show.m_person.Object;
-            person.Place = person.Place with { X = type == InputType.Drum ? BesideWheel : 0 };
+            person.Position = person.Position with { X = type == InputType.Drum ? PersonOffsetX : 0 };
             int level = StartLevelList[i].performance_level;
             if (type == InputType.Drum) show.m_drumSet.SetCurrentLevel(level);
-            else setStartLevel(i, show.m_btnSet.Nearest(level));
+            else setStartLevel(i, show.m_btnSet.GetButtonLevel(level));
         }
     }
 
@@ -106,6 +106,6 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         var show = m_show[slot];
         show.m_btnSet.SetCurrentLevel(level);
         show.m_border.SetPoint(level);
-        show.m_worth.Text = $"×{ShowRules.EncorePoints(level):0.#}";
+        show.m_worth.Text = $"×{ShowRules.EncoreFactor(level):0.#}";
     }
 }

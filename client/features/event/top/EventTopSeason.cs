@@ -45,9 +45,10 @@ public sealed class EventTopSeasonLabelEvPoint : CommonLabelObject
 /// <summary>Tells which episode opens next in a season event, and how much is still to be found.</summary>
 public sealed class EventTopSeasonLabelEvStory : EventTopLabelEvStory
 {
-    protected override string Missing(MEventObject row, string episode, string points) => Found(row, episode, points);
+    protected override string GetMissingText(MEventObject row, string episode, string points) =>
+        FormatStoryText(row, episode, points);
 
-    public static string Found(MEventObject row, string episode, string count) =>
+    public static string FormatStoryText(MEventObject row, string episode, string count) =>
         Ev_Badge01_01.Text(episode, count, SysString.GetEventUnitName(row.unit_name_id));
 }
 

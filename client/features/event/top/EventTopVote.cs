@@ -61,22 +61,22 @@ public sealed class EventTopVoteCtrlChara : EventTopCtrlChara
     public void Init(int event_id, int card_id)
     {
         m_btnVoice.Init(event_id, this);
-        Stand(card_id);
+        ShowCharacter(card_id);
         m_btnVoice.SetCharaId(card_id);
     }
 
     /// <summary>Replaces the candidate by the next one, who speaks after coming in.</summary>
-    public void ChangeChr(int card_id, Action stands)
+    public void ChangeChr(int card_id, Action onEntered)
     {
         StopVoice();
         Out(() =>
         {
-            Stand(card_id);
+            ShowCharacter(card_id);
             m_btnVoice.SetCharaId(card_id);
             In(() =>
             {
                 m_btnVoice.PlayVoice();
-                stands();
+                onEntered();
             }, true);
         }, true);
     }

@@ -21,12 +21,12 @@ public sealed class PosterFit : WindowFit
     {
         // In windows of 4:3 the poster fills the visible part, so that the column hides nobody on it.
         float spare = Math.Clamp(height - UiRoot.DesignHeight, 0, Covered),
-            whole = width / UiRoot.DesignWidth,
-            size = height > Upright ? whole : Math.Max((height - spare) / UiRoot.DesignHeight, 1);
-        Object.Scale = new(size, size, 1);
-        Object.Place = new(-width / 2,
-            height > Upright
-                ? height / 2 - PageFrame.MoreAbove - size * UiRoot.DesignHeight
+            fullScale = width / UiRoot.DesignWidth,
+            scale = height > MinUprightHeight ? fullScale : Math.Max((height - spare) / UiRoot.DesignHeight, 1);
+        Object.Scale = new(scale, scale, 1);
+        Object.Position = new(-width / 2,
+            height > MinUprightHeight
+                ? height / 2 - PageFrame.ExtraTopMargin - scale * UiRoot.DesignHeight
                 : spare * CoveredBelow / Covered - height / 2, 0);
     }
 }

@@ -10,7 +10,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
 
     protected readonly MEventObject m_mEvent = row;
     readonly EventTopSubTutorial m_subTutorial = new(guide);
-    bool m_isEnded, m_isSuccess;
+    bool m_isAnswered, m_isSuccess;
 
     /// <summary>The page; null when the request for the player's place in the event has failed.</summary>
     protected EventTopMainBase? m_main { get; private set; }
@@ -46,7 +46,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         SysDownload.Download($"{Folder}{page}.prefab", Tag);
         if (m_mEvent.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), Tag);
         if (m_mEvent.training_card_id is { } card)
-            SysDownload.Several(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
+            SysDownload.DownloadAll(Tag, "Prefab/UI/Dialog/DialogContL_RewardStatus.prefab", SysPath.Card.Prefab.Icon,
                 SysPath.GetCardIcon(card));
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
@@ -58,8 +58,9 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
     public virtual IEnumerator OnInit()
     {
         setStaticMenu();
-        EventTopAPIManager.StartEventTop(m_mEvent.event_id, isSuccess => (m_isEnded, m_isSuccess) = (true, isSuccess));
-        while (!m_isEnded) yield return null;
+        EventTopAPIManager.StartEventTop(m_mEvent.event_id,
+            isSuccess => (m_isAnswered, m_isSuccess) = (true, isSuccess));
+        while (!m_isAnswered) yield return null;
         if (!m_isSuccess) yield break;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_subTutorial.Init();

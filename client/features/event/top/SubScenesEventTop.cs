@@ -36,19 +36,19 @@ public sealed class SubSceneEventTopPetit(MEventObject row)
     {
         SysDownload.CreateDialogResult_Petit(Tag);
         // The frame of the screen shows this picture until the stairs are there.
-        SysDownload.Download(CommonBgManager.PetitOf(m_mEvent.event_resource_no), StaticMenu.TagName);
+        SysDownload.Download(CommonBgManager.GetPetitPicturePath(m_mEvent.event_resource_no), StaticMenu.TagName);
         Scenery.Download(Stairs, Tag);
         SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
         var asset = AppResourceManager.Download(PathPetitCharaAsset, Tag);
         while (asset is { IsDone: false }) yield return null;
-        var met = AppResourceManager.Load<EventTopPetitAsset>(PathPetitCharaAsset, Tag)?.charaDataLsit
+        var characters = AppResourceManager.Load<EventTopPetitAsset>(PathPetitCharaAsset, Tag)?.charaDataLsit
             .Find(sheet => sheet.eventId == m_mEvent.event_id)?.eventTopPetitCharaDataList;
-        if (met is { Count: > 0 })
+        if (characters is { Count: > 0 })
         {
-            m_charaData = met[Random.Shared.Next(met.Count)];
+            m_charaData = characters[Random.Shared.Next(characters.Count)];
             SysDownload.Download(SysPath.GetCard20(m_charaData.cardId), Tag);
             foreach (var voice in m_charaData.voiceDataList)
-                SysDownload.Several(Tag, string.Format(PathBank, voice.Type, voice.CueSheet),
+                SysDownload.DownloadAll(Tag, string.Format(PathBank, voice.Type, voice.CueSheet),
                     string.Format(PathStream, voice.Type, voice.CueSheet));
         }
         for (var common = base.OnDownloadResource(); common.MoveNext();) yield return null;
@@ -57,8 +57,8 @@ public sealed class SubSceneEventTopPetit(MEventObject row)
     public override IEnumerator OnInit()
     {
         for (var common = base.OnInit(); common.MoveNext();) yield return null;
-        Scenery.Put(Stairs, Tag);
-        (m_main as EventTopPetitMain)?.Meet(m_charaData);
+        Scenery.ShowBehindScreen(Stairs, Tag);
+        (m_main as EventTopPetitMain)?.ShowCharacter(m_charaData);
     }
 
     public override void OnRefresh() => m_main?.Show();
@@ -82,7 +82,7 @@ public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Even
     {
         TutorialMainManager.Create();
         TutorialMainManager.DownloadResource();
-        SysDownload.Several(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path,
+        SysDownload.DownloadAll(Tag, EventTopRevivalCtrlLvSelect.Path, EventTopRevivalCtrlLvConfirm.Path,
             TutorialBirthdayMain.PathItem);
         SysDownload.Download(EventTopRevivalCtrlLvSelect.ShowsOf(m_mEvent.event_id, m_mEvent.program_id ?? 0)
             .Select(show => DigestDataSet.PathOf(show.program_id, show.performance_id)), Tag);

@@ -30,8 +30,8 @@ public sealed class AppSceneScoutMain()
             ?.Find(row => row.decision_count == (SysUser.GetScoutDecisionObject(row.scout_id)?.decision_count ?? 0)
                 + 1)?.card_id;
 
-    public static void Open(int scout, Consume way, ItemEventInfoRootObject drawn) =>
-        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scout), (ConsumeType, way), (Cards, drawn));
+    public static void Open(int scoutId, Consume consumeType, ItemEventInfoRootObject drawnCards) =>
+        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (ConsumeType, consumeType), (Cards, drawnCards));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -39,23 +39,24 @@ public sealed class AppSceneScoutMain()
         SetScoutInfo((Consume)args[ConsumeType]!, (ItemEventInfoRootObject)args[Cards]!);
     }
 
-    void SetScoutInfo(Consume way, ItemEventInfoRootObject drawn) =>
-        (ScoutConsumeType, ItemEventInfo, ScoutResultMCardObject) = (way, drawn,
-            [.. drawn.item_event_info!.Select(ScoutResultCardClass.Of)]);
+    void SetScoutInfo(Consume consumeType, ItemEventInfoRootObject drawnCards) =>
+        (ScoutConsumeType, ItemEventInfo, ScoutResultMCardObject) = (consumeType, drawnCards,
+            [.. drawnCards.item_event_info!.Select(ScoutResultCardClass.Of)]);
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, ScoutResultDialog.Path, ScoutMainDecisionBeltMain.Path, ScoutManager.ConfirmPath,
+        SysDownload.DownloadAll(TagName, ScoutResultDialog.Path, ScoutMainDecisionBeltMain.Path,
+            ScoutManager.ConfirmPath,
             SysPath.Card.Prefab.Icon);
         SysDownload.UserItems(TagName);
-        return Fetch();
+        return DownloadCards();
     }
 
-    IEnumerator Fetch()
+    IEnumerator DownloadCards()
     {
         ScoutMainManager.Download(ScoutResultMCardObject);
         if (Disicion_card_id is { } card) SysDownload.Card01(card, TagName);
-        return SysDownload.Gained(ItemEventInfo.item_event_info!, TagName);
+        return SysDownload.DownloadGained(ItemEventInfo.item_event_info!, TagName);
     }
 
     public override IEnumerator Init()
@@ -69,9 +70,9 @@ public sealed class AppSceneScoutMain()
     public override void UpdateStart() => this.Run(ScoutMainManager.Instance!.ScoutStart());
 
     /// <summary>Draws again in the given way, and shows the arrival of the new cards.</summary>
-    public void apiRequest(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn =>
+    public void apiRequest(Consume consumeType) => ScoutManager.Play(ScoutRow, consumeType, TagName, drawnCards =>
     {
-        SetScoutInfo(way, drawn);
+        SetScoutInfo(consumeType, drawnCards);
         this.Run(ReAwake());
     });
 
@@ -83,7 +84,7 @@ public sealed class AppSceneScoutMain()
         AppLoading.On();
         try
         {
-            yield return Fetch();
+            yield return DownloadCards();
             SetStage();
         }
         finally { AppLoading.Off(); }

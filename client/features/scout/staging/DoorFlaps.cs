@@ -5,46 +5,46 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class DoorFlaps : Component
 {
-    const float Each = 0.045f;
+    const float FlapInterval = 0.045f;
     const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
     [Authored] Label[] m_letter = [];
 
     string m_name = "";
-    float m_time;
+    float m_flapTime;
 
     /// <summary>1 while the flaps rattle, 0 at rest. Set by clips.</summary>
     [Authored]
     public int Rattles
     {
         get;
-        set { if (field != value) { field = value; Write(); } }
+        set { if (field != value) { field = value; UpdateLetters(); } }
     }
 
     /// <summary>Spells a name in the middle of the board, as far as there is room.</summary>
     public void Spell(string name) =>
         m_name = new string(' ', Math.Max(0, (m_letter.Length - name.Length) / 2)) + name.ToUpperInvariant();
 
-    protected override void Begin() => Write();
+    protected override void Begin() => UpdateLetters();
 
     protected override void Tick(float step)
     {
-        if (Rattles == 0 || (m_time += step) < Each) return;
-        m_time = 0;
-        Write();
+        if (Rattles == 0 || (m_flapTime += step) < FlapInterval) return;
+        m_flapTime = 0;
+        UpdateLetters();
     }
 
-    void Write()
+    void UpdateLetters()
     {
         for (int i = 0; i < m_letter.Length; i++)
         {
-            char own = i < m_name.Length ? m_name[i] : ' ';
-            bool turns = Rattles == 1;
-            m_letter[i].Text = (turns && Random.Shared.Next(4) > 0
+            char letter = i < m_name.Length ? m_name[i] : ' ';
+            bool isRattling = Rattles == 1;
+            m_letter[i].Text = (isRattling && Random.Shared.Next(4) > 0
                 ? Letters[Random.Shared.Next(Letters.Length)]
-                : turns ? ' '
-                : own).ToString();
-            m_letter[i].Object.Scale = new(1, turns ? 0.55f + 0.45f * Random.Shared.NextSingle() : 1, 1);
+                : isRattling ? ' '
+                : letter).ToString();
+            m_letter[i].Object.Scale = new(1, isRattling ? 0.55f + 0.45f * Random.Shared.NextSingle() : 1, 1);
         }
     }
 }

@@ -5,18 +5,18 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class GuestBody : Component
 {
-    static readonly Colour s_atTheShip = new(0x6A, 0x43, 0x82, 0xFF), s_atTheFoot = new(0x23, 0x1D, 0x4C, 0xFF);
+    static readonly Colour s_colourAtShip = new(0x6A, 0x43, 0x82, 0xFF), s_colourAtFoot = new(0x23, 0x1D, 0x4C, 0xFF);
 
     /// <summary>
     /// How high above the hips the middle of each coat is, by rarity: a blanket, luggage, an umbrella, and a coat two
     /// people long.
     /// </summary>
-    static readonly float[] s_coats = [103, 155, 144, 155];
+    static readonly float[] s_coatHeights = [103, 155, 144, 155];
 
     [Authored] Sprite m_coat = null!;
 
     readonly List<(Sprite Sprite, bool IsRim, bool IsLeg)> m_pieces = [];
-    Colour m_ink = s_atTheFoot;
+    Colour m_outlineColour = s_colourAtFoot;
     bool m_hasCoat;
 
     /// <summary>0 for invisible, 1 for an outline, 2 for full colours. Set by clips.</summary>
@@ -27,12 +27,12 @@ public sealed class GuestBody : Component
         set { if (field != value) { field = value; Show(); } }
     }
 
-    /// <param name="way">How far down the gangway the figure stands, from 0 to 1.</param>
-    public void Dress(float way)
+    /// <param name="gangwayPosition">How far down the gangway the figure stands, from 0 to 1.</param>
+    public void InitOutline(float gangwayPosition)
     {
-        m_ink = Colour.Lerp(s_atTheShip, s_atTheFoot, way);
+        m_outlineColour = Colour.Lerp(s_colourAtShip, s_colourAtFoot, gangwayPosition);
         m_pieces.Clear();
-        foreach (var sprite in Object.Above<CharactorSdScript>()!.ctrlAngleObj!.All<Sprite>())
+        foreach (var sprite in Object.FindAbove<CharactorSdScript>()!.ctrlAngleObj!.FindAll<Sprite>())
             m_pieces.Add((sprite, sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal),
                 sprite.Object.Name == "Rim.leg"));
         Show();
@@ -43,9 +43,9 @@ public sealed class GuestBody : Component
     {
         m_hasCoat = true;
         m_coat.Name = "Coat_" + rarity;
-        m_coat.Fit();
+        m_coat.FitToSprite();
         m_coat.Object.PutUnder(hips, Keep.Nothing);
-        m_coat.Object.Place = new(0, s_coats[(int)rarity - 1], 0);
+        m_coat.Object.Position = new(0, s_coatHeights[(int)rarity - 1], 0);
         Show();
     }
 
@@ -55,9 +55,9 @@ public sealed class GuestBody : Component
             sprite.Tint = Look switch
             {
                 2 => Colour.White,
-                1 when isRim && (isLeg || !m_hasCoat) => m_ink,
+                1 when isRim && (isLeg || !m_hasCoat) => m_outlineColour,
                 _ => Colour.Clear
             };
-        if (m_coat != null) m_coat.Tint = m_hasCoat && Look == 1 ? m_ink : Colour.Clear;
+        if (m_coat != null) m_coat.Tint = m_hasCoat && Look == 1 ? m_outlineColour : Colour.Clear;
     }
 }

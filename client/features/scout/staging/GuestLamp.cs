@@ -5,15 +5,15 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class GuestLamp : Component
 {
-    const float Flash = 0.3f, Flicker = 0.06f;
+    const float FlashDuration = 0.3f, FlickerStrength = 0.06f;
     static readonly Colour[] s_colours = [Colour.Clear, new(0xFF, 0xE2, 0xA8, 0xFF), new(0x5F, 0xE0, 0xD2, 0xFF),
         new(0xB9, 0x86, 0xFF, 0xFF), new(0xFF, 0xE9, 0x9C, 0xFF)];
-    static readonly float[] s_glows = [0, 0.62f, 0.74f, 1, 1.35f];
+    static readonly float[] s_glowSizes = [0, 0.62f, 0.74f, 1, 1.35f];
 
     [Authored] Sprite m_flame = null!, m_glow = null!, m_star = null!;
     [Authored] Particles m_sparks = null!;
 
-    float m_time = float.MaxValue, m_glowSize = 1;
+    float m_timeSinceStep = float.MaxValue, m_glowSize = 1;
 
     /// <summary>0 for dark, 1 for lit, 2 for the last colour at the door. Set by clips.</summary>
     [Authored]
@@ -24,25 +24,26 @@ public sealed class GuestLamp : Component
         {
             if (field == value) return;
             field = value;
-            if (value > 0 && Now != GuestLight.Dark) m_sparks?.Emit(Now >= GuestLight.Violet ? 14 : 6);
-            m_time = 0;
+            if (value > 0 && CurrentLight != GuestLight.Dark)
+                m_sparks?.Emit(CurrentLight >= GuestLight.Violet ? 14 : 6);
+            m_timeSinceStep = 0;
             Show();
         }
     }
 
-    public LampMood Mood { get; set; }
+    public LampMood Colours { get; set; }
 
-    GuestLight Now => Step switch
+    GuestLight CurrentLight => Step switch
     {
-        1 => m_time < Flash && Mood.Flash != GuestLight.Dark ? Mood.Flash : Mood.Catches,
-        2 => Mood.Tells,
+        1 => m_timeSinceStep < FlashDuration && Colours.Flash != GuestLight.Dark ? Colours.Flash : Colours.Catches,
+        2 => Colours.Tells,
         _ => GuestLight.Dark,
     };
 
     /// <summary>Lets the lamp burn in one colour from now on.</summary>
     public void Burn(GuestLight light)
     {
-        Mood = new(light, light);
+        Colours = new(light, light);
         Step = 2;
     }
 
@@ -50,22 +51,23 @@ public sealed class GuestLamp : Component
 
     protected override void Tick(float step)
     {
-        m_time += step;
+        m_timeSinceStep += step;
         Show();
     }
 
     void Show()
     {
         if (m_flame == null) return;
-        var light = Now;
-        bool star = light == GuestLight.Star;
+        var light = CurrentLight;
+        bool isStar = light == GuestLight.Star;
         (m_flame.Tint, m_glow.Tint) = (s_colours[(int)light], s_colours[(int)light]);
-        m_star.Object.Active = star;
+        m_star.Object.Active = isStar;
         // The lamp flares up when it is lit, and then flickers a little.
-        float flare = m_time < 0.25f ? 1.7f - 2.8f * m_time : 1 + Flicker * MathF.Sin(m_time * 7 + Object.ScenePlace.X);
-        if (MathF.Abs(m_glowSize - s_glows[(int)light] * flare) < 0.002f) return;
-        m_glowSize = s_glows[(int)light] * flare;
+        float flare = m_timeSinceStep < 0.25f ? 1.7f - 2.8f * m_timeSinceStep : 1 + FlickerStrength
+            * MathF.Sin(m_timeSinceStep * 7 + Object.ScenePosition.X);
+        if (MathF.Abs(m_glowSize - s_glowSizes[(int)light] * flare) < 0.002f) return;
+        m_glowSize = s_glowSizes[(int)light] * flare;
         m_glow.Object.Scale = new(m_glowSize, m_glowSize, 1);
-        if (star) m_star.Object.Scale = new(flare, flare, 1);
+        if (isStar) m_star.Object.Scale = new(flare, flare, 1);
     }
 }

@@ -10,7 +10,7 @@ public enum GuestLight { Dark, Sand, Green, Violet, Star }
 /// flash.</remarks>
 public readonly record struct LampMood(GuestLight Catches, GuestLight Tells, GuestLight Flash = GuestLight.Dark)
 {
-    static readonly Dictionary<Sys.Rarity, (int Parts, LampMood Mood)[]> s_moods = new()
+    static readonly Dictionary<Sys.Rarity, (int Parts, LampMood Mood)[]> s_colourChances = new()
     {
         [Sys.Rarity.N] = [(92, new(GuestLight.Sand, GuestLight.Sand)),
             (4, new(GuestLight.Sand, GuestLight.Sand, GuestLight.Green)), (4, new(GuestLight.Dark, GuestLight.Dark))],
@@ -26,13 +26,13 @@ public readonly record struct LampMood(GuestLight Catches, GuestLight Tells, Gue
         ],
     };
 
-    public static GuestLight TrueOf(Sys.Rarity rarity) => (GuestLight)Math.Clamp((int)rarity, 1, 4);
+    public static GuestLight TrueLightOf(Sys.Rarity rarity) => (GuestLight)Math.Clamp((int)rarity, 1, 4);
 
-    public static LampMood Of(Sys.Rarity rarity, Random random)
+    public static LampMood Choose(Sys.Rarity rarity, Random random)
     {
-        int place = random.Next(100);
-        foreach (var (parts, mood) in s_moods[(Sys.Rarity)Math.Clamp((int)rarity, 1, 4)])
-            if ((place -= parts) < 0) return mood;
+        int roll = random.Next(100);
+        foreach (var (parts, mood) in s_colourChances[(Sys.Rarity)Math.Clamp((int)rarity, 1, 4)])
+            if ((roll -= parts) < 0) return mood;
         return default;
     }
 }

@@ -5,22 +5,22 @@ namespace Quorel.Features.Scout.Staging;
 /// <summary>The balloon in which Hester comments on an arrival.</summary>
 public sealed class GuideLine : Component
 {
-    static readonly (Words First, Words Last) s_ten = (Scm_Ten01, Scm_Ten12),
-        s_one = (Scm_One01, Scm_One08), s_friend = (Scm_Friend01, Scm_Friend06);
+    static readonly (Words First, Words Last) s_tenSentences = (Scm_Ten01, Scm_Ten12),
+        s_singleSentences = (Scm_One01, Scm_One08), s_friendSentences = (Scm_Friend01, Scm_Friend06);
 
     /// <summary>
     /// How far the balloon moves when a single card arrives, whose figure is larger than those of ten.
     /// </summary>
-    static readonly Vector3 s_overOne = new(16, 48, 0);
+    static readonly Vector3 s_singleOffset = new(16, 48, 0);
 
     /// <summary>The balloon's height for one line, and what a second line adds.</summary>
-    const float OneLine = 70, Second = 34;
+    const float OneLineHeight = 70, SecondLineHeight = 34;
 
     [Authored] SceneObject m_balloon = null!;
     [Authored] Sprite m_paper = null!;
     [Authored] Label m_text = null!;
     Words m_sentence = Scm_Ten01;
-    Vector3? m_place;
+    Vector3? m_balloonPosition;
 
     /// <summary>
     /// 1 for a sentence about the arrival, 2 for "Lights, please.", 0 while the balloon only fades. Set by clips.
@@ -33,26 +33,26 @@ public sealed class GuideLine : Component
         {
             if (field == value) return;
             field = value;
-            if (value > 0) Write();
+            if (value > 0) UpdateText();
         }
     }
 
     /// <summary>Draws a sentence from those for this kind of arrival.</summary>
-    public void Choose(bool friends, bool one, Random random)
+    public void ChooseSentence(bool isFriendDraw, bool isSingle, Random random)
     {
-        var (first, last) = friends ? s_friend : one ? s_one : s_ten;
-        m_place ??= m_balloon.Place;
-        m_balloon.Place = m_place.Value + (one && !WindowFit.IsUpright ? s_overOne : default);
+        var (first, last) = isFriendDraw ? s_friendSentences : isSingle ? s_singleSentences : s_tenSentences;
+        m_balloonPosition ??= m_balloon.Position;
+        m_balloon.Position = m_balloonPosition.Value + (isSingle && !WindowFit.IsUpright ? s_singleOffset : default);
         m_sentence = (Words)random.Next((int)first, (int)last + 1);
-        Write();
+        UpdateText();
     }
 
-    void Write()
+    void UpdateText()
     {
         if (m_text == null) return;
-        bool lights = Line == 2;
-        m_text.Text = SysString.GetScoutMain(lights ? Scm_Lights : m_sentence) ?? "";
-        m_paper.Height = lights ? OneLine : OneLine + Second;
-        m_paper.Object.Place = new(0, lights ? Second / 2 : 0, 0);
+        bool asksForLights = Line == 2;
+        m_text.Text = SysString.GetScoutMain(asksForLights ? Scm_Lights : m_sentence) ?? "";
+        m_paper.Height = asksForLights ? OneLineHeight : OneLineHeight + SecondLineHeight;
+        m_paper.Object.Position = new(0, asksForLights ? SecondLineHeight / 2 : 0, 0);
     }
 }

@@ -8,14 +8,14 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class MilkBoat : Component
 {
     /// <summary>The milk boat comes in one draw of so many.</summary>
-    const int Rare = 6;
+    const int DrawsPerBoat = 6;
 
     /// <summary>Seconds until the figures look round, and until they look ahead again.</summary>
-    const float Round = 0.15f, Ahead = 1.1f;
+    const float LookBackDelay = 0.15f, LookAheadDelay = 1.1f;
 
     [Authored] SceneObject m_boat = null!;
     IReadOnlyList<Puppet> m_guests = [];
-    float m_time = float.MaxValue;
+    float m_timeSinceHorn = float.MaxValue;
 
     /// <summary>1 when the milk boat may come. Set by clips.</summary>
     [Authored]
@@ -27,27 +27,27 @@ public sealed class MilkBoat : Component
             if (field == value) return;
             field = value;
             if (m_boat == null) return;
-            m_boat.Active = value == 1 && Random.Shared.Next(Rare) == 0;
+            m_boat.Active = value == 1 && Random.Shared.Next(DrawsPerBoat) == 0;
             if (!m_boat.Active) return;
-            m_time = 0;
+            m_timeSinceHorn = 0;
             AppAnimationSoundManager.Instance?.PlaySe(AppSound.ScoutSeCueSheetName, AppSound.ScoutSeCueSheetPath,
                 AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num17));
         }
     }
 
-    public void Begin(IReadOnlyList<Puppet> guests) => m_guests = guests;
+    public void SetGuests(IReadOnlyList<Puppet> guests) => m_guests = guests;
 
     protected override void Tick(float step)
     {
-        if (m_time > Ahead) return;
-        float before = m_time;
-        m_time += step;
-        if (before <= Round && m_time > Round) Turn(true);
-        if (m_time > Ahead) Turn(false);
+        if (m_timeSinceHorn > LookAheadDelay) return;
+        float previousTime = m_timeSinceHorn;
+        m_timeSinceHorn += step;
+        if (previousTime <= LookBackDelay && m_timeSinceHorn > LookBackDelay) TurnGuests(true);
+        if (m_timeSinceHorn > LookAheadDelay) TurnGuests(false);
     }
 
-    void Turn(bool back)
+    void TurnGuests(bool isBackwards)
     {
-        foreach (var guest in m_guests) guest.LooksLeft = back;
+        foreach (var guest in m_guests) guest.LooksLeft = isBackwards;
     }
 }

@@ -7,18 +7,18 @@ public sealed class ScoutCutIn : Component
 {
     public const string Path = "Prefab/3D/ScoutMain/Cutin/Scout_Cutin";
     static Tag Tag => AppSceneScoutMain.TagName;
-    const float GreatSize = 1.24f;
+    const float HighestRarityScale = 1.24f;
 
     /// <summary>The name by which the sequences find an actor's own scene.</summary>
-    const string OwnRig = "Rig_Own";
+    const string OwnSceneName = "Rig_Own";
 
     /// <summary>
     /// The scenery behind the door, by rarity: a working day, a rehearsal, a painted stage, and the sun for the rarest.
     /// </summary>
-    static readonly string[] s_places = ["", "street", "rehearsal", "stage-night", "roof"];
+    static readonly string[] s_backgrounds = ["", "street", "rehearsal", "stage-night", "roof"];
 
     /// <summary>The actors who have a scene of their own when they come with the highest rarity.</summary>
-    static readonly Sys.CharaID[] s_own =
+    static readonly Sys.CharaID[] s_charasWithScene =
     [
         Sys.CharaID.Nell, Sys.CharaID.Sefa, Sys.CharaID.Otis, Sys.CharaID.Thandi, Sys.CharaID.Milo, Sys.CharaID.Farah,
         Sys.CharaID.Wanda, Sys.CharaID.Kofi, Sys.CharaID.Callum, Sys.CharaID.Liv,
@@ -39,16 +39,18 @@ public sealed class ScoutCutIn : Component
     /// <summary>The small figure, which comes in in the actor's own way.</summary>
     public SceneObject Figure => m_figure!;
 
-    public static IEnumerable<string> Paths => s_places.Skip(1).Select(PathOf).Concat(s_own.Select(OwnOf));
+    public static IEnumerable<string> Paths =>
+        s_backgrounds.Skip(1).Select(BackgroundPathOf).Concat(s_charasWithScene.Select(OwnScenePathOf));
 
-    public static string OwnOf(Sys.CharaID who) => $"Prefab/3D/ScoutMain/Cutin/Scout_Own_{who}";
+    public static string OwnScenePathOf(Sys.CharaID who) => $"Prefab/3D/ScoutMain/Cutin/Scout_Own_{who}";
 
-    static string PathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
+    static string BackgroundPathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
 
     /// <summary>Loads the pictures of the next card, so that the door needn't wait for them.</summary>
-    public static void Prepare(ScoutResultCardClass card)
+    public static void PreloadPictures(ScoutResultCardClass card)
     {
-        foreach (string path in (string[])[SysPath.GetCard20(card.card_id), PathOf(s_places[(int)card.rarity])])
+        foreach (string path in (string[])[SysPath.GetCard20(card.card_id),
+            BackgroundPathOf(s_backgrounds[(int)card.rarity])])
             AppResourceManager.LoadAsync<Texture>(null, path, Tag);
     }
 
@@ -58,20 +60,21 @@ public sealed class ScoutCutIn : Component
         Object.Active = true;
         // The first door fades in from the bright light on the quay.
         if (number == 0) m_dazzle.Restart("Fades");
-        m_back.Texture = AppResourceManager.Load<Texture>(PathOf(s_places[(int)rarity]), Tag);
+        m_back.Texture = AppResourceManager.Load<Texture>(BackgroundPathOf(s_backgrounds[(int)rarity]), Tag);
         m_great.Active = rarity == Sys.Rarity.SSR;
         m_scene?.Discard();
         m_scene = null;
-        if (rarity == Sys.Rarity.SSR && s_own.Contains((Sys.CharaID)card.chara_id))
+        if (rarity == Sys.Rarity.SSR && s_charasWithScene.Contains((Sys.CharaID)card.chara_id))
         {
-            m_scene = AppUIManager.CreateInstance(OwnOf((Sys.CharaID)card.chara_id), m_own, Tag);
-            m_scene.Name = OwnRig;
+            m_scene = AppUIManager.CreateInstance(OwnScenePathOf((Sys.CharaID)card.chara_id), m_own, Tag);
+            m_scene.Name = OwnSceneName;
         }
-        var last = m_picture.Texture;
+        var previousPicture = m_picture.Texture;
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(id), Tag);
-        AppResourceManager.Release(last, Tag);
+        AppResourceManager.Release(previousPicture, Tag);
         // A picture of the highest rarity is larger than its frame.
-        m_picture.Object.Scale = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
+        m_picture.Object.Scale = rarity == Sys.Rarity.SSR
+            ? new(HighestRarityScale, HighestRarityScale, 1) : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
         m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line
             ? SysString.GetD_ScmText(line) ?? ""
@@ -88,10 +91,10 @@ public sealed class ScoutCutIn : Component
         m_figure?.Discard();
         m_figure = AppUIManager.CreateInstance(card.Figure, m_link, Tag);
         m_figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(id), Tag));
-        if (m_figure.First<Puppet>() is { } puppet) puppet.Who = card.chara_id;
+        if (m_figure.FindFirst<Puppet>() is { } puppet) puppet.CharacterId = card.chara_id;
         var things = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);
-        things.First<GuestBody>()!.Dress(1);
+        things.FindFirst<GuestBody>()!.InitOutline(1);
         // Behind the door the figure carries no lamp.
-        things.First<GuestLamp>()!.Object.Active = false;
+        things.FindFirst<GuestLamp>()!.Object.Active = false;
     }
 }

@@ -27,14 +27,12 @@ public sealed class ScoutMainDecisionBeltMain : Component
             Sys.Rarity.SR => Scm_Decision_SR,
             _ => Scm_Decision_R
         }) ?? "";
-        bool done = false;
-        belt.m_rope.Restart("In", () => TouchEvents.Of(belt.m_tapArea).Click = _ =>
+        yield return Wait.For(done => belt.m_rope.Restart("In", () => TouchEvents.Of(belt.m_tapArea).Click = _ =>
         {
             AppBasicCueSheet.ClickPlay();
             belt.m_tapArea.Enabled = false;
-            belt.m_rope.Restart("Out", () => done = true);
-        });
-        while (!done) yield return null;
+            belt.m_rope.Restart("Out", done);
+        }));
         belt.Object.Discard();
     }
 }

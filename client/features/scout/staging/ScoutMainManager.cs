@@ -13,21 +13,21 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>The objects in the sequences whose place an arriving figure takes.</summary>
     public const string PrevOwnerPath = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
 
-    public const string Sequences = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_";
+    public const string SequencePath = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_";
     static Tag Tag => AppSceneScoutMain.TagName;
-    const string Sounds = "DataAsset/Scout/ScoutSound.asset";
+    const string SoundsPath = "DataAsset/Scout/ScoutSound.asset";
 
     /// <summary>Seconds to look at the lamps on the rail, and until the falling curtain hides the stage.</summary>
     const float RailTime = 0.7f, CurtainTime = 0.42f;
 
     /// <summary>How the figure at each place comes down the gangway: steadily, late, or politely.</summary>
-    static readonly Dictionary<int, string> s_down = new()
+    static readonly Dictionary<int, string> s_descentSequences = new()
     {
         [1] = "020", [2] = "021", [3] = "020", [4] = "021", [5] = "020", [6] = "020", [7] = "021", [8] = "022",
         [9] = "022", [10] = "021", [11] = "020",
     };
 
-    readonly Dictionary<string, ReelSequence> m_made = [];
+    readonly Dictionary<string, ReelSequence> m_sequences = [];
     List<ReelSequence> m_fSequenceCurrentList = [];
     ScoutStage m_stage = null!;
     ScoutCutIn m_cutIn = null!;
@@ -42,20 +42,21 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     public static void Download(IEnumerable<ScoutResultCardClass> cards)
     {
-        SysDownload.Several(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path, Sounds,
+        SysDownload.DownloadAll(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path,
+            SoundsPath,
             ScoutStage.PathBaseMonitor);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
         SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);
-        foreach (string name in Names()) AppResourceManager.Download($"{Sequences}{name}", Tag);
+        foreach (string name in SequenceNames()) AppResourceManager.Download($"{SequencePath}{name}", Tag);
         foreach (var card in cards)
         {
-            SysDownload.Several(Tag, SysPath.GetCard20(card.card_id), SysPath.GetSdChr(card.card_id), card.Figure);
+            SysDownload.DownloadAll(Tag, SysPath.GetCard20(card.card_id), SysPath.GetSdChr(card.card_id), card.Figure);
             if (card.rarity == Sys.Rarity.SSR) SysDownload.Download(SysSound.GetScoutVoice(card.chara_id), Tag);
         }
     }
 
-    static IEnumerable<string> Names() =>
+    static IEnumerable<string> SequenceNames() =>
     [
         .. from stage in (string[])["000", "010", "020", "021", "030", "031", "032", "033", "040", "041", "050_1",
             "050_2", "050_3", "053_1", "053_2",
@@ -71,7 +72,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     protected override void onDestroy()
     {
-        foreach (var thing in (SceneObject?[])[m_stage?.Object, m_cutIn?.Object, m_ui?.Object]) thing.Live()?.Discard();
+        foreach (var thing in (SceneObject?[])[m_stage?.Object, m_cutIn?.Object, m_ui?.Object])
+            thing.LiveOrNull()?.Discard();
     }
 
     /// <summary>Sets up the stage, where the figures wait from now on.</summary>
@@ -85,7 +87,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         m_ui = AppUIManager.CreateInstance<ScoutMainUI>(ScoutMainUI.Path, App.UI.Front, Tag);
         m_ui.Listen(Tap, Skip);
         SetSdChrObject([.. m_stage.Guests.Select(static guest => guest.Figure)]);
-        AddSoundData(Sounds, new ScoutCueSound(), Tag);
+        AddSoundData(SoundsPath, new ScoutCueSound(), Tag);
         m_isPlayStage00 = m_tappable = true;
         Run(coStage00());
     }
@@ -110,7 +112,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>The figures wait until a tap.</summary>
     IEnumerator coStage00()
     {
-        yield return coSeqPlay(OfStage("000"), Guests(static _ => "000"), endless: true);
+        yield return coSeqPlay(StageSequence("000"), GuestSequences(static _ => "000"), endless: true);
         m_isPlayStage00 = false;
     }
 
@@ -118,7 +120,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coStage01()
     {
         m_tappable = false;
-        return coSeqPlay(OfStage("010"), []);
+        return coSeqPlay(StageSequence("010"), []);
     }
 
     /// <summary>The figures come down the gangway.</summary>
@@ -126,7 +128,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     {
         m_ui.ShowSkip();
         m_tappable = true;
-        return coSeqPlay(OfStage(IsSingle ? "021" : "020"), Guests(static guest => s_down[guest.Place]));
+        return coSeqPlay(StageSequence(IsSingle ? "021" : "020"),
+            GuestSequences(static guest => s_descentSequences[guest.Place]));
     }
 
     /// <summary>The figures light their lamps.</summary>
@@ -140,15 +143,16 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             (false, >= Sys.Rarity.R) => "032",
             _ => "033"
         };
-        return coSeqPlay(OfStage(stage), Guests(guest => LampsOf(guest.Rarity, guest.Place <= 5, IsPaid, IsSingle)));
+        return coSeqPlay(StageSequence(stage),
+            GuestSequences(guest => LampSequenceOf(guest.Rarity, guest.Place <= 5, IsPaid, IsSingle)));
     }
 
     /// <summary>The figures go into the hall.</summary>
     IEnumerator coStage04()
     {
-        ScoutCutIn.Prepare(m_cards[0]);
-        return coSeqPlay(OfStage(IsSingle ? "041" : "040"),
-            Guests(static guest => InOf(guest.Rarity, guest.Place <= 5)));
+        ScoutCutIn.PreloadPictures(m_cards[0]);
+        return coSeqPlay(StageSequence(IsSingle ? "041" : "040"),
+            GuestSequences(static guest => EntranceSequenceOf(guest.Rarity, guest.Place <= 5)));
     }
 
     /// <summary>The actors appear behind the door, one after another.</summary>
@@ -163,29 +167,32 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     {
         var card = m_cards[number];
         m_cutIn.Show(card, number, m_cards.Count);
-        bool star = card.rarity == Sys.Rarity.SSR;
-        string door = $"CutIn_0{49 + (int)card.rarity}_0",
-            guest = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
+        bool isStar = card.rarity == Sys.Rarity.SSR;
+        string doorSequence = $"CutIn_0{49 + (int)card.rarity}_0",
+            guestSequence = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
         m_tappable = true;
-        yield return coSeqPlay(Made(door + 1), [OfStage(star ? "053_1" : "050_1"), AtDoor(guest + 1)]);
+        yield return coSeqPlay(GetSequence(doorSequence + 1),
+            [StageSequence(isStar ? "053_1" : "050_1"), DoorSequence(guestSequence + 1)]);
         if (m_sequenceIsAllSkip) yield break;
         // The next picture loads while this actor is shown.
-        if (number + 1 < m_cards.Count) ScoutCutIn.Prepare(m_cards[number + 1]);
-        var voice = star && card.chara_type != Sys.CharaType.SkillOthers ? Speak(card.chara_id) : null;
-        yield return coSeqPlay(Made(door + 2), [OfStage(star ? "053_2" : "050_2"), AtDoor(guest + 2)], endless: true);
+        if (number + 1 < m_cards.Count) ScoutCutIn.PreloadPictures(m_cards[number + 1]);
+        var voice = isStar && card.chara_type != Sys.CharaType.SkillOthers ? PlayVoice(card.chara_id) : null;
+        yield return coSeqPlay(GetSequence(doorSequence + 2),
+            [StageSequence(isStar ? "053_2" : "050_2"), DoorSequence(guestSequence + 2)], endless: true);
         if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
         if (m_sequenceIsAllSkip) yield break;
         // A tap can't cut an actor's bow short.
         m_tappable = false;
-        yield return coSeqPlay(Made(door + 3), [OfStage("050_3"), AtDoor(guest + 3)]);
+        yield return coSeqPlay(GetSequence(doorSequence + 3),
+            [StageSequence("050_3"), DoorSequence(guestSequence + 3)]);
     }
 
     /// <summary>The curtain falls, and opens on the empty ship.</summary>
     IEnumerator coStage06()
     {
         m_tappable = false;
-        m_ui.End();
-        var curtain = OfStage("060");
+        m_ui.HideControls();
+        var curtain = StageSequence("060");
         m_fSequenceCurrentList = [curtain];
         curtain.Play();
         // The door is removed while the curtain hides it.
@@ -203,7 +210,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         ScoutResultDialog.Open(m_stage);
     }
 
-    static string? Speak(int chara)
+    static string? PlayVoice(int chara)
     {
         var sheet = SysSound.GetScoutVoice(chara);
         AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath)?.playVoice("0");
@@ -214,18 +221,18 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// Plays sequences in step until the first one ends, or until a tap, which lets all of them jump to their end.
     /// </summary>
     /// <param name="endless">Whether only a tap ends the sequences.</param>
-    IEnumerator coSeqPlay(ReelSequence judge, List<ReelSequence> beside, bool endless = false)
+    IEnumerator coSeqPlay(ReelSequence mainSequence, List<ReelSequence> otherSequences, bool endless = false)
     {
         m_sequenceIsSkip = false;
-        m_fSequenceCurrentList = [judge, .. beside];
+        m_fSequenceCurrentList = [mainSequence, .. otherSequences];
         foreach (var one in m_fSequenceCurrentList) one.Play();
-        while (!m_sequenceIsSkip && !m_sequenceIsAllSkip && (endless || !judge.IsFinished)) yield return null;
+        while (!m_sequenceIsSkip && !m_sequenceIsAllSkip && (endless || !mainSequence.IsFinished)) yield return null;
         foreach (var one in m_fSequenceCurrentList)
         {
             one.Pause();
             if (m_sequenceIsAllSkip || one.IsFinished) continue;
             // A sequence that was cut short ends as if it had been played.
-            one.Speed = ReelSequence.Skipping;
+            one.Speed = ReelSequence.SkipSpeed;
             one.Play(one.Length);
             one.Speed = ReelSequence.DefaultSpeed;
             one.Pause();
@@ -243,47 +250,48 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     void Skip() => m_sequenceIsAllSkip = true;
 
-    ReelSequence OfStage(string name) => Made("Stage_" + name);
+    ReelSequence StageSequence(string name) => GetSequence("Stage_" + name);
 
     /// <summary>A sequence of the stage, created on first use.</summary>
-    ReelSequence Made(string name)
+    ReelSequence GetSequence(string name)
     {
-        if (m_made.TryGetValue(name, out var made)) return made;
-        return m_made[name] = AppUIManager.CreateInstance<ReelSequence>(Sequences + name, Object, Tag);
+        if (m_sequences.TryGetValue(name, out var made)) return made;
+        return m_sequences[name] = AppUIManager.CreateInstance<ReelSequence>(SequencePath + name, Object, Tag);
     }
 
     /// <summary>
     /// Creates a sequence for each figure on the gangway; the given function names the figure's own variant.
     /// </summary>
-    List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) =>
+    List<ReelSequence> GuestSequences(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) =>
         [.. m_stage.Guests.Select(guest =>
         {
-            var sequence = AppUIManager.CreateInstance<ReelSequence>($"{Sequences}SdChr_{part(guest)}", Object, Tag);
+            var sequence = AppUIManager.CreateInstance<ReelSequence>($"{SequencePath}SdChr_{part(guest)}", Object, Tag);
             sequence.SetOwner(PrevOwnerPath, guest.Figure);
             return sequence;
         })];
 
-    ReelSequence AtDoor(string name)
+    ReelSequence DoorSequence(string name)
     {
-        var sequence = Made(name);
+        var sequence = GetSequence(name);
         sequence.SetOwner(OwnerAtDoor, m_cutIn.Figure);
         return sequence;
     }
 
-    static string LampsOf(Sys.Rarity rarity, bool front, bool paid, bool one) => (rarity, paid) switch
-    {
-        ( >= Sys.Rarity.SR, true) => one ? "038" : front ? "031" : "030",
-        ( >= Sys.Rarity.SR, false) => front ? "03A" : "039",
-        (Sys.Rarity.R, true) => front ? "033" : "032",
-        (Sys.Rarity.R, false) => front ? "035" : "034",
-        _ => front ? "037" : "036",
-    };
+    static string LampSequenceOf(Sys.Rarity rarity, bool isInFront, bool isPaid, bool isSingle) =>
+        (rarity, isPaid) switch
+        {
+            ( >= Sys.Rarity.SR, true) => isSingle ? "038" : isInFront ? "031" : "030",
+            ( >= Sys.Rarity.SR, false) => isInFront ? "03A" : "039",
+            (Sys.Rarity.R, true) => isInFront ? "033" : "032",
+            (Sys.Rarity.R, false) => isInFront ? "035" : "034",
+            _ => isInFront ? "037" : "036",
+        };
 
-    static string InOf(Sys.Rarity rarity, bool front) => rarity switch
+    static string EntranceSequenceOf(Sys.Rarity rarity, bool isInFront) => rarity switch
     {
-        >= Sys.Rarity.SR => front ? "041" : "040",
-        Sys.Rarity.R => front ? "042" : "043",
-        _ => front ? "044" : "045",
+        >= Sys.Rarity.SR => isInFront ? "041" : "040",
+        Sys.Rarity.R => isInFront ? "042" : "043",
+        _ => isInFront ? "044" : "045",
     };
 
     protected override void Paused(bool away)

@@ -9,15 +9,15 @@ public sealed class ScoutMainUI : Component
     [Authored, Plays("In", "Out")] Animator m_btnSet = null!;
     [Authored] CommonButton m_btnSkip = null!;
 
-    public void Listen(Action tap, Action skip)
+    public void Listen(Action onTap, Action onSkip)
     {
-        TouchEvents.Of(m_tapArea).Click = _ => tap();
-        m_btnSkip.SetDelegate(_ => skip());
+        TouchEvents.Of(m_tapArea).Click = _ => onTap();
+        m_btnSkip.SetDelegate(_ => onSkip());
     }
 
     public void ShowSkip() => m_btnSet.Restart("In");
 
-    public void End()
+    public void HideControls()
     {
         m_tapArea.Object.Active = false;
         m_btnSet.Restart("Out");

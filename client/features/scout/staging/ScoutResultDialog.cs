@@ -7,13 +7,13 @@ public sealed class ScoutResultDialog : WindowFit
     static Tag Tag => AppSceneScoutMain.TagName;
 
     /// <summary>The size and height of a card that came alone.</summary>
-    const float OneSize = 1.6f, OneHeight = 66;
+    const float SingleCardScale = 1.6f, SingleCardOffsetY = 66;
 
     /// <summary>Seconds until the cards have landed, the sun is open, and row A answers the seal.</summary>
-    const float Landed = 0.44f, Opened = 0.3f, Heard = 0.7f;
+    const float LandDuration = 0.44f, SunDuration = 0.3f, ClapDuration = 0.7f;
 
     /// <summary>The middle of each line in upright windows, as the index of a card.</summary>
-    static readonly float[] s_middle = [1, 4.5f, 8];
+    static readonly float[] s_lineMiddles = [1, 4.5f, 8];
 
     [Authored] SceneObject[] m_link = [], m_place = [];
     [Authored] Label[] m_name = [];
@@ -23,26 +23,26 @@ public sealed class ScoutResultDialog : WindowFit
     [Authored] Label m_overLabelSText = null!, m_labelSLetter = null!, m_owned = null!;
     [Authored] Picture m_currency = null!;
     [Authored] ScoutItemButton m_one = null!, m_ten = null!;
-    int m_best;
-    bool m_left;
+    int m_rarestIndex;
+    bool m_hasLeft;
 
     static AppSceneScoutMain Screen => AppSceneScoutMain.Instance!;
 
     /// <param name="stage">The stage whose row A applauds.</param>
     public static void Open(ScoutStage stage)
     {
-        var list = UIDialogManager.Content<ScoutResultDialog>(Path, Tag);
+        var list = UIDialogManager.CreateContent<ScoutResultDialog>(Path, Tag);
         list.Show();
         MissedArrival.Forget();
         var dialog = UIDialogManager.Open(UIDialog.Icon.None, Sc_Dialog_Title05.Text(), list,
             UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
-        dialog.FinishIn += () => list.Run(list.Welcome(stage));
-        list.OfferMore(dialog);
+        dialog.FinishIn += () => list.Run(list.CelebrateAndGuide(stage));
+        list.OfferNextDraw(dialog);
     }
 
     void Leave(UIDialog dialog)
     {
-        m_left = true;
+        m_hasLeft = true;
         if (!SysUser.TutorialClear) TutorialMainManager.Instance?.OffFilter();
         dialog.Out(static _ => AppSceneScout.Open(Screen.ScoutId));
     }
@@ -58,15 +58,16 @@ public sealed class ScoutResultDialog : WindowFit
         // A single card stands in the middle, enlarged.
         if (Screen.IsSingle)
         {
-            var all = m_place[0].Parent!;
-            (all.Scale, all.Place) = (new(OneSize, OneSize, 1), new Vector3(0, OneHeight, 0));
+            var cardsParent = m_place[0].Parent!;
+            (cardsParent.Scale, cardsParent.Position) = (new(SingleCardScale, SingleCardScale, 1),
+                new Vector3(0, SingleCardOffsetY, 0));
         }
-        m_best = Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity);
-        Follow();
+        m_rarestIndex = Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity);
+        FitToWindow();
 
         m_overLabelSText.Object.Active = Screen.ItemEventInfo.over_flag == 1;
         m_labelSLetter.Text = "";
-        if (ScoutWords.Gift(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType)) is { } gift)
+        if (ScoutWords.FindGift(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType)) is { } gift)
             SetLetterLabel(SysString.GetItemName(gift.option_id!.Value), gift.num);
     }
 
@@ -78,36 +79,36 @@ public sealed class ScoutResultDialog : WindowFit
         for (int i = 0; i < m_place.Length; i++)
         {
             int line = i < 3 ? 0 : i < 7 ? 1 : 2;
-            m_place[i].Place = Screen.IsSingle
+            m_place[i].Position = Screen.IsSingle
                 ? default
-                : height > Upright ? new((i - s_middle[line]) * 144, 320 - line * 206, 0)
+                : height > MinUprightHeight ? new((i - s_lineMiddles[line]) * 144, 320 - line * 206, 0)
                 : new((i % 5 - 2) * 178, i < 5 ? 134 : -46, 0);
         }
-        m_sun.Place = m_place[m_best].Place;
+        m_sun.Position = m_place[m_rarestIndex].Position;
     }
 
     void SetLetterLabel(string itemName, int num) =>
         m_labelSLetter.Text = Scm_InfoSet01.Text(itemName, num);
 
-    void ShowCard(int place, ScoutResultCardClass card)
+    void ShowCard(int index, ScoutResultCardClass card)
     {
         int id = card.card_id;
         var badges = SysMaster.GetSeasonBadgeList(SysMaster.GetBoostCardObjectList(), id);
-        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link[place], Tag);
+        var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link[index], Tag);
         icon.Show(id, Tag, isLoadAsync: false);
         icon.EnableNew(card.new_flag);
         icon.EnableSeasonBadge(badges.Count > 0);
         if (badges.Count > 0) icon.SetSeasonBadge(badges, false);
-        m_name[place].Text = SysString.GetCharaFirstName(card.chara_id);
+        m_name[index].Text = SysString.GetCharaFirstName(card.chara_id);
         if (SysUser.TutorialClear)
             LongTapHelper.Get(icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(id,
                 seasonBadges: badges);
     }
 
-    IEnumerator Welcome(ScoutStage stage)
+    IEnumerator CelebrateAndGuide(ScoutStage stage)
     {
         for (var party = Celebrate(stage); party.MoveNext();) yield return null;
-        if (!SysUser.TutorialClear && !m_left)
+        if (!SysUser.TutorialClear && !m_hasLeft)
             TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
     }
 
@@ -115,7 +116,7 @@ public sealed class ScoutResultDialog : WindowFit
     IEnumerator Celebrate(ScoutStage stage)
     {
         m_cards.Play("In", 0);
-        for (float time = 0; time < Landed; time += AppTime.deltaTime) yield return null;
+        for (float time = 0; time < LandDuration; time += AppTime.deltaTime) yield return null;
         var cards = Screen.ScoutResultMCardObject;
         for (int i = 0; i < cards.Count; i++)
             if (cards[i].new_flag)
@@ -123,31 +124,31 @@ public sealed class ScoutResultDialog : WindowFit
                     new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
         if (cards.Max(static card => card.rarity) < Sys.Rarity.SR) yield break;
         m_party.Play("Open", 0);
-        for (float time = 0; time < Opened; time += AppTime.deltaTime) yield return null;
+        for (float time = 0; time < SunDuration; time += AppTime.deltaTime) yield return null;
         m_party.Play("Clap", 0);
         var sounds = SysSound.GetPeformanceSe(1);
         AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
-        for (float time = 0; time < Heard; time += AppTime.deltaTime) yield return null;
+        for (float time = 0; time < ClapDuration; time += AppTime.deltaTime) yield return null;
         stage.Wave();
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetScoutSe().cueSheetName)
             ?.playSe(AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num14));
     }
 
     /// <summary>Offers to draw again, for draws that can be repeated.</summary>
-    void OfferMore(UIDialog dialog)
+    void OfferNextDraw(UIDialog dialog)
     {
-        bool again = Screen.ScoutType
+        bool canRepeat = Screen.ScoutType
             is Sys.ScoutType.Friend or Sys.ScoutType.Premium or Sys.ScoutType.Event or Sys.ScoutType.Decision
             && Screen.ScoutConsumeType is Consume.DiamondSingle or Consume.DiamondContinuous or Consume.FreeContinuous
             && SysUser.TutorialClear;
-        m_one.Object.Active = m_ten.Object.Active = m_purse.Active = again;
-        if (!again) return;
-        Offer(m_one, Consume.DiamondSingle);
-        Offer(m_ten, Consume.DiamondContinuous);
+        m_one.Object.Active = m_ten.Object.Active = m_purse.Active = canRepeat;
+        if (!canRepeat) return;
+        SetUpTicket(m_one, Consume.DiamondSingle);
+        SetUpTicket(m_ten, Consume.DiamondContinuous);
 
-        void Offer(ScoutItemButton ticket, Consume way)
+        void SetUpTicket(ScoutItemButton ticket, Consume consumeType)
         {
-            if (ScoutPrice.Of(Screen.ScoutRow, way) is not { } price) return;
+            if (ScoutPrice.Of(Screen.ScoutRow, consumeType) is not { } price) return;
             m_currency.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), Tag);
             m_owned.Text = $"{price.Owned:#,0}";
             ticket.SetButton(null, price, Tag);
@@ -155,12 +156,12 @@ public sealed class ScoutResultDialog : WindowFit
             ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
             ticket.SetDelegate(_ =>
             {
-                if (price.IsPearls) ScoutManager.Confirm(Screen.ScoutRow, way, 0, Tag, Draw, Shop);
+                if (price.IsPearls) ScoutManager.ConfirmDraw(Screen.ScoutRow, consumeType, 0, Tag, Draw, OpenShop);
                 else Draw();
             });
 
-            void Draw() => dialog.Out(_ => Screen.apiRequest(way));
-            void Shop() => dialog.Out(static _ => AppSceneManager.Next(ScreenType.Menu_Shop_Top));
+            void Draw() => dialog.Out(_ => Screen.apiRequest(consumeType));
+            void OpenShop() => dialog.Out(static _ => AppSceneManager.Next(ScreenType.Menu_Shop_Top));
         }
     }
 }

@@ -11,10 +11,10 @@ public sealed class ScoutStage : Component
         GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest", PathBaseMonitor = "Img/ScoutBnr01/ScoutBnr01_00_000.png";
 
     /// <summary>One figure in so many hides under a coat.</summary>
-    const int Coats = 6;
+    const int GuestsPerCoat = 6;
 
     /// <summary>The places on the gangway for ten cards, from its foot up, and the place for a single card.</summary>
-    static readonly int[] s_ten = [1, 2, 4, 5, 6, 7, 8, 9, 10, 11], s_one = [3];
+    static readonly int[] s_tenPlaces = [1, 2, 4, 5, 6, 7, 8, 9, 10, 11], s_singlePlace = [3];
 
     [Authored] public SceneObject[] m_link = [];
     [Authored] GuestLamp[] m_rail = [];
@@ -40,40 +40,40 @@ public sealed class ScoutStage : Component
 
     public void CreateSd(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
-        int[] places = cards.Count == 1 ? s_one : s_ten;
+        int[] places = cards.Count == 1 ? s_singlePlace : s_tenPlaces;
         foreach (var link in m_link) link.Active = false;
         for (int i = 0; i < places.Length && i < cards.Count; i++)
-            Guests.Add((Guest(cards[i], m_link[places[i] - 1], 1 - i / 9f), places[i], cards[i].rarity));
+            Guests.Add((CreateGuest(cards[i], m_link[places[i] - 1], 1 - i / 9f), places[i], cards[i].rarity));
         for (int i = 0; i < m_rail.Length; i++)
         {
             m_rail[i].Object.Active = i < Guests.Count;
-            if (i < Guests.Count) m_rail[i].Burn(LampMood.TrueOf(Guests[i].Rarity));
+            if (i < Guests.Count) m_rail[i].Burn(LampMood.TrueLightOf(Guests[i].Rarity));
         }
-        m_games.Begin(Guests.ConvertAll(static guest => guest.Figure));
-        m_milk.Begin(Guests.ConvertAll(static guest => guest.Figure.First<Puppet>()!));
-        m_guide.Choose(scout.scout_type == (int)Sys.ScoutType.Friend, cards.Count == 1, Random.Shared);
+        m_games.SetGuests(Guests.ConvertAll(static guest => guest.Figure));
+        m_milk.SetGuests(Guests.ConvertAll(static guest => guest.Figure.FindFirst<Puppet>()!));
+        m_guide.ChooseSentence(scout.scout_type == (int)Sys.ScoutType.Friend, cards.Count == 1, Random.Shared);
         m_board.Spell(SysString.GetScoutMain(cards.Count == 1 ? Scm_BoardOne : Scm_BoardTen) ?? "");
         ImgMonitorDownload(scout);
     }
 
     /// <summary>Creates a figure on the gangway, with a lamp.</summary>
-    /// <param name="way">How far down the gangway the figure stands, from 0 to 1.</param>
-    public static SceneObject Guest(ScoutResultCardClass card, SceneObject link, float way)
+    /// <param name="gangwayPosition">How far down the gangway the figure stands, from 0 to 1.</param>
+    public static SceneObject CreateGuest(ScoutResultCardClass card, SceneObject link, float gangwayPosition)
     {
         var tag = AppSceneScoutMain.TagName;
         link.Active = true;
         var figure = AppUIManager.CreateInstance(card.Figure, link, tag);
         figure.Get<CharactorSdScript>()!
             .SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card.card_id), tag));
-        var puppet = figure.First<Puppet>()!;
-        puppet.Who = card.chara_id;
+        var puppet = figure.FindFirst<Puppet>()!;
+        puppet.CharacterId = card.chara_id;
         var things = AppUIManager.CreateInstance(GuestPath, figure, tag);
-        var body = things.First<GuestBody>()!;
-        body.Dress(way);
+        var body = things.FindFirst<GuestBody>()!;
+        body.InitOutline(gangwayPosition);
         // The crab and the seal get no coat: their walk gives them away.
-        if (card.Figure == SysPath.SdChr.Prefab.SdChr && Random.Shared.Next(Coats) == 0)
+        if (card.Figure == SysPath.SdChr.Prefab.SdChr && Random.Shared.Next(GuestsPerCoat) == 0)
             body.PutOnCoat(card.rarity, puppet.Hips);
-        things.First<GuestLamp>()!.Mood = LampMood.Of(card.rarity, Random.Shared);
+        things.FindFirst<GuestLamp>()!.Colours = LampMood.Choose(card.rarity, Random.Shared);
         return figure;
     }
 

@@ -3,7 +3,7 @@ namespace Quorel.Features.Scout.Staging;
 /// <summary>The paper that the draught blows in when a door opens; the rarer the card, the more.</summary>
 public sealed class Whirl : Component
 {
-    static readonly int[] s_pieces = [0, 3, 8, 24, 60];
+    static readonly int[] s_paperCounts = [0, 3, 8, 24, 60];
 
     [Authored] Particles m_paper = null!;
 
@@ -18,7 +18,7 @@ public sealed class Whirl : Component
         {
             if (field == value) return;
             field = value;
-            if (value == 1) m_paper?.Emit(s_pieces[Math.Clamp((int)Rarity, 1, 4)]);
+            if (value == 1) m_paper?.Emit(s_paperCounts[Math.Clamp((int)Rarity, 1, 4)]);
         }
     }
 }

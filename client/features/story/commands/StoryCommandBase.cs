@@ -40,19 +40,21 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     protected float FadeTime => Number(m_dataScenario.mArg6, StorySetting.kDefaultFade);
     protected bool IsAuto => m_engine.scenarioPlayer.isAuto;
 
-    protected sbyte WaitFade() => Not(Waits && m_engine.fadeManager.WaitAllWaitFade(m_dataScenario.mPageCtrl));
+    protected sbyte WaitFade() => WaitWhile(Waits && m_engine.fadeManager.WaitAllWaitFade(m_dataScenario.mPageCtrl));
     protected sbyte WaitAnime() => Waits ? m_engine.animationManager.WaitAllWaitAnime() : StorySetting.kNoWait;
 
-    protected static sbyte Not(bool yet) => yet ? StorySetting.kWait : StorySetting.kNoWait;
+    protected static sbyte WaitWhile(bool isBusy) => isBusy ? StorySetting.kWait : StorySetting.kNoWait;
 
-    protected static float Number(string cell, float otherwise = 0) =>
-        float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
+    protected static float Number(string cell, float defaultValue = 0) =>
+        float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
+        ? number : defaultValue;
 
     /// <summary>The place of a layer, with the row's own x and y if it has any.</summary>
-    protected Vector3 PlaceOn(StoryLayerData layer)
+    protected Vector3 PositionOn(StoryLayerData layer)
     {
-        bool own = m_dataScenario.mArg4 != "" || m_dataScenario.mArg5 != "";
-        return new(Number(own ? m_dataScenario.mArg4 : layer.mX), Number(own ? m_dataScenario.mArg5 : layer.mY),
+        bool hasOwnPosition = m_dataScenario.mArg4 != "" || m_dataScenario.mArg5 != "";
+        return new(Number(hasOwnPosition ? m_dataScenario.mArg4 : layer.mX),
+            Number(hasOwnPosition ? m_dataScenario.mArg5 : layer.mY),
             Number(layer.mZ));
     }
 

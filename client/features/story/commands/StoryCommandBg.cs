@@ -10,7 +10,7 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
     /// </summary>
     /// <param name="moves">Whether an object that exists already moves to the place of this row.</param>
     /// <returns>Null when the picture is on the stage already, or when a table lacks it.</returns>
-    protected (T Thing, StoryTextureData Picture)? Bring<T>(List<T> list, SceneObject under,
+    protected (T Thing, StoryTextureData Picture)? ShowPicture<T>(List<T> list, SceneObject parent,
         Func<StoryTextureData, Template?> template, bool moves = false) where T : Component
     {
         if (!m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture)
@@ -19,11 +19,11 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
         if (thing is { Object.Active: true }) return null;
         if (thing == null)
         {
-            var made = AppUIManager.CreateInstance(template(picture), under, AppSceneStoryMain.TagName);
-            (made.Name, made.Scale, made.Place) = (picture.mLabel, Vector3.One, PlaceOn(layer));
-            list.Add(thing = made.First<T>()!);
+            var made = AppUIManager.CreateInstance(template(picture), parent, AppSceneStoryMain.TagName);
+            (made.Name, made.Scale, made.Position) = (picture.mLabel, Vector3.One, PositionOn(layer));
+            list.Add(thing = made.FindFirst<T>()!);
         }
-        else if (moves) thing.Object.Place = PlaceOn(layer);
+        else if (moves) thing.Object.Position = PositionOn(layer);
         StoryTweenManager.Get(thing.Object).ForceEndTween();
         thing.Object.Active = true;
         return (thing, picture);
@@ -35,8 +35,8 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
         m_engine.fadeManager.Fade(waitType, StoryFadePlayer.FadeType.FadeIn, sprite, FadeTime);
     }
 
-    protected void FadeOut(Widget sprite, Action? end = null) =>
-        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeOut, sprite, FadeTime, end);
+    protected void FadeOut(Widget sprite, Action? onEnd = null) =>
+        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeOut, sprite, FadeTime, onEnd);
 }
 
 sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
@@ -44,13 +44,14 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        if (Bring(stage.storyBgMainList, stage.storyContainerBg,
-            picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg) is not var (place, picture))
+        if (ShowPicture(stage.storyBgMainList, stage.storyContainerBg,
+            picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg)
+                is not var (background, picture))
             return;
-        place.BgPath = picture.mFileName;
-        place.SetTextrue();
-        place.Write(picture.mFileType);
-        FadeIn(place.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
+        background.BgPath = picture.mFileName;
+        background.SetTextrue();
+        background.WriteBoard(picture.mFileType);
+        FadeIn(background.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
     }
 
     public override sbyte Wait() => WaitFade();
@@ -60,11 +61,11 @@ sealed class StoryCommandBgOff(StoryScenarioData row) : StoryCommandPicture(row)
 {
     public override void DoCommand()
     {
-        if (m_engine.GetBgMain(m_dataScenario.mArg1) is { } place)
-            FadeOut(place.spriteRenderer, () =>
+        if (m_engine.GetBgMain(m_dataScenario.mArg1) is { } background)
+            FadeOut(background.spriteRenderer, () =>
             {
-                place.Release();
-                place.Object.Active = false;
+                background.Release();
+                background.Object.Active = false;
             });
     }
 
@@ -76,7 +77,7 @@ sealed class StoryCommandObj(StoryScenarioData row) : StoryCommandPicture(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        if (Bring(stage.storyObjMainList, stage.storyContainerObj,
+        if (ShowPicture(stage.storyObjMainList, stage.storyContainerObj,
             picture => picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, moves: true)
             is not var (thing, picture))
             return;
@@ -107,11 +108,11 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
     {
         m_waitdeltaTime = 0;
         var stage = m_engine.story3DMain;
-        if (Bring(stage.storyIllustMainList, stage.storyContainerObj, _ => stage.storyBaseIllust)
+        if (ShowPicture(stage.storyIllustMainList, stage.storyContainerObj, _ => stage.storyBaseIllust)
             is not var (still, picture))
             return;
         still.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
-        still.Write(picture.mFileType,
+        still.WriteBoard(picture.mFileType,
             stage.storyIllustMainList.Find(one => one != still && one.Object.Active));
         FadeIn(still.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
         FadeIn(still.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
@@ -120,9 +121,9 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
 
     public override sbyte Wait()
     {
-        if (!IsAuto) return Not(m_engine.inputManager.IsWaitInputCommand());
+        if (!IsAuto) return WaitWhile(m_engine.inputManager.IsWaitInputCommand());
         m_waitdeltaTime += AppTime.deltaTime;
-        return Not(m_waitdeltaTime < StorySetting.kAutoWaitTime);
+        return WaitWhile(m_waitdeltaTime < StorySetting.kAutoWaitTime);
     }
 }
 

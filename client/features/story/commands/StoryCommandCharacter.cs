@@ -21,7 +21,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
 
     public override string GetVoice() => Voice;
 
-    protected void Begin() => m_waitdeltaTime = 0;
+    protected void ResetWaitTime() => m_waitdeltaTime = 0;
 
     protected void Speak(bool stopOthers)
     {
@@ -52,7 +52,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
         if (m_engine.soundManager.IsWaitSoundCommand(wait)) return StorySetting.kWait;
         if (m_dataScenario.mText == "") return StorySetting.kNoWait;
         m_waitdeltaTime += AppTime.deltaTime;
-        return Not(m_waitdeltaTime < m_autoWaitTime);
+        return WaitWhile(m_waitdeltaTime < m_autoWaitTime);
     }
 }
 
@@ -61,7 +61,7 @@ sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row
 {
     public override void DoCommand()
     {
-        Begin();
+        ResetWaitTime();
         if (m_dataLoader.charaDatas.TryGetValue(m_dataScenario.mArg1, out var person)
             && m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) Enter(person, layer);
         if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
@@ -78,7 +78,7 @@ sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row
         }
         if (figure.Object.Active) return;
         StoryTweenManager.Get(figure.Object).ForceEndTween();
-        figure.Init(person.mFileName, person.mFaceFileName, PlaceOn(layer));
+        figure.Init(person.mFileName, person.mFaceFileName, PositionOn(layer));
         figure.Object.Active = true;
         figure.FadeIn(m_dataScenario.mPageCtrl, FadeTime);
     }
@@ -91,7 +91,7 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
 {
     public override void DoCommand()
     {
-        Begin();
+        ResetWaitTime();
         if (m_dataScenario.mText == "") return;
         m_engine.textManager.SendText(m_dataScenario);
         foreach (string names in (string[])[m_dataScenario.mArg3, m_dataScenario.mArg4, m_dataScenario.mArg5,
@@ -124,7 +124,7 @@ sealed class StoryCommandText(StoryScenarioData row) : StoryCommandTyped(row)
             return StorySetting.kWait;
         if (!IsAuto || m_dataScenario.mText == "") return StorySetting.kNoWait;
         m_waitdeltaTime += AppTime.deltaTime;
-        return Not(m_waitdeltaTime < StorySetting.kAutoWaitTimeText);
+        return WaitWhile(m_waitdeltaTime < StorySetting.kAutoWaitTimeText);
     }
 }
 

@@ -23,7 +23,7 @@ sealed class StoryCommandWait(StoryScenarioData row) : StoryCommandBase(row)
     public override sbyte Wait()
     {
         m_waitdeltaTime += AppTime.deltaTime;
-        return Not(m_waitdeltaTime < m_waitTime);
+        return WaitWhile(m_waitdeltaTime < m_waitTime);
     }
 }
 
@@ -37,9 +37,9 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         page.choiceBtn.Active = false;
         var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, Keep.Nothing, page.choiceBase.Layer);
         (button.Scale, button.Active, button.Name) = (Vector3.One, true, m_dataScenario.mText);
-        var choice = button.First<StoryChoiceMain>()!;
+        var choice = button.FindFirst<StoryChoiceMain>()!;
         m_engine.choiceList.Add(choice);
-        button.Place = m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)
+        button.Position = m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)
             ? new(Number(layer.mX), Number(layer.mY), Number(layer.mZ))
             : new(Number(m_dataScenario.mArg5), Number(m_dataScenario.mArg6), 0);
         choice.choiesUILabel.Text = m_dataScenario.mText;
@@ -73,7 +73,7 @@ sealed class StorycommandChoiceEnd(StoryScenarioData row) : StoryCommandSystem(r
 /// <summary>An end of the script: sounds stop, and a panel says how the story goes on.</summary>
 abstract class StoryCommandEnd(StoryScenarioData row) : StoryCommandBase(row)
 {
-    protected void End()
+    protected void EndEpisode()
     {
         m_engine.onEndPanel();
         m_engine.storyUIManager.menuBarOut();
@@ -82,13 +82,13 @@ abstract class StoryCommandEnd(StoryScenarioData row) : StoryCommandBase(row)
 
     protected void Show<T>(string path, Func<T, Animator> animator) where T : Component
     {
-        End();
+        EndEpisode();
         m_engine.storyUIManager.windowOut();
-        var panel = AppUIManager.CreateInstancePanel(path, AppSceneStoryMain.TagName).First<T>()!;
+        var panel = AppUIManager.CreateInstancePanel(path, AppSceneStoryMain.TagName).FindFirst<T>()!;
         m_engine.animationManager.Play(StorySetting.WaitType.Wait, animator(panel), "In");
     }
 
-    protected sbyte WaitShown() =>
+    protected sbyte WaitForPanel() =>
         IsAuto ? m_engine.animationManager.WaitAllWaitAnime() : m_engine.animationManager.WaitTap();
 }
 
@@ -96,7 +96,7 @@ sealed class StoryCommandStoryClear(StoryScenarioData row) : StoryCommandEnd(row
 {
     public override void DoCommand() =>
         Show<StoryClearMain>("Prefab/UI/StoryMain/StoryMain_Clear", static panel => panel.storyClear);
-    public override sbyte Wait() => WaitShown();
+    public override sbyte Wait() => WaitForPanel();
 }
 
 sealed class StoryCommandStoryContinue(StoryScenarioData row) : StoryCommandEnd(row)
@@ -111,12 +111,12 @@ sealed class StoryCommandStoryContinue(StoryScenarioData row) : StoryCommandEnd(
 
     public override sbyte Wait()
     {
-        if (WaitShown() == StorySetting.kNoWait) m_panel.Tear();
+        if (WaitForPanel() == StorySetting.kNoWait) m_panel.TearTicket();
         return m_panel.IsOver ? StorySetting.kNoWait : StorySetting.kWait;
     }
 }
 
 sealed class StoryCommandStoryEnd(StoryScenarioData row) : StoryCommandEnd(row)
 {
-    public override void DoCommand() => End();
+    public override void DoCommand() => EndEpisode();
 }

@@ -21,7 +21,7 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
         {
             var thing = m_engine.GetPrefab(picture.mFileName, stage.storyContainerEffect);
             thing.Name = m_dataScenario.mArg1;
-            if (thing.First<StoryEffectMain>() is { } made) stage.storyEffectMainList.Add(m_effectMain = made);
+            if (thing.FindFirst<StoryEffectMain>() is { } made) stage.storyEffectMainList.Add(m_effectMain = made);
         }
         if (m_effectMain == null) return;
         m_effectMain.SetcueSheet(Sounds(m_dataScenario, m_dataLoader));
@@ -32,7 +32,7 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
         AnimePlay(m_effectMain);
     }
 
-    public override sbyte Wait() => Not(Waits && m_effectMain is { IsAnimePlaying: true });
+    public override sbyte Wait() => WaitWhile(Waits && m_effectMain is { IsAnimePlaying: true });
 
     public static SoundPlayerEffectSe.CueSheetSet[] Sounds(StoryScenarioData row, StoryDataLoader data) =>
         [.. row.mVoice.Split(',')
@@ -62,7 +62,7 @@ sealed class StoryCommandEffOut(StoryScenarioData row) : StoryCommandBase(row)
         void Hide() => effect.Object.Active = false;
     }
 
-    public override sbyte Wait() => Not(Waits && m_effectMain is { IsAnimePlaying: true });
+    public override sbyte Wait() => WaitWhile(Waits && m_effectMain is { IsAnimePlaying: true });
 }
 
 /// <summary>Softens the corners of the screen, for a memory.</summary>
@@ -94,7 +94,7 @@ sealed class StoryCommandSpeedLine(StoryScenarioData row) : StoryCommandBase(row
         var lines = stage.storyEffectSpeedLine ??= m_engine.GetPrefab("Prefab/3D/StoryMain/SpeedLine",
             stage.storyContainerEffect);
         lines.Active = true;
-        lines.First<StoryEmoMain>()!.animator.Play("Loop", 0);
+        lines.FindFirst<StoryEmoMain>()!.animator.Play("Loop", 0);
     }
 }
 
@@ -103,7 +103,7 @@ sealed class StoryCommandSpeedLineOff(StoryScenarioData row) : StoryCommandBase(
     public override void DoCommand()
     {
         if (m_engine.story3DMain.storyEffectSpeedLine is not { } lines) return;
-        lines.First<StoryEmoMain>()!.animator.Play("Off");
+        lines.FindFirst<StoryEmoMain>()!.animator.Play("Off");
         lines.Active = false;
     }
 }

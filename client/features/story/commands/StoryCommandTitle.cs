@@ -46,10 +46,10 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
                 string act = m_dataScenario.mArg5, episode = m_dataScenario.mArg6;
                 Page.txtDai01.Active = Page.txtMaku.Active = act != "";
-                Digit(Page.subTitleNum01UISprite, act == "" ? "" : "SubNum01_" + act);
+                ShowDigit(Page.subTitleNum01UISprite, act == "" ? "" : "SubNum01_" + act);
                 Page.txtDai02.Active = Page.txtWa.Active = episode != "";
-                Digit(Page.subTitleNum02UISprite, episode == "" ? "" : "SubNum01_" + episode[0]);
-                Digit(Page.subTitleNum03UISprite, episode.Length < 2 ? "" : "SubNum02_" + episode[1]);
+                ShowDigit(Page.subTitleNum02UISprite, episode == "" ? "" : "SubNum01_" + episode[0]);
+                ShowDigit(Page.subTitleNum03UISprite, episode.Length < 2 ? "" : "SubNum02_" + episode[1]);
                 Page.subTitleUITable.Arrange();
                 break;
             case PlainSubtitle:
@@ -58,7 +58,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
                     word.Active = false;
                 foreach (var digit in (Sprite[])[Page.subTitleNum01UISprite, Page.subTitleNum02UISprite,
                     Page.subTitleNum03UISprite])
-                    Digit(digit, "");
+                    ShowDigit(digit, "");
                 Page.subTitleUITable.Arrange();
                 break;
             default: Page.titleUILabel.Text = m_dataScenario.mText; break;
@@ -73,7 +73,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
         });
     }
 
-    static void Digit(Sprite sprite, string name)
+    static void ShowDigit(Sprite sprite, string name)
     {
         sprite.Object.Active = name != "";
         if (name != "") sprite.Name = name;

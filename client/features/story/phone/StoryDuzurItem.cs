@@ -90,10 +90,10 @@ public sealed class StoryDuzurItem : Component
         finDel?.Invoke();
     });
 
-    /// <param name="away">1 for a post beside the one in the middle, whose words aren't shown.</param>
-    public void Fade(float opacity, float away)
+    /// <param name="distance">1 for a post beside the one in the middle, whose words aren't shown.</param>
+    public void Fade(float opacity, float distance)
     {
         (Object.Get<Opacity>() ?? Object.Add<Opacity>()).Value = opacity;
-        m_card.Active = away < 0.5f;
+        m_card.Active = distance < 0.5f;
     }
 }

@@ -3,7 +3,7 @@ namespace Quorel.Features.Story.Phone;
 /// <summary>The Porthole, a photo feed on the screen: one photo in the middle, the others fainter beside it.</summary>
 public sealed class StoryDuzurMain : Component
 {
-    const float Apart = 418, Faint = 0.55f, Smaller = 0.7f;
+    const float PhotoDistance = 418, SideOpacity = 0.55f, SideScale = 0.7f;
 
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
     [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!;
@@ -64,8 +64,8 @@ public sealed class StoryDuzurMain : Component
 
     public void Reposition()
     {
-        for (int i = 0; i < m_items.Count; i++) m_items[i].Object.Place = new(i * Apart, 0, 0);
-        m_scrollView.Bounds = (default, m_items.Count == 0 ? default : new(-m_items[^1].Object.Place.X, 0, 0));
+        for (int i = 0; i < m_items.Count; i++) m_items[i].Object.Position = new(i * PhotoDistance, 0, 0);
+        m_scrollView.Bounds = (default, m_items.Count == 0 ? default : new(-m_items[^1].Object.Position.X, 0, 0));
     }
 
     public StoryDuzurItem CreateItem(StoryDuzurManager.DuzurItemInfo info)
@@ -87,41 +87,41 @@ public sealed class StoryDuzurMain : Component
     public void CenterOn(StoryDuzurItem item, bool immediate, Action? finishDel, float springStrength)
     {
         DuzurNameCenterOn = item.Object.Name;
-        m_scrollView.MoveTo(new(-item.Object.Place.X, 0, 0), springStrength, immediate, finishDel);
+        m_scrollView.MoveTo(new(-item.Object.Position.X, 0, 0), springStrength, immediate, finishDel);
     }
 
-    public bool Leaf(Vector2 way) => IsActive() && m_scrollView.Leaf(way with { Y = 0 });
+    public bool Scroll(Vector2 distance) => IsActive() && m_scrollView.Scroll(distance with { Y = 0 });
 
     /// <summary>Brings the nearest photo to the middle, when the finger has left the screen.</summary>
-    public void Settle()
+    public void CenterNearest()
     {
-        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest)
-            TurnTo(nearest);
+        if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Position.X + LinkItem.Position.X)) is { } nearest)
+            GlideTo(nearest);
     }
 
     /// <summary>Brings another photo to the middle, counted from the one that is there now.</summary>
     /// <returns>False when there is no other photo.</returns>
-    public bool Turn(int photos)
+    public bool TurnPhotos(int count)
     {
         if (!IsActive() || m_items.Count < 2) return false;
-        TurnTo(m_items[Math.Clamp(m_items.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + photos, 0,
+        GlideTo(m_items[Math.Clamp(m_items.FindIndex(item => item.Object.Name == DuzurNameCenterOn) + count, 0,
             m_items.Count - 1)]);
         return true;
     }
 
-    void TurnTo(StoryDuzurItem item)
+    void GlideTo(StoryDuzurItem item)
     {
         DuzurNameCenterOn = item.Object.Name;
-        m_scrollView.TurnTo(new(-item.Object.Place.X, 0, 0));
+        m_scrollView.GlideTo(new(-item.Object.Position.X, 0, 0));
     }
 
     protected override void Tick(float step)
     {
         foreach (var item in m_items)
         {
-            float away = MathF.Min(MathF.Abs(item.Object.Place.X + LinkItem.Place.X) / Apart, 1);
-            item.Object.Scale = new(new Vector2(1 - away * (1 - Smaller)), 1);
-            item.Fade(1 - away * (1 - Faint), away);
+            float distance = MathF.Min(MathF.Abs(item.Object.Position.X + LinkItem.Position.X) / PhotoDistance, 1);
+            item.Object.Scale = new(new Vector2(1 - distance * (1 - SideScale)), 1);
+            item.Fade(1 - distance * (1 - SideOpacity), distance);
         }
     }
 }

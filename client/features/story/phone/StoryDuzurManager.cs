@@ -27,7 +27,7 @@ public sealed class StoryDuzurManager : Component
         }
     }
 
-    const string Picture = "Duzur";
+    const string PictureType = "Duzur";
 
     readonly OrderedDictionary<string, StoryDuzurItem> m_duzurItemList = [];
     DuzurStatus m_duzurStatus;
@@ -55,18 +55,19 @@ public sealed class StoryDuzurManager : Component
             Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg2));
         int.TryParse(row.mArg3, out int good);
         var info = new DuzurItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine,
-            StoryTextManager.WithPlayer(writer?.mNameText ?? ""), picture?.mType == Picture ? picture.mFileName : "",
-            writer?.mFileName ?? "", row.mArg6, good, StoryTextManager.WithPlayer(row.mArg7),
-            StoryTextManager.WithPlayer(row.mText), row.mVoice);
+            StoryTextManager.WithPlayerName(writer?.mNameText ?? ""),
+            picture?.mType == PictureType ? picture.mFileName : "",
+            writer?.mFileName ?? "", row.mArg6, good, StoryTextManager.WithPlayerName(row.mArg7),
+            StoryTextManager.WithPlayerName(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", null);
         var item = getItem(info, DuzurBackFlag);
         View.Reposition();
         bool immediate = DuzurBackFlag;
         if (immediate) Engine.historyManager.SetHistorySkipFlag(false);
         bool waits = row.mArg5 != "Off";
-        Action? there = waits ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
-        if (!immediate && row.mArg4 == "On") item.In(there);
-        else item.On(there);
+        Action? onShown = waits ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
+        if (!immediate && row.mArg4 == "On") item.In(onShown);
+        else item.On(onShown);
         if (waits) CenterOn(item, row.mArg5, immediate);
     }
 
@@ -92,10 +93,11 @@ public sealed class StoryDuzurManager : Component
     void CenterOn(StoryDuzurItem item, string strength, bool immediate)
     {
         m_duzurStatus = DuzurStatus.CenterOn;
-        int power = int.TryParse(strength, CultureInfo.InvariantCulture, out int own)
+        int springStrength = int.TryParse(strength, CultureInfo.InvariantCulture, out int own)
             ? own
             : (int)StorySetting.kSpringStrength;
-        View.CenterOn(item, immediate || power == 0, () => m_duzurStatus = DuzurStatus.WaitInput, power);
+        View.CenterOn(item, immediate || springStrength == 0, () => m_duzurStatus = DuzurStatus.WaitInput,
+            springStrength);
     }
 
     public void DuzurEnd(StoryScenarioData row)

@@ -5,38 +5,38 @@ namespace Quorel.Features.Story.Phone;
 /// </summary>
 public sealed class StoryPhoneScroll : Component
 {
-    const float Near = 2;
+    const float ArrivalDistance = 2;
 
     Vector3 m_target;
     float m_strength = StorySetting.kSpringStrength;
-    Action? m_arrived;
+    Action? m_onArrived;
 
     /// <summary>The places between which the player can scroll.</summary>
     public (Vector3 First, Vector3 Last) Bounds { get; set; }
-    public bool IsMoving => Vector3.Distance(Object.Place, m_target) > Near;
+    public bool IsMoving => Vector3.Distance(Object.Position, m_target) > ArrivalDistance;
 
-    /// <param name="arrived">Called when the row has arrived. Replaces the action of an earlier call.</param>
-    public void MoveTo(Vector3 target, float strength, bool immediate, Action? arrived = null)
+    /// <param name="onArrived">Called when the row has arrived. Replaces the action of an earlier call.</param>
+    public void MoveTo(Vector3 target, float strength, bool immediate, Action? onArrived = null)
     {
-        (m_target, m_strength, m_arrived) = (target, strength, arrived);
+        (m_target, m_strength, m_onArrived) = (target, strength, onArrived);
         if (!immediate) return;
-        Object.Place = target;
+        Object.Position = target;
         Arrive();
     }
 
     /// <summary>
     /// Lets the row glide to where the player wants it. An action given to <see cref="MoveTo"/> is still called.
     /// </summary>
-    public void TurnTo(Vector3 target) => m_target = target;
+    public void GlideTo(Vector3 target) => m_target = target;
 
-    /// <param name="way">The distance in window pixels.</param>
+    /// <param name="distance">The distance in window pixels.</param>
     /// <returns>False when there is nothing to scroll.</returns>
-    public bool Leaf(Vector2 way)
+    public bool Scroll(Vector2 distance)
     {
         var (first, last) = Bounds;
         if (!Object.ActiveInScene || first == last) return false;
-        way *= Canvas.Current.UnitsPerPixel(Object.Parent!);
-        Object.Place = m_target = Vector3.Clamp(Object.Place + new Vector3(way, 0), Vector3.Min(first, last),
+        distance *= Canvas.Current.UnitsPerPixel(Object.Parent!);
+        Object.Position = m_target = Vector3.Clamp(Object.Position + new Vector3(distance, 0), Vector3.Min(first, last),
             Vector3.Max(first, last));
         return true;
     }
@@ -44,13 +44,13 @@ public sealed class StoryPhoneScroll : Component
     protected override void Tick(float step)
     {
         if (!IsMoving) Arrive();
-        else Object.Place = Vector3.Lerp(Object.Place, m_target, Math.Min(step * m_strength, 1));
+        else Object.Position = Vector3.Lerp(Object.Position, m_target, Math.Min(step * m_strength, 1));
     }
 
     void Arrive()
     {
-        var arrived = m_arrived;
-        m_arrived = null;
-        arrived?.Invoke();
+        var onArrived = m_onArrived;
+        m_onArrived = null;
+        onArrived?.Invoke();
     }
 }

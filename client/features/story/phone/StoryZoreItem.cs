@@ -7,12 +7,12 @@ namespace Quorel.Features.Story.Phone;
 /// </summary>
 public sealed class StoryZoreItem : Component
 {
-    public const float Line = 28, Margin = 22, Edge = 248, Icon = 96, NameHeight = 24, StampSize = 148;
+    public const float LineHeight = 28, Margin = 22, EdgeX = 248, IconWidth = 96, NameHeight = 24, StampSize = 148;
 
     /// <summary>
     /// The least width of a balloon. Its corners take 88, and a much narrower strip between them would look smeared.
     /// </summary>
-    const float Least = 108;
+    const float MinWidth = 108;
 
     [Authored, Plays("ZoreMsg_In", "ZoreMsg_On", "ZoreMsg_Off")] Animator m_animator = null!;
     [Authored] Label? m_nameLabel, m_label, m_readLabel;
@@ -26,8 +26,9 @@ public sealed class StoryZoreItem : Component
     public ZoreType ZoreType => StoryZoreItemInfo.ZoreType;
 
     bool IsOwn => ZoreType is ZoreType.MySelfMsg or ZoreType.MySelfImg;
-    float Balloon => m_base == null ? StampSize : StoryZoreItemInfo.Label.Split('\n').Length * Line + Margin;
-    public float GetHeight() => (IsOwn ? 0 : NameHeight) + Balloon;
+    float BalloonHeight =>
+        m_base == null ? StampSize : StoryZoreItemInfo.Label.Split('\n').Length * LineHeight + Margin;
+    public float GetHeight() => (IsOwn ? 0 : NameHeight) + BalloonHeight;
 
     public void Init(ZoreItemInfo info)
     {
@@ -50,13 +51,14 @@ public sealed class StoryZoreItem : Component
     void Fit()
     {
         if (m_base == null || m_label == null) return;
-        float top = IsOwn ? 0 : -NameHeight, width = MathF.Max(m_label.Width + 2 * Margin, Least),
-            side = IsOwn ? Edge - width / 2 : Icon - Edge + width / 2;
-        (m_base.Width, m_base.Height) = (width, Balloon);
-        m_base.Object.Place = new(side, top - Balloon / 2, 0);
-        m_label.Object.Place = new(side - m_label.Width / 2, top - Balloon / 2 + 1, 0);
-        m_time.Object.Place = new(IsOwn ? side - width / 2 - 14 : side + width / 2 + 14, top - Balloon + 14, 0);
-        if (m_readLabel != null) m_readLabel.Object.Place = m_time.Object.Place + new Vector3(0, 20, 0);
+        float top = IsOwn ? 0 : -NameHeight, width = MathF.Max(m_label.Width + 2 * Margin, MinWidth),
+            centerX = IsOwn ? EdgeX - width / 2 : IconWidth - EdgeX + width / 2;
+        (m_base.Width, m_base.Height) = (width, BalloonHeight);
+        m_base.Object.Position = new(centerX, top - BalloonHeight / 2, 0);
+        m_label.Object.Position = new(centerX - m_label.Width / 2, top - BalloonHeight / 2 + 1, 0);
+        m_time.Object.Position = new(IsOwn ? centerX - width / 2 - 14 : centerX + width / 2 + 14,
+            top - BalloonHeight + 14, 0);
+        if (m_readLabel != null) m_readLabel.Object.Position = m_time.Object.Position + new Vector3(0, 20, 0);
     }
 
     void SetTime(string text) => (m_time.Text, m_time.Object.Active) = (text, text != "");

@@ -8,16 +8,16 @@ namespace Quorel.Features.Story.Phone;
 /// </summary>
 public sealed class StoryZoreMain : WindowFit
 {
-    const string Folder = "Prefab/UI/StoryMain/StoryMain_Zore_Vorn_Item_";
-    const float Gap = 12;
+    const string ItemPath = "Prefab/UI/StoryMain/StoryMain_Zore_Vorn_Item_";
+    const float ItemGap = 12;
 
     /// <summary>The distance between the Bottle's edges and its messages.</summary>
-    public const float Head = 74, Foot = 26, Side = 10;
+    public const float HeadMargin = 74, FootMargin = 26, SideMargin = 10;
 
     /// <summary>
     /// The height of people in upright windows, where the Bottle hangs above them instead of in front of them.
     /// </summary>
-    const float People = 855;
+    const float PeopleHeight = 855;
 
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
     [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")]
@@ -36,8 +36,8 @@ public sealed class StoryZoreMain : WindowFit
 
     readonly List<StoryZoreItem> m_items = [];
     StoryZoreItem? m_lastTarget;
-    bool m_isWindow, m_isAbove;
-    float m_height;
+    bool m_hasTextWindow, m_isAbove;
+    float m_windowHeight;
 
     /// <summary>The side on which the Bottle stands: Left, Right or Center; null while it is closed.</summary>
     public string? ZorePosition { get; private set; }
@@ -47,35 +47,36 @@ public sealed class StoryZoreMain : WindowFit
 
     /// <summary>Whether the messages are moving.</summary>
     public bool isSpring => m_scrollView.IsMoving;
-    public float ScrollViewPositionY => m_scrollView.Object.Place.Y;
+    public float ScrollViewPositionY => m_scrollView.Object.Position.Y;
 
     /// <summary>
     /// The Bottle's scale. In upright windows it is larger, and hangs below the menu, since there is no room beside
     /// that.
     /// </summary>
-    float Size => m_height > Upright ? 1.3f : 1;
-    float Top => (m_height / 2 + m_anchorTop - (m_height > Upright ? 150 : 0)) / Size;
-    float PanelTopY => Top - Head;
+    float BottleScale => m_windowHeight > MinUprightHeight ? 1.3f : 1;
+    float Top => (m_windowHeight / 2 + m_anchorTop - (m_windowHeight > MinUprightHeight ? 150 : 0)) / BottleScale;
+    float PanelTopY => Top - HeadMargin;
 
     /// <summary>Where the visible messages end: above the text window while that is shown.</summary>
     float PanelBottomY
     {
         get
         {
-            float window = m_height > Upright ? 351 : 184;
+            float textWindowHeight = m_windowHeight > MinUprightHeight ? 351 : 184;
             return !m_isAbove && StoryEngine.Current.storyUIManager.isWindow
-                ? (window - m_height / 2) / Size
-                : Bottom + Foot;
+                ? (textWindowHeight - m_windowHeight / 2) / BottleScale
+                : Bottom + FootMargin;
         }
     }
 
-    float Bottom => ((m_isAbove ? People : m_anchorBottom) - m_height / 2) / Size;
+    float Bottom => ((m_isAbove ? PeopleHeight : m_anchorBottom) - m_windowHeight / 2) / BottleScale;
 
     bool HangsAbove
     {
         get
         {
-            if (m_height <= Upright || ZorePosition == null || StoryEngine.Instance is not { } story) return false;
+            if (m_windowHeight <= MinUprightHeight || ZorePosition == null || StoryEngine.Instance is not { } story)
+                return false;
             foreach (var one in story.story3DMain.storyChrMainList) if (one.Object.ActiveInScene) return true;
             return false;
         }
@@ -87,44 +88,45 @@ public sealed class StoryZoreMain : WindowFit
     public void SetAnchor(int top, int bottom)
     {
         (m_anchorTop, m_anchorBottom) = (top, bottom);
-        Lay();
+        UpdateLayout();
     }
 
     protected override void Fit(float width, float height)
     {
-        m_height = height;
-        Lay();
+        m_windowHeight = height;
+        UpdateLayout();
     }
 
     // The newest message stays visible when the text window comes or goes.
     protected override void Tick(float step)
     {
         if (ZorePosition == null) return;
-        if (m_isAbove != HangsAbove) Lay();
-        if (m_isWindow == StoryEngine.Current.storyUIManager.isWindow) return;
-        m_isWindow = !m_isWindow;
+        if (m_isAbove != HangsAbove) UpdateLayout();
+        if (m_hasTextWindow == StoryEngine.Current.storyUIManager.isWindow) return;
+        m_hasTextWindow = !m_hasTextWindow;
         Reposition(false);
     }
 
     /// <summary>Fits the Bottle and the visible part of its messages between the edges of the screen.</summary>
-    void Lay()
+    void UpdateLayout()
     {
         m_isAbove = HangsAbove;
-        float top = Top, bottom = Bottom, inwards = m_base.Width / 2 * (Size - 1);
-        m_linkItem.Scale = new(Size, Size, 1);
-        m_linkItem.Place = new(ZorePosition switch { "Left" => inwards, "Right" => -inwards, _ => 0 }, 0, 0);
+        float top = Top, bottom = Bottom, inwards = m_base.Width / 2 * (BottleScale - 1);
+        m_linkItem.Scale = new(BottleScale, BottleScale, 1);
+        m_linkItem.Position = new(ZorePosition switch { "Left" => inwards, "Right" => -inwards, _ => 0 }, 0, 0);
         m_base.Height = top - bottom;
-        m_base.Object.Place = new(0, (top + bottom) / 2, 0);
-        m_head.Place = new(0, top, 0);
-        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + Side, bottom + Side, m_base.Width - 2 * Side,
-            PanelTopY + Side - bottom - Side);
+        m_base.Object.Position = new(0, (top + bottom) / 2, 0);
+        m_head.Position = new(0, top, 0);
+        m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + SideMargin, bottom + SideMargin,
+            m_base.Width - 2 * SideMargin,
+            PanelTopY + SideMargin - bottom - SideMargin);
         Reposition(true);
     }
 
     public void SetActiveAnchor(bool active)
     {
         m_linkItem.Active = m_filter.Active = active;
-        if (active) Lay();
+        if (active) UpdateLayout();
         else ZorePosition = null;
     }
 
@@ -144,11 +146,11 @@ public sealed class StoryZoreMain : WindowFit
     void Play(string state, string? position, Action? finishDel)
     {
         ZorePosition = position ?? "Center";
-        string place = position switch { "Left" => "ZorePos_L", "Right" => "ZorePos_R", _ => "ZorePos_C" };
-        m_animatorLinkItem.Restart(place);
-        m_animatorCtrlFilter.Restart(place);
+        string positionState = position switch { "Left" => "ZorePos_L", "Right" => "ZorePos_R", _ => "ZorePos_C" };
+        m_animatorLinkItem.Restart(positionState);
+        m_animatorCtrlFilter.Restart(positionState);
         m_animator.Restart(state, finishDel);
-        Lay();
+        UpdateLayout();
     }
 
     public void Out(Action? finDel) => Close("ZoreVorn_Out", finDel);
@@ -174,30 +176,30 @@ public sealed class StoryZoreMain : WindowFit
         float y = 0;
         foreach (var item in m_items)
         {
-            item.Object.Place = new(0, -y, 0);
-            y += item.GetHeight() + Gap;
+            item.Object.Position = new(0, -y, 0);
+            y += item.GetHeight() + ItemGap;
         }
         var first = new Vector3(0, PanelTopY, 0);
-        var last = m_items.Count == 0 ? first : first with { Y = MathF.Max(first.Y, AtBottom(m_items[^1])) };
+        var last = m_items.Count == 0 ? first : first with { Y = MathF.Max(first.Y, BottomScrollY(m_items[^1])) };
         m_scrollView.Bounds = (first, last);
         m_scrollView.MoveTo(last, StorySetting.kSpringStrength, immediate);
     }
 
-    float AtBottom(StoryZoreItem item) => PanelBottomY + item.GetHeight() - item.Object.Place.Y;
+    float BottomScrollY(StoryZoreItem item) => PanelBottomY + item.GetHeight() - item.Object.Position.Y;
 
     /// <summary>Scrolls to a message. A second time, the row jumps there instead of gliding.</summary>
     /// <param name="isTop">Whether the message comes to the upper edge; otherwise it comes to the lower one.</param>
-    public void SpringStart(float power, StoryZoreItem item, bool isTop, bool immediate, bool isRestore)
+    public void SpringStart(float springStrength, StoryZoreItem item, bool isTop, bool immediate, bool isRestore)
     {
         bool isSame = !isRestore && m_lastTarget == item;
         m_lastTarget = item;
-        m_scrollView.MoveTo(new(0, isTop ? PanelTopY - item.Object.Place.Y : AtBottom(item), 0), power,
+        m_scrollView.MoveTo(new(0, isTop ? PanelTopY - item.Object.Position.Y : BottomScrollY(item), 0), springStrength,
             immediate || isSame);
     }
 
-    public void StopZoreOn() => m_scrollView.MoveTo(m_scrollView.Object.Place, StorySetting.kSpringStrength, true);
+    public void StopZoreOn() => m_scrollView.MoveTo(m_scrollView.Object.Position, StorySetting.kSpringStrength, true);
 
-    public bool Leaf(Vector2 way) => ZorePosition != null && m_scrollView.Leaf(way with { X = 0 });
+    public bool Scroll(Vector2 distance) => ZorePosition != null && m_scrollView.Scroll(distance with { X = 0 });
 
     /// <summary>Takes a balloon that isn't used any more, or creates one.</summary>
     public StoryZoreItem GetItem(ZoreItemInfo info)
@@ -206,7 +208,7 @@ public sealed class StoryZoreMain : WindowFit
         if (pool.Children is [var first, ..]) first.PutUnder(m_scrollView.Object, Keep.Nothing);
         else
         {
-            first = AppUIManager.CreateInstance(Folder + info.ZoreType switch
+            first = AppUIManager.CreateInstance(ItemPath + info.ZoreType switch
             {
                 ZoreType.MySelfMsg => "MsgR",
                 ZoreType.MySelfImg => "ImgR",
@@ -214,7 +216,7 @@ public sealed class StoryZoreMain : WindowFit
                 _ => "MsgL",
             }, m_scrollView.Object, AppSceneStoryMain.TagName);
         }
-        var item = first.First<StoryZoreItem>()!;
+        var item = first.FindFirst<StoryZoreItem>()!;
         item.Init(info);
         m_items.Add(item);
         return item;
@@ -228,5 +230,5 @@ public sealed class StoryZoreMain : WindowFit
     }
 
     SceneObject PoolOf(ZoreType type) =>
-        m_recycleField.Child(type.ToString()) ?? new SceneObject(type.ToString(), m_recycleField);
+        m_recycleField.FindChild(type.ToString()) ?? new SceneObject(type.ToString(), m_recycleField);
 }

@@ -85,8 +85,8 @@ public sealed class StoryZoreManager : Component
             (false, false) => ZoreType.PartnerMsg,
         };
         var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type,
-            writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayer(writer.mNameText),
-            StoryTextManager.WithPlayer(row.mText), stamp, writer?.mFileName ?? "", row.mArg6,
+            writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayerName(writer.mNameText),
+            StoryTextManager.WithPlayerName(row.mText), stamp, writer?.mFileName ?? "", row.mArg6,
             writer?.mNameBoxColor ?? StorySetting.kPlayerColor, row.mArg7, View.ZorePosition, View.GetAnchorTop(),
             View.GetAnchorBottom())
         { Read = row.mArg5 == "On" };
@@ -138,10 +138,11 @@ public sealed class StoryZoreManager : Component
         (m_zoreStatus, m_touchFlag, m_waitEndTime) = (ZoreStatus.WaitInput, false, 0);
         if (m_zoreItemList.Values.FirstOrDefault(one => one.StoryZoreItemInfo.MsgKey == row.mArg1) is not { } item)
             return;
-        float power = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float own)
+        float springStrength = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float own)
             ? own
             : StorySetting.kSpringStrength;
-        void Scroll() => View.SpringStart(power, item, row.mArg3 == "Top", isBack || row.mArg4 == "Off", isRestore);
+        void Scroll() =>
+            View.SpringStart(springStrength, item, row.mArg3 == "Top", isBack || row.mArg4 == "Off", isRestore);
         if (m_isStarted) Scroll();
         else onZoreStart = Scroll;
     }

@@ -66,7 +66,7 @@ public sealed partial class AppSceneStory
     static MasterObject Master => SysMaster.Instance;
     static UserObject User => SysUser.Instance;
 
-    static List<T> Of<T>(OrderedDictionary<int, List<T>> all, int key)
+    static List<T> GetOrAddList<T>(OrderedDictionary<int, List<T>> all, int key)
     {
         if (!all.TryGetValue(key, out var list)) all[key] = list = [];
         return list;
@@ -84,27 +84,27 @@ public sealed partial class AppSceneStory
 
     void CollectMainStory()
     {
-        var own = new Dictionary<(int, int), bool>();
+        var readFlags = new Dictionary<(int, int), bool>();
         foreach (var row in User.u_story_episode ?? [])
         {
-            own[(row.act_id, row.episode_id)] = row.read_flag == 1;
+            readFlags[(row.act_id, row.episode_id)] = row.read_flag == 1;
             if (!UserMainStoryActIdList.Contains(row.act_id)) UserMainStoryActIdList.Add(row.act_id);
         }
         foreach (var act in Master.m_story_act ?? [])
             mStoryActIdList.TryAdd(act.act_id, new(act.act_id, act.section_id));
         long experience = User.u_status?.story_exp ?? 0;
-        MainStoryInfo? before = null;
+        MainStoryInfo? previousEpisode = null;
         foreach (var row in Master.m_story_episode ?? [])
         {
             int section = mStoryActIdList.TryGetValue(row.act_id, out var act) ? act.sectionid : 1;
             var one = new MainStoryInfo(section, row.act_id, row.episode_id, row.episode_name_id, row.story_open_value);
-            one.openFlag = own.TryGetValue((row.act_id, row.episode_id), out one.readFlag);
+            one.openFlag = readFlags.TryGetValue((row.act_id, row.episode_id), out one.readFlag);
             if (!one.openFlag && section >= ExperienceSection)
             {
-                long start = before is { sectionId: >= ExperienceSection } ? before.storyOpenRank : 0;
+                long start = previousEpisode is { sectionId: >= ExperienceSection } ? previousEpisode.storyOpenRank : 0;
                 (one.storyOpenExp, one.storyExp) = (one.storyOpenRank - start, experience - start);
             }
-            Of(mMainStoryInfo, row.act_id).Add(before = one);
+            GetOrAddList(mMainStoryInfo, row.act_id).Add(previousEpisode = one);
         }
         // A player who has come to the end of an act sees the next one, even when its first episode isn't open.
         for (int i = 1; i < mMainStoryInfo.Count; i++)
@@ -114,35 +114,35 @@ public sealed partial class AppSceneStory
 
     void CollectBackstage()
     {
-        var own = new Dictionary<(int, int), bool>();
+        var readFlags = new Dictionary<(int, int), bool>();
         foreach (var row in User.u_story_backstage_episode ?? [])
-            own[(row.backstage_id, row.backstage_episode_id)] = row.read_flag == 1;
+            readFlags[(row.backstage_id, row.backstage_episode_id)] = row.read_flag == 1;
         var episodes = (Master.m_story_backstage_episode ?? []).ToLookup(static row => row.backstage_id);
-        int? person = null;
+        int? charaId = null;
         foreach (var story in Master.m_story_backstage ?? [])
             foreach (var row in episodes[story.backstage_id])
             {
                 var one = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id,
                     row.backstage_episode_name_id, row.card_id, row.backstage_open_intimacy, DateOf(story.op_date));
-                one.openFlag = own.TryGetValue((row.backstage_id, row.backstage_episode_id), out one.readFlag);
-                Of(mBackStageEpisodeInfo, story.chara_id).Add(one);
-                if (story.backstage_id == storyInitialId) person = story.chara_id;
+                one.openFlag = readFlags.TryGetValue((row.backstage_id, row.backstage_episode_id), out one.readFlag);
+                GetOrAddList(mBackStageEpisodeInfo, story.chara_id).Add(one);
+                if (story.backstage_id == storyInitialId) charaId = story.chara_id;
             }
         // After reading, storyInitialId is the number of the story, but the list needs the story's actor.
-        if (storyInitial == (int)StoryPageType.Back02) storyInitialId = person ?? storyInitialId;
+        if (storyInitial == (int)StoryPageType.Back02) storyInitialId = charaId ?? storyInitialId;
     }
 
     void CollectMiniStories()
     {
-        var own = (User.u_story_program_lesson_episode ?? [])
+        var openEpisodes = (User.u_story_program_lesson_episode ?? [])
             .Select(static row => (row.program_id, row.lesson_id, row.lesson_episode_id)).ToHashSet();
         bool isFound = storyInitial != (int)StoryPageType.Mini02;
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
-            bool isOpen = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id));
+            bool isOpen = openEpisodes.Contains((row.program_id, row.lesson_id, row.lesson_episode_id));
             // Nothing leads to the episode when its event is over.
             if (!isOpen && Departures.ActingUtil.IsOver(row.program_id)) continue;
-            Of(mLessonEpisodeInfo, row.chara_id)
+            GetOrAddList(mLessonEpisodeInfo, row.chara_id)
                 .Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id,
                     row.op_date ?? "")
                 { openFlag = isOpen });
@@ -158,9 +158,9 @@ public sealed partial class AppSceneStory
     {
         mEventStorInfoList.Clear();
         mEventStoryEpisodeInfo.Clear();
-        var own = new Dictionary<(int, int), bool>();
+        var readFlags = new Dictionary<(int, int), bool>();
         foreach (var row in User.u_story_event_episode ?? [])
-            own[(row.event_story_id, row.event_story_episode_id)] = row.read_flag == 1;
+            readFlags[(row.event_story_id, row.event_story_episode_id)] = row.read_flag == 1;
         foreach (var story in Master.m_story_event ?? [])
         {
             var running = (Master.m_event ?? [])
@@ -173,8 +173,8 @@ public sealed partial class AppSceneStory
         {
             var one = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id,
                 row.event_story_episode_name_id, row.bookmark_item_id, row.bookmark_consume_num);
-            one.openFlag = own.TryGetValue((row.event_story_id, row.event_story_episode_id), out one.readFlag);
-            Of(mEventStoryEpisodeInfo, row.event_story_id).Add(one);
+            one.openFlag = readFlags.TryGetValue((row.event_story_id, row.event_story_episode_id), out one.readFlag);
+            GetOrAddList(mEventStoryEpisodeInfo, row.event_story_id).Add(one);
         }
     }
 

@@ -144,7 +144,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Several(TagName, [.. Templates.Select(static name => Folder + name)]);
+        SysDownload.DownloadAll(TagName, [.. Templates.Select(static name => Folder + name)]);
         var summaries = AppResourceManager.Download(PathAsset, TagName);
         while (summaries is { IsDone: false }) yield return null;
         m_asset = AppResourceManager.Load<StorySummaryAsset>(PathAsset, TagName) ?? m_asset;
@@ -153,7 +153,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
             .. m_asset.summaryDatas.SelectMany(static one => one.chara_ids).Distinct().Select(SysPath.GetSdIcon),
             .. mStoryActIdList.Keys.Select(StoryUtil.PanelPath),
             .. teamInfo.Values.Where(static team => team.teamType < ensembleId)
-                .SelectMany(static team => team.charaList.Take(StoryChr01ItemMain.MostPeople))
+                .SelectMany(static team => team.charaList.Take(StoryChr01ItemMain.MaxPeople))
                 .Select(StoryUtil.BackPath),
             .. Enumerable.Range(ensembleId, ensembleId).Select(StoryUtil.EnsemblePath),
             .. mEventStorInfoList.Keys.Select(StoryUtil.PanelEventPath),

@@ -3,8 +3,8 @@ namespace Quorel.Features.Story.Select;
 /// <summary>A summary of an event's story: who is in it, and how it begins.</summary>
 public sealed class DialogContL_StorySummary : Component
 {
-    const float Apart = 112;
-    const int FullSize = 7;
+    const float PersonDistance = 112;
+    const int PeopleAtFullSize = 7;
 
     [Authored] SceneObject m_grid = null!;
     [Authored] Picture[] m_people = [];
@@ -12,7 +12,7 @@ public sealed class DialogContL_StorySummary : Component
     [Authored] LongText m_label_story = null!;
 
     /// <returns>False for an event without a summary.</returns>
-    public static bool Knows(int event_id) => SummaryOf(event_id) != null;
+    public static bool HasSummary(int event_id) => SummaryOf(event_id) != null;
 
     static StorySummaryAsset.SummaryData? SummaryOf(int event_id) =>
         AppSceneStory.Instance!.GetAsset.summaryDatas.Find(one => one.event_id == event_id);
@@ -24,13 +24,13 @@ public sealed class DialogContL_StorySummary : Component
         m_grid.Active = people.Count > 0;
         m_label_charaInfo.Object.Active = people.Count == 0;
         m_label_charaInfo.Text = summary.chara_text;
-        float size = people.Count > FullSize ? (float)FullSize / people.Count : 1;
-        m_grid.Scale = new(size, size, 1);
+        float scale = people.Count > PeopleAtFullSize ? (float)PeopleAtFullSize / people.Count : 1;
+        m_grid.Scale = new(scale, scale, 1);
         for (int i = 0; i < m_people.Length; i++)
         {
             m_people[i].Object.Active = i < people.Count;
             if (i >= people.Count) continue;
-            m_people[i].Object.Place = new((i - (people.Count - 1) / 2f) * Apart, 0, 0);
+            m_people[i].Object.Position = new((i - (people.Count - 1) / 2f) * PersonDistance, 0, 0);
             m_people[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(people[i]), AppSceneStory.TagName);
         }
         m_label_act.Object.Active = summary.act_num != 0;

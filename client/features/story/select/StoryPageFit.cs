@@ -9,18 +9,18 @@ public sealed class StoryPageFit : WindowFit
     /// What stays free at both sides, what title, tabs and footer take in wide windows, and where the lists begin, from
     /// the pages' origin.
     /// </summary>
-    const float Margin = 48, Chrome = 220, Top = 178;
+    const float Margin = 48, FrameHeight = 220, ListTop = 178;
 
     /// <summary>The width of all tabs together.</summary>
-    const float Tabs = 1088;
+    const float TabsWidth = 1088;
 
     /// <summary>The height of the buttons between the tabs and a line of cards, in upright windows.</summary>
-    const float Buttons = 70;
+    const float ButtonsHeight = 70;
 
     /// <summary>
     /// How far a line of cards grows where no second line fits below it, and the least growth that is worth it.
     /// </summary>
-    const float LargestLine = 1.33f, LeastGain = 1.1f;
+    const float MaxLineScale = 1.33f, MinScale = 1.1f;
 
     /// <summary>The page's size before it grows.</summary>
     [Authored] public Vector2 m_page;
@@ -33,14 +33,18 @@ public sealed class StoryPageFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float buttons = m_isLine && height > Upright ? Buttons : 0;
-        float widest = height > Upright ? (width - Margin) / m_page.X : m_isLine ? LargestLine : 1;
-        float pages = (height - PageFrame.MoreAbove - PageFrame.MoreBelow - Chrome - buttons) / m_page.Y;
-        float size = MathF.Min(widest, m_isLine ? pages / MathF.Max(1, MathF.Round(pages / widest)) : pages);
-        if (size < LeastGain) size = 1;
-        (Object.Scale, Object.Place) = (new(size, size, 1), Object.Place with { Y = Top * (1 - size) - buttons });
+        float buttonsHeight = m_isLine && height > MinUprightHeight ? ButtonsHeight : 0;
+        float widthScale = height > MinUprightHeight ? (width - Margin) / m_page.X : m_isLine ? MaxLineScale : 1;
+        float heightScale = (height - PageFrame.ExtraTopMargin - PageFrame.ExtraBottomMargin - FrameHeight
+            - buttonsHeight) / m_page.Y;
+        float scale = MathF.Min(widthScale, m_isLine ? heightScale
+            / MathF.Max(1, MathF.Round(heightScale / widthScale)) : heightScale);
+        if (scale < MinScale) scale = 1;
+        (Object.Scale, Object.Position) = (new(scale, scale, 1),
+            Object.Position with { Y = ListTop * (1 - scale) - buttonsHeight });
         if (m_isLine)
-            Object.First<UIDraggableCamera>()!.StartRoom = (width - (height > Upright ? m_page.X * size : Tabs)) / 2
-                / size;
+            Object.FindFirst<UIDraggableCamera>()!.StartRoom =
+            (width - (height > MinUprightHeight ? m_page.X * scale : TabsWidth)) / 2
+                / scale;
     }
 }

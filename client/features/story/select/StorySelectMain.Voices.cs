@@ -13,19 +13,20 @@ public sealed partial class StorySelectMain
     public void NextScene(StoryType storyType, int id, int episodeId, int? programId)
     {
         if (storyType is StoryType.Camp or StoryType.CampSample) Screen.storyPageType = StoryPageType.Camp;
-        if (Screen.storyTutorialInfo.tutorialFlag) Open(true);
-        else if (Screen.storyPageType == StoryPageType.Main02) Run(ShowVoiceDownloadDailog(id, episodeId, Open));
-        else Open(false);
+        if (Screen.storyTutorialInfo.tutorialFlag) OpenEpisode(true);
+        else if (Screen.storyPageType == StoryPageType.Main02) Run(ShowVoiceDownloadDailog(id, episodeId, OpenEpisode));
+        else OpenEpisode(false);
 
-        void Open(bool voices)
+        void OpenEpisode(bool hasVoices)
         {
             AppUICollider.On();
-            AppSceneStoryMain.Open(storyType, id, episodeId, voices ? 1 : 0, programId ?? 0, (int)Screen.storyPageType);
+            AppSceneStoryMain.Open(storyType, id, episodeId, hasVoices ? 1 : 0, programId ?? 0,
+                (int)Screen.storyPageType);
         }
     }
 
     /// <summary>Asks the player before voices are downloaded, unless the options forbid such downloads.</summary>
-    static IEnumerator ShowVoiceDownloadDailog(int actId, int episodeId, Action<bool> read)
+    static IEnumerator ShowVoiceDownloadDailog(int actId, int episodeId, Action<bool> openEpisode)
     {
         AppLoading.On();
         string basic = AppSceneStoryMain.BasicPathOf(actId, episodeId);
@@ -38,17 +39,17 @@ public sealed partial class StorySelectMain
             }
         }
         finally { AppLoading.Off(); }
-        long missing = StoryDataLoader.MissingVoices(basic, AppSceneStory.TagName)
+        long missingBytes = StoryDataLoader.MissingVoices(basic, AppSceneStory.TagName)
             .Sum(static path => (long)AppResourceManager.GetAssetSize(path));
-        if (missing == 0) read(true);
-        else if (SysOption.GetOptionVoiceDl() != 1) read(false);
-        else inMainStoryStart(missing, read);
+        if (missingBytes == 0) openEpisode(true);
+        else if (SysOption.GetOptionVoiceDl() != 1) openEpisode(false);
+        else inMainStoryStart(missingBytes, openEpisode);
     }
 
-    static void inMainStoryStart(long size, Action<bool> read) =>
+    static void inMainStoryStart(long size, Action<bool> openEpisode) =>
         UIDialogManager.Open(UIDialog.Icon.Caution, St_Dialog_Title03.Text(),
             St_Dialog_Text02.Text(FormattableString.Invariant($"{size / 1024f / 1024:0.00}")),
             UIDialog.Button.S_Mi_Mi_Po,
-            [new(SysString.Close), new(Btn_VoiceOff.Text(), () => read(false)),
-                new(Btn_VoiceOn.Text(), () => read(true))], AppSceneStory.TagName);
+            [new(SysString.Close), new(Btn_VoiceOff.Text(), () => openEpisode(false)),
+                new(Btn_VoiceOn.Text(), () => openEpisode(true))], AppSceneStory.TagName);
 }

@@ -37,7 +37,7 @@ public sealed partial class StorySelectMain : Component
     [Authored] StoryCtrlEvent01 m_storyCtrlEvent01 = null!;
     [Authored] StoryCtrlEvent02 m_storyCtrlEvent02 = null!;
 
-    readonly HashSet<StoryPanel01Base> m_generated = [];
+    readonly HashSet<StoryPanel01Base> m_createdPanels = [];
 
     /// <summary>Removes the present page, then calls the given action.</summary>
     Action<Action> m_windowOutAction = static then => then();
@@ -88,8 +88,8 @@ public sealed partial class StorySelectMain : Component
     {
         m_storyCtrlTabR.OnAwake(tabClick);
         Screen.storyPageType = Screen.InitialPage;
-        foreach (var panel in Object.All<StoryPanel01Base>()) panel.SetActive(false);
-        foreach (var buttons in Object.All<StoryBtnBase>()) buttons.SetActive(false);
+        foreach (var panel in Object.FindAll<StoryPanel01Base>()) panel.SetActive(false);
+        foreach (var buttons in Object.FindAll<StoryBtnBase>()) buttons.SetActive(false);
         for (var steps = generatePanel(Screen.storyPageType); steps.MoveNext();) yield return null;
         // When the story isn't there any more, the page of its tab is shown.
         if (!checkInitialDisplay())
@@ -127,9 +127,9 @@ public sealed partial class StorySelectMain : Component
     IEnumerator generatePanel(StoryPageType page)
     {
         var panel = PanelOf(page);
-        if (!m_generated.Add(panel)) yield break;
+        if (!m_createdPanels.Add(panel)) yield break;
         panel.SetActive(true);
-        IEnumerator? more = null;
+        IEnumerator? awakeSteps = null;
         switch (panel)
         {
             case StoryCtrlMain01 main:
@@ -140,9 +140,9 @@ public sealed partial class StorySelectMain : Component
                 events.OnAwake(m_StoryCtrlSortBtnEvent01, m_StoryCtrlSortBtnEvent03, setEvent02);
                 events.SetList();
                 break;
-            case StoryCtrlBack01 back: more = back.OnAwake(setBack02); break;
-            case StoryCtrlMini01 mini: more = mini.OnAwake(setMini02); break;
-            case StoryCtrlCross cross: more = cross.OnAwake(m_StoryCtrlSortBtnCross, inDialogSimple); break;
+            case StoryCtrlBack01 back: awakeSteps = back.OnAwake(setBack02); break;
+            case StoryCtrlMini01 mini: awakeSteps = mini.OnAwake(setMini02); break;
+            case StoryCtrlCross cross: awakeSteps = cross.OnAwake(m_StoryCtrlSortBtnCross, inDialogSimple); break;
             case StoryCtrlMain02 act: act.OnAwake(m_storyCtrlSortBtnMain02, inDialogSimple); break;
             case StoryCtrlBack02 person: person.OnAwake(m_storyCtrlSortBtnBack02, inDialogSimple); break;
             case StoryCtrlEvent02 episodes:
@@ -150,31 +150,31 @@ public sealed partial class StorySelectMain : Component
                 break;
             case StoryCtrlMini02 person: person.OnAwake(m_storyCtrlSortBtnMini02, inDialogSimple); break;
         }
-        while (more?.MoveNext() == true) yield return null;
+        while (awakeSteps?.MoveNext() == true) yield return null;
         yield return null;
     }
 
-    void mainPanelIn(StoryPageType page, Action? action, bool first)
+    void mainPanelIn(StoryPageType page, Action? action, bool isFirst)
     {
-        var stored = page == StoryPageType.Camp ? StoryPageType.Cross : page;
-        if (!first && stored == Screen.storyPageType) return;
+        var targetPage = page == StoryPageType.Camp ? StoryPageType.Cross : page;
+        if (!isFirst && targetPage == Screen.storyPageType) return;
         AppUICollider.On();
-        Screen.storyPageType = stored;
+        Screen.storyPageType = targetPage;
         var outAction = m_windowOutAction;
-        m_windowOutAction = then => TakeOut(stored, then);
-        outAction(() => BringIn(stored, action));
+        m_windowOutAction = then => TakeOut(targetPage, then);
+        outAction(() => BringIn(targetPage, action));
     }
 
     void BringIn(StoryPageType page, Action? action)
     {
         var panel = PanelOf(page);
-        bool leadsOn = page < StoryPageType.Cross;
+        bool isTabPage = page < StoryPageType.Cross;
         panel.SetActive(true);
-        if (leadsOn)
+        if (isTabPage)
         {
             // If the list were laid out only with the next frame, it would begin with its first row again.
             panel.Reposition();
-            panel.Refresh(panel.PageOf(m_pageId));
+            panel.Refresh(panel.FirstRowFor(m_pageId));
         }
         ButtonsOf(page)?.Play(Screen.inAnimationName);
         if (page is StoryPageType.Event01 or StoryPageType.Event02 && !m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
@@ -188,7 +188,7 @@ public sealed partial class StorySelectMain : Component
         {
             AppUICollider.Off();
             action?.Invoke();
-            if (!leadsOn) panel.Refresh();
+            if (!isTabPage) panel.Refresh();
         });
     }
 
@@ -215,7 +215,7 @@ public sealed partial class StorySelectMain : Component
     IEnumerator panelReturn(StoryPageType page, Action? action)
     {
         if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 1;
-        if (!m_generated.Contains(PanelOf(page)))
+        if (!m_createdPanels.Contains(PanelOf(page)))
         {
             AppLoading.On();
             try
@@ -227,36 +227,38 @@ public sealed partial class StorySelectMain : Component
         mainPanelIn(page, action, false);
     }
 
-    void Return(StoryPageType page) => Run(panelReturn(page, null));
+    void ReturnTo(StoryPageType page) => Run(panelReturn(page, null));
 
     IEnumerator tabClick(StoryPageType page)
     {
         (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
         StaticMenu.Instance?.ClearDelegate();
-        Return(page);
+        ReturnTo(page);
         yield break;
     }
 
-    IEnumerator setMain02(int actId, Action act) => Lead(StoryPageType.Main02, () => setListMain02(actId), () =>
+    IEnumerator setMain02(int actId, Action act) =>
+        OpenEpisodeList(StoryPageType.Main02, () => setListMain02(actId), () =>
     {
         act();
         m_storyCtrlMain02.PlayTitleVoice(actId);
     });
 
     IEnumerator setBack02(int groupId, int chrId, Action act) =>
-        Lead(StoryPageType.Back02, () => setListBack02(groupId, chrId), act);
+        OpenEpisodeList(StoryPageType.Back02, () => setListBack02(groupId, chrId), act);
     IEnumerator setMini02(int groupId, int chrId, Action act) =>
-        Lead(StoryPageType.Mini02, () => setListMini02(groupId, chrId), act);
-    IEnumerator setEvent02(int eventId, Action act) => Lead(StoryPageType.Event02, () => setListEvent02(eventId), act);
+        OpenEpisodeList(StoryPageType.Mini02, () => setListMini02(groupId, chrId), act);
+    IEnumerator setEvent02(int eventId, Action act) =>
+        OpenEpisodeList(StoryPageType.Event02, () => setListEvent02(eventId), act);
 
     /// <summary>Opens a list of episodes.</summary>
-    IEnumerator Lead(StoryPageType page, Action fill, Action act)
+    IEnumerator OpenEpisodeList(StoryPageType page, Action fill, Action act)
     {
-        PageCover.Turn(PageCover.Way.Up, () => Run(Open(page, fill, act)));
+        PageCover.ChangePage(PageCover.Way.Up, () => Run(LoadEpisodeList(page, fill, act)));
         yield break;
     }
 
-    IEnumerator Open(StoryPageType page, Action fill, Action act)
+    IEnumerator LoadEpisodeList(StoryPageType page, Action fill, Action act)
     {
         AppLoading.On();
         // Also when the page is left before its list is complete: otherwise touches would stay off.
@@ -298,20 +300,20 @@ public sealed partial class StorySelectMain : Component
     }
 
     void TitleBarReturn(StoryPageType page) =>
-        StaticMenu.Instance?.AddDelegate(() => PageCover.Turn(PageCover.Way.Down, () =>
+        StaticMenu.Instance?.AddDelegate(() => PageCover.ChangePage(PageCover.Way.Down, () =>
         {
             (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
-            Return(TabOf(page));
+            ReturnTo(TabOf(page));
         }));
 
     /// <summary>Called by the lit button of the footer, which leads to the acts.</summary>
     public void OnOutSetPageTop()
     {
         if (Screen.storyPageType == StoryPageType.Main01) return;
-        PageCover.Turn(PageCover.Way.Down, () =>
+        PageCover.ChangePage(PageCover.Way.Down, () =>
         {
             (Screen.inAnimationName, Screen.outAnimationName, Screen.storyPageType) = ("On", "Off", StoryPageType.none);
-            Return(StoryPageType.Main01);
+            ReturnTo(StoryPageType.Main01);
         });
     }
 
@@ -338,9 +340,9 @@ public sealed partial class StorySelectMain : Component
         };
         if (group == m_titleNum) return;
         m_titleNum = group;
-        StaticMenu.Instance?.SetTitleBarText(Line(0), Line(1), Line(2), Line(3));
+        StaticMenu.Instance?.SetTitleBarText(TitleLine(0), TitleLine(1), TitleLine(2), TitleLine(3));
 
-        string Line(int next) => (text + next).Text();
+        string TitleLine(int next) => (text + next).Text();
     }
 
     public void OnStart()

@@ -12,9 +12,9 @@ public sealed class StorySoFar : Component
         {
             int act = i < screen.mStoryActIdList.Count ? screen.mStoryActIdList.GetAt(i).Key : 0;
             bool isOpen = screen.UserMainStoryActIdList.Contains(act);
-            m_acts[i].First<Picture>()!.Texture = isOpen ? StoryUtil.storyPanelTexture(act) : null;
-            m_acts[i].First<Label>()!.Text = isOpen
-                ? StoryUtil.NameOf(screen.mMainStoryInfo.GetValueOrDefault(act)?[0])[0]
+            m_acts[i].FindFirst<Picture>()!.Texture = isOpen ? StoryUtil.storyPanelTexture(act) : null;
+            m_acts[i].FindFirst<Label>()!.Text = isOpen
+                ? StoryUtil.NameLinesOf(screen.mMainStoryInfo.GetValueOrDefault(act)?[0])[0]
                 : "?";
         }
     }

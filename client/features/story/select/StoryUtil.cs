@@ -11,7 +11,7 @@ public sealed class StoryUtil : Component
     /// <param name="btnDefault">Whether the button is chosen when a list opens.</param>
     public sealed record FilterBtn6Class(int? btnValue, string btnLabel, bool btnDefault = false);
 
-    const int MostButtons = 6;
+    const int MaxButtons = 6;
     static readonly Words[] s_years = [Year01, Year02, Year03];
 
     UIDialog? m_dialogCompany;
@@ -46,13 +46,13 @@ public sealed class StoryUtil : Component
             lessons = [.. screen.mLessonEpisodeInfo.Values.SelectMany(static all => all)
                 .Select(static one => YearOf(one.opDate))];
         m_years = [.. events.Concat(lessons).Concat(screen.Data.Years).Distinct().Order()];
-        (FilterBtn6Event, FilterBtn6Mini) = (Choices(events), Choices(lessons));
+        (FilterBtn6Event, FilterBtn6Mini) = (YearFilters(events), YearFilters(lessons));
     }
 
-    OrderedDictionary<int, FilterBtn6Class> Choices(IEnumerable<int> all)
+    OrderedDictionary<int, FilterBtn6Class> YearFilters(IEnumerable<int> all)
     {
         var years = new OrderedDictionary<int, FilterBtn6Class>();
-        foreach (int year in all.Distinct().Order().TakeLast(MostButtons - 1))
+        foreach (int year in all.Distinct().Order().TakeLast(MaxButtons - 1))
             years[years.Count + 1] = new(year, NameOfYear(year));
         years[years.Count + 1] = All;
         return years;
@@ -95,30 +95,32 @@ public sealed class StoryUtil : Component
         inDialogFilterBtn6(sortValue, FilterBtn6Mini, St_Dialog_Title05, callback);
 
     static void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title,
-        Action<int> callback) => Choose("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table, callback);
+        Action<int> callback) => OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table,
+        callback);
 
     static void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table,
         Action<int> callback) =>
-            Choose("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, sortValue, table, callback);
+            OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, sortValue, table, callback);
 
-    static void Choose(string template, Words title, int chosen, OrderedDictionary<int, FilterBtn6Class> table,
-        Action<int> decided)
+    static void OpenFilterDialog(string template, Words title, int chosenButton,
+        OrderedDictionary<int, FilterBtn6Class> table,
+        Action<int> onConfirm)
     {
-        var row = UIDialogManager.Content<UIDialogSortBtnItem>(template, AppSceneStory.TagName);
+        var row = UIDialogManager.CreateContent<UIDialogSortBtnItem>(template, AppSceneStory.TagName);
         row.Label.Text = Common.DispCondition.Text();
         for (int i = 0; i < row.buttons.Length; i++)
         {
-            int place = i;
+            int index = i;
             row.buttons[i].Object.Active = table.TryGetValue(i + 1, out var one);
             if (one != null) row.buttons[i].SetLabel(one.btnLabel);
-            row.buttons[i].SetDelegate(_ => row.btnOn(place));
+            row.buttons[i].SetDelegate(_ => row.btnOn(index));
         }
         // A choice that isn't there leaves its place empty.
         row.grid.SkipsOff = false;
         row.grid.Arrange();
-        row.btnOn(table.ContainsKey(chosen) ? chosen - 1 : 0);
+        row.btnOn(table.ContainsKey(chosenButton) ? chosenButton - 1 : 0);
         UIDialogManager.Open(UIDialog.Icon.None, title.Text(), row, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, () => decided(row.Lit + 1))]);
+            new(SysString.OK, () => onConfirm(row.LitIndex + 1))]);
     }
 
     /// <summary>Shows the story so far: every act that can be entered.</summary>
@@ -148,7 +150,7 @@ public sealed class StoryUtil : Component
         [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];
 
     /// <summary>The section, the number and the title of an episode.</summary>
-    public static string[] NameOf(AppSceneStory.MainStoryInfo? episode) =>
+    public static string[] NameLinesOf(AppSceneStory.MainStoryInfo? episode) =>
         Lines(episode == null
             ? ""
             : FixedStringManager.Instance!.GetString(Texts.D_StoryMain, episode.episodeNameId), 3);

@@ -14,8 +14,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, T
     public const string PathSea = "Prefab/UI/StaffRoll/StaffRoll02_Sea";
 
     /// <summary>The number of the song "Leave a Light On".</summary>
-    public const int Song = 6;
-    const int Animated = 2;
+    public const int SongId = 6;
+    const int LastSection = 2;
 
     public StaffRollMain MainScript { get; private set; } = null!;
     public StaffRollSceneData SceneData { get; private set; } = new(1, []);
@@ -27,7 +27,7 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, T
         AppResourceManager.Load<StaffRollDataAsset>(GetPathAsset(SceneData.sectionId), TagName) ?? new();
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
-        SceneData = new(Math.Clamp(args?.GetValueOrDefault("sectionId") as int? ?? 1, 1, Animated),
+        SceneData = new(Math.Clamp(args?.GetValueOrDefault("sectionId") as int? ?? 1, 1, LastSection),
             [.. (args ?? []).Select(static one => (one.Key, one.Value))]);
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");

@@ -21,9 +21,9 @@ public sealed class StaffRollAnimationMain : StaffRollMain
         m_data.assets.AddRange(asset.animationList);
         m_data.intros.AddRange(asset.introList);
         foreach (var row in asset.templateList)
-            if (Object.Child(row.targetPath) is { } target
+            if (Object.FindChild(row.targetPath) is { } target
                 && AppUIManager.CreateInstance(row.resourcePath, target, AppSceneStaffRoll.TagName)
-                    .First<StaffRollAnimationScript>() is { } script)
+                    .FindFirst<StaffRollAnimationScript>() is { } script)
                 m_data.anims[row.templateNo] = script;
     }
 
@@ -35,10 +35,10 @@ public sealed class StaffRollAnimationMain : StaffRollMain
                 if (m_data.intros[i].startTime <= TotalTime) Play(m_data.intros, i); else i++;
             return;
         }
-        float progress = (TotalTime - IntroTime) / Math.Max(MusicTime - IntroTime, 0.1f) * m_data.GetWidgetLength()
-            - Further;
+        float risenDistance = (TotalTime - IntroTime) / Math.Max(MusicTime - IntroTime, 0.1f) * m_data.GetWidgetLength()
+            - MiddleDelay;
         for (int i = 0; i < m_data.assets.Count;)
-            if (m_data.assets[i].startPixel <= progress) Play(m_data.assets, i); else i++;
+            if (m_data.assets[i].startPixel <= risenDistance) Play(m_data.assets, i); else i++;
     }
 
     void Play<T>(List<T> rows, int index) where T : StaffRollClip

@@ -19,7 +19,7 @@ public abstract partial class StaffRollMain
         public ScrollText label = null!;
 
         /// <summary>How far the credits rise after the title's page.</summary>
-        public float GetWidgetLength() => -subTarget.Place.Y - endTarget.Place.Y;
+        public float GetWidgetLength() => -subTarget.Position.Y - endTarget.Position.Y;
 
         public void Fill(List<StaffRollLabelData> rows)
         {
@@ -28,16 +28,16 @@ public abstract partial class StaffRollMain
                 var pattern = row.place switch { "head" => label.head, "role" => label.role, _ => label.name };
                 var line = Template.Of(pattern).Copy(pattern.Parent!, Keep.Nothing);
                 line.Active = true;
-                line.Place = new(pattern.Place.X, -row.row, 0);
+                line.Position = new(pattern.Position.X, -row.row, 0);
                 label.list.Add(line.Get<Label>()!);
                 label.list[^1].Text = row.body;
             }
             foreach (var pattern in (SceneObject[])[label.head, label.role, label.name]) pattern.Active = false;
-            if (rows.Count > 0) endTarget.Place = new(0, -rows[^1].row, 0);
+            if (rows.Count > 0) endTarget.Position = new(0, -rows[^1].row, 0);
         }
 
         /// <summary>Sets the height of the title's page, below which the names begin.</summary>
-        public void SetPage(float height) => subTarget.Place = new(0, -height / 2, 0);
+        public void SetPage(float height) => subTarget.Position = new(0, -height / 2, 0);
     }
 
     /// <summary>The animation that plays when the last name has stopped.</summary>
@@ -56,8 +56,8 @@ public abstract partial class StaffRollMain
         public SceneObject ctrlAll = null!;
         float m_defaultY;
 
-        public void SetDefaultY() => m_defaultY = ctrlAll.Place.Y;
-        public void SetPostionY(float y) => ctrlAll.Place = ctrlAll.Place with { Y = m_defaultY + y };
+        public void SetDefaultY() => m_defaultY = ctrlAll.Position.Y;
+        public void SetPostionY(float y) => ctrlAll.Position = ctrlAll.Position with { Y = m_defaultY + y };
     }
 
     sealed class MoveManager
@@ -68,7 +68,7 @@ public abstract partial class StaffRollMain
         public float DispHeigt { get; set; }
 
         /// <param name="seconds">The time for the whole way; 0 to arrive at once.</param>
-        public void SetSpeed(float way, float seconds) => m_secondSpeed = way / Math.Max(seconds, 0.1f);
+        public void SetSpeed(float distance, float seconds) => m_secondSpeed = distance / Math.Max(seconds, 0.1f);
         public float getDistance(float time) => m_secondSpeed * time;
     }
 
@@ -78,7 +78,7 @@ public abstract partial class StaffRollMain
         /// <summary>
         /// The share of their usual speed at which the names go on while the song is late, so that it can catch up.
         /// </summary>
-        const float Late = 0.5f, MSec = 1000;
+        const float LateSpeed = 0.5f, MSec = 1000;
 
         readonly string m_cueSheetName = Path.GetFileName(data.path);
         AppCueSheet? m_cueSheet;
@@ -93,11 +93,11 @@ public abstract partial class StaffRollMain
         }
 
         /// <param name="step">The game's own step, which counts while no song is playing.</param>
-        public float Passed(float step)
+        public float GetPassedTime(float step)
         {
             if (m_cueSheet?.getCueState(data.cueName) != AppCueSheet.CueState.Playing) return step;
             float time = m_cueSheet.getTime(data.cueName) / MSec, passed = time - m_prevTime;
-            if (passed <= 0) passed = step * Late;
+            if (passed <= 0) passed = step * LateSpeed;
             m_prevTime += passed;
             return passed;
         }

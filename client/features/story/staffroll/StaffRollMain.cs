@@ -7,7 +7,7 @@ namespace Quorel.Features.Story.Staffroll;
 public abstract partial class StaffRollMain : Component
 {
     /// <summary>The height of the credits that a wide window shows.</summary>
-    public const float Page = 640;
+    public const float WideWindowHeight = 640;
     /// <summary>The name of the only animator that goes on while the player is asked whether to leave.</summary>
     public const string Flicker = "Flicker";
 
@@ -19,14 +19,14 @@ public abstract partial class StaffRollMain : Component
     [Authored] TouchArea m_tap = null!;
 
     readonly Procedure m_proc = new();
-    readonly List<Animator> m_still = [];
+    readonly List<Animator> m_pausedAnimators = [];
     readonly MoveManager m_moveManager = new();
     StaffRollDialogManager m_dialogManager = null!;
     BgmManager m_bgmManager = null!;
     float m_periodTime, m_scrollTime, m_titleScrollTime;
 
     /// <summary>What a tap does now, and what it does after the question; null for nothing.</summary>
-    Action? m_onPressUpFunc, m_afterAsking;
+    Action? m_onPressUpFunc, m_tapAfterAsking;
 
     /// <summary>The length of the song, in seconds.</summary>
     public float MusicTime { get; private set; }
@@ -38,7 +38,7 @@ public abstract partial class StaffRollMain : Component
     protected abstract ScrollData Data { get; }
 
     /// <summary>How much later than in wide windows a name comes to the middle, in the units of the credits.</summary>
-    protected float Further => (m_moveManager.DispHeigt - Page) / 2;
+    protected float MiddleDelay => (m_moveManager.DispHeigt - WideWindowHeight) / 2;
 
     /// <summary>Called after each step of the credits.</summary>
     protected virtual void lateUpdate() { }
@@ -69,8 +69,8 @@ public abstract partial class StaffRollMain : Component
         Data.Fill(asset.labelList);
         m_end.Active = false;
         // One of several things, drawn at random, passes by during the credits.
-        int passes = Random.Shared.Next(Math.Max(1, m_passing.Length));
-        for (int i = 0; i < m_passing.Length; i++) m_passing[i].Active = i == passes;
+        int passingIndex = Random.Shared.Next(Math.Max(1, m_passing.Length));
+        for (int i = 0; i < m_passing.Length; i++) m_passing[i].Active = i == passingIndex;
         var bgm = asset.bgmList.FirstOrDefault() ?? new();
         m_bgmManager = new(bgm);
         (MusicTime, IntroTime, m_titleScrollTime, m_scrollTime) =
@@ -89,7 +89,7 @@ public abstract partial class StaffRollMain : Component
     {
         calculateSize();
         if (m_proc.Func == null || m_bgmManager.pauseFlg) return;
-        float passed = m_bgmManager.Passed(step);
+        float passed = m_bgmManager.GetPassedTime(step);
         TotalTime += passed;
         m_periodTime += passed;
         m_proc.Update();
@@ -98,9 +98,9 @@ public abstract partial class StaffRollMain : Component
 
     void UpdateIntro()
     {
-        float way = m_moveManager.getDistance(m_periodTime), page = m_moveManager.DispHeigt;
-        m_control.SetPostionY(Math.Min(way, page) - page);
-        if (way >= page) m_proc.Func = UpdateIntroEndWait;
+        float distance = m_moveManager.getDistance(m_periodTime), pageHeight = m_moveManager.DispHeigt;
+        m_control.SetPostionY(Math.Min(distance, pageHeight) - pageHeight);
+        if (distance >= pageHeight) m_proc.Func = UpdateIntroEndWait;
     }
 
     void UpdateIntroEndWait()
@@ -113,9 +113,9 @@ public abstract partial class StaffRollMain : Component
 
     void UpdateScroll()
     {
-        float way = m_moveManager.getDistance(m_periodTime), length = Data.GetWidgetLength();
-        m_control.SetPostionY(Math.Min(way, length));
-        if (way < length) return;
+        float distance = m_moveManager.getDistance(m_periodTime), length = Data.GetWidgetLength();
+        m_control.SetPostionY(Math.Min(distance, length));
+        if (distance < length) return;
         m_proc.Func = () => m_control.SetPostionY(Data.GetWidgetLength());
         m_onPressUpFunc = null;
         UpdateScrollEnd();
@@ -124,7 +124,7 @@ public abstract partial class StaffRollMain : Component
     void UpdateScrollEnd()
     {
         // Pebblo claps while the board turns.
-        foreach (var animator in Object.All<Animator>())
+        foreach (var animator in Object.FindAll<Animator>())
             if (animator != m_last.animator && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
         m_last.Finish(() =>
         {
@@ -137,25 +137,25 @@ public abstract partial class StaffRollMain : Component
     {
         AppBasicCueSheet.ClickPlay();
         m_bgmManager.Pause();
-        Ask();
+        AskToLeave();
     }
 
-    void Ask()
+    void AskToLeave()
     {
-        (m_afterAsking, m_onPressUpFunc) = (m_onPressUpFunc, null);
+        (m_tapAfterAsking, m_onPressUpFunc) = (m_onPressUpFunc, null);
         // Everything stands still except for the lamp.
-        m_still.Clear();
-        m_still.AddRange(Object.All<Animator>()
+        m_pausedAnimators.Clear();
+        m_pausedAnimators.AddRange(Object.FindAll<Animator>()
             .Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));
-        foreach (var animator in m_still) animator.Weight = 0;
+        foreach (var animator in m_pausedAnimators) animator.Weight = 0;
         m_dialogManager.SkipIn();
     }
 
     void Resume()
     {
-        foreach (var animator in m_still) animator.Weight = 1;
+        foreach (var animator in m_pausedAnimators) animator.Weight = 1;
         m_bgmManager.Resume();
-        m_onPressUpFunc = m_afterAsking;
+        m_onPressUpFunc = m_tapAfterAsking;
     }
 
     void TapEndEvent()
@@ -170,7 +170,7 @@ public abstract partial class StaffRollMain : Component
     {
         if (m_onPressUpFunc == null) return;
         if (away) m_bgmManager.Pause();
-        else Ask();
+        else AskToLeave();
     }
 
     void nextScene()

@@ -33,7 +33,7 @@ public sealed class Story3DMain : Component
             }
         var thing = AppUIManager.CreateInstance(storyBaseChr, storyContainerChr, AppSceneStoryMain.TagName);
         thing.Name = chara_name;
-        var made = thing.First<StoryChrMain>()!;
+        var made = thing.FindFirst<StoryChrMain>()!;
         storyChrMainList.Add(made);
         thing.Active = false;
         StoryEngine.Log($"[GetChrMain]生成 : {chara_name}", "white");

@@ -3,7 +3,7 @@ namespace Quorel.Features.Story.Stage;
 /// <summary>A background on the stage, which shows a place.</summary>
 public sealed class StoryBgMain : Component
 {
-    const string Hall = "ferry-hall", Dark = "dark", Board = "Prefab/3D/StoryMain/Story_HallBoard";
+    const string Hall = "ferry-hall", Dark = "dark", BoardPath = "Prefab/3D/StoryMain/Story_HallBoard";
 
     [Authored] public Picture spriteRenderer = null!;
 
@@ -11,7 +11,7 @@ public sealed class StoryBgMain : Component
     [Authored] SceneObject m_flaps = null!;
 
     /// <summary>The text of the departures board in this place; null until there is one.</summary>
-    Opacity? m_says;
+    Opacity? m_boardOpacity;
 
     public string BgPath { get; set; } = "";
 
@@ -23,18 +23,18 @@ public sealed class StoryBgMain : Component
     }
 
     /// <param name="lines">The lines of the departures board; empty where there is no board, or nothing on it.</param>
-    public void Write(string lines)
+    public void WriteBoard(string lines)
     {
-        if (lines == "" || m_says != null) return;
-        var board = StoryEngine.Current.GetPrefab(Board, spriteRenderer.Object);
-        m_says = board.First<Opacity>()!;
-        m_says.Value = 0;
-        board.First<StoryBoard>()!.Write(lines, atOnce: true);
+        if (lines == "" || m_boardOpacity != null) return;
+        var board = StoryEngine.Current.GetPrefab(BoardPath, spriteRenderer.Object);
+        m_boardOpacity = board.FindFirst<Opacity>()!;
+        m_boardOpacity.Value = 0;
+        board.FindFirst<StoryBoard>()!.Write(lines, atOnce: true);
     }
 
     protected override void Tick(float step)
     {
-        if (m_says != null) m_says.Value = spriteRenderer.Alpha;
+        if (m_boardOpacity != null) m_boardOpacity.Value = spriteRenderer.Alpha;
     }
 
     public void Release()

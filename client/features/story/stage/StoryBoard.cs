@@ -6,52 +6,53 @@ namespace Quorel.Features.Story.Stage;
 /// </summary>
 public sealed class StoryBoard : Component
 {
-    const int Rows = 6, Time = 5, Row = Time + 14;
-    const float Turn = 0.05f, Later = 0.03f, Longest = Row * Later + 9 * Turn;
-    const string Drum = " ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789:,.?!'-";
-    static readonly string[] s_letters = [.. Drum.Select(static letter => letter.ToString())];
+    const int RowCount = 6, TimeLetters = 5, RowLetters = TimeLetters + 14;
+    const float TurnDuration = 0.05f, LetterDelay = 0.03f, TotalDuration = RowLetters * LetterDelay + 9 * TurnDuration;
+    const string DrumLetters = " ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789:,.?!'-";
+    static readonly string[] s_letters = [.. DrumLetters.Select(static letter => letter.ToString())];
 
     /// <summary>The letters row by row: five for the time and fourteen for what departs.</summary>
     [Authored] Label[] m_letter = [];
 
-    readonly int[] m_from = new int[Rows * Row], m_to = new int[Rows * Row];
-    float m_time = float.MaxValue;
+    readonly int[] m_oldLetters = new int[RowCount * RowLetters], m_newLetters = new int[RowCount * RowLetters];
+    float m_turnedTime = float.MaxValue;
 
     /// <param name="lines">For example "20:00 A STORY / ACTORS, ANY"; "empty" for a blank board; an empty text hides
     /// the board.</param>
-    /// <param name="before">The board that the player has seen until now; only letters that differ turn over.</param>
+    /// <param name="previousBoard">The board that the player has seen until now; only letters that differ turn
+    /// over.</param>
     /// <param name="atOnce">Whether the text appears without turning letters.</param>
-    public void Write(string lines, StoryBoard? before = null, bool atOnce = false)
+    public void Write(string lines, StoryBoard? previousBoard = null, bool atOnce = false)
     {
         Object.Active = lines != "";
         if (lines == "") return;
-        (before ?? this).m_to.CopyTo(m_from, 0);
-        Array.Clear(m_to);
+        (previousBoard ?? this).m_newLetters.CopyTo(m_oldLetters, 0);
+        Array.Clear(m_newLetters);
         string[] rows = lines == "empty" ? [] : lines.Split(" / ");
-        for (int row = 0; row < Math.Min(rows.Length, Rows); row++)
+        for (int row = 0; row < Math.Min(rows.Length, RowCount); row++)
         {
             string text = rows[row];
-            int start = row * Row + Time;
-            if (text.Length >= Time && text[2] == ':' && char.IsAsciiDigit(text[0])) (start, text) =
-                (row * Row, text.Length > Time ? text.Remove(Time, 1) : text);
-            for (int i = 0; i < text.Length && start + i < (row + 1) * Row; i++)
-                m_to[start + i] = Math.Max(0, Drum.IndexOf(text[i]));
+            int start = row * RowLetters + TimeLetters;
+            if (text.Length >= TimeLetters && text[2] == ':' && char.IsAsciiDigit(text[0])) (start, text) =
+                (row * RowLetters, text.Length > TimeLetters ? text.Remove(TimeLetters, 1) : text);
+            for (int i = 0; i < text.Length && start + i < (row + 1) * RowLetters; i++)
+                m_newLetters[start + i] = Math.Max(0, DrumLetters.IndexOf(text[i]));
         }
-        m_time = atOnce ? Longest : 0;
+        m_turnedTime = atOnce ? TotalDuration : 0;
     }
 
     protected override void Tick(float step)
     {
-        if (m_time > Longest) return;
-        m_time += step;
+        if (m_turnedTime > TotalDuration) return;
+        m_turnedTime += step;
         for (int i = 0; i < m_letter.Length; i++)
         {
-            int turns = m_from[i] == m_to[i] ? 0 : 3 + (m_to[i] * 7 + i) % 6,
-                done = (int)((m_time - i % Row * Later) / Turn);
-            m_letter[i].Text = s_letters[done >= turns
-                ? m_to[i]
-                : done <= 0 ? m_from[i]
-                : (m_to[i] + Drum.Length - turns + done) % Drum.Length];
+            int turnCount = m_oldLetters[i] == m_newLetters[i] ? 0 : 3 + (m_newLetters[i] * 7 + i) % 6,
+                doneTurns = (int)((m_turnedTime - i % RowLetters * LetterDelay) / TurnDuration);
+            m_letter[i].Text = s_letters[doneTurns >= turnCount
+                ? m_newLetters[i]
+                : doneTurns <= 0 ? m_oldLetters[i]
+                : (m_newLetters[i] + DrumLetters.Length - turnCount + doneTurns) % DrumLetters.Length];
         }
     }
 }

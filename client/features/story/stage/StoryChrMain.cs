@@ -40,7 +40,7 @@ public sealed class StoryChrMain : Component
             ? null
             : AppResourceManager.Load<Atlas>(path_face, AppSceneStoryMain.TagName);
         if (m_spriteDecal.Atlas != null) SetFace(1);
-        Object.Place = pos;
+        Object.Position = pos;
         // Pictures look to the right. On the right side they are mirrored, so that people look at each other.
         Object.Scale = new(pos.X > 0 ? -1 : 1, 1, 1);
         default_z = pos.Z;
@@ -64,7 +64,7 @@ public sealed class StoryChrMain : Component
         if (m_spriteDecal.Texture == null)
         {
             m_spriteDecal.SpriteLink = null;
-            m_linkEmo.Place = m_spriteDecal.Object.Place;
+            m_linkEmo.Position = m_spriteDecal.Object.Position;
         }
         if (m_spriteDecal.Atlas?.Sprites.FirstOrDefault() is { Name: { Length: > 2 } name })
             m_spriteDecal.SpriteName = $"{name[..^2]}{face_no:00}";
@@ -94,7 +94,7 @@ public sealed class StoryChrMain : Component
         if (isGreyedOut && isMove) return;
         if (isSave) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_grey : Colour.White) with { A = m_spriteRenderer.Tint.A };
-        if (isSave) Object.Place = Object.Place with { Z = isGreyedOut ? default_z : default_z / 100 };
+        if (isSave) Object.Position = Object.Position with { Z = isGreyedOut ? default_z : default_z / 100 };
     }
 
     public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, true);
@@ -114,7 +114,7 @@ public sealed class StoryChrMain : Component
         {
             var thing = AppUIManager.CreateInstance(Path_StoryMain + name, m_linkEmo, AppSceneStoryMain.TagName);
             thing.Name = name;
-            mark = thing.First<StoryEmoMain>();
+            mark = thing.FindFirst<StoryEmoMain>();
             if (mark == null) return;
             mark.Init(emotion_no);
             m_emoMains.Add(mark);

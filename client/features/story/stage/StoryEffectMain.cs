@@ -27,7 +27,7 @@ public sealed class StoryEffectMain : Component
 
     public void SetPosition(StoryLayerData storyLayerData_)
     {
-        Object.Place = new(Number(ref storyLayerData_.mX), Number(ref storyLayerData_.mY),
+        Object.Position = new(Number(ref storyLayerData_.mX), Number(ref storyLayerData_.mY),
             Number(ref storyLayerData_.mZ));
 
         static float Number(ref string cell)

@@ -14,7 +14,7 @@ public sealed class StoryEmoMain : Component
 
     public void Init(int emotion_no)
     {
-        if (emotion_no == No_Note && AppView.IsAspectOver) Object.Place = new(0, PosY_Note, 0);
+        if (emotion_no == No_Note && AppView.IsAspectOver) Object.Position = new(0, PosY_Note, 0);
     }
 
     public void SetPosition(bool isRight, bool isReverse)

@@ -11,7 +11,7 @@ public sealed class StoryIllustMain : Component
     [Authored] public StoryBoard? board;
 
     /// <summary>Sets the text of the departures board, if the picture shows one.</summary>
-    /// <param name="before">The previous picture, if it is still on the stage.</param>
-    public void Write(string lines, StoryIllustMain? before) =>
-        board?.Write(lines, before?.board is { Object.Active: true } other ? other : null);
+    /// <param name="previousPicture">The previous picture, if it is still on the stage.</param>
+    public void WriteBoard(string lines, StoryIllustMain? previousPicture) =>
+        board?.Write(lines, previousPicture?.board is { Object.Active: true } other ? other : null);
 }

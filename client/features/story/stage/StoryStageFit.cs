@@ -7,13 +7,13 @@ namespace Quorel.Features.Story.Stage;
 public sealed class StoryStageFit : Component
 {
     /// <summary>How far a background reaches below the stage's middle, and its size.</summary>
-    public const float PlaceFoot = 360, PlaceHeight = 900, PlaceWidth = 1720;
+    public const float BackgroundFoot = 360, BackgroundHeight = 900, BackgroundWidth = 1720;
 
     /// <summary>
     /// Backgrounds stand further back, and so look smaller: the height that is missing above, and how much wider than
     /// the window they must be.
     /// </summary>
-    const float Back = 70, Wider = 1.09f;
+    const float MissingHeight = 70, WidthFactor = 1.09f;
 
     /// <summary>
     /// How much of the lower edge's movement the part follows; -1 keeps it in the middle of the window.
@@ -34,14 +34,14 @@ public sealed class StoryStageFit : Component
     void Fit()
     {
         var window = Canvas.Current.Size;
-        float height = UiRoot.HeightIn(window), lower = (height - UiRoot.DesignHeight) / 2,
+        float height = UiRoot.HeightIn(window), edgeOffset = (height - UiRoot.DesignHeight) / 2,
             width = height * window.X / MathF.Max(1, window.Y);
-        float size = !m_fills
+        float scale = !m_fills
             ? 1
             : MathF.Max(1,
-                MathF.Max((height + PlaceFoot - UiRoot.DesignHeight / 2 + Back) / PlaceHeight,
-                    width * Wider / PlaceWidth));
-        Object.Scale = new(size, size, 1);
-        Object.Place = Object.Place with { Y = -lower * m_share + PlaceFoot * (size - 1) };
+                MathF.Max((height + BackgroundFoot - UiRoot.DesignHeight / 2 + MissingHeight) / BackgroundHeight,
+                    width * WidthFactor / BackgroundWidth));
+        Object.Scale = new(scale, scale, 1);
+        Object.Position = Object.Position with { Y = -edgeOffset * m_share + BackgroundFoot * (scale - 1) };
     }
 }

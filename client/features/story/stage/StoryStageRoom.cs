@@ -9,28 +9,28 @@ public sealed class StoryStageRoom : Component
     /// <summary>
     /// The distance from a person's middle to the edge, the least distance between two people, and how fast they move.
     /// </summary>
-    const float Half = 127, Apart = 155, Speed = 7;
+    const float HalfPersonWidth = 127, PersonDistance = 155, Speed = 7;
 
     /// <summary>How much larger people are in upright windows, of which five share the width.</summary>
-    public const float Larger = 1.4f;
+    public const float UprightScale = 1.4f;
 
     [Authored] Story3DMain m_stage = null!;
 
-    readonly List<(SceneObject Thing, SceneObject Part, float X)> m_there = [];
+    readonly List<(SceneObject Thing, SceneObject Part, float X)> m_things = [];
 
     protected override void AfterTick(float step)
     {
-        m_there.Clear();
+        m_things.Clear();
         foreach (var one in m_stage.storyChrMainList) Add(one.Object, one.fit);
         foreach (var one in m_stage.storyObjMainList) Add(one.Object, one.fit);
         MakeRoom();
-        foreach (var (thing, part, x) in m_there)
+        foreach (var (thing, part, x) in m_things)
         {
             // Mirrored people have a negative size.
-            float way = (x - thing.Place.X) / thing.Scale.X, left = way - part.Place.X;
-            if (left == 0) continue;
-            float after = MathF.Abs(left) < 0.5f ? 0 : left * MathF.Max(0, 1 - step * Speed);
-            part.Place = part.Place with { X = way - after };
+            float offsetX = (x - thing.Position.X) / thing.Scale.X, remaining = offsetX - part.Position.X;
+            if (remaining == 0) continue;
+            float nextRemaining = MathF.Abs(remaining) < 0.5f ? 0 : remaining * MathF.Max(0, 1 - step * Speed);
+            part.Position = part.Position with { X = offsetX - nextRemaining };
         }
     }
 
@@ -38,32 +38,32 @@ public sealed class StoryStageRoom : Component
     void Add(SceneObject thing, SceneObject part)
     {
         if (!thing.Active) return;
-        int i = m_there.Count;
-        while (i > 0 && m_there[i - 1].X > thing.Place.X) i--;
-        m_there.Insert(i, (thing, part, thing.Place.X));
+        int i = m_things.Count;
+        while (i > 0 && m_things[i - 1].X > thing.Position.X) i--;
+        m_things.Insert(i, (thing, part, thing.Position.X));
     }
 
     void MakeRoom()
     {
         var window = Canvas.Current.Size;
         float width = UiRoot.HeightIn(window) * window.X / MathF.Max(1, window.Y),
-            edge = width / 2 - Half * (WindowFit.IsUpright ? Larger : 1),
-            apart = WindowFit.IsUpright ? edge / 2 : Apart, most = edge + apart, least = -most;
-        for (int i = m_there.Count - 1; i >= 0; i--)
+            edge = width / 2 - HalfPersonWidth * (WindowFit.IsUpright ? UprightScale : 1),
+            distance = WindowFit.IsUpright ? edge / 2 : PersonDistance, maxX = edge + distance, minX = -maxX;
+        for (int i = m_things.Count - 1; i >= 0; i--)
         {
-            if (!Together(i, i + 1)) most -= apart;
-            Stand(i, MathF.Min(m_there[i].X, most));
+            if (!HaveSamePlace(i, i + 1)) maxX -= distance;
+            SetX(i, MathF.Min(m_things[i].X, maxX));
         }
-        for (int i = 0; i < m_there.Count; i++)
+        for (int i = 0; i < m_things.Count; i++)
         {
-            if (!Together(i, i - 1)) least += apart;
-            Stand(i, MathF.Max(m_there[i].X, least));
+            if (!HaveSamePlace(i, i - 1)) minX += distance;
+            SetX(i, MathF.Max(m_things[i].X, minX));
         }
 
-        void Stand(int i, float x) => m_there[i] = m_there[i] with { X = x };
+        void SetX(int i, float x) => m_things[i] = m_things[i] with { X = x };
 
         // A person behind a thing has the same place, and stays with it.
-        bool Together(int one, int other) =>
-            other >= 0 && other < m_there.Count && m_there[one].Thing.Place.X == m_there[other].Thing.Place.X;
+        bool HaveSamePlace(int one, int other) =>
+            other >= 0 && other < m_things.Count && m_things[one].Thing.Position.X == m_things[other].Thing.Position.X;
     }
 }

@@ -9,13 +9,13 @@ public sealed class AppScenePerformanceUnitSel()
     : AppScene<AppScenePerformanceUnitSel>(TagName, Texts.ShowUnitSel, Texts.D_Theater, Texts.D_TheaterTitle,
     Texts.D_CastTitle, Texts.D_CastText, Texts.Event, Texts.D_Event)
 {
-    const string Folder = "Prefab/UI/ShowUnitSel/", Room = "dressing-room";
+    const string Folder = "Prefab/UI/ShowUnitSel/", SceneryName = "dressing-room";
     public static readonly Tag TagName = new("PerformanceUnitSel");
     public const string PagePath = Folder + "ShowUnitSel", CastPath = Folder + "DialogContL_Cast_Item",
         SynopsisPath = Folder + "DialogContL_Synopsis_Item";
 
     /// <summary>Packs both ids of a play into the one number by which the back button finds the screen again.</summary>
-    const int Pack = 10000;
+    const int IdFactor = 10000;
 
     readonly AppPreGBg m_appPreGBg = new();
     string m_cueSheetBgm = "";
@@ -28,7 +28,7 @@ public sealed class AppScenePerformanceUnitSel()
         AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", program_id), ("theater_id", theater_id));
 
     /// <summary>Returns here after the play, to show what its first performance has brought.</summary>
-    public static void Return(PerformanceSceneData played) =>
+    public static void OpenAfterPlay(PerformanceSceneData played) =>
         AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", played.programId),
             ("theater_id", played.theaterId), ("response", played.response),
             ("prev_event_point", played.prevEventPoint));
@@ -38,15 +38,15 @@ public sealed class AppScenePerformanceUnitSel()
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         SceneData = PerformanceSceneData.Of(args);
     public override void FromBack(int enumId) =>
-        (SceneData.programId, SceneData.theaterId) = (enumId / Pack, enumId % Pack);
+        (SceneData.programId, SceneData.theaterId) = (enumId / IdFactor, enumId % IdFactor);
 
     public override IEnumerator DownloadResource()
     {
         AppBgmManager.Instance?.MusicDownload();
         for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();)
             yield return null;
-        Scenery.Download(Room, TagName);
-        SysDownload.Several(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon);
+        Scenery.Download(SceneryName, TagName);
+        SysDownload.DownloadAll(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon);
         SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);
         SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0)
@@ -59,10 +59,10 @@ public sealed class AppScenePerformanceUnitSel()
     public override IEnumerator Init()
     {
         if (SysMaster.GetProgramTheaterObject_02(SceneData.theaterId) == null) yield break;
-        StaticMenu.Instance?.AddBack(SceneData.programId * Pack + SceneData.theaterId);
+        StaticMenu.Instance?.AddBack(SceneData.programId * IdFactor + SceneData.theaterId);
         AppUICollider.On();
         SetTitleBar();
-        Scenery.Put(Room, TagName);
+        Scenery.ShowBehindScreen(SceneryName, TagName);
         m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Performance, TagName);
         yield return null;
         var sounds = SysSound.GetPeformanceSe(1);

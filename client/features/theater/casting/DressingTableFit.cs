@@ -8,5 +8,5 @@ public sealed class DressingTableFit : WindowFit
     [Authored] Sprite m_paper = null!;
 
     protected override void Fit(float width, float height) =>
-        (m_paper.Width, m_paper.Height) = height > Upright ? (590, 164) : (Width, Height);
+        (m_paper.Width, m_paper.Height) = height > MinUprightHeight ? (590, 164) : (Width, Height);
 }

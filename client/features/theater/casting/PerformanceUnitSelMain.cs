@@ -17,23 +17,23 @@ public sealed class PerformanceUnitSelMain : Component
     PerformanceUnitSelMainSelect m_select = null!;
     PerformanceUnitSelDialogManager m_dialogManager = null!;
 
-    static AppScenePerformanceUnitSel Page => AppScenePerformanceUnitSel.Instance!;
-    static PerformanceUnitSelManager Play => PerformanceUnitSelManager.Instance!;
+    static AppScenePerformanceUnitSel Screen => AppScenePerformanceUnitSel.Instance!;
+    static PerformanceUnitSelManager CurrentPlay => PerformanceUnitSelManager.Instance!;
 
     public void Create()
     {
         m_select = Object.Get<PerformanceUnitSelMainSelect>()!;
-        m_dialogManager = new(Play, memberSelected, performanceStart);
-        m_title.Text = Play.Title;
-        m_classIcon.Name = $"Icon_Class{Math.Clamp(Play.TeamType, 1, 5):00}";
-        m_ticket.Name = m_costTicket.Name = PerformanceUnitSelManager.SpriteOf(Play.ticketSpriteType);
-        m_cost.Text = $"−{Play.ConsumeTicketNum}";
+        m_dialogManager = new(CurrentPlay, memberSelected, performanceStart);
+        m_title.Text = CurrentPlay.Title;
+        m_classIcon.Name = $"Icon_Class{Math.Clamp(CurrentPlay.TeamType, 1, 5):00}";
+        m_ticket.Name = m_costTicket.Name = PerformanceUnitSelManager.TicketSpriteOf(CurrentPlay.ticketSpriteType);
+        m_cost.Text = $"−{CurrentPlay.ConsumeTicketNum}";
         createTicket();
-        m_select.Create(() => m_dialogManager.Member.In(Play.Boosts, Play.RoleOf(m_select.SelectIdx)));
+        m_select.Create(() => m_dialogManager.Member.In(CurrentPlay.Boosts, CurrentPlay.RoleOf(m_select.SelectIdx)));
         m_btnStart.SetDelegate(_ => m_dialogManager.Start.In());
         m_btnCast.SetDelegate(_ => m_dialogManager.Cast.In());
         m_btnSynopsis.SetDelegate(_ => m_dialogManager.Synopsis.In());
-        m_btnOricast.SetDelegate(_ => TakeFormal());
+        m_btnOricast.SetDelegate(_ => TakeFormalCast());
     }
 
     public void OnStart(PerformanceUnitSelTutorialSub guide)
@@ -41,12 +41,12 @@ public sealed class PerformanceUnitSelMain : Component
         checkBtnStart();
         m_top.Play("In");
         m_bottom.Play("In");
-        m_select.Move("Sway");
+        m_select.PlayMovement("Sway");
         m_center.Restart("In", () =>
         {
             AppUICollider.Off();
             guide.In(() => Run(
-                m_dialogManager.Reward.In(Page.SceneData.response?.theater_first_clear?.item_event_info)));
+                m_dialogManager.Reward.In(Screen.SceneData.response?.theater_first_clear?.item_event_info)));
         });
     }
 
@@ -57,36 +57,37 @@ public sealed class PerformanceUnitSelMain : Component
         m_center.Restart("Out", finish);
     }
 
-    void createTicket() => m_ticketNum.Text = $"{Play.TicketNum}";
+    void createTicket() => m_ticketNum.Text = $"{CurrentPlay.TicketNum}";
 
     void checkBtnStart()
     {
-        if (Play.TicketNum >= Math.Max(1, Play.ConsumeTicketNum) && m_select.IsEnableStart) m_btnStart.Enable();
+        if (CurrentPlay.TicketNum >= Math.Max(1, CurrentPlay.ConsumeTicketNum) && m_select.IsEnableStart)
+            m_btnStart.Enable();
         else m_btnStart.Disable();
     }
 
     void memberSelected(int card)
     {
-        bool open = !m_select.IsEnableStart;
+        bool wasIncomplete = !m_select.IsEnableStart;
         m_select.Change(m_select.SelectIdx, card);
         checkBtnStart();
-        if (open && m_select.IsEnableStart) Run(AllAreCast());
+        if (wasIncomplete && m_select.IsEnableStart) Run(CelebrateFullCast());
     }
 
     /// <summary>Lets the bulbs blink and the ticket rise, when the last role has been cast.</summary>
-    IEnumerator AllAreCast()
+    IEnumerator CelebrateFullCast()
     {
         yield return Wait.Seconds(0.5f);
         yield return m_select.Blink();
         m_wake.Restart("Rise");
     }
 
-    void TakeFormal()
+    void TakeFormalCast()
     {
         if (AppUICollider.IsOn) return;
-        bool any = m_select.TakeFormal();
+        bool hasAny = m_select.TakeFormalCast();
         checkBtnStart();
-        if (any) m_dialogManager.OriCast.In();
+        if (hasAny) m_dialogManager.OriCast.In();
         else m_dialogManager.OriCastNot.In();
     }
 
@@ -97,16 +98,16 @@ public sealed class PerformanceUnitSelMain : Component
     void performanceStart(Action<Action> finish)
     {
         var tag = AppScenePerformanceUnitSel.TagName;
-        var (scene, cards) = (Page.SceneData, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
+        var (scene, cards) = (Screen.SceneData, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
         Run(new PerformanceDataManager(scene.theaterId, cards, tag).Download.All(() =>
         {
-            long before = SysMaster.GetEventObject(scene.programId) is { } one
+            long pointsBefore = SysMaster.GetEventObject(scene.programId) is { } one
                 ? SysUser.GetEventPoint(one.event_id)
                 : 0;
             PerformanceUnitSelManager.ConnectPerformanceStart(scene.programId, scene.theaterId, cards, response =>
             {
                 createTicket();
-                finish(() => AppScenePerformance.Open(scene.programId, scene.theaterId, cards, response, before));
+                finish(() => AppScenePerformance.Open(scene.programId, scene.theaterId, cards, response, pointsBefore));
             });
         }));
     }

@@ -7,7 +7,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
     [Authored] Label m_formal = null!;
     [Authored] SceneObject m_allFormal = null!;
 
-    static PerformanceUnitSelManager Play => PerformanceUnitSelManager.Instance!;
+    static PerformanceUnitSelManager CurrentPlay => PerformanceUnitSelManager.Instance!;
 
     /// <summary>The mirror that was tapped last.</summary>
     public int SelectIdx { get; private set; }
@@ -21,22 +21,22 @@ public sealed class PerformanceUnitSelMainSelect : Component
         {
             int idx = i;
             // The notes about a role have its name in their last line.
-            m_mirrors[i].Create(Play.castingPlateList[i], Play.RoleOf(i), () =>
+            m_mirrors[i].Create(CurrentPlay.castingPlateList[i], CurrentPlay.RoleOf(i), () =>
             {
                 SelectIdx = idx;
                 clickEvent();
             });
-            m_mirrors[i].Change(UserDeck.GetCardId(i), Play.IsFormal(i, UserDeck.GetCardId(i)));
+            m_mirrors[i].Change(UserDeck.GetCardId(i), CurrentPlay.IsFormal(i, UserDeck.GetCardId(i)));
         }
-        ShowFormal();
+        ShowFormalCount();
     }
 
-    /// <param name="wait">Seconds until the face changes.</param>
-    public void Change(int idx, int cardId, float wait = 0)
+    /// <param name="delay">Seconds until the face changes.</param>
+    public void Change(int idx, int cardId, float delay = 0)
     {
         UserDeck.Change(idx, cardId);
-        m_mirrors[idx].Change(cardId, Play.IsFormal(idx, cardId), wait);
-        ShowFormal();
+        m_mirrors[idx].Change(cardId, CurrentPlay.IsFormal(idx, cardId), delay);
+        ShowFormalCount();
     }
 
     /// <summary>
@@ -44,52 +44,52 @@ public sealed class PerformanceUnitSelMainSelect : Component
     /// leaves another role for that is replaced there by the one whose place he takes. All other roles stay.
     /// </summary>
     /// <returns>Whether the player has any of these actors. If not, all mirrors shake.</returns>
-    public bool TakeFormal()
+    public bool TakeFormalCast()
     {
-        var cards = Play.GetOriCastUserCardIdList();
-        var before = UserDeck.GetDeckToList();
-        List<int> cast = [.. before];
+        var cards = CurrentPlay.GetOriCastUserCardIdList();
+        var previousCast = UserDeck.GetDeckToList();
+        List<int> cast = [.. previousCast];
         foreach (var (i, card) in cards.Take(cast.Count).Index())
         {
             if (card <= 0) continue;
-            int? who = PersonOf(card);
-            if (PersonOf(cast[i]) == who) cast[i] = UICardIcon.NoNumber;
+            int? charaId = PersonOf(card);
+            if (PersonOf(cast[i]) == charaId) cast[i] = UICardIcon.NoNumber;
             for (int other = 0; other < cast.Count; other++)
-                if (PersonOf(cast[other]) == who) (cast[other], cast[i]) = (cast[i], UICardIcon.NoNumber);
+                if (PersonOf(cast[other]) == charaId) (cast[other], cast[i]) = (cast[i], UICardIcon.NoNumber);
             cast[i] = card;
         }
         for (int i = 0; i < cast.Count; i++)
-            if (cast[i] != before[i] || Play.IsFormal(i, cast[i])) Change(i, cast[i], i * 0.08f);
-        bool any = cards.Exists(static card => card > 0);
-        if (!any) Move("No");
-        return any;
+            if (cast[i] != previousCast[i] || CurrentPlay.IsFormal(i, cast[i])) Change(i, cast[i], i * 0.08f);
+        bool hasAny = cards.Exists(static card => card > 0);
+        if (!hasAny) PlayMovement("No");
+        return hasAny;
     }
 
     static int? PersonOf(int cardId) => SysMaster.GetCardObject(cardId)?.chara_id;
 
-    public void Move(string state)
+    public void PlayMovement(string state)
     {
-        foreach (var mirror in m_mirrors) mirror.Move(state);
+        foreach (var mirror in m_mirrors) mirror.PlayMovement(state);
     }
 
     /// <summary>Turns all bulbs off, and on again together.</summary>
     public IEnumerator Blink()
     {
-        foreach (var mirror in m_mirrors) mirror.Light(false);
+        foreach (var mirror in m_mirrors) mirror.SwitchBulbs(false);
         yield return Wait.Seconds(0.15f);
-        foreach (var mirror in m_mirrors) mirror.Light(true);
+        foreach (var mirror in m_mirrors) mirror.SwitchBulbs(true);
     }
 
-    void ShowFormal()
+    void ShowFormalCount()
     {
-        int count = Play.GetOriCastCnt(),
-            there = m_mirrors.Where((mirror, i) => Play.IsFormal(i, mirror.CardId)).Count();
-        m_formal.Object.Active = count > 0;
-        m_formal.Text = Sh_FormalCount.Text(there, count);
-        bool all = Play.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
-        if (all == m_allFormal.Active) return;
-        m_allFormal.Active = all;
-        Move(all ? "Breathe" : "On");
+        int formalRoles = CurrentPlay.GetOriCastCnt(),
+            formalActors = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();
+        m_formal.Object.Active = formalRoles > 0;
+        m_formal.Text = Sh_FormalCount.Text(formalActors, formalRoles);
+        bool isAllFormal = CurrentPlay.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
+        if (isAllFormal == m_allFormal.Active) return;
+        m_allFormal.Active = isAllFormal;
+        PlayMovement(isAllFormal ? "Breathe" : "On");
     }
 
     /// <summary>

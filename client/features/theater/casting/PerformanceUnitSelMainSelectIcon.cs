@@ -6,7 +6,7 @@ namespace Quorel.Features.Theater.Casting;
 public sealed class PerformanceUnitSelMainSelectIcon : Component
 {
     /// <summary>Seconds in which the bulbs light up, from below.</summary>
-    const float Lighting = 0.2f;
+    const float LightUpDuration = 0.2f;
 
     [Authored, Plays("On", "Sway", "No", "Breathe")] Animator m_frame = null!;
     [Authored, Plays("In", "Off")] Animator m_face = null!;
@@ -17,11 +17,11 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
     [Authored] SceneObject m_ribbon = null!;
     [Authored] TouchArea m_area = null!;
 
-    Routine? m_lighting;
+    Routine? m_lightRoutine;
 
     public int CardId { get; private set; } = UICardIcon.NoNumber;
 
-    static PerformanceUnitSelManager Play => PerformanceUnitSelManager.Instance!;
+    static PerformanceUnitSelManager CurrentPlay => PerformanceUnitSelManager.Instance!;
 
     public void Create(PerformanceUnitSelManager.CastPlate plate, string role, Action clickEvent)
     {
@@ -29,60 +29,61 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         AppClickSoundEventClick.Get(m_area.Object).Click += _ => clickEvent();
         LongTapHelper.Get(m_area.Object).OnLongTap += () =>
         {
-            if (CardId > 0) StaticDialog.CardDetail_InAlbumCard(CardId, seasonBadges: [Play.GetSeasonBadge(CardId)]);
+            if (CardId > 0)
+                StaticDialog.CardDetail_InAlbumCard(CardId, seasonBadges: [CurrentPlay.GetSeasonBadge(CardId)]);
         };
     }
 
     /// <summary>Changes the actor: the old face leaves to the left, and the new one comes in from the right.</summary>
-    /// <param name="formal">Whether the actor played the role on the first night.</param>
-    /// <param name="wait">Seconds to wait, so that several mirrors can change one after another.</param>
-    public void Change(int cardId, bool formal, float wait = 0)
+    /// <param name="isFormal">Whether the actor played the role on the first night.</param>
+    /// <param name="delay">Seconds to wait, so that several mirrors can change one after another.</param>
+    public void Change(int cardId, bool isFormal, float delay = 0)
     {
-        bool cast = cardId > 0, before = CardId > 0 && CardId != cardId;
+        bool isCast = cardId > 0, hadActor = CardId > 0 && CardId != cardId;
         CardId = cardId;
-        (m_question.Object.Active, m_ribbon.Active) = (!cast, formal);
-        m_badge.Object.Active = Play.IsEventBoost(cardId);
-        var favour = SeasonSprites.Of([Play.GetSeasonBadge(cardId)]);
-        m_badge.Name = "Badge_Season" + (favour.Season ?? favour.Revival);
-        if (before) (m_oldPortrait.Texture, m_portrait.Texture) = (m_portrait.Texture, null);
-        if (before) m_old.Restart("Out");
-        if (!cast)
+        (m_question.Object.Active, m_ribbon.Active) = (!isCast, isFormal);
+        m_badge.Object.Active = CurrentPlay.IsEventBoost(cardId);
+        var seasonSprites = SeasonSprites.Of([CurrentPlay.GetSeasonBadge(cardId)]);
+        m_badge.Name = "Badge_Season" + (seasonSprites.Season ?? seasonSprites.Revival);
+        if (hadActor) (m_oldPortrait.Texture, m_portrait.Texture) = (m_portrait.Texture, null);
+        if (hadActor) m_old.Restart("Out");
+        if (!isCast)
         {
-            Light(false);
+            SwitchBulbs(false);
             return;
         }
-        SysDownload.Then(this, AppScenePerformanceUnitSel.TagName, [SysPath.GetCard05(cardId)],
-            () => Run(LookIn(cardId, wait)));
+        SysDownload.DownloadThen(this, AppScenePerformanceUnitSel.TagName, [SysPath.GetCard05(cardId)],
+            () => Run(ShowFace(cardId, delay)));
     }
 
     /// <summary>Turns the bulbs on, from below, or off at once.</summary>
-    public void Light(bool on, float wait = 0)
+    public void SwitchBulbs(bool on, float delay = 0)
     {
-        m_lighting?.Stop();
+        m_lightRoutine?.Stop();
         m_bulbs.Filled = 0;
-        if (on) m_lighting = Run(LightUp(wait));
+        if (on) m_lightRoutine = Run(LightUp(delay));
     }
 
     /// <summary>Plays a movement of the mirror: it sways once, shakes for "no", breathes, or rests.</summary>
-    public void Move(string state) => m_frame.Restart(state);
+    public void PlayMovement(string state) => m_frame.Restart(state);
 
-    IEnumerator LookIn(int cardId, float wait)
+    IEnumerator ShowFace(int cardId, float delay)
     {
-        yield return Wait.Seconds(wait);
+        yield return Wait.Seconds(delay);
         // Another actor may have been picked meanwhile.
         if (CardId != cardId) yield break;
         m_portrait.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard05(cardId),
             AppScenePerformanceUnitSel.TagName);
         m_face.Restart("In");
-        if (m_bulbs.Filled == 0) Light(true);
+        if (m_bulbs.Filled == 0) SwitchBulbs(true);
     }
 
-    IEnumerator LightUp(float wait)
+    IEnumerator LightUp(float delay)
     {
-        yield return Wait.Seconds(wait);
+        yield return Wait.Seconds(delay);
         while (m_bulbs.Filled < 1)
         {
-            m_bulbs.Filled = Math.Min(1, m_bulbs.Filled + AppTime.deltaTime / Lighting);
+            m_bulbs.Filled = Math.Min(1, m_bulbs.Filled + AppTime.deltaTime / LightUpDuration);
             yield return null;
         }
     }

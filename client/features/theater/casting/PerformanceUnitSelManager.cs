@@ -46,7 +46,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             : program.team_type == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix
             : (TicketSpriteType)program.team_type;
 
-    public static string SpriteOf(TicketSpriteType ticket) => $"Sw_Ticket{(int)ticket:00}";
+    public static string TicketSpriteOf(TicketSpriteType ticket) => $"Sw_Ticket{(int)ticket:00}";
 
     public void CreateMasterData(int programId, int theaterId)
     {
@@ -75,8 +75,8 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     /// <summary>All cards of an actor. The tables name only one of them for a role.</summary>
     static IEnumerable<int> CardsOf(int cardId)
     {
-        int? who = SysMaster.GetCardObject(cardId)?.chara_id;
-        return (SysMaster.Instance.m_card ?? []).Where(card => card.chara_id == who)
+        int? charaId = SysMaster.GetCardObject(cardId)?.chara_id;
+        return (SysMaster.Instance.m_card ?? []).Where(card => card.chara_id == charaId)
             .Select(static card => card.card_id);
     }
 

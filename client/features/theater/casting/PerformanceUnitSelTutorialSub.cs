@@ -6,15 +6,15 @@ namespace Quorel.Features.Theater.Casting;
 public sealed class PerformanceUnitSelTutorialSub(Tag tagName)
 {
     /// <summary>Null when the player has read the pages.</summary>
-    readonly TutorialSubManager? m_tutorial = TutorialSubManager.Due(Show_UnitSel, tagName);
+    readonly TutorialSubManager? m_tutorial = TutorialSubManager.CreateIfUnseen(Show_UnitSel, tagName);
 
     public void DownloadResource() => m_tutorial?.DownloadResource();
     public void Init() => m_tutorial?.Init();
 
-    /// <param name="result">Called when the pages are closed, or at once when there are none.</param>
-    public void In(Action result)
+    /// <param name="onClosed">Called when the pages are closed, or at once when there are none.</param>
+    public void In(Action onClosed)
     {
-        if (m_tutorial == null) result();
-        else m_tutorial.In(result, true);
+        if (m_tutorial == null) onClosed();
+        else m_tutorial.In(onClosed, true);
     }
 }

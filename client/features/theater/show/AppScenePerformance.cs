@@ -9,13 +9,13 @@ public sealed class AppScenePerformance()
 {
     public static readonly Tag TagName = new("Performance");
 
-    PerformanceLoadManager m_load = null!;
+    PerformanceLoadManager m_loadManager = null!;
 
     public PerformanceSceneData SceneData { get; private set; } = new();
     public PerformanceEvent Event { get; private set; } = null!;
     public PerformanceDataManager DataManager { get; private set; } = null!;
-    public PerformanceMain Main => m_load.Main;
-    public PerformanceStageAllMain StageAll => m_load.StageAll;
+    public PerformanceMain Main => m_loadManager.Main;
+    public PerformanceStageAllMain StageAll => m_loadManager.StageAll;
     public PerformanceResultMain Result { get; private set; } = null!;
     public TouchScreen TouchScreen { get; private set; } = null!;
 
@@ -46,18 +46,18 @@ public sealed class AppScenePerformance()
         SysDownload.CreateGetRewardEventPt(Event.GetAchievementList(), TagName);
         DataManager = new(SceneData.theaterId, SceneData.cardIdList, TagName);
         // The files came to the device while the play was cast; the tag keeps them there.
-        for (var all = DataManager.Download.All(static () => { }); all.MoveNext();) yield return null;
+        for (var download = DataManager.Download.All(static () => { }); download.MoveNext();) yield return null;
     }
 
     public override IEnumerator Init()
     {
         Event.Init();
-        var counting = SysSound.GeResultSe();
-        AppCueSheetManager.Instance?.addCueSheetList(counting.cueSheetName, false, counting.cueSheetPath);
+        var countSound = SysSound.GeResultSe();
+        AppCueSheetManager.Instance?.addCueSheetList(countSound.cueSheetName, false, countSound.cueSheetPath);
         AppIdleTimerDisabled.On();
         StaticMenu.Instance?.BgOff();
-        m_load = DataManager.Load(Object);
-        for (var stage = m_load.Setting(); stage.MoveNext();) yield return null;
+        m_loadManager = DataManager.Load(Object);
+        for (var setup = m_loadManager.Setting(); setup.MoveNext();) yield return null;
         Main.Create();
         yield return null;
         Result = AppUIManager.CreateInstance<PerformanceResultMain>(PerformanceData.PathResult, App.UI.Footer, TagName);
@@ -109,13 +109,14 @@ public sealed class PerformanceSceneData
 /// <summary>The event points that a play has brought.</summary>
 public sealed class PerformanceEvent
 {
-    readonly Comm.Core.Api.GenericObjects.Master.MEventObject? m_row;
+    readonly Comm.Core.Api.GenericObjects.Master.MEventObject? m_eventRow;
     readonly PerformanceSceneData m_sceneData;
 
     public PerformanceEvent(PerformanceSceneData sceneData)
     {
-        (m_sceneData, m_row) = (sceneData, SysMaster.GetEventObject(sceneData.programId));
-        (HavePtPrev, HavePt) = (sceneData.prevEventPoint, m_row == null ? 0 : SysUser.GetEventPoint(m_row.event_id));
+        (m_sceneData, m_eventRow) = (sceneData, SysMaster.GetEventObject(sceneData.programId));
+        (HavePtPrev, HavePt) = (sceneData.prevEventPoint,
+            m_eventRow == null ? 0 : SysUser.GetEventPoint(m_eventRow.event_id));
     }
 
     public long HavePt { get; }
@@ -138,9 +139,9 @@ public sealed class PerformanceEvent
     /// <summary>Reads the names of the points, for which the screen's texts must have been loaded.</summary>
     public void Init()
     {
-        if (m_row == null) return;
-        PointName = SysString.GetEventPointName(m_row.event_point_name_id);
+        if (m_eventRow == null) return;
+        PointName = SysString.GetEventPointName(m_eventRow.event_point_name_id);
         if (BoostPt > 0) BoostPointText =
-            Common.ResultBoost.Text(BoostPt, SysString.GetEventUnitName(m_row.unit_name_id));
+            Common.ResultBoost.Text(BoostPt, SysString.GetEventUnitName(m_eventRow.unit_name_id));
     }
 }

@@ -7,7 +7,7 @@ namespace Quorel.Features.Theater.Show;
 public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName)
 {
     /// <summary>The number of files that are requested in one frame.</summary>
-    const int Step = 10;
+    const int RequestsPerFrame = 10;
 
     /// <param name="finish">Called with the name of the music's cue sheet, which may be empty. Not called if there is
     /// no such play.</param>
@@ -17,7 +17,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
         if (data.Asset is not { } asset) yield break;
         if (asset.bgmList is [var song, ..])
         {
-            AskForSheet(song.downloadPath, song.streaming);
+            RequestSheet(song.downloadPath, song.streaming);
             finish(song.cueSheetName);
         }
         else finish("");
@@ -29,28 +29,28 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
     {
         AppLoading.On();
         var requests = new List<AppResourceManager.Request?>();
-        foreach (string path in PerformanceData.Templates) requests.Add(Ask(path));
-        foreach (var one in data.Unit) requests.Add(Ask(one.Picture));
+        foreach (string path in PerformanceData.Templates) requests.Add(RequestFile(path));
+        foreach (var one in data.Unit) requests.Add(RequestFile(one.Picture));
         yield return null;
         for (var master = CreateMaster(); master.MoveNext();) yield return null;
 
-        int asked = 0;
+        int requestCount = 0;
         var rows = (data.Asset?.placeList ?? [])
             .SelectMany(static group => group.dataList.Select(row => (group.type, row.resourcePath))).ToList();
         foreach (var (_, path) in rows)
         {
-            requests.Add(Ask(path));
-            if (++asked % Step == 0) yield return null;
+            requests.Add(RequestFile(path));
+            if (++requestCount % RequestsPerFrame == 0) yield return null;
         }
-        while (requests.Exists(IsComing)) yield return null;
+        while (requests.Exists(IsPending)) yield return null;
 
         // Some of the files are tables that name further files.
         foreach (var (type, path) in rows)
         {
-            requests.AddRange(NamedBy(type, path));
-            if (++asked % Step == 0) yield return null;
+            requests.AddRange(RequestNamedFiles(type, path));
+            if (++requestCount % RequestsPerFrame == 0) yield return null;
         }
-        while (requests.Exists(IsComing)) yield return null;
+        while (requests.Exists(IsPending)) yield return null;
         AppLoading.Off();
         App.Assert(data.Asset != null, $"There is no play {data.TheaterId}");
         if (data.Asset != null) finish();
@@ -58,36 +58,38 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
 
     IEnumerator CreateMaster()
     {
-        var request = Ask(data.GetPathMaster());
-        while (IsComing(request)) yield return null;
+        var request = RequestFile(data.GetPathMaster());
+        while (IsPending(request)) yield return null;
         data.LoadAsset();
     }
 
     /// <summary>Whether a file is still on its way. A request that was given up isn't.</summary>
-    static bool IsComing(AppResourceManager.Request? request) => request is { IsDone: false };
+    static bool IsPending(AppResourceManager.Request? request) => request is { IsDone: false };
 
-    List<AppResourceManager.Request?> NamedBy(Type type, string path) => type switch
+    List<AppResourceManager.Request?> RequestNamedFiles(Type type, string path) => type switch
     {
-        Type.ReelSoundFile => [.. Rows<ReelSoundAsset, ReelSoundScriptableData>(path)
-            .SelectMany(row => AskForSheet("Sound/" + row.cueSheet, row.streaming))],
-        Type.ReelVoiceFile => [.. Rows<ReelVoiceAsset, ReelVoiceScriptableData>(path)
+        Type.ReelSoundFile => [.. LoadRows<ReelSoundAsset, ReelSoundScriptableData>(path)
+            .SelectMany(row => RequestSheet("Sound/" + row.cueSheet, row.streaming))],
+        Type.ReelVoiceFile => [.. LoadRows<ReelVoiceAsset, ReelVoiceScriptableData>(path)
             .Where(row => row.charaNumber > 0 && row.charaNumber <= data.Unit.Count)
             .Select(row => (Sheet: string.Format(System.Globalization.CultureInfo.InvariantCulture, row.cueSheet,
                 data.GetCharaIds()[row.charaNumber - 1]), row.streaming)).Distinct()
-            .SelectMany(one => AskForSheet("Sound/" + one.Sheet, one.streaming))],
+            .SelectMany(one => RequestSheet("Sound/" + one.Sheet, one.streaming))],
         Type.ReelMessageInfoFile =>
-            [.. Rows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path).Select(row => Ask(row.filePath))],
+            [.. LoadRows<ReelMessageInfoAsset, ReelMessageInfoScriptableData>(path)
+                .Select(row => RequestFile(row.filePath))],
         Type.ReelEmoIconFile =>
-            [.. Rows<ReelEmoIconAsset, ReelEmoIconScriptableData>(path).Select(row => Ask(row.filePath))],
+            [.. LoadRows<ReelEmoIconAsset, ReelEmoIconScriptableData>(path).Select(row => RequestFile(row.filePath))],
         Type.ReelShowLabelInfoFile =>
-            [.. Rows<ReelShowLabelInfoAsset, ReelShowLabelInfoLabel>(path).Select(row => Ask(row.filePath))],
+            [.. LoadRows<ReelShowLabelInfoAsset, ReelShowLabelInfoLabel>(path)
+                .Select(row => RequestFile(row.filePath))],
         _ => [],
     };
 
-    IEnumerable<TRow> Rows<TTable, TRow>(string path) where TTable : class, ICutsceneRows<TRow> =>
+    IEnumerable<TRow> LoadRows<TTable, TRow>(string path) where TTable : class, ICutsceneRows<TRow> =>
         AppResourceManager.Load<TTable>(path, tagName)?.Filled ?? [];
 
-    AppResourceManager.Request? Ask(string path) => AppResourceManager.Download(path, tagName);
-    List<AppResourceManager.Request?> AskForSheet(string path, bool streaming) =>
-        streaming ? [Ask(path + ".bank"), Ask(path + ".stream")] : [Ask(path + ".bank")];
+    AppResourceManager.Request? RequestFile(string path) => AppResourceManager.Download(path, tagName);
+    List<AppResourceManager.Request?> RequestSheet(string path, bool streaming) =>
+        streaming ? [RequestFile(path + ".bank"), RequestFile(path + ".stream")] : [RequestFile(path + ".bank")];
 }

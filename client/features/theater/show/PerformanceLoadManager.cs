@@ -7,13 +7,13 @@ namespace Quorel.Features.Theater.Show;
 public sealed class PerformanceLoadManager(PerformanceData data, SceneObject parent, Tag tagName)
 {
     /// <summary>The number of rows of a sound table that are read in one frame.</summary>
-    const int Rest = 20;
+    const int RowsPerFrame = 20;
 
     /// <summary>The types of objects that a sequence may move elsewhere. They come back with the next part.</summary>
     static readonly Type[] ResetType = [Type.Link_SdChr, Type.Link_Obj];
 
     /// <summary>The height, below the stage, at which figures wait until the play brings them on.</summary>
-    const float Below = -2000;
+    const float WaitingOffsetY = -2000;
 
     public PerformanceMain Main { get; private set; } = null!;
     public PerformanceStageAllMain StageAll { get; private set; } = null!;
@@ -39,21 +39,21 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         {
             if (group.type is Type.ReelSeqAll or Type.ReelSeqList) continue;
             foreach (var row in group.dataList)
-                for (var table = Register(group.type, row.resourcePath); table.MoveNext();) yield return null;
+                for (var table = RegisterTable(group.type, row.resourcePath); table.MoveNext();) yield return null;
         }
-        PutThings();
+        PlaceObjects();
         yield return null;
 
         // A sequence looks for the objects that it moves, so the objects come first.
-        if (data.Get(Type.ReelSeqAll) is [var whole, ..]) Reels.SetReelSeqAll(SequenceOf(whole));
+        if (data.Get(Type.ReelSeqAll) is [var whole, ..]) Reels.SetReelSeqAll(CreateSequence(whole));
         foreach (var part in data.Get(Type.ReelSeqList))
         {
-            Reels.AddReelSeqList(SequenceOf(part));
+            Reels.AddReelSeqList(CreateSequence(part));
             yield return null;
         }
     }
 
-    Engine.Reels.ReelSequence? SequenceOf(PerformanceDownloadScriptableData row) =>
+    Engine.Reels.ReelSequence? CreateSequence(PerformanceDownloadScriptableData row) =>
         PerformanceReelManager.GetReelSequence(AppUIManager.CreateInstance(row.resourcePath, parent, tagName), null);
 
     IEnumerator PutFigures()
@@ -63,7 +63,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         {
             var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1), StageAll.linkSdChrObj,
                 tagName);
-            figure.Place += new Vector3(0, Below, 0);
+            figure.Position += new Vector3(0, WaitingOffsetY, 0);
             if (AppResourceManager.Load<Texture>(data.Unit[i].Picture, tagName) is { } look)
                 figure.Get<CharactorSdScript>()?.SetTexture(look);
             figures.Add(figure);
@@ -73,13 +73,16 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         Reels.FollowFigures();
     }
 
-    IEnumerator Register(Type type, string path)
+    IEnumerator RegisterTable(Type type, string path)
     {
         switch (type)
         {
-            case Type.ReelSoundFile: return Reels.AddSoundData(path, new PerformanceReelCueSound(), Rest, tagName);
+            case Type.ReelSoundFile:
+                return Reels.AddSoundData(path, new PerformanceReelCueSound(), RowsPerFrame,
+                tagName);
             case Type.ReelVoiceFile:
-                return Reels.AddVoiceData(data.GetCharaIds(), path, new PerformanceReelCueVoice(), Rest, tagName);
+                return Reels.AddVoiceData(data.GetCharaIds(), path, new PerformanceReelCueVoice(), RowsPerFrame,
+                    tagName);
             case Type.ReelMessageInfoFile: Reels.AddMessageInfoData(path, tagName); break;
             case Type.ReelMessageDataFile: Reels.AddMessageData(path, tagName); break;
             case Type.ReelEmoIconFile: Reels.AddEmoIconData(path, tagName); break;
@@ -91,24 +94,25 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         return Array.Empty<object>().GetEnumerator();
     }
 
-    void PutThings()
+    void PlaceObjects()
     {
-        var own = new Dictionary<SceneObject, List<SceneObject>?>();
+        var childrenByParent = new Dictionary<SceneObject, List<SceneObject>?>();
         foreach (var group in data.Asset?.placeList ?? [])
         {
             if (!IsPlaced(group.type)) continue;
-            var usual = ParentOf(group.type);
+            var defaultParent = ParentOf(group.type);
             foreach (var row in group.dataList)
             {
-                var under = row.parentPath.Length > 0 ? Scene.Current.Find(row.parentPath) : usual;
-                var thing = AppUIManager.CreateInstance(row.resourcePath, under ?? Scene.Current.Root, tagName);
+                var rowParent = row.parentPath.Length > 0 ? Scene.Current.Find(row.parentPath) : defaultParent;
+                var thing = AppUIManager.CreateInstance(row.resourcePath, rowParent ?? Scene.Current.Root, tagName);
                 if (row.objectName.Length > 0) thing.Name = row.objectName;
-                if (usual == null || !ResetType.Contains(group.type)) continue;
-                if (!own.TryGetValue(usual, out var children)) own[usual] = children = [];
+                if (defaultParent == null || !ResetType.Contains(group.type)) continue;
+                if (!childrenByParent.TryGetValue(defaultParent, out var children))
+                    childrenByParent[defaultParent] = children = [];
                 children!.Add(thing);
             }
         }
-        Reels.SetParentObjs(own);
+        Reels.SetParentObjs(childrenByParent);
     }
 
     static bool IsPlaced(Type type) =>

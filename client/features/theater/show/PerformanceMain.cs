@@ -6,7 +6,7 @@ namespace Quorel.Features.Theater.Show;
 public sealed class PerformanceMain : Component
 {
     /// <summary>The colours of the fast button's word, as indexes.</summary>
-    const int Usual = 0, Lit = 1;
+    const int NormalColor = 0, LitColor = 1;
 
     [Authored] CommonAnimatorObject m_left = null!, m_right = null!;
     [Authored] Label m_time = null!, m_pauseWord = null!, m_speedWord = null!;
@@ -19,7 +19,7 @@ public sealed class PerformanceMain : Component
     /// <summary>What the next release of a finger does, wherever it is on the screen. Null for nothing.</summary>
     Action? m_onPressUpFunc;
     readonly PerformanceDialogManager m_dialogManager = new();
-    readonly PerformanceDialogManager.SuspendDialog m_suspend = new();
+    readonly PerformanceDialogManager.SuspendDialog m_suspendDialog = new();
     bool m_isOut = true, m_setUp, m_pauseFlg, m_skipFlg;
 
     static AppScenePerformance Page => AppScenePerformance.Instance!;
@@ -32,9 +32,9 @@ public sealed class PerformanceMain : Component
         PerformanceTimeManager.Instance!.TargetLabel(m_time);
         m_left.Object.Active = m_right.Object.Active = false;
         m_skip.SetDelegate(_ => Skip());
-        m_pause.SetDelegate(_ => PressPause());
-        m_disp.SetDelegate(_ => Hide());
-        m_speed.SetDelegate(_ => PressFast());
+        m_pause.SetDelegate(_ => TogglePause());
+        m_disp.SetDelegate(_ => HideBar());
+        m_speed.SetDelegate(_ => ToggleSpeed());
         ShowPause(false);
         ShowFast(false);
     }
@@ -42,33 +42,33 @@ public sealed class PerformanceMain : Component
     /// <summary>Starts the play, which has been paused at its first frame.</summary>
     public void OnStart()
     {
-        TouchManager.Instance!.OnPress += Press;
+        TouchManager.Instance!.OnPress += OnTouchPress;
         AppAndroidBackManager.SetDelegate(Skip);
         Reels.Resume();
         m_setUp = true;
-        m_proc.Func = Waiting;
+        m_proc.Func = WaitForStart;
     }
 
     protected override void Tick(float step) => m_proc.Update();
 
-    void Waiting()
+    void WaitForStart()
     {
         if (!Reels.IsShowPlaying) return;
-        m_proc.Func = InShow;
+        m_proc.Func = UpdateShow;
         In();
     }
 
-    void InShow()
+    void UpdateShow()
     {
         PerformanceTimeManager.Instance!.UIUpdate(Reels.CurrentTime);
         if (!Reels.IsShowFinished) return;
         Reels.SpeedDefault();
         Out();
         m_onPressUpFunc = null;
-        m_proc.Func = Ending;
+        m_proc.Func = WaitForEnd;
     }
 
-    void Ending()
+    void WaitForEnd()
     {
         if (!Reels.IsAllFinished) return;
         m_proc.Func = null;
@@ -96,14 +96,14 @@ public sealed class PerformanceMain : Component
 
     void ShowBar(bool shown) => m_left.Object.Active = m_right.Object.Active = shown;
 
-    void Press(TouchManager.TouchData touch, SceneObject thing, bool pressed)
+    void OnTouchPress(TouchManager.TouchData touch, SceneObject thing, bool pressed)
     {
         if (pressed || m_onPressUpFunc is not { } act) return;
         m_onPressUpFunc = null;
         act();
     }
 
-    void PressPause()
+    void TogglePause()
     {
         if (Reels.IsPaused)
         {
@@ -119,7 +119,7 @@ public sealed class PerformanceMain : Component
         }
     }
 
-    void PressFast()
+    void ToggleSpeed()
     {
         if (!Reels.IsShowPlaying || Reels.IsShowFinished) return;
         Reels.SpeedChange();
@@ -140,11 +140,11 @@ public sealed class PerformanceMain : Component
     void ShowFast(bool fast)
     {
         m_speedLook.Name = fast ? "BtnDouble_1" : "BtnDouble_0";
-        m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(fast ? Lit : Usual);
+        m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(fast ? LitColor : NormalColor);
     }
 
     /// <summary>Hides the bar until the next tap.</summary>
-    void Hide()
+    void HideBar()
     {
         if (Reels.IsShowFinished || !m_left.Object.Active) return;
         ShowBar(false);
@@ -168,7 +168,7 @@ public sealed class PerformanceMain : Component
             // Otherwise the last speech balloons would hang before the curtain.
             Reels.Stop();
             Page.StageAll.DropCurtain();
-            resultCommon(Return);
+            resultCommon(ReturnToCasting);
         }, () =>
         {
             m_skipFlg = false;
@@ -184,15 +184,15 @@ public sealed class PerformanceMain : Component
         if (PerformanceReelManager.Instance == null || m_pauseFlg || m_skipFlg || !m_setUp || Reels.IsAllFinished)
             return;
         if (away) Reels.Pause();
-        else if (!m_suspend.IsOpen) m_suspend.In(Reels.Resume);
+        else if (!m_suspendDialog.IsOpen) m_suspendDialog.In(Reels.Resume);
     }
 
     /// <summary>Ends the play. During an event its points come first, then the rewards reached with them.</summary>
-    void resultCommon(Action last)
+    void resultCommon(Action onFinish)
     {
         if (!Page.Event.IsEvent)
         {
-            last();
+            onFinish();
             return;
         }
         Out();
@@ -212,15 +212,15 @@ public sealed class PerformanceMain : Component
 
     void WaitForTap()
     {
-        var plate = Page.TouchScreen;
-        plate.Object.Active = m_tapHint.Active = true;
-        plate.In(_ => m_onPressUpFunc = () =>
+        var touchScreen = Page.TouchScreen;
+        touchScreen.Object.Active = m_tapHint.Active = true;
+        touchScreen.In(_ => m_onPressUpFunc = () =>
         {
             AppBasicCueSheet.ClickPlay();
-            Return();
-            plate.Out();
+            ReturnToCasting();
+            touchScreen.Out();
         });
     }
 
-    static void Return() => AppScenePerformanceUnitSel.Return(Page.SceneData);
+    static void ReturnToCasting() => AppScenePerformanceUnitSel.OpenAfterPlay(Page.SceneData);
 }

@@ -27,18 +27,19 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     public int CurrentAllFrame => m_reelSeqAll?.Frame ?? 0;
     public int CurrentSeqFrame => m_seq?.Frame ?? 0;
 
-    public void SetReelSeqAll(ReelSequence? sequence) => m_reelSeqAll = Take(sequence);
+    public void SetReelSeqAll(ReelSequence? sequence) => m_reelSeqAll = DisableAutoPlay(sequence);
 
     public void AddReelSeqList(ReelSequence? sequence)
     {
-        if (Take(sequence) is { } part) m_seqList.Add(part);
+        if (DisableAutoPlay(sequence) is { } part) m_seqList.Add(part);
     }
 
-    /// <param name="setCall">Called with the length of the play in seconds, which the player sees count down.</param>
-    public void SetPerformanceTimeEvent(Action<int> setCall) => m_clock.Follow(ReelManager.Instance!, setCall);
+    /// <param name="onLengthSet">Called with the length of the play in seconds, which the player sees count
+    /// down.</param>
+    public void SetPerformanceTimeEvent(Action<int> onLengthSet) => m_clock.Follow(ReelManager.Instance!, onLengthSet);
 
-    /// <param name="once">Called between two parts of the play.</param>
-    public void Play(Action? once = null)
+    /// <param name="onPartEnd">Called between two parts of the play.</param>
+    public void Play(Action? onPartEnd = null)
     {
         for (int i = 0; i + 1 < m_seqList.Count; i++)
         {
@@ -46,18 +47,18 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
             m_seqList[i].Finished += () =>
             {
                 ResetParent();
-                once?.Invoke();
+                onPartEnd?.Invoke();
                 next.Speed = m_seq!.Speed;
                 (m_seq = next).Play();
             };
         }
         m_seq = m_seqList.FirstOrDefault();
-        Both(static one => one.Play());
+        ForEachSequence(static one => one.Play());
     }
 
-    public void Stop() => Both(static one => one.Stop());
-    public void Pause() => Both(static one => one.Pause());
-    public void Resume() => Both(static one => one.Resume());
+    public void Stop() => ForEachSequence(static one => one.Stop());
+    public void Pause() => ForEachSequence(static one => one.Pause());
+    public void Resume() => ForEachSequence(static one => one.Resume());
 
     /// <summary>Switches between the usual speed and three times that speed.</summary>
     public float SpeedChange() => SetSpeed(IsSpeedDefault ? ReelUpSpeed : ReelDefaultSpeed);
@@ -66,17 +67,17 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     float SetSpeed(float speed)
     {
         Speed = speed;
-        Both(one => one.Speed = speed);
+        ForEachSequence(one => one.Speed = speed);
         return speed;
     }
 
-    void Both(Action<ReelSequence> act)
+    void ForEachSequence(Action<ReelSequence> act)
     {
         if (m_reelSeqAll.IsLive()) act(m_reelSeqAll);
         if (m_seq.IsLive()) act(m_seq);
     }
 
-    static ReelSequence? Take(ReelSequence? sequence)
+    static ReelSequence? DisableAutoPlay(ReelSequence? sequence)
     {
         if (sequence != null) sequence.PlaysOnStart = false;
         return sequence;

@@ -25,10 +25,10 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
             points.BoostPointText, false);
         m_point.SetNumPt(points.GetPt, before);
         m_point.SetColorContainer(0);
-        In(() => Run(Count(points.GetPt, before, finish)), true);
+        In(() => Run(CountPoints(points.GetPt, before, finish)), true);
     }
 
-    IEnumerator Count(long gained, long before, Action finish)
+    IEnumerator CountPoints(long gained, long before, Action finish)
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName) is { } sound)
         {

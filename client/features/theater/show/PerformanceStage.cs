@@ -10,7 +10,7 @@ public sealed class PerformanceStageAllMain : Component
     [Authored] public SceneObject linkSdChrObj = null!, linkObj = null!;
 
     /// <summary>Lets the curtain fall on a play that the player skips.</summary>
-    public void DropCurtain() => Object.Named("Rig_curtain")?.Get<Animator>()?.Restart("falls");
+    public void DropCurtain() => Object.FindByPath("Rig_curtain")?.Get<Animator>()?.Restart("falls");
 }
 
 /// <summary>The objects that are drawn into textures for the stage.</summary>

@@ -36,8 +36,10 @@ public sealed class PerformanceTimelineManager : TimelineBaseManager<Performance
     public void SetDirectorHelper(DirectorHelper director) => m_directorAll.Add(director);
     public void AddDirectorHelper(DirectorHelper director) => m_directorList.Add(director);
 
-    /// <param name="setCall">Called with the length of the show in seconds, which the player sees count down.</param>
-    public void SetPerformanceTimeEvent(Action<int> setCall) => m_clock.Follow(TimelineManager.Instance!, setCall);
+    /// <param name="onLengthSet">Called with the length of the show in seconds, which the player sees count
+    /// down.</param>
+    public void SetPerformanceTimeEvent(Action<int> onLengthSet) =>
+        m_clock.Follow(TimelineManager.Instance!, onLengthSet);
     public void Play(Action? onFinish, Action<bool>? onPause = null) => m_directorContrl.Play(onFinish, onPause);
     public void SetFinishDelegate(Action? onFinish) => m_directorContrl.SetFinishDelegate(onFinish);
     public void Pause() => m_directorContrl.Pause();

@@ -15,13 +15,13 @@ public sealed class ShowClock
     public bool IsShowPlaying { get; private set; }
     public bool IsShowFinished { get; private set; }
 
-    /// <param name="setCall">Called with the length of the countdown in seconds.</param>
-    public void Follow<T, TCues>(CutsceneHost<T, TCues> host, Action<int> setCall) where T : CutsceneHost<T, TCues>
+    /// <param name="onLengthSet">Called with the length of the countdown in seconds.</param>
+    public void Follow<T, TCues>(CutsceneHost<T, TCues> host, Action<int> onLengthSet) where T : CutsceneHost<T, TCues>
         where TCues : ReelCueBaseManager
     {
         host.OnShowTimeSetAction = data =>
         {
-            setCall(m_showLengthTime = (int)data.LengthTime);
+            onLengthSet(m_showLengthTime = (int)data.LengthTime);
             IsShowPlaying = true;
         };
         host.OnShowTimeAction = seconds =>

@@ -12,7 +12,7 @@ public sealed partial class AppSceneEventVoteChrMain()
     public const string CharaIdKey = "chara_id";
 
     /// <summary>Above all character ids, to put an event and a character into one number for the way back.</summary>
-    const int Most = 1000;
+    const int CharaIdLimit = 1000;
 
     EventVoteChrMain? m_eventVoteChrMain;
 
@@ -33,12 +33,12 @@ public sealed partial class AppSceneEventVoteChrMain()
             (CharaIdKey, chara_id));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
-        Show(args?.GetValueOrDefault(AppSceneEventTop.EventIdKey) as int? ?? 0,
+        LoadSceneData(args?.GetValueOrDefault(AppSceneEventTop.EventIdKey) as int? ?? 0,
             args?.GetValueOrDefault(CharaIdKey) as int? ?? 0);
 
-    public override void FromBack(int enumId) => Show(enumId / Most, enumId % Most);
+    public override void FromBack(int enumId) => LoadSceneData(enumId / CharaIdLimit, enumId % CharaIdLimit);
 
-    void Show(int event_id, int chara_id)
+    void LoadSceneData(int event_id, int chara_id)
     {
         SceneData = new(event_id, chara_id,
             SysMaster.GetEventObjectPassEventId(event_id) is { event_type: (int)Sys.EventType.Vote } row ? row : null,
@@ -54,7 +54,7 @@ public sealed partial class AppSceneEventVoteChrMain()
         SysDownload.Download(Path.DownloadPathList(), TagName);
         SysDownload.CreateInput(TagName);
         if (Data!.VoteSection == Sys.VoteSection.End) SysDownload.Download(PathData.Megaphone, TagName);
-        if (Data.IsEventVoteFavorite) SysDownload.Several(TagName, Path.PathMsgBgTexture, Path.PathMsgChrTexture);
+        if (Data.IsEventVoteFavorite) SysDownload.DownloadAll(TagName, Path.PathMsgBgTexture, Path.PathMsgChrTexture);
         yield return null;
     }
 
@@ -73,13 +73,13 @@ public sealed partial class AppSceneEventVoteChrMain()
             while (!ready) yield return null;
         }
         m_eventVoteChrMain = ScreenPage.Open<EventVoteChrMain>(PathData.Page, "", TagName, ScreenType.Mypage_Top);
-        Speak();
-        StaticMenu.Instance?.AddBack(SceneData.EventId * Most + SceneData.CharaId);
+        WriteTexts();
+        StaticMenu.Instance?.AddBack(SceneData.EventId * CharaIdLimit + SceneData.CharaId);
         m_eventVoteChrMain.Init();
     }
 
     /// <summary>Writes the page's texts. Called again when the vote ends, as other texts are shown then.</summary>
-    public void Speak()
+    public void WriteTexts()
     {
         StringData = new(SceneData.CheerPlaceObject!, Data!.VoteSection, Data.IsEventVoteFavorite);
         var title = StringData.StaticMenu();

@@ -15,9 +15,9 @@ public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
         m_imgBg.Texture = AppResourceManager.Load<Texture>(Path.PathMsgBgTexture, Tag);
         m_imgChr.Texture = AppResourceManager.Load<Texture>(Path.PathMsgChrTexture, Tag);
         (m_labelMsg.Text, m_name.Text) = (Words.EventVoteMsgChr, SysString.GetCharaFirstName(CharaId));
-        if (LessonMainDataAsset.PlateOf(CharaId, Tag) is { } colour) m_plate.Tint = colour;
+        if (LessonMainDataAsset.FindPlateColour(CharaId, Tag) is { } colour) m_plate.Tint = colour;
         m_button.SetDelegate(_ => Close());
-        AppAndroidBackManager.Cover(Object, Close);
+        AppAndroidBackManager.RegisterCover(Object, Close);
     }
 
     public void Open()

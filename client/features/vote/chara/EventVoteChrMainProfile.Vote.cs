@@ -22,7 +22,7 @@ public sealed partial class EventVoteChrMainProfile
                 Words.DialogInputPtTitle, EventVoteInputPt.Path, UIDialog.Button.L_Ne_Po,
                 [new(SysString.Cancel), new(Words.DialogInputPtButton, _ => inConfirmDialog(m_cheerPoint))],
                 App.UI.Front, Tag);
-            m_eventVoteInputPt = m_dialogInputPt.ui!.First<EventVoteInputPt>()!;
+            m_eventVoteInputPt = m_dialogInputPt.ui!.FindFirst<EventVoteInputPt>()!;
             m_eventVoteInputPt.Init(m_dialogInputPt.button.EnableRight, setCheerPoint);
         }
         m_dialogInputPt.In();
@@ -37,15 +37,15 @@ public sealed partial class EventVoteChrMainProfile
             App.UI.Fore);
 
     /// <summary>Gives the cheers once, however often the button is tapped.</summary>
-    /// <param name="close">Closes the dialogs, then runs what it is given.</param>
-    void api(Action<Action> close)
+    /// <param name="closeDialogs">Closes the dialogs, then runs what it is given.</param>
+    void api(Action<Action> closeDialogs)
     {
         if (m_isVoting) return;
         m_isVoting = true;
         SysRequestCheer.Vote(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, CharaId, m_cheerPoint, status =>
         {
             m_isVoting = false;
-            close(status switch
+            closeDialogs(status switch
             {
                 enStatusCode.OK => download,
                 enStatusCode.NotEnoughCheerPoint => inDialogError,
@@ -68,7 +68,7 @@ public sealed partial class EventVoteChrMainProfile
     void download()
     {
         m_eventCueSheetInfo ??= new(CharaId);
-        SysDownload.Then(this, Tag, m_eventCueSheetInfo.DownloadPaths, startCutin, startCutin);
+        SysDownload.DownloadThen(this, Tag, m_eventCueSheetInfo.DownloadPaths, startCutin, startCutin);
     }
 
     void startCutin()
@@ -117,7 +117,7 @@ public sealed partial class EventVoteChrMainProfile
 
     void inYellPtResult()
     {
-        var result = UIDialogManager.Content<EventVoteYellPtResult>(EventVoteYellPtResult.Path, Tag);
+        var result = UIDialogManager.CreateContent<EventVoteYellPtResult>(EventVoteYellPtResult.Path, Tag);
         result.Init();
         UIDialogManager.Open(UIDialog.Icon.Info, Words.DialogYellPtResultTitle, result, UIDialog.Button.L_Mi,
             [new(SysString.Close, DisplayUpdate)]);

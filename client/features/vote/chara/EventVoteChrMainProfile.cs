@@ -14,7 +14,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 
     SdChr m_sdChr = null!;
     ItemEventInfoObject titlEventInfo = null!;
-    DateTime m_end;
+    DateTime m_endDate;
     bool m_isOver;
 
     /// <summary>The small figure on the page, whose mood depends on the vote.</summary>
@@ -39,10 +39,10 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
             type = (int)Sys.ItemType.Title,
             option_id = AppSceneEventVoteChrMain.Instance!.SceneData.CheerPlaceObject!.title_id, num = 0
         };
-        m_end = SysRequest.StringToDate(AppSceneEventVoteChrMain.Instance!.SceneData.EventObject!.event_ed_date!);
-        m_isOver = AppUser.Date >= m_end;
+        m_endDate = SysRequest.StringToDate(AppSceneEventVoteChrMain.Instance!.SceneData.EventObject!.event_ed_date!);
+        m_isOver = AppUser.Date >= m_endDate;
         m_fullName.Text = Words.CharaName;
-        if (LessonMainDataAsset.PlateOf(CharaId, Tag) is { } colour) m_plate.Tint = colour;
+        if (LessonMainDataAsset.FindPlateColour(CharaId, Tag) is { } colour) m_plate.Tint = colour;
         m_sdChr = new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(Path.PathSdTexture, Tag));
         if (Data.VoteSection == Sys.VoteSection.End && Data.CheerPoint > 0)
@@ -60,14 +60,14 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
     protected override void Tick(float step)
     {
         base.Tick(step);
-        if (m_isOver || AppUser.Date < m_end) return;
+        if (m_isOver || AppUser.Date < m_endDate) return;
         m_isOver = true;
         if (m_dialogInputPt is { IsActive: true }) m_dialogInputPt.Out();
         // The places are final only now, and only now include all of the player's cheers.
         SysRequestEventCheer.EventCheer(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, SysRequest.Then(() =>
         {
             if (!this.IsLive()) return;
-            AppSceneEventVoteChrMain.Instance!.Speak();
+            AppSceneEventVoteChrMain.Instance!.WriteTexts();
             Data.ChangeEventStatus(Data.EventStatus);
             DisplayUpdateAnime();
             DisplayUpdate();
@@ -84,14 +84,14 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 
     public override void DisplayUpdate()
     {
-        bool over = Data.VoteSection == Sys.VoteSection.End, given = Data.CheerPoint > 0;
-        m_record.Text = given ? $"{Data.CheerPoint:#,0}" : "-";
-        m_ranking.Text = given && Data.YellRanking > 0 ? $"{Data.YellRanking:#,0}" : "-";
-        m_rankingTime.Text = !over && Data.RankingDate is { } date ? SysString.Moment(date) : "";
-        m_btnNextTitle.SetActive(!over);
-        m_btnEvSendYell.SetActive(!over);
+        bool isOver = Data.VoteSection == Sys.VoteSection.End, hasCheered = Data.CheerPoint > 0;
+        m_record.Text = hasCheered ? $"{Data.CheerPoint:#,0}" : "-";
+        m_ranking.Text = hasCheered && Data.YellRanking > 0 ? $"{Data.YellRanking:#,0}" : "-";
+        m_rankingTime.Text = !isOver && Data.RankingDate is { } date ? SysString.FormatDayAndTime(date) : "";
+        m_btnNextTitle.SetActive(!isOver);
+        m_btnEvSendYell.SetActive(!isOver);
         m_nextTitleNum.Text = Data.UpToTitleEarn;
-        Rolling.Of(m_gauge).To(Data.WayToTitle);
+        Rolling.Of(m_gauge).RunTo(Data.WayToTitle);
         // Without cheers the button is grey, and tells where to get some.
         m_btnEvSendYell.SetGreyedOut(Data.HaveCheerPoint < 1);
         m_btnEvSendYell.SetDelegate(_ =>
@@ -100,7 +100,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
             else inInputPt();
         });
         m_eventVoteInputPt?.DisplayUpdate();
-        EventStaticMenu.Instance.Live()?.VoteInfoPtUpdate();
+        EventStaticMenu.Instance.LiveOrNull()?.VoteInfoPtUpdate();
     }
 
     void NextTitle()
@@ -110,13 +110,13 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
             Tell(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, Words.DialogNextRewardAlreadyText, App.UI.Front);
             return;
         }
-        var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
-        reward.m_isAhead = true;
+        var reward = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
+        reward.m_isUpcoming = true;
         reward.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
         UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, reward, UIDialog.Button.L_Po,
             [new(SysString.OK)]);
     }
 
-    static void Tell(UIDialog.Icon icon, string title, string text, App.UI layer, Action? read = null) =>
-        UIDialogManager.Tell(icon, title, text, Tag, read, layer);
+    static void Tell(UIDialog.Icon icon, string title, string text, App.UI layer, Action? onRead = null) =>
+        UIDialogManager.Tell(icon, title, text, Tag, onRead, layer);
 }

@@ -9,7 +9,7 @@ public sealed class EventVoteCutin : Component
     static Tag Tag => AppSceneEventVoteChrMain.TagName;
 
     /// <summary>The seconds after which the paper falls, the match burns and the voice begins.</summary>
-    const float Falls = 0.2f, Burns = 0.9f, Speaks = 1.2f;
+    const float PaperDelay = 0.2f, MatchDelay = 0.9f, VoiceDelay = 1.2f;
 
     [Authored, Plays("In", "On", "Out", "Off")] Animator m_anime = null!;
     [Authored] Picture m_baseImgChr = null!, m_sdwImgChr = null!;
@@ -22,7 +22,7 @@ public sealed class EventVoteCutin : Component
 
     SdChr? m_sdChr;
     EventCueSheetInfo m_sounds = null!;
-    Routine? m_play;
+    Routine? m_soundRoutine;
 
     sealed class SdChr(SceneObject link) : SdChrBase(link)
     {
@@ -56,7 +56,7 @@ public sealed class EventVoteCutin : Component
         m_sdChr ??= new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(path.PathSdTexture, Tag));
         (m_msgLabel.Text, m_name.Text) = ("", SysString.GetCharaFirstName(chara));
-        if (LessonMainDataAsset.PlateOf(chara, Tag) is { } colour) m_plate.Tint = colour;
+        if (LessonMainDataAsset.FindPlateColour(chara, Tag) is { } colour) m_plate.Tint = colour;
         for (int i = 0; i < m_ballot.Length; i++) m_ballot[i].Active = i < Scene.Data!.Ballots;
     }
 
@@ -64,23 +64,23 @@ public sealed class EventVoteCutin : Component
     {
         m_sdChr!.In();
         Play("In", finish);
-        m_play = Run(Sounds());
+        m_soundRoutine = Run(PlaySounds());
     }
 
-    IEnumerator Sounds()
+    IEnumerator PlaySounds()
     {
         m_sounds.PlaySe("se_Vote01");
-        yield return Wait.Seconds(Falls);
+        yield return Wait.Seconds(PaperDelay);
         m_sounds.PlaySe("se_Vote04");
-        yield return Wait.Seconds(Burns - Falls);
+        yield return Wait.Seconds(MatchDelay - PaperDelay);
         m_sounds.PlaySe("se_Vote05");
-        yield return Wait.Seconds(Speaks - Burns);
+        yield return Wait.Seconds(VoiceDelay - MatchDelay);
         Speak();
     }
 
     void Speak()
     {
-        m_play = null;
+        m_soundRoutine = null;
         m_sounds.PlayVoice();
         m_msgLabel.Text = Scene.StringData!.EventVoteCutinMsg;
         m_msgLabel.Object.GetOrAdd<LetterShow>().Play();
@@ -91,8 +91,8 @@ public sealed class EventVoteCutin : Component
     {
         Play("On");
         m_sdChr!.ForceOn();
-        if (!force || m_play == null) return;
-        m_play.Stop();
+        if (!force || m_soundRoutine == null) return;
+        m_soundRoutine.Stop();
         Speak();
     }
 

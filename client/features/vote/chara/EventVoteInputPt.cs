@@ -5,7 +5,7 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
 {
     public new const string Path = "Prefab/UI/Event/DialogContL_InputPt";
     const uint k_maxPt = 99_999_999;
-    const int Digits = 8;
+    const int MaxDigits = 8;
     static readonly uint[] addPointList = [100, 500, 1000, 2000];
 
     [Authored] CommonButton[] m_btnPt = [];
@@ -24,9 +24,9 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
         (m_dialogInputPtEnableRight, m_setPoint) = (dialogInputPtEnableRight, setPoint);
         for (int i = 0; i < m_btnPt.Length; i++)
         {
-            uint more = addPointList[i];
-            m_btnPt[i].SetLabel($"+{more:#,0}");
-            m_btnPt[i].SetDelegate(_ => addPoint(more));
+            uint points = addPointList[i];
+            m_btnPt[i].SetLabel($"+{points:#,0}");
+            m_btnPt[i].SetDelegate(_ => addPoint(points));
         }
         m_btnPtAll.SetDelegate(_ => addAllPoint());
         m_btnPtReset.SetDelegate(_ => resetPoint());
@@ -34,13 +34,13 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
         DisplayUpdate();
     }
 
-    void addPoint(uint more) => Set((m_inputPt ?? 0) + more);
-    void addAllPoint() => Set((uint)Math.Min(Data.HaveCheerPoint, k_maxPt));
-    void resetPoint() => Set(null);
+    void addPoint(uint points) => SetPoints((m_inputPt ?? 0) + points);
+    void addAllPoint() => SetPoints((uint)Math.Min(Data.HaveCheerPoint, k_maxPt));
+    void resetPoint() => SetPoints(null);
 
     void dialogInput()
     {
-        m_dialogInput ??= UIDialogManager.CreateInput_oneLine_Integer(Digits, onInput, App.UI.Fore, Tag);
+        m_dialogInput ??= UIDialogManager.CreateInput_oneLine_Integer(MaxDigits, onInput, App.UI.Fore, Tag);
         m_dialogInput.Title = FixedStringAppStringEvent.ID.Ev_UseYellPt.Text();
         m_dialogInput.In(m_inputPt?.ToString() ?? "");
     }
@@ -48,27 +48,27 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
     public override void DisplayUpdate()
     {
         m_ptLabel.Text = $"{Data.HaveCheerPoint:#,0}";
-        Set(null);
+        SetPoints(null);
     }
 
     void onInput(string text)
     {
-        if (text == "") Set(null);
-        else if (uint.TryParse(text, out uint typed)) Set(typed);
+        if (text == "") SetPoints(null);
+        else if (uint.TryParse(text, out uint typed)) SetPoints(typed);
     }
 
-    void Set(uint? amount)
+    void SetPoints(uint? amount)
     {
         m_inputPt = amount;
         m_setPoint(amount);
-        long have = Data.HaveCheerPoint, left = have - (amount ?? 0);
+        long available = Data.HaveCheerPoint, remaining = available - (amount ?? 0);
         m_inputPtLabel.Text = amount is { } entered ? $"{entered:#,0}" : Words.TapToEnter;
-        m_errLabel.Active = left < 0;
+        m_errLabel.Active = remaining < 0;
         for (int i = 0; i < m_btnPt.Length; i++)
         {
-            if (addPointList[i] <= left && (amount ?? 0) + addPointList[i] <= k_maxPt) m_btnPt[i].Enable();
+            if (addPointList[i] <= remaining && (amount ?? 0) + addPointList[i] <= k_maxPt) m_btnPt[i].Enable();
             else m_btnPt[i].Disable();
         }
-        m_dialogInputPtEnableRight(amount > 0 && left >= 0);
+        m_dialogInputPtEnableRight(amount > 0 && remaining >= 0);
     }
 }

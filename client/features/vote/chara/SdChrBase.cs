@@ -23,7 +23,7 @@ public abstract class SdChrBase
 
     /// <summary>Gives the figure something to hold in its farther hand. Further calls return the same object.</summary>
     public SceneObject SetBody(string path) =>
-        m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FirstNamed("ArmFar")!,
+        m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FindNamed("ArmFar")!,
             AppSceneEventVoteChrMain.TagName);
 
     /// <summary>Adds an effect that floats beside the figure. Further calls return the same object.</summary>
@@ -33,7 +33,7 @@ public abstract class SdChrBase
     public void PlayAngle(string name) => Play(m_link.Get<Animator>(), name);
     public void PlayAct(string name) => Play(m_sdScript.ctrlActAnimator, name);
     public void PlayFace(string name) => Play(m_sdScript.ctrlFaceAnimator, name);
-    public void PlayShadow(string name) => Play(m_link.Child("Shadow")?.Get<Animator>(), name);
+    public void PlayShadow(string name) => Play(m_link.FindChild("Shadow")?.Get<Animator>(), name);
 
     public virtual void In() { }
     public virtual void Out() { }

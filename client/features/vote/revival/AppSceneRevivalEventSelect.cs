@@ -17,7 +17,7 @@ public sealed class AppSceneRevivalEventSelect()
     readonly TutorialSubManager m_subTutorial = new(Guide, TagName);
     RevivalEventSelectMain m_revivalEventSelectMain = null!;
 
-    public static string BannerOf(int event_id) =>
+    public static string GetBannerPath(int event_id) =>
         SysMaster.GetEventObjectPassEventId(event_id) is { } row
             ? string.Format(BANNER03_IMG, row.event_resource_no)
             : BANNER03_IMG_DEFAULT;
@@ -25,11 +25,11 @@ public sealed class AppSceneRevivalEventSelect()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(RevivalEventSelectMain.Path, "", TagName);
-        SysDownload.Several(TagName, RevivalEventSelectItem.Path, RevivalEventSelectDialogGetMember.Path,
+        SysDownload.DownloadAll(TagName, RevivalEventSelectItem.Path, RevivalEventSelectDialogGetMember.Path,
             BANNER03_IMG_DEFAULT);
         foreach (var row in SysMaster.Instance.m_event_revival ?? [])
         {
-            SysDownload.Download(BannerOf(row.event_id), TagName);
+            SysDownload.Download(GetBannerPath(row.event_id), TagName);
             SysDownload.CreateGetEventRewardList(row.event_id, TagName);
         }
         m_subTutorial.DownloadResource();

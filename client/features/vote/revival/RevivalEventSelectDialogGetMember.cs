@@ -31,18 +31,18 @@ public sealed class RevivalEventSelectCard : Component
     [Authored] Label m_label = null!;
     [Authored] WidgetColorContainer m_base = null!;
 
-    public void Show(List<RevivalEventSelectDialogManager.RewardClass> same)
+    public void Show(List<RevivalEventSelectDialogManager.RewardClass> copies)
     {
-        int got = same.Count(static card => card.getFlag);
-        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(same[0].cardId),
+        int gotCount = copies.Count(static card => card.getFlag);
+        m_imgChr.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(copies[0].cardId),
             AppSceneRevivalEventSelect.TagName);
-        m_label.Text = ((same[0].IsSSR, got) switch
+        m_label.Text = ((copies[0].IsSSR, gotCount) switch
         {
             (true, 0) => Re_SSR_NotGet,
             (true, _) => Re_SSR_Get,
             (_, 0) => Re_SR_NotGet,
             _ => Re_SR_Get,
-        }).Text(got, same.Count);
-        m_base.ApplyColorIndex = got == same.Count ? 1 : 0;
+        }).Text(gotCount, copies.Count);
+        m_base.ApplyColorIndex = gotCount == copies.Count ? 1 : 0;
     }
 }

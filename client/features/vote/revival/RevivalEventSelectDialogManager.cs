@@ -18,9 +18,9 @@ public static class RevivalEventSelectDialogManager
         public bool IsSSR => rarity == (int)Sys.Rarity.SSR;
 
         /// <summary>The good cards of an encore, the best first, without those that only serve as material.</summary>
-        public static List<RewardClass> Of(MEventRevivalObject encore)
+        public static List<RewardClass> FindCards(MEventRevivalObject encore)
         {
-            var had = SysUser.GetOriginalEventRewardList(encore.original_event_id);
+            var originalRewards = SysUser.GetOriginalEventRewardList(encore.original_event_id);
             long points = SysUser.GetEventPoint(encore.event_id);
             var cards = new List<RewardClass>();
             foreach (var row in SysMaster.GetEventPointRewardObjectList(encore.event_id) ?? [])
@@ -30,7 +30,8 @@ public static class RevivalEventSelectDialogManager
                     cards.Insert(0,
                         new(id, card.rarity,
                             points >= row.min_event_point
-                                || had.Exists(old => old.event_point_reward_id == row.event_point_reward_id)));
+                                || originalRewards.Exists(old => old.event_point_reward_id
+                                    == row.event_point_reward_id)));
             return cards;
         }
     }
@@ -67,7 +68,8 @@ public static class RevivalEventSelectDialogManager
     /// <summary>Shows which of the cards the player has, before he decides.</summary>
     public static void GetMemberDialog(List<RewardClass> cards, Action then)
     {
-        var content = UIDialogManager.Content<RevivalEventSelectDialogGetMember>(RevivalEventSelectDialogGetMember.Path,
+        var content = UIDialogManager.CreateContent<RevivalEventSelectDialogGetMember>(
+            RevivalEventSelectDialogGetMember.Path,
             Tag);
         content.Initialize(cards);
         UIDialogManager.Open(UIDialog.Icon.Caution, Re_Di_Title01.Text(), content, UIDialog.Button.L_Ne_Po,

@@ -14,14 +14,14 @@ public sealed class RevivalEventSelectItem : CommonCamScrollViewItem
     public override void InsideCallBack(int event_id)
     {
         if (SysMaster.GetEventRevivalObject(event_id) is not { } row) return;
-        m_imgBnr.Texture = AppResourceManager.Load<Texture>(AppSceneRevivalEventSelect.BannerOf(event_id),
+        m_imgBnr.Texture = AppResourceManager.Load<Texture>(AppSceneRevivalEventSelect.GetBannerPath(event_id),
             AppSceneRevivalEventSelect.TagName);
         m_name.Text = RevivalEventSelectDialogManager.NameOf(event_id);
         m_disabled.Active = SysUser.Instance.u_event_revival_select?.event_id == event_id;
-        var cards = RevivalEventSelectDialogManager.RewardClass.Of(row).FindAll(static card => card.IsSSR);
-        int got = cards.Count(static card => card.getFlag);
-        m_labelGet.Text = Re_SSR_Get.Text(got, cards.Count);
-        m_getBase.ApplyColorIndex = got > 0 && got == cards.Count ? 1 : 0;
+        var cards = RevivalEventSelectDialogManager.RewardClass.FindCards(row).FindAll(static card => card.IsSSR);
+        int gotCount = cards.Count(static card => card.getFlag);
+        m_labelGet.Text = Re_SSR_Get.Text(gotCount, cards.Count);
+        m_getBase.ApplyColorIndex = gotCount > 0 && gotCount == cards.Count ? 1 : 0;
         m_item.SetDelegate(_ => RevivalEventSelectMain.Instance.Choose(row));
         m_btnReward.SetDelegate(_ => RevivalEventSelectDialogManager.RewardListDialog(event_id));
     }

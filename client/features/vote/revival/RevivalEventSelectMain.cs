@@ -18,17 +18,17 @@ public sealed class RevivalEventSelectMain : GuidedPage
     List<Enum> m_enumList = [Year.All, Kind.All];
     bool m_reverse, m_hasFlag;
 
-    public static RevivalEventSelectMain Instance => Opened<RevivalEventSelectMain>();
+    public static RevivalEventSelectMain Instance => GetOpenPage<RevivalEventSelectMain>();
 
     static MEventRevivalObject[] All => SysMaster.Instance.m_event_revival ?? [];
 
     /// <summary>The date on which all encores end, or null without encores.</summary>
-    static string? Limit =>
+    static string? EndDate =>
         All is [{ event_id: var first }, ..] ? SysMaster.GetEventObjectPassEventId(first)?.event_ed_date : null;
 
     public void Initialize()
     {
-        string? end = Limit is { } limit && !Sys.IsOverDate(limit) ? limit : null;
+        string? end = EndDate is { } limit && !Sys.IsOverDate(limit) ? limit : null;
         if (end == null) StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Ev_Title03_FlowText02.Text());
         else
             StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Re_Title01_FlowText01.Text(),
@@ -40,26 +40,26 @@ public sealed class RevivalEventSelectMain : GuidedPage
         m_sort.SetDelegateSub(arrow =>
         {
             m_reverse = arrow == CommonSortButtonSet.ArrowType.Down;
-            Fill();
+            FillList();
         });
         m_btnDisp.SetDelegate(_ =>
         {
             m_hasFlag = !m_hasFlag;
-            Fill();
+            FillList();
         });
         m_btnRewardInfo.SetDelegate(static _ => AppSceneRevivalEventSelect.Instance!.SubTutorialIn());
-        Fill();
+        FillList();
     }
 
     void onFilter(List<Enum> chosen)
     {
         m_enumList = chosen;
-        Fill();
+        FillList();
     }
 
-    void Fill()
+    void FillList()
     {
-        List<int> events = [.. All.Where(Fits).Select(static row => row.event_id)];
+        List<int> events = [.. All.Where(MatchesFilter).Select(static row => row.event_id)];
         if (m_reverse) events.Reverse();
         m_camScrollView.OnStart(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
         m_listBlankText.Object.Active = events.Count == 0;
@@ -70,15 +70,15 @@ public sealed class RevivalEventSelectMain : GuidedPage
         m_sort.SetLabel(year == kind ? year : $"{year}/{kind}");
     }
 
-    bool Fits(MEventRevivalObject row)
+    bool MatchesFilter(MEventRevivalObject row)
     {
-        return Has(Year.All, (Year)SysRequest.StringToDate(row.original_op_date!).Year)
-            && Has(Kind.All, (Kind)row.original_event_type)
+        return IsChosen(Year.All, (Year)SysRequest.StringToDate(row.original_op_date!).Year)
+            && IsChosen(Kind.All, (Kind)row.original_event_type)
             && !(m_hasFlag
-                && RevivalEventSelectDialogManager.RewardClass.Of(row).Where(static card => card.IsSSR).ToList()
+                && RevivalEventSelectDialogManager.RewardClass.FindCards(row).Where(static card => card.IsSSR).ToList()
                     is { Count: > 0 } cards && cards.TrueForAll(static card => card.getFlag));
 
-        bool Has(Enum all, Enum one) => m_enumList.Contains(all) || m_enumList.Contains(one);
+        bool IsChosen(Enum all, Enum one) => m_enumList.Contains(all) || m_enumList.Contains(one);
     }
 
     static string NameOf(IEnumerable<Enum> chosen) =>
@@ -87,13 +87,13 @@ public sealed class RevivalEventSelectMain : GuidedPage
     /// <summary>Starts an encore after some questions. One that was begun has to be finished first.</summary>
     public void Choose(MEventRevivalObject row)
     {
-        var chosen = SysUser.Instance.u_event_revival_select;
-        if (Limit is { } end && Sys.IsOverDate(end)) RevivalEventSelectDialogManager.Tell(Re_Di_Text06);
-        else if (chosen is { event_id: > 0, clear_flag: not 1 })
+        var current = SysUser.Instance.u_event_revival_select;
+        if (EndDate is { } end && Sys.IsOverDate(end)) RevivalEventSelectDialogManager.Tell(Re_Di_Text06);
+        else if (current is { event_id: > 0, clear_flag: not 1 })
             RevivalEventSelectDialogManager.Tell(Re_Di_Text04);
-        else if (chosen?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Re_Di_Text05);
+        else if (current?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Re_Di_Text05);
         else if (SysUser.GetOriginalEventObject(row.original_event_id) is { join_flag: 1 })
-            RevivalEventSelectDialogManager.GetMemberDialog(RevivalEventSelectDialogManager.RewardClass.Of(row),
+            RevivalEventSelectDialogManager.GetMemberDialog(RevivalEventSelectDialogManager.RewardClass.FindCards(row),
                 Confirm);
         else Confirm();
 

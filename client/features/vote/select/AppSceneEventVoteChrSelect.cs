@@ -37,7 +37,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     {
         TutorialSub.DownloadResource();
         AppBgmManager.Instance?.MusicDownload();
-        SysDownload.Several(TagName, EventVoteChrSelectData.PathMain, EventVoteChrSelectData.PathListItem,
+        SysDownload.DownloadAll(TagName, EventVoteChrSelectData.PathMain, EventVoteChrSelectData.PathListItem,
             LessonMainDataAsset.AssetPath);
         yield return null;
     }
@@ -75,6 +75,6 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     public override void UnloadResource()
     {
         base.UnloadResource();
-        if (m_main.Live() is { } main) main.Favorite.Remove();
+        if (m_main.LiveOrNull() is { } main) main.Favorite.Remove();
     }
 }

@@ -41,7 +41,7 @@ public sealed class EventVoteChrSelectData(int event_id)
     static string PathIcon(int charaId) => $"Img/VoteIcon/VoteIcon_{charaId:000}.png";
 
     /// <summary>Asks the server for the state of the vote, and downloads the page's files as far as possible.</summary>
-    public void Refresh(Component owner, Action ready) =>
+    public void Refresh(Component owner, Action onReady) =>
         SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(Calls.MypageEventcheer, answer =>
         {
             var tag = AppSceneEventVoteChrSelect.TagName;
@@ -51,19 +51,19 @@ public sealed class EventVoteChrSelectData(int event_id)
             (int card, int chara) = favourite == null
                 ? (RuvelCard, RuvelChara)
                 : (favourite.card_id2, favourite.chara_id);
-            SysDownload.Then(owner, tag,
-                [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(card), asset], Speaks,
-                Speaks);
+            SysDownload.DownloadThen(owner, tag,
+                [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(card), asset], LoadFavorite,
+                LoadFavorite);
 
-            void Speaks()
+            void LoadFavorite()
             {
-                var said = EventVoteChrSelectAsset.Find(event_id, chara, Section, tag) ?? new();
-                Favorite = new(card, chara, said.text, said.voiceType, said.voiceCueSheet, said.voiceCueName);
-                string[] sounds = said.voiceCueSheet == ""
+                var speech = EventVoteChrSelectAsset.Find(event_id, chara, Section, tag) ?? new();
+                Favorite = new(card, chara, speech.text, speech.voiceType, speech.voiceCueSheet, speech.voiceCueName);
+                string[] sounds = speech.voiceCueSheet == ""
                     ? []
-                    : [$"Sound/{said.voiceType}/{said.voiceCueSheet}.bank",
-                        said.voiceStreaming ? $"Sound/{said.voiceType}/{said.voiceCueSheet}.stream" : ""];
-                SysDownload.Then(owner, tag, sounds.Where(static path => path != ""), ready, ready);
+                    : [$"Sound/{speech.voiceType}/{speech.voiceCueSheet}.bank",
+                        speech.voiceStreaming ? $"Sound/{speech.voiceType}/{speech.voiceCueSheet}.stream" : ""];
+                SysDownload.DownloadThen(owner, tag, sounds.Where(static path => path != ""), onReady, onReady);
             }
         }));
 

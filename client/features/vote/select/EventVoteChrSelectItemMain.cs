@@ -14,13 +14,13 @@ public sealed class EventVoteChrSelectItemMain : CommonCamScrollViewItem
     public override void InsideCallBack(int index)
     {
         var data = AppSceneEventVoteChrSelect.Instance!.Data;
-        if (data.GetChara(index) is not { } one) return;
-        m_texture.Texture = EventVoteChrSelectData.GetIcon(one.charaId);
-        if (LessonMainDataAsset.PlateOf(one.charaId, AppSceneEventVoteChrSelect.TagName) is { } colour)
+        if (data.GetChara(index) is not { } candidate) return;
+        m_texture.Texture = EventVoteChrSelectData.GetIcon(candidate.charaId);
+        if (LessonMainDataAsset.FindPlateColour(candidate.charaId, AppSceneEventVoteChrSelect.TagName) is { } colour)
             m_strip.Tint = colour;
-        m_name.Text = SysString.GetCharaFirstName(one.charaId);
-        m_markUp.Active = one.rankUp > 0 && data.Section != Sys.VoteSection.End;
-        m_markTitle.Active = one.getTitle;
-        m_button.SetDelegate(_ => Object.Above<EventVoteChrSelectMainList>()!.Choose(one));
+        m_name.Text = SysString.GetCharaFirstName(candidate.charaId);
+        m_markUp.Active = candidate.rankUp > 0 && data.Section != Sys.VoteSection.End;
+        m_markTitle.Active = candidate.getTitle;
+        m_button.SetDelegate(_ => Object.FindAbove<EventVoteChrSelectMainList>()!.Choose(candidate));
     }
 }

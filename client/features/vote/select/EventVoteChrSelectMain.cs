@@ -10,14 +10,14 @@ public sealed class EventVoteChrSelectMain : ScreenPage
     [Authored] EventVoteChrSelectMainHelp m_btnHelp = null!;
     [Authored] EventVoteChrSelectMainHowto m_btnHowto = null!;
 
-    DateTime m_end;
+    DateTime m_endDate;
     bool m_isOver;
 
     public EventVoteChrSelectMainFavorite Favorite => m_favorite;
 
     public void SetUp(EventVoteChrSelectData data)
     {
-        (m_end, m_isOver) = (data.End, data.Section is Sys.VoteSection.End or Sys.VoteSection.None);
+        (m_endDate, m_isOver) = (data.End, data.Section is Sys.VoteSection.End or Sys.VoteSection.None);
         m_list.ClickItem(Leave);
         foreach (var part in (EventVoteChrSelectMainBase[])[m_list, m_favorite, m_updateTime, m_btnHelp, m_btnHowto,
             m_btnAnounce])
@@ -27,10 +27,10 @@ public sealed class EventVoteChrSelectMain : ScreenPage
     /// <summary>Updates the page when the vote has ended, as soon as no dialog is open.</summary>
     protected override void Tick(float step)
     {
-        if (m_isOver || AppUser.Date < m_end || UIDialog.IsAnyOpen) return;
+        if (m_isOver || AppUser.Date < m_endDate || UIDialog.IsAnyOpen) return;
         m_isOver = true;
         AppSceneEventVoteChrSelect.Instance!.End(this);
     }
 
-    protected override void Leaves() => m_favorite.StopVoice();
+    protected override void OnLeaving() => m_favorite.StopVoice();
 }

@@ -10,8 +10,8 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
 
     Action<Action>? m_moveDel;
 
-    /// <param name="move">Closes the page, then runs what it is given.</param>
-    public void ClickItem(Action<Action> move) => m_moveDel = move;
+    /// <param name="closePage">Closes the page, then runs what it is given.</param>
+    public void ClickItem(Action<Action> closePage) => m_moveDel = closePage;
 
     public override void SetUp(EventVoteChrSelectData data)
     {
@@ -21,6 +21,6 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
             AppSceneEventVoteChrSelect.TagName);
     }
 
-    public void Choose(EventVoteChrSelectData.CharaData one) =>
-        m_moveDel?.Invoke(() => AppSceneEventVoteChrMain.SceneNext(m_data.EventId, one.charaId));
+    public void Choose(EventVoteChrSelectData.CharaData candidate) =>
+        m_moveDel?.Invoke(() => AppSceneEventVoteChrMain.SceneNext(m_data.EventId, candidate.charaId));
 }

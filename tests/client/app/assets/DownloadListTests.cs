@@ -13,37 +13,38 @@ namespace Quorel.Tests.Assets;
 [Collection("scene")]
 public sealed class DownloadListTests : IClassFixture<SharedGame>
 {
-    const int Event = 9001;
-    static readonly Tag s_me = new("Me");
+    const int EventId = 9001;
+    static readonly Tag s_ownTag = new("Me");
 
     /// <summary>
     /// An asset manager that records the paths it is asked for. Paths asked for under another tag than the test's have
     /// that tag in front.
     /// </summary>
-    public class Asked : DispatchProxy
+    public class RecordingAssetManager : DispatchProxy
     {
         public List<string> Paths { get; } = [];
 
         protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
             if (method!.Name == nameof(IAppAssetManager.Download))
-                Paths.Add((Tag)arguments![1]! == s_me ? (string)arguments[0]! : $"{arguments[1]}: {arguments[0]}");
+                Paths.Add((Tag)arguments![1]! == s_ownTag ? (string)arguments[0]! : $"{arguments[1]}: {arguments[0]}");
             return method.ReturnType.IsValueType && method.ReturnType != typeof(void)
                 ? Activator.CreateInstance(method.ReturnType)
                 : null;
         }
     }
 
-    static string[] AskedBy(Action<Tag> list)
+    static string[] AskedBy(Action<Tag> download)
     {
-        var (manager, asked) = (AppResourceManager.AssetManager, DispatchProxy.Create<IAppAssetManager, Asked>());
+        var (manager, asked) = (AppResourceManager.AssetManager,
+            DispatchProxy.Create<IAppAssetManager, RecordingAssetManager>());
         AppResourceManager.AssetManager = asked;
-        try { list(s_me); }
+        try { download(s_ownTag); }
         finally { AppResourceManager.AssetManager = manager; }
-        return [.. ((Asked)(object)asked).Paths];
+        return [.. ((RecordingAssetManager)(object)asked).Paths];
     }
 
-    public DownloadListTests(SharedGame shared) => shared.Begin();
+    public DownloadListTests(SharedGame shared) => shared.EnsureStarted();
 
     [Fact]
     public void Who_owns_nothing_needs_no_icons()
@@ -62,21 +63,22 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
     [Fact]
     public void Points_show_their_first_reward_and_ranks_all()
     {
-        static ItemEventInfoRootObject Items(params int?[] ids) =>
+        static ItemEventInfoRootObject CreateItems(params int?[] ids) =>
             new()
             {
                 item_event_info = [.. ids.Select(id => id is { } item
                     ? new ItemEventInfoObject { type = (int)Sys.ItemType.OthersItem, option_id = item }
                     : null!)]
             };
-        SysMaster.Instance.m_event_point_reward = [new() { event_id = Event, reward = Items(11, 12) },
-            new() { event_id = Event }, new() { event_id = Event, reward = Items() }];
+        SysMaster.Instance.m_event_point_reward = [new() { event_id = EventId, reward = CreateItems(11, 12) },
+            new() { event_id = EventId }, new() { event_id = EventId, reward = CreateItems() }];
         SysMaster.Instance.m_event_point_loop_reward =
-            [new() { event_id = Event, reward = Items(13, 14) }, new() { event_id = Event + 1, reward = Items(15) }];
-        SysMaster.Instance.m_event_ranking_reward = [new() { event_id = Event, reward = Items(16, null, 17) }];
+            [new() { event_id = EventId, reward = CreateItems(13, 14) },
+                new() { event_id = EventId + 1, reward = CreateItems(15) }];
+        SysMaster.Instance.m_event_ranking_reward = [new() { event_id = EventId, reward = CreateItems(16, null, 17) }];
         Assert.Equal(["Img/Item01/Item01_011.png", "Img/Item01/Item01_013.png", "Img/Item01/Item01_016.png",
             "Img/Item01/Item01_017.png"],
-            AskedBy(me => SysDownload.CreateGetEventRewardList(Event, me))
+            AskedBy(me => SysDownload.CreateGetEventRewardList(EventId, me))
                 .Where(path => !path.StartsWith(SysDownload.TagName.Name)));
     }
 
@@ -84,6 +86,6 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
     public void Blank_paths_and_missing_places_ask_for_nothing()
     {
         Assert.Equal(["a"], AskedBy(me => SysDownload.Download(["", "  ", "a"], me)));
-        Assert.Empty(AskedBy(me => SysDownload.CreateDialogLessonPartner(Event, 1, me)));
+        Assert.Empty(AskedBy(me => SysDownload.CreateDialogLessonPartner(EventId, 1, me)));
     }
 }

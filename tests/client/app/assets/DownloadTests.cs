@@ -16,7 +16,7 @@ namespace Quorel.Tests.Assets;
 [Collection("scene")]
 public sealed class DownloadTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly TcpListener m_server = new(IPAddress.Loopback, 0);
     readonly string m_address;
     readonly Dictionary<string, byte[]> m_files = [];
@@ -24,11 +24,11 @@ public sealed class DownloadTests : IDisposable
     /// <summary>
     /// The numbers of bytes after which the next answers break off. When the queue is empty, answers are complete.
     /// </summary>
-    readonly Queue<int> m_breaks = [];
+    readonly Queue<int> m_breakLengths = [];
     readonly List<string?> m_ranges = [];
 
     /// <summary>The number of requests that are still to be told that the file isn't ready yet.</summary>
-    int m_promises;
+    int m_notReadyCount;
 
     /// <summary>The task that the last byte of each answer waits for.</summary>
     Task m_gate = Task.CompletedTask;
@@ -66,17 +66,17 @@ public sealed class DownloadTests : IDisposable
         string? range = null;
         while (await reader.ReadLineAsync() is { Length: > 0 } line)
             if (line.StartsWith("Range: ")) range = line["Range: ".Length..];
-        if (Interlocked.Decrement(ref m_promises) >= 0)
+        if (Interlocked.Decrement(ref m_notReadyCount) >= 0)
         {
             await stream.WriteAsync(Encoding.ASCII.GetBytes("HTTP/1.1 503 Service Unavailable\r\n"
                 + "Retry-After: 0\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"));
             return;
         }
-        int length;
+        int breakLength;
         lock (m_ranges)
         {
             m_ranges.Add(range);
-            if (!m_breaks.TryDequeue(out length)) length = int.MaxValue;
+            if (!m_breakLengths.TryDequeue(out breakLength)) breakLength = int.MaxValue;
         }
         int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
         bool isKnown = m_files.TryGetValue(path, out var bytes);
@@ -91,7 +91,7 @@ public sealed class DownloadTests : IDisposable
             : "";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(
             $"HTTP/1.1 {status}\r\nContent-Length: {rest.Length}\r\n{part}Connection: close\r\n\r\n"));
-        rest = rest[..Math.Min(rest.Length, length)];
+        rest = rest[..Math.Min(rest.Length, breakLength)];
         if (rest.IsEmpty) return;
         await stream.WriteAsync(rest[..^1]);
         await m_gate;
@@ -104,7 +104,7 @@ public sealed class DownloadTests : IDisposable
     /// Makes the client load a manifest of these files. Files whose name ends with ".asset" are containers, each of
     /// which needs the one before.
     /// </summary>
-    void Offer(params (string Name, byte[] Bytes)[] files)
+    void PublishFiles(params (string Name, byte[] Bytes)[] files)
     {
         var data = new AppManifestData { version = 5, dirs = ["data"] };
         var assets = new List<AppManifestData.Asset>();
@@ -141,7 +141,7 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_file_that_was_made_after_the_manifest_comes_as_it_is()
     {
-        Offer(("song", []));
+        PublishFiles(("song", []));
         var bytes = m_files["/Android/5/resource/data/song"] = Bytes(5000);
         var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
@@ -152,8 +152,8 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_file_that_is_still_to_come_is_asked_for_until_it_is_there()
     {
-        Offer(("song", Bytes(100)));
-        m_promises = 20;
+        PublishFiles(("song", Bytes(100)));
+        m_notReadyCount = 20;
         var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
         Assert.Equal((false, 0), (request.IsError, AppAssetManager.ResourceUrl.TotalRetryCount));
@@ -168,8 +168,8 @@ public sealed class DownloadTests : IDisposable
     public void A_download_that_breaks_off_goes_on_where_it_stood(params int[] breaks)
     {
         var bytes = Bytes(900_000);
-        Offer(("song", bytes));
-        foreach (int length in breaks) m_breaks.Enqueue(length);
+        PublishFiles(("song", bytes));
+        foreach (int length in breaks) m_breakLengths.Enqueue(length);
         var request = Manager.Download("data/SONG", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
         Assert.False(request.IsError);
@@ -177,9 +177,9 @@ public sealed class DownloadTests : IDisposable
         Assert.True(Manager.IsDownloaded("data/song"));
 
         List<string?> ranges = [null];
-        int had = 0;
+        int received = 0;
         foreach (int length in breaks)
-            if ((had += length) < bytes.Length) ranges.Add(had == 0 ? null : $"bytes={had}-");
+            if ((received += length) < bytes.Length) ranges.Add(received == 0 ? null : $"bytes={received}-");
         Assert.Equal(ranges, m_ranges);
     }
 
@@ -187,13 +187,13 @@ public sealed class DownloadTests : IDisposable
     public void Files_come_eight_at_a_time_and_the_next_begins_without_a_frame()
     {
         var files = Enumerable.Range(0, 30).Select(number => ($"{number}", Bytes(100 + number))).ToArray();
-        Offer(files);
+        PublishFiles(files);
         var gate = new TaskCompletionSource();
         m_gate = gate.Task;
         var done = new List<string>();
         foreach (var (name, _) in files) Manager.Download($"data/{name}", AppTag.Static, done.Add);
         m_stage.Until(() => m_ranges.Count >= AppAssetManager.OrderCountMax);
-        for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
+        for (int i = 0; i < 20; i++) m_stage.Scene.RunFrame();
         Assert.Equal(AppAssetManager.OrderCountMax, m_ranges.Count);
 
         gate.SetResult();
@@ -210,40 +210,41 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public async Task A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
     {
-        var lane = new TransferLane(Scene.Current.Service<HttpConnections>(), 1);
-        var (gate, all, come) = (new TaskCompletionSource(), new TaskCompletionSource(), new List<string>());
+        var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), 1);
+        var (gate, allStarted, startedFiles) = (new TaskCompletionSource(), new TaskCompletionSource(),
+            new List<string>());
         lane.Add(() => gate.Task, 1);
         foreach (var (name, size) in new[] { ("long", 1000u), ("unknown", 0u), ("script", 10u) })
             lane.Add(() =>
             {
-                come.Add(name);
-                if (come.Count == 3) all.SetResult();
+                startedFiles.Add(name);
+                if (startedFiles.Count == 3) allStarted.SetResult();
                 return Task.CompletedTask;
             }, size);
         gate.SetResult();
-        await all.Task;
-        Assert.Equal(["script", "long", "unknown"], come);
+        await allStarted.Task;
+        Assert.Equal(["script", "long", "unknown"], startedFiles);
     }
 
     [Fact]
     public async Task The_longest_file_comes_beside_the_shortest_ones()
     {
-        var lane = new TransferLane(Scene.Current.Service<HttpConnections>(), 2);
+        var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), 2);
         var (gate, end) = (new TaskCompletionSource(), new TaskCompletionSource());
-        var (two, come) = (new CountdownEvent(2), new ConcurrentBag<string>());
+        var (countdown, startedFiles) = (new CountdownEvent(2), new ConcurrentBag<string>());
         lane.Add(() => gate.Task, 1);
         lane.Add(() => gate.Task, 1);
         foreach (var (name, size) in new[] { ("picture", 100u), ("song", 1000u), ("script", 10u) })
             lane.Add(() =>
             {
-                come.Add(name);
-                two.Signal();
+                startedFiles.Add(name);
+                countdown.Signal();
                 return end.Task;
             }, size);
         gate.SetResult();
-        await Task.Run(() => two.Wait(10_000));
-        Assert.Equal(["script", "song"], come.Order());
-        two.Reset(3);
+        await Task.Run(() => countdown.Wait(10_000));
+        Assert.Equal(["script", "song"], startedFiles.Order());
+        countdown.Reset(3);
         end.SetResult();
     }
 
@@ -251,12 +252,12 @@ public sealed class DownloadTests : IDisposable
     public void A_download_whose_first_part_was_deleted_begins_anew()
     {
         var bytes = Bytes(900_000);
-        Offer(("song", bytes));
+        PublishFiles(("song", bytes));
         m_gate = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => Manager.GetOrderInfo().nowSize == 899_999);
         Manager.CancelOrder();
-        m_stage.Until(() => m_stage.Scene.Service<HttpConnections>().Running == 0);
+        m_stage.Until(() => m_stage.Scene.GetService<HttpConnections>().Running == 0);
         Directory.Delete(AppAssetManager.PathCache, recursive: true);
         m_gate = Task.CompletedTask;
         Manager.RetryOrder();
@@ -270,20 +271,20 @@ public sealed class DownloadTests : IDisposable
     [Theory]
     [InlineData(600_000)]
     [InlineData(300_000)]
-    public void A_file_that_changes_on_the_server_is_not_mixed_with_the_old_one(int later)
+    public void A_file_that_changes_on_the_server_is_not_mixed_with_the_old_one(int newLength)
     {
         m_files["/list"] = Bytes(900_000);
         m_gate = new TaskCompletionSource().Task;
-        m_breaks.Enqueue(500_000);
+        m_breakLengths.Enqueue(500_000);
         string target = AppPath.Private + "list";
         var request = Manager.DownloadUrl(m_address + "list", target, AppTag.Static, null);
         m_stage.Until(() => Manager.GetOrderInfo().nowSize == 499_999);
         Manager.CancelOrder();
-        m_files["/list"] = Bytes(later);
+        m_files["/list"] = Bytes(newLength);
         m_gate = Task.CompletedTask;
         Manager.RetryOrder();
         m_stage.Until(() => request.IsDone);
-        Assert.Equal(Bytes(later), File.ReadAllBytes(target));
+        Assert.Equal(Bytes(newLength), File.ReadAllBytes(target));
     }
 
     [Theory]
@@ -294,7 +295,7 @@ public sealed class DownloadTests : IDisposable
     public void A_file_that_was_damaged_on_the_device_is_fetched_again(int? length)
     {
         var bytes = Bytes(100);
-        Offer(("song", bytes));
+        PublishFiles(("song", bytes));
         Manager.Download("data/song", AppTag.Static, null);
         m_stage.Until(() => !Manager.IsDownload);
         if (length == null) File.Delete(Stored("song"));
@@ -314,7 +315,7 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void A_download_that_nobody_wants_any_more_leaves_nothing()
     {
-        Offer(("song", Bytes(900_000)));
+        PublishFiles(("song", Bytes(900_000)));
         m_gate = new TaskCompletionSource().Task;
         var request = Manager.Download("data/song", new("Screen"), _ => Assert.Fail("it was aborted"))!;
         m_stage.Until(() => Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == 899_999);
@@ -328,7 +329,7 @@ public sealed class DownloadTests : IDisposable
     public void A_broken_file_is_fetched_anew_and_never_used()
     {
         var good = Bytes(5000);
-        Offer(("song", good));
+        PublishFiles(("song", good));
         m_files["/Android/5/resource/data/song"] = Bytes(5000)[..4999].Append((byte)(good[^1] + 1)).ToArray();
         var request = Manager.Download("data/song", AppTag.Static, null)!;
         // After so many failures in a row the player decides whether to go on.
@@ -360,14 +361,14 @@ public sealed class DownloadTests : IDisposable
         var request = Manager.DownloadUrlNoUI(m_address + "banner.png", AppPath.Private + "banner.png", AppTag.Static,
             null);
         m_stage.Until(() => request.IsDone);
-        m_stage.Frames();
+        m_stage.RunFrames();
         Assert.True(m_stage.Device.StaysAwake);
     }
 
     [Fact]
     public void The_next_line_takes_over_from_a_dead_one()
     {
-        Offer(("song", Bytes(100)));
+        PublishFiles(("song", Bytes(100)));
         SysRequestNetWorkConfig.Resource = new(["http://127.0.0.1:9/", m_address]);
         var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
@@ -380,7 +381,7 @@ public sealed class DownloadTests : IDisposable
     {
         static byte[] Container(string name) =>
             AssetContainer.Write($"data/{name}", AssetKind.Data, [], Encoding.UTF8.GetBytes("""{"paths":["x"]}"""));
-        Offer(("base.asset", Container("base.asset")), ("top.asset", Container("top.asset")));
+        PublishFiles(("base.asset", Container("base.asset")), ("top.asset", Container("top.asset")));
         var request = Manager.Download("data/top.asset", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/base.asset"));
@@ -406,18 +407,19 @@ public sealed class DownloadTests : IDisposable
     [InlineData(100, 101, false)]
     [InlineData(100, -100, false)]
     [InlineData(100, 0, false)]
-    public void A_newer_manifest_keeps_what_did_not_change(int size, int later, bool stays)
+    public void A_newer_manifest_keeps_what_did_not_change(int size, int newSize, bool isKept)
     {
-        Offer(("song", Bytes(size)), ("other", Bytes(7)));
+        PublishFiles(("song", Bytes(size)), ("other", Bytes(7)));
         foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", AppTag.Static, null);
         m_stage.Until(() => !Manager.IsDownload);
         Manager.DeleteSaveData();
         // Below 0 the file is just as long, but has other bytes.
-        var next = later < 0 ? Bytes(-later).Reverse().ToArray() : Bytes(later);
-        if (later == 0) Offer(("other", Bytes(7)));
-        else Offer(("song", next), ("other", Bytes(7)));
-        Assert.Equal((stays, true), (File.Exists(Stored("song")), File.Exists(Stored("other"))));
-        Assert.Equal((stays, later != 0), (Manager.IsDownloaded("data/song"), Manager.getAsset("Data/Song") != null));
+        var next = newSize < 0 ? Bytes(-newSize).Reverse().ToArray() : Bytes(newSize);
+        if (newSize == 0) PublishFiles(("other", Bytes(7)));
+        else PublishFiles(("song", next), ("other", Bytes(7)));
+        Assert.Equal((isKept, true), (File.Exists(Stored("song")), File.Exists(Stored("other"))));
+        Assert.Equal((isKept, newSize != 0),
+            (Manager.IsDownloaded("data/song"), Manager.getAsset("Data/Song") != null));
     }
 
     [Theory]
@@ -427,7 +429,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData(null, -1, false)]
     public void A_stored_manifest_is_used_only_with_its_record(string? checksum, int? version, bool isUsed)
     {
-        Offer(("song", Bytes(100)));
+        PublishFiles(("song", Bytes(100)));
         if (checksum != null) AppSaveDataManager.SetString("ManifestChecksum", checksum);
         if (version is { } other) AppSaveDataManager.SetInt("ManifestVersion", other);
         var next = new AppAssetManager();
@@ -445,7 +447,7 @@ public sealed class DownloadTests : IDisposable
         m_stage.Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
         Assert.True(Manager.IsLocalOnly);
         Directory.Delete(Manager.PathManifest);
-        Offer(("song", Bytes(100)));
+        PublishFiles(("song", Bytes(100)));
         Assert.NotNull(Manager.getAsset("data/song"));
     }
 

@@ -42,7 +42,7 @@ public sealed class PathTests
     {
         string folder = Directory.CreateTempSubdirectory("quorel-paths").FullName;
         var device = new SilentDevice(folder);
-        using var scene = new Scene(new HandClock(), new SilentPainter(), new HandTouches()) { Device = device };
+        using var scene = new Scene(new ManualClock(), new SilentPainter(), new ManualTouches()) { Device = device };
         AppPath.CreateDirectory("", AppPath.Type.Private);
         new AppDirectoryInfo("a/b").Create();
         new AppFileInfo("a/one").OpenWrite().Dispose();

@@ -8,7 +8,7 @@ namespace Quorel.Tests.Assets;
 public sealed class TagTests : IDisposable
 {
     static readonly Tag s_a = new("A"), s_b = new("B"), s_c = new("C");
-    readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
+    readonly Scene m_scene = new(new ManualClock(), new SilentPainter(), new ManualTouches());
 
     public TagTests() => new SceneObject("App").Add<AppTagManager>();
     public void Dispose() => m_scene.Dispose();
@@ -31,7 +31,7 @@ public sealed class TagTests : IDisposable
         Assert.True(twice.IsDiscarded);
 
         other.Discard();
-        m_scene.Frame();
+        m_scene.RunFrame();
         Assert.Equal([lasting, single], AppTagManager.Tags.Select(tag => tag.Object));
         AppTagManager.ReleaseAll();
         Assert.False(lasting.IsDiscarded || single.IsDiscarded);

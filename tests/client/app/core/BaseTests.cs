@@ -7,7 +7,7 @@ namespace Quorel.Tests.Core;
 [Collection("scene")]
 public sealed class BaseTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
 
     public void Dispose() => m_stage.Dispose();
 
@@ -31,7 +31,7 @@ public sealed class BaseTests : IDisposable
         first.Object.Discard();
         Assert.Null(Manager.Instance);
         var third = new SceneObject("c").Add<Manager>();
-        m_stage.Scene.Frame();
+        m_stage.Scene.RunFrame();
         Assert.Same(third, Manager.Instance);
         Assert.Equal(["awake a", "destroy a True", "awake c"], Manager.Heard);
     }
@@ -64,7 +64,7 @@ public sealed class BaseTests : IDisposable
             setHierarchyArray("off", out Part[]? hidden);
             setHierarchyArray("y", out Part[]? below);
             setHierarchy(out SceneObject? thing, "off");
-            Found = string.Join(",", own?.Object.Name, exact?.Object.Order, contained?.Object.Name,
+            Found = string.Join(",", own?.Object.Name, exact?.Object.SiblingIndex, contained?.Object.Name,
                 byPath?.Object.Parent?.Name, noPath == null, all.Length, hidden == null, below?.Length, thing?.Name);
         }
 

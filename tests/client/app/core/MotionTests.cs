@@ -11,7 +11,7 @@ public sealed class MotionTests : IDisposable
 {
     static readonly StateSet s_states = new("Test", "Off",
         [new("In", 0.5f, false, []), new("Loop", 0.5f, true, []), new("On", 0, false, []), new("Off", 0, false, [])]);
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
     readonly List<string> m_heard = [];
 
     public void Dispose() => m_stage.Dispose();
@@ -23,7 +23,7 @@ public sealed class MotionTests : IDisposable
         return AnimatorHelper.Get(animator);
     }
 
-    void Frames(int count) => m_stage.Frames(count, 0.1);
+    void RunFrames(int count) => m_stage.RunFrames(count, 0.1);
 
     [Theory]
     [InlineData("In", 6, 1)]
@@ -33,9 +33,9 @@ public sealed class MotionTests : IDisposable
     public void The_end_of_a_state_is_heard_once(string state, int frames, int ends)
     {
         Helper("a").Play(state, _ => m_heard.Add("end"));
-        Frames(frames);
+        RunFrames(frames);
         Assert.Equal(ends, m_heard.Count);
-        Frames(10);
+        RunFrames(10);
         Assert.Equal(ends, m_heard.Count);
     }
 
@@ -49,7 +49,7 @@ public sealed class MotionTests : IDisposable
             helper.Play("On", _ => m_heard.Add("on"));
         });
         helper.Play("Off", _ => m_heard.Add("off"));
-        Frames(10);
+        RunFrames(10);
         Assert.Equal(["in", "on"], m_heard);
     }
 
@@ -58,7 +58,7 @@ public sealed class MotionTests : IDisposable
     {
         var copy = Template.Of(Helper("a").Object).Copy();
         AnimatorHelper.Get(copy)!.Play("In", _ => m_heard.Add("end"));
-        Frames(10);
+        RunFrames(10);
         Assert.Equal(["end"], m_heard);
     }
 
@@ -67,7 +67,7 @@ public sealed class MotionTests : IDisposable
     {
         AnimatorHelper.PlayAll("In", () => m_heard.Add("all"), [Helper("a"), Helper("b"), Helper("c")]);
         AnimatorHelper.PlayAll("In", () => m_heard.Add("none"), []);
-        Frames(10);
+        RunFrames(10);
         Assert.Equal(["none", "all"], m_heard);
     }
 
@@ -76,11 +76,11 @@ public sealed class MotionTests : IDisposable
     {
         var clocks = new SceneObject("clocks").Add<LoopAnimationManager>();
         clocks.GetCurrentTime(2);
-        Frames(13);
+        RunFrames(13);
         Assert.Equal(1.3f, clocks.GetCurrentTime(4), 0.001f);
         Assert.Equal(0.3f, clocks.GetCurrentTime(1), 0.001f);
         Assert.Equal(1.3f, clocks.GetCurrentTime(2.005f), 0.001f);
-        Frames(10);
+        RunFrames(10);
         Assert.Equal(2.3f, clocks.GetCurrentTime(4), 0.001f);
         Assert.Equal(0.3f, clocks.GetCurrentTime(2), 0.001f);
     }

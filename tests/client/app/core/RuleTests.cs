@@ -64,7 +64,8 @@ public sealed class RuleTests
         int full)
     {
         var stamina = new Stamina(points, next, interval);
-        Assert.Equal((now, wait, full), (stamina.At(passed, max), stamina.Wait(passed), stamina.Full(passed, max)));
+        Assert.Equal((now, wait, full), (stamina.PointsAfter(passed, max), stamina.SecondsToNextPoint(passed),
+            stamina.SecondsToFull(passed, max)));
     }
 
     [Theory]

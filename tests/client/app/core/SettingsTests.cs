@@ -10,18 +10,18 @@ public sealed class SettingsTests : IDisposable
 {
     static readonly string[] s_names =
         [AppSaveDataManager.FileNameA, AppSaveDataManager.FileNameB, AppSaveDataManager.FileNameC];
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
 
     public void Dispose() => m_stage.Dispose();
 
     static string PathOf(int file) => AppPath.Private + AppSaveDataManager.StorageName + s_names[file];
-    static byte[]?[] Files()
+    static byte[]?[] ReadFiles()
     {
         AppSaveDataManager.Finish();
         return [.. Enumerable.Range(0, 3).Select(i => File.Exists(PathOf(i)) ? File.ReadAllBytes(PathOf(i)) : null)];
     }
 
-    static void Put(byte[]?[] files)
+    static void WriteFiles(byte[]?[] files)
     {
         for (int i = 0; i < 3; i++)
             if (files[i] is { } bytes) File.WriteAllBytes(PathOf(i), bytes);
@@ -36,7 +36,7 @@ public sealed class SettingsTests : IDisposable
         AppSaveDataManager.Finish();
     }
 
-    static uint Count(byte[]? bytes)
+    static uint ReadSaveCount(byte[]? bytes)
     {
         var data = new AppSaveData();
         return bytes != null && data.SetMemory(bytes) ? data.saveCount : 0;
@@ -46,13 +46,13 @@ public sealed class SettingsTests : IDisposable
     public void The_first_start_writes_two_files_and_each_save_spares_the_one_that_was_loaded()
     {
         Restart();
-        Assert.Equal([0, 1, 1], Files().Select(Count));
+        Assert.Equal([0, 1, 1], ReadFiles().Select(ReadSaveCount));
         Restart();
         AppSaveDataManager.SetInt("a", 5);
         AppSaveDataManager.Save();
         AppSaveDataManager.SetInt("a", 5);
         AppSaveDataManager.Save();
-        Assert.Equal([2, 1, 2], Files().Select(Count));
+        Assert.Equal([2, 1, 2], ReadFiles().Select(ReadSaveCount));
     }
 
     [Fact]
@@ -62,13 +62,13 @@ public sealed class SettingsTests : IDisposable
         AppSaveDataManager.SetString("name", "before");
         AppSaveDataManager.Save();
         Restart();
-        var before = Files();
+        var before = ReadFiles();
         AppSaveDataManager.SetString("name", "after ありがとう");
         AppSaveDataManager.SetFloat("volume", -0.25f);
         AppSaveDataManager.Save();
-        var after = Files();
+        var after = ReadFiles();
 
-        int[] written = [.. Enumerable.Range(0, 3).Where(i => Count(after[i]) > Count(before[i]))];
+        int[] written = [.. Enumerable.Range(0, 3).Where(i => ReadSaveCount(after[i]) > ReadSaveCount(before[i]))];
         Assert.Equal(2, written.Length);
         for (int file = 0; file < 2; file++)
             for (int cut = 0; cut <= after[written[file]]!.Length; cut++)
@@ -76,10 +76,10 @@ public sealed class SettingsTests : IDisposable
                 var disk = (byte[]?[])before.Clone();
                 if (file == 1) disk[written[0]] = after[written[0]];
                 disk[written[file]] = after[written[file]]![..cut];
-                Put(disk);
+                WriteFiles(disk);
                 Restart();
-                bool whole = file == 1 || cut == after[written[0]]!.Length;
-                Assert.Equal(whole ? ("after ありがとう", -0.25f) : ("before", 1),
+                bool isSaved = file == 1 || cut == after[written[0]]!.Length;
+                Assert.Equal(isSaved ? ("after ありがとう", -0.25f) : ("before", 1),
                     (AppSaveDataManager.GetString("name", ""), AppSaveDataManager.GetFloat("volume", 1)));
             }
     }
@@ -88,13 +88,13 @@ public sealed class SettingsTests : IDisposable
     public void A_changed_byte_makes_a_file_count_for_nothing()
     {
         Restart();
-        var whole = Files()[1]!;
-        for (int at = 0; at < whole.Length; at++)
+        var whole = ReadFiles()[1]!;
+        for (int index = 0; index < whole.Length; index++)
         {
             var changed = (byte[])whole.Clone();
-            changed[at] ^= 1;
+            changed[index] ^= 1;
             // The first 9 bytes are the tag and the version, which aren't checked.
-            Assert.Equal(at < 9, new AppSaveData().SetMemory(changed));
+            Assert.Equal(index < 9, new AppSaveData().SetMemory(changed));
         }
     }
 
@@ -102,18 +102,18 @@ public sealed class SettingsTests : IDisposable
     public void The_newest_good_file_wins_and_of_equals_the_first()
     {
         Restart();
-        byte[] File(uint count)
+        byte[] CreateFile(uint count)
         {
             var data = new AppSaveData { saveCount = count };
             data.SetInt("count", (int)count);
             return data.GetMemory();
         }
-        Put([File(5), File(7), File(7)]);
+        WriteFiles([CreateFile(5), CreateFile(7), CreateFile(7)]);
         Restart();
         Assert.Equal(7, AppSaveDataManager.GetInt("count", 0));
         AppSaveDataManager.SetInt("count", 8);
         AppSaveDataManager.Save();
-        Assert.Equal([8, 7, 8], Files().Select(Count));
+        Assert.Equal([8, 7, 8], ReadFiles().Select(ReadSaveCount));
     }
 
     [Fact]
@@ -135,12 +135,12 @@ public sealed class SettingsTests : IDisposable
     [InlineData("00000000-0000-0000-0000-000000000000", false)]
     [InlineData("", false)]
     [InlineData("2f1c", true)]
-    public void Every_file_gets_the_players_id(string uuid, bool known)
+    public void Every_file_gets_the_players_id(string uuid, bool isKnown)
     {
         Restart();
         AppSaveDataManager.SetString("uuid", uuid);
-        Assert.Equal(known, AppSaveDataManager.CheckUUID());
-        Assert.Equal(known ? 3 : 0, Files().Count(file =>
+        Assert.Equal(isKnown, AppSaveDataManager.CheckUUID());
+        Assert.Equal(isKnown ? 3 : 0, ReadFiles().Count(file =>
         {
             var data = new AppSaveData();
             return file != null && data.SetMemory(file) && data.IsString("uuid");

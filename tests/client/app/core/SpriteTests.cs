@@ -12,7 +12,7 @@ namespace Quorel.Tests.Core;
 public sealed class SpriteTests : IDisposable
 {
     static readonly Texture s_sheet = new(256, 128, new byte[256 * 128 * 4]);
-    readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
+    readonly Scene m_scene = new(new ManualClock(), new SilentPainter(), new ManualTouches());
 
     public void Dispose() => m_scene.Dispose();
 
@@ -42,17 +42,17 @@ public sealed class SpriteTests : IDisposable
         cell.Mask = new(8, 8, new byte[256]);
         cell.Texture = s_sheet;
         cell.SetSize(128, 32);
-        m_scene.Frame();
+        m_scene.RunFrame();
         Assert.Equal((2, 4), (material.Get("_MaskScaleW").X, material.Get("_MaskScaleH").X));
         cell.Discard();
-        m_scene.Frame();
+        m_scene.RunFrame();
         Assert.Null(cell.Renderer.Material);
     }
 
     [Fact]
     public void A_decal_lies_where_its_paddings_place_it()
     {
-        var thing = new SceneObject("Face") { Place = new(10, 20, 0), Scale = new(2, 2, 1) };
+        var thing = new SceneObject("Face") { Position = new(10, 20, 0), Scale = new(2, 2, 1) };
         var decal = thing.Add<SpriteDecal>();
         var link = new SceneObject("Link");
         decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), 1,
@@ -63,6 +63,6 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(new Vector4(0.25f, 0.25f, 0.5f, 0.5f), material.Get("_DecalCell"));
         Assert.Equal((0, new Vector4(128 - 4 - 16, -(64 - 6 - 8), 16, 8)),
             (material.Get("_NormalAtlas").X, material.Get("_DecalPos")));
-        Assert.Equal(new Vector3(10 + 108 * 2, 20 - 50 * 2, 0), link.Place);
+        Assert.Equal(new Vector3(10 + 108 * 2, 20 - 50 * 2, 0), link.Position);
     }
 }

@@ -23,7 +23,7 @@ public sealed class StartTests
         Assert.False(AppResourceManager.IsLocalOnly);
         Assert.True(game.Sees("Tap for somebody else"));
         Assert.False(game.Sees("Still being painted"));
-        AppDownloadProgress.Wait();
+        AppDownloadProgress.NoteProcessing();
         AppDownloadProgress.SetProgress(new() { totalCount = 1 });
         Assert.True(game.Sees("Still being painted") && !game.Sees("Speed"));
         game.Until(() => AppSceneManager.ScreenList!.Contains(ScreenType.Title_Top));
@@ -36,8 +36,8 @@ public sealed class StartTests
         var fills = new List<float>();
         game.Until(() =>
         {
-            if (Scene.Current.Root.First<DownloadProgressLong>() is { IsOn: true } display)
-                fills.Add(display.Object.FirstNamed("ProgressAll")!.All<Sprite>().Min(static bar => bar.Filled));
+            if (Scene.Current.Root.FindFirst<DownloadProgressLong>() is { IsOn: true } display)
+                fills.Add(display.Object.FindNamed("ProgressAll")!.FindAll<Sprite>().Min(static bar => bar.Filled));
             return AppSceneManager.CurrentScreen == ScreenType.Title_Top;
         });
         Assert.Equal((0, 1), (fills[0], fills[^1]));
@@ -51,16 +51,16 @@ public sealed class StartTests
     [Theory]
     [InlineData(1)]
     [InlineData(int.MaxValue)]
-    public void Whoever_knows_another_version_of_the_content_gets_the_one_that_is_offered(int known)
+    public void Whoever_knows_another_version_of_the_content_gets_the_one_that_is_offered(int knownVersion)
     {
         using var game = TestGame.Start();
-        game.Reach(ScreenType.Title_Top);
-        int offered = AppSaveDataManager.GetInt("ManifestVersion", 0);
-        AppSaveDataManager.SetInt("ManifestVersion", known);
+        game.WaitForScreen(ScreenType.Title_Top);
+        int offeredVersion = AppSaveDataManager.GetInt("ManifestVersion", 0);
+        AppSaveDataManager.SetInt("ManifestVersion", knownVersion);
         AppSaveDataManager.Save();
         game.Restart();
-        game.Reach(ScreenType.Title_Top);
-        Assert.Equal(offered, AppSaveDataManager.GetInt("ManifestVersion", 0));
+        game.WaitForScreen(ScreenType.Title_Top);
+        Assert.Equal(offeredVersion, AppSaveDataManager.GetInt("ManifestVersion", 0));
     }
 
     [Theory]
@@ -72,16 +72,16 @@ public sealed class StartTests
         using var game = TestGame.Start();
         // The game returns to the start at every frame of the way into the screen, each time by two requests.
         game.Until(() => AppSceneManager.NextScreen == from);
-        for (int later = 0; later < frames; later++)
+        for (int delayFrames = 0; delayFrames < frames; delayFrames++)
         {
-            for (int i = 0; i < later; i++) game.Frame();
+            for (int i = 0; i < delayFrames; i++) game.Frame();
             AppSceneManager.JumpTop();
             AppSceneManager.JumpTop();
-            game.Reach(ScreenType.DownloadShort_Top);
+            game.WaitForScreen(ScreenType.DownloadShort_Top);
             Assert.False(AppLoading.IsOn);
             game.Until(() => AppSceneManager.NextScreen == from);
         }
-        game.Reach(ScreenType.DownloadLong);
+        game.WaitForScreen(ScreenType.DownloadLong);
         game.Until(() => (AppLoading.IsOn, AppUICollider.IsOn, AppScreenCollider.IsOn, AppFade.IsFade) == default);
     }
 
@@ -113,7 +113,7 @@ public sealed class StartTests
         Assert.Equal(ScreenType.Mypage_Mission_Weekly, AppSceneManager.CurrentScreen);
         AppSceneManager.Next(ScreenType.Mypage_Mission_Daily);
         AppSceneManager.JumpTop();
-        game.Reach(ScreenType.DownloadShort_Top);
+        game.WaitForScreen(ScreenType.DownloadShort_Top);
     }
 
     [Fact]
@@ -121,15 +121,15 @@ public sealed class StartTests
     {
         using var game = TestGame.Start();
         // The first screen is left so soon that two requests meet, which developers are told of.
-        game.Forgive();
+        game.AllowErrors();
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Wait);
         var steps = typeof(AppSceneManager).GetField("m_enumerator", BindingFlags.NonPublic | BindingFlags.Instance)!;
-        steps.SetValue(AppSceneManager.Instance, AsksAtItsEnd());
-        game.Reach(ScreenType.DownloadLong);
+        steps.SetValue(AppSceneManager.Instance, RequestScreenAtEnd());
+        game.WaitForScreen(ScreenType.DownloadLong);
         Assert.False(AppLoading.IsOn);
 
-        static IEnumerator AsksAtItsEnd()
+        static IEnumerator RequestScreenAtEnd()
         {
             yield return null;
             AppSceneManager.Next(ScreenType.DownloadLong);
@@ -140,11 +140,11 @@ public sealed class StartTests
     public void The_second_start_fetches_nothing_again()
     {
         using var game = TestGame.Start();
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         var files = Files();
         Assert.Contains(files, static file => file.Name.EndsWith(".stream"));
         game.Restart();
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         Assert.Equal(files, Files());
 
         static (string Name, DateTime Written)[] Files() =>
@@ -165,7 +165,7 @@ public sealed class StartTests
         game.Until(() => game.Sees("Files will be deleted"));
         game.Tap("OK");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         Assert.Equal((false, true), (File.Exists(old), File.Exists(kept)));
         Assert.NotEmpty(Directory.GetFiles(files + "img", "*", SearchOption.AllDirectories));
     }
@@ -181,7 +181,7 @@ public sealed class StartTests
         if (screen != ScreenType.Title_Top) game.Open(screen);
         AppSceneManager.JumpTop();
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         game.Until(() => !AppLoading.IsOn && !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppFade.IsFade);
     }
 
@@ -207,11 +207,11 @@ public sealed class StartTests
             using var game = TestGame.Start(content: content);
             // The error dialog takes no taps while it still moves.
             game.Until(() => DialogResourceError.IsActive);
-            game.Until(() => Scene.Current.Root.All<LoadingRequestDialogError>()
+            game.Until(() => Scene.Current.Root.FindAll<LoadingRequestDialogError>()
                 .TrueForAll(error => !error.Dialog!.IsCollider));
             File.Copy(Path.Combine(TestGame.Content, path), file, overwrite: true);
             game.Tap("Retry");
-            game.Reach(ScreenType.Title_Top);
+            game.WaitForScreen(ScreenType.Title_Top);
         }
         finally { Directory.Delete(content, recursive: true); }
     }
@@ -224,7 +224,7 @@ public sealed class StartTests
         AppSceneManager.Next(ScreenType.Acting_Main);
         game.Until(() => AppSceneManager.NextScreen == ScreenType.Acting_Main);
         Assert.True(AppUICollider.IsOn);
-        game.Reach(ScreenType.Acting_Main);
+        game.WaitForScreen(ScreenType.Acting_Main);
         game.Until(() => !AppUICollider.IsOn && !AppLoading.IsOn);
 
         static IEnumerator Endless()
@@ -237,7 +237,7 @@ public sealed class StartTests
     public void A_fatal_error_shows_its_panel_alone_and_leaves_a_report()
     {
         using var game = TestGame.Start();
-        game.Forgive();
+        game.AllowErrors();
         App.LogFatal("the mast broke");
         game.Frame();
         Assert.True(game.Sees("Something came loose."));
@@ -248,7 +248,7 @@ public sealed class StartTests
 
         // The next start sends the report, once the server knows who plays.
         game.Restart();
-        game.Reach(ScreenType.Title_Top);
+        game.WaitForScreen(ScreenType.Title_Top);
         Assert.True(AppErrorReportManager.IsSend);
         game.Tap("Tap to begin");
         game.Until(() => game.Calls.Contains("api/report/crashreport 200"));
@@ -258,16 +258,16 @@ public sealed class StartTests
     [Theory]
     [InlineData(1, "There's no room.")]
     [InlineData(-1, "The door is locked.")]
-    public void Without_its_texts_the_game_says_why_and_stops(long free, string told)
+    public void Without_its_texts_the_game_says_why_and_stops(long freeBytes, string message)
     {
         using var game = TestGame.StartOn(device =>
         {
-            device.Free = free;
+            device.Free = freeBytes;
             // A file stands where the folder of the texts should.
             Directory.CreateDirectory($"{device.FileFolder}/{AppPath.AppDictionaryName}");
             File.WriteAllText($"{device.FileFolder}/{AppPath.AppDictionaryName}/Asset", "");
         });
-        game.Until(() => game.Sees(told));
+        game.Until(() => game.Sees(message));
         for (int i = 0; i < 60; i++) game.Frame();
         Assert.Null(AppSceneManager.Instance);
         Assert.NotNull(App.Instance);

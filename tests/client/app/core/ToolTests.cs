@@ -29,7 +29,7 @@ public sealed class ToolTests
         var entry = board.addScrollItem(board.ScrollView, "Give me coins", () => taps++);
         game.Frame();
         Assert.True(game.Sees("Give me coins"));
-        TouchEvents.Of(entry.First<TouchArea>()!).Click!(entry);
+        TouchEvents.Of(entry.FindFirst<TouchArea>()!).Click!(entry);
         Assert.Equal(1, taps);
     }
 
@@ -38,7 +38,7 @@ public sealed class ToolTests
     {
         using var game = TestGame.SignIn();
         LuaSys.GlobalEnv.Run("open_screen(32517129)"u8.ToArray(), "test");
-        game.Reach(AppScreen.ScreenType.Member_Unit_Fan);
+        game.WaitForScreen(AppScreen.ScreenType.Member_Unit_Fan);
         Assert.Throws<ScriptException>(() => LuaSys.GlobalEnv.Run("open_screen(32517128)"u8.ToArray(), "test"));
     }
 
@@ -46,29 +46,29 @@ public sealed class ToolTests
     public void A_story_can_be_tried_out_without_a_server()
     {
         string folder = Directory.CreateTempSubdirectory("quorel-story").FullName;
-        var clock = new HandClock();
+        var clock = new ManualClock();
         using (var scene = new Scene(clock, new SilentPainter(),
-            new HandTouches())
+            new ManualTouches())
         { Device = new SilentDevice(folder, LocalGame.PackageOf(TestGame.Content)) })
         {
             scene.Assets.PutAll(Path.Combine(LocalGame.PackageOf(TestGame.Content), "resources"));
             var root = new SceneObject("Boot") { Active = false };
             var boot = root.Add<SceneStoryBoot>();
             boot.m_app = scene.Assets.Get<Template>("UI/App/App")!.Copy();
-            boot.m_appSceneManager = boot.m_app.First<AppSceneManager>()!;
+            boot.m_appSceneManager = boot.m_app.FindFirst<AppSceneManager>()!;
             boot.m_scene = new SceneObject("Story") { Active = false };
             root.Active = true;
 
-            double begun = -1;
+            double startTime = -1;
             for (int i = 0; i < 4000 && !boot.m_scene.Active; i++)
             {
                 Thread.Sleep(1);
                 clock.Step(0.02);
-                scene.Frame();
-                if (boot.m_app.Active && begun < 0) begun = clock.Seconds;
+                scene.RunFrame();
+                if (boot.m_app.Active && startTime < 0) startTime = clock.Seconds;
             }
             Assert.True(boot.m_scene.Active);
-            Assert.InRange(clock.Seconds - begun, 0.95, 1.1);
+            Assert.InRange(clock.Seconds - startTime, 0.95, 1.1);
             Assert.NotNull(AppFade.Instance);
             Assert.Equal(AppScreen.ScreenType.None_Top, AppSceneManager.CurrentScreen);
         }

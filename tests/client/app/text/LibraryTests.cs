@@ -19,17 +19,17 @@ namespace Quorel.Tests.Client.Text;
 [Collection("scene")]
 public sealed class LibraryTests : IDisposable
 {
-    static readonly StateSet s_window = States("Window_Base_In", "Window_Base_Out"),
-        s_filter = States("Window_Filter_In", "Window_Filter_Out", "Window_Filter_On");
-    readonly Stage m_stage = new();
+    static readonly StateSet s_window = CreateStates("Window_Base_In", "Window_Base_Out"),
+        s_filter = CreateStates("Window_Filter_In", "Window_Filter_Out", "Window_Filter_On");
+    readonly TestScene m_stage = new();
 
     public void Dispose() => m_stage.Dispose();
 
-    static StateSet States(params string[] names) =>
+    static StateSet CreateStates(params string[] names) =>
         new("Test", names[0],
             [.. names.Select(name => new MotionClip(name, name.EndsWith("On") ? 0 : 0.1f, false, []))]);
 
-    void Frames(int count = 1) => m_stage.Frames(count, 0.05);
+    void RunFrames(int count = 1) => m_stage.RunFrames(count, 0.05);
 
     [Fact]
     public void Numbers_come_in_the_published_order()
@@ -62,7 +62,7 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal([first, copy], widgets);
         Assert.False(Convenience.GetChildObjectAtTypeRecursive("Panel", top, widgets));
         Assert.Equal(300, Convenience.RangeConversion(20, new(100, 200), new(0, 10)));
-        Time.TargetRate = 60;
+        Time.TargetFrameRate = 60;
         Assert.Equal(59, Convenience.GetFrameAtSec(0.99f));
     }
 
@@ -74,13 +74,13 @@ public sealed class LibraryTests : IDisposable
         thing.Add<Grid>().Arranged = () => arranged++;
         var child = new SceneObject("A", thing);
         thing.Add<UIGridAssist>();
-        Frames(2);
+        RunFrames(2);
         arranged = 0;
         child.Active = false;
-        Frames(2);
+        RunFrames(2);
         Assert.Equal(1, arranged);
         _ = new SceneObject("B", thing);
-        Frames(2);
+        RunFrames(2);
         Assert.Equal(2, arranged);
     }
 
@@ -107,7 +107,7 @@ public sealed class LibraryTests : IDisposable
         var label = new SceneObject("Label");
         label.Add<Label>();
         label.Add<LabelAttachString>().StringId = 12;
-        Frames(2);
+        RunFrames(2);
         Assert.True(table.IsAvailable);
         Assert.Equal(["Curtain", "開演 🎭", "", "LSE Error: 2", "LSE Error: 12"],
             new[] { 1, 5, 9, 2, 12 }.Select(table.getString));
@@ -115,7 +115,7 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal("", label.Get<Label>()!.Text);
 
         table.LoadCategory(1, TextFile());
-        Frames();
+        RunFrames();
         Assert.Equal("Bow", label.Get<Label>()!.Text);
         table.ClearCategoryAll();
         Assert.True(table.IsExistCategory(1));
@@ -130,7 +130,7 @@ public sealed class LibraryTests : IDisposable
     {
         var table = new SceneObject("Texts").Add<StringManager>();
         table.StringDatabaseForInit = TextFile()[..length];
-        Frames();
+        RunFrames();
         Assert.Equal("LSE Error: 5", table.getString(5));
     }
 
@@ -145,20 +145,20 @@ public sealed class LibraryTests : IDisposable
         var thing = new SceneObject("Fade");
         var cover = thing.Add<Widget>();
         var fade = thing.Add<Fade>();
-        Frames();
+        RunFrames();
         Assert.Equal(0, cover.Alpha);
-        string told = "";
-        if (isOut) fade.FadeOut(frames, "end", text => told += text);
-        else fade.FadeIn(frames, "end", text => told += text);
-        Frames(updates - 1);
-        Assert.Equal("", told);
-        Frames();
-        Assert.Equal("end", told);
+        string messages = "";
+        if (isOut) fade.FadeOut(frames, "end", text => messages += text);
+        else fade.FadeIn(frames, "end", text => messages += text);
+        RunFrames(updates - 1);
+        Assert.Equal("", messages);
+        RunFrames();
+        Assert.Equal("end", messages);
         Assert.Equal((Fade.enFade.None, isOut), (fade.FadeState, cover.Enabled));
-        fade.FadeOut(1, () => told += " again");
-        Frames();
+        fade.FadeOut(1, () => messages += " again");
+        RunFrames();
         Assert.True(cover.Enabled);
-        Assert.Equal("end again", told);
+        Assert.Equal("end again", messages);
     }
 
     [Fact]
@@ -167,16 +167,16 @@ public sealed class LibraryTests : IDisposable
         var ring = new SceneObject("Ring").Add<Spinner>();
         (ring.Count, ring.ColorUpper, ring.ColorLower, ring.Speed, ring.Radius, ring.SpinDir, ring.MakeFlg) =
             (4, 1, 0, 0.25f, 10, Spinner.EnSpinDir.CounterClockwise, true);
-        Frames();
+        RunFrames();
         Assert.Equal([270, 180, 90, 0],
-            ring.Object.Children.ToArray().Select(pivot => (int)MathF.Round(Angles.ToDegrees(pivot.Turn).Z)));
-        List<int> Greys() => [.. ring.Object.All<Sprite>().Select(sprite => (int)sprite.Tint.R)];
+            ring.Object.Children.ToArray().Select(pivot => (int)MathF.Round(Angles.ToDegrees(pivot.Rotation).Z)));
+        List<int> Greys() => [.. ring.Object.FindAll<Sprite>().Select(sprite => (int)sprite.Tint.R)];
         Assert.Equal([191, 128, 64, 0], Greys());
-        Frames();
+        RunFrames();
         Assert.Equal([128, 64, 0, 255], Greys());
         ring.Remove();
         ring.Remove();
-        Frames();
+        RunFrames();
         Assert.False(ring.IsMakedSpinner());
     }
 
@@ -215,13 +215,13 @@ public sealed class LibraryTests : IDisposable
         return Template.Of(root);
     }
 
-    AdvancedDialogManager Dialogs()
+    AdvancedDialogManager CreateDialogManager()
     {
         var root = new SceneObject("Dialogs");
         root.Add<UiRoot>();
         root.Add<Camera>();
         foreach (string anchor in (string[])["AnchorCenter", "AnchorTop"]) _ =
-            new SceneObject(anchor, root) { Place = new(0, anchor == "AnchorTop" ? 300 : 0, 0) };
+            new SceneObject(anchor, root) { Position = new(0, anchor == "AnchorTop" ? 300 : 0, 0) };
         root.Active = false;
         var label = Template.NewTree("Label");
         label.Add<Label>();
@@ -235,49 +235,49 @@ public sealed class LibraryTests : IDisposable
         return manager;
     }
 
-    static AdvancedDialogBox Open(AdvancedDialogManager manager, Action? closed = null) =>
+    static AdvancedDialogBox Open(AdvancedDialogManager manager, Action? onClosed = null) =>
         (AdvancedDialogBox)manager.GetDialogByHandle(manager.CreateDialog(enDialogType.Box,
-            new DialogBoxSettingParams { ClosedEvent = closed }))!;
+            new DialogBoxSettingParams { ClosedEvent = onClosed }))!;
 
     [Fact]
     public void Dialogs_over_each_other_darken_the_screen_once()
     {
-        var manager = Dialogs();
+        var manager = CreateDialogManager();
         var heard = new List<string>();
-        int one = manager.CreateDialog(enDialogType.Box,
+        int lowerHandle = manager.CreateDialog(enDialogType.Box,
             new DialogBoxSettingParams { ClosedEvent = () => heard.Add("one") });
-        var lower = manager.GetDialogByHandle(one)!;
-        Frames(10);
+        var lower = manager.GetDialogByHandle(lowerHandle)!;
+        RunFrames(10);
         Assert.Equal((enStep.Display, true), (lower.Step, lower.FilterObj.Active));
 
-        int two = manager.CreateDialog(enDialogType.Box,
+        int upperHandle = manager.CreateDialog(enDialogType.Box,
             new DialogBoxSettingParams { ClosedEvent = () => heard.Add("two") });
-        var upper = manager.GetDialogByHandle(two)!;
-        Frames(10);
+        var upper = manager.GetDialogByHandle(upperHandle)!;
+        RunFrames(10);
         Assert.Equal((enStep.Display, true, false), (upper.Step, upper.FilterObj.Active, lower.FilterObj.Active));
         Assert.True(upper.FilterObj.Get<Panel>()!.Depth > lower.MaxDepth);
-        Assert.True(manager.GetLatestDialogHandle(out int latest) && latest == two);
+        Assert.True(manager.GetLatestDialogHandle(out int latest) && latest == upperHandle);
 
-        Assert.True(manager.Close(two));
-        Frames(10);
+        Assert.True(manager.Close(upperHandle));
+        RunFrames(10);
         Assert.True(upper.IsDiscarded && lower.FilterObj.Active);
-        manager.Close(one);
-        manager.Close(one);
-        Frames(10);
+        manager.Close(lowerHandle);
+        manager.Close(lowerHandle);
+        RunFrames(10);
         Assert.Equal(["two", "one"], heard);
         Assert.Equal(0, manager.GetDialogCount());
-        Assert.False(manager.Close(one));
+        Assert.False(manager.Close(lowerHandle));
     }
 
     [Fact]
     public void Dialogs_may_open_and_close_at_any_time()
     {
-        var manager = Dialogs();
+        var manager = CreateDialogManager();
         var heard = new List<string>();
         Open(manager, () => heard.Add("early")).Close();
         AdvancedDialogBox lower = Open(manager, () => heard.Add("lower")),
             upper = Open(manager, () => heard.Add("upper"));
-        Frames(20);
+        RunFrames(20);
         Assert.Equal(["early"], heard);
         Assert.Equal((enStep.Display, enStep.Display), (lower.Step, upper.Step));
         Assert.Equal((false, true), (lower.FilterObj.Active, upper.FilterObj.Active));
@@ -285,113 +285,113 @@ public sealed class LibraryTests : IDisposable
 
         upper.Close();
         lower.Close();
-        while (lower.Step != enStep.PlayingCloseFilterAnim && upper.Step != enStep.PlayingCloseFilterAnim) Frames();
+        while (lower.Step != enStep.PlayingCloseFilterAnim && upper.Step != enStep.PlayingCloseFilterAnim) RunFrames();
         var next = Open(manager);
-        Frames(10);
+        RunFrames(10);
         Assert.Equal(["early", "lower", "upper"], heard.Order());
         Assert.Equal((enStep.Display, true), (next.Step, next.FilterObj.Active));
         next.Object.Discard();
-        Frames();
+        RunFrames();
         Assert.Equal(0, manager.GetDialogCount());
     }
 
     [Fact]
     public void A_long_body_follows_the_finger()
     {
-        var box = Open(Dialogs());
+        var box = Open(CreateDialogManager());
         var body = new SceneObject("Story");
         (body.Add<Widget>().Width, body.Get<Widget>()!.Height) = (400, 500);
         body.Add<TouchArea>().FitsWidget = true;
         body.Add<DialogDragScroll>();
         box.SetBody(body);
-        Frames(10);
-        Assert.Equal(-200, body.Place.Y, 0.01);
+        RunFrames(10);
+        Assert.Equal(-200, body.Position.Y, 0.01);
 
-        void Drag(float way)
+        void Drag(float distance)
         {
             m_stage.Hands.Press(new(568, 320));
-            m_stage.Hands.Move(new(568, 320 + way / 2));
-            m_stage.Hands.Release(new(568, 320 + way));
-            Frames(4);
+            m_stage.Hands.Move(new(568, 320 + distance / 2));
+            m_stage.Hands.Release(new(568, 320 + distance));
+            RunFrames(4);
         }
         Drag(40);
-        Assert.Equal(-160, body.Place.Y, 0.01);
+        Assert.Equal(-160, body.Position.Y, 0.01);
         var bar = box.BodyParent.Get<DialogScrollView>()!.Bar!;
         Assert.Equal(0.1, bar.Value, 0.001);
         Drag(-300);
-        Assert.Equal((-200f, 0f), (MathF.Round(body.Place.Y), bar.Value));
+        Assert.Equal((-200f, 0f), (MathF.Round(body.Position.Y), bar.Value));
         for (int i = 1; i <= 1000; i++)
         {
             bar.Value = i / 1000f;
-            Assert.Equal(-200 + 0.4f * i, body.Place.Y, 0.01);
+            Assert.Equal(-200 + 0.4f * i, body.Position.Y, 0.01);
         }
     }
 
     [Fact]
     public void A_page_comes_and_goes_with_its_box()
     {
-        var manager = Dialogs();
+        var manager = CreateDialogManager();
         var pages = new SceneObject("Pages", manager.Object).Add<AppWebViewManager>();
         var box = Open(manager);
         box.SetWebView("no page");
-        Frames(10);
+        RunFrames(10);
         Assert.True(pages.Object.Children[0].Active);
         box.Close();
-        Frames();
+        RunFrames();
         Assert.False(pages.Object.Children[0].Active);
     }
 
     [Fact]
     public void A_box_shows_the_buttons_that_it_is_told_to()
     {
-        var manager = Dialogs();
+        var manager = CreateDialogManager();
         int taps = 0;
-        var wish = new DialogBoxSettingParams
+        var settings = new DialogBoxSettingParams
         {
             ShowBtnsName = ["Ok", "Lost"], BtnsNameAndAction = new() { ["Ok"] = () => taps++ }
         };
-        int handle = manager.CreateDialog(enDialogType.Box, wish);
+        int handle = manager.CreateDialog(enDialogType.Box, settings);
         manager.AddTextPart(handle, 0, "Tonight", true);
         manager.AddTextPart(handle, 0, "Doors open at six.", false);
-        Frames(10);
+        RunFrames(10);
         var box = (AdvancedDialogBox)manager.GetDialogByHandle(handle)!;
         Assert.Equal([("Ok", true), ("No", false)],
             box.BtnParent.Children.ToArray().Select(button => (button.Name, button.Active)));
         Assert.Equal(["Tonight", "Doors open at six."],
-            new[] { box.TitleParent, box.BodyParent }.Select(part => part.First<Label>()!.Text));
-        Assert.Equal(new Vector3(5, 6, 0), box.TitleParent.Children[0].Place);
-        box.BtnParent.Child("Ok")!.Get<ButtonAction>()!.OnClick();
+            new[] { box.TitleParent, box.BodyParent }.Select(part => part.FindFirst<Label>()!.Text));
+        Assert.Equal(new Vector3(5, 6, 0), box.TitleParent.Children[0].Position);
+        box.BtnParent.FindChild("Ok")!.Get<ButtonAction>()!.OnClick();
         Assert.Equal(1, taps);
         manager.SetPosAnchor(handle, AdvancedDialogManager.enAnchor.Top);
         manager.SetPosRelative(handle, 10, -20);
-        Assert.Equal(new Vector3(10, 280, 0), box.Object.Place);
+        Assert.Equal(new Vector3(10, 280, 0), box.Object.Position);
         box.Close();
-        Frames(10);
-        Assert.Empty(wish.BtnsNameAndAction);
+        RunFrames(10);
+        Assert.Empty(settings.BtnsNameAndAction);
     }
 
     [Theory]
     [InlineData(0, true)]
     [InlineData(7, false)]
-    public void A_belt_goes_by_itself_once_it_is_on_top(int kind, bool opens)
+    public void A_belt_goes_by_itself_once_it_is_on_top(int kind, bool isOpened)
     {
-        var manager = Dialogs();
+        var manager = CreateDialogManager();
         int belt = manager.CreateDialog(enDialogType.Belt,
             new DialogBeltSettingParams
             {
                 DialogBeltTypeIndex = kind, DisplayTime = 1, FilterColor = enFilterColor.Clear
             });
-        Frames(5);
-        Assert.Equal(opens, manager.GetDialogByHandle(belt)!.Step != enStep.None);
+        RunFrames(5);
+        Assert.Equal(isOpened, manager.GetDialogByHandle(belt)!.Step != enStep.None);
         int box = manager.CreateDialog(enDialogType.Box, new DialogBoxSettingParams());
-        Frames(30);
+        RunFrames(30);
         Assert.NotNull(manager.GetDialogByHandle(belt));
         manager.Close(box);
-        Frames(20);
+        RunFrames(20);
         Assert.Null(manager.GetDialogByHandle(belt));
     }
 
-    void Offer<T>(params string[] scenes) where T : Component, new()
+    void AddSceneTemplates<T>(params string[] scenes) where T : Component, new()
     {
         var resource = new SceneObject("Resource");
         resource.Add<App>();
@@ -408,23 +408,23 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void Scenes_come_hidden_are_shown_and_go()
     {
-        Offer<RootScene>("Foyer", "Stage", "Attic");
+        AddSceneTemplates<RootScene>("Foyer", "Stage", "Attic");
         new SceneObject("Foyer").Add<RootScene>();
         var scenes = SceneTransitionManager.GetInstance()!;
         Assert.False(scenes.SetRequest(SceneTransitionManager.enRequestType.Load, "Stage", null));
-        Frames();
+        RunFrames();
         var heard = new List<string>();
-        void Ask(SceneTransitionManager.enRequestType type, params string[] names) =>
+        void SendRequest(SceneTransitionManager.enRequestType type, params string[] names) =>
             Assert.True(scenes.SetRequest(type, names, () => heard.Add($"{type}")));
-        Ask(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Nowhere", "Attic", "Foyer");
-        Frames(10);
+        SendRequest(SceneTransitionManager.enRequestType.Load, "Foyer", "Stage", "Nowhere", "Attic", "Foyer");
+        RunFrames(10);
         Assert.Equal([true, false, false],
             new[] { "Foyer", "Stage", "Attic" }.Select(name => scenes.GetRootSceneObj(name)!.Active));
         Assert.Single(m_stage.Scene.Root.Children.ToArray(), thing => thing.Name == "Foyer");
-        Ask(SceneTransitionManager.enRequestType.Activate, "Stage");
-        Ask(SceneTransitionManager.enRequestType.Inactivate, "Foyer");
-        Ask(SceneTransitionManager.enRequestType.Remove, "Attic", "Nowhere");
-        Frames(20);
+        SendRequest(SceneTransitionManager.enRequestType.Activate, "Stage");
+        SendRequest(SceneTransitionManager.enRequestType.Inactivate, "Foyer");
+        SendRequest(SceneTransitionManager.enRequestType.Remove, "Attic", "Nowhere");
+        RunFrames(20);
         Assert.Equal(["Load", "Activate", "Inactivate", "Remove"], heard);
         Assert.Equal((true, false, false),
             (scenes.GetRootSceneObj("Stage")!.Active, scenes.GetRootSceneObj("Foyer")!.Active,
@@ -435,27 +435,27 @@ public sealed class LibraryTests : IDisposable
     [Fact]
     public void Scenes_beside_each_other_are_shown_together()
     {
-        Offer<MultiSceneRoot>("Stage", "Attic", "Street");
+        AddSceneTemplates<MultiSceneRoot>("Stage", "Attic", "Street");
         var scenes = new SceneObject(MultiSceneManager.MANAGER_OBJECT_NAME).Add<MultiSceneManager>();
         var requester = new SceneObject("Needs").Add<SceneRequester>();
         (requester.SceneName, requester.IsSceneShown) = ("Stage", true);
         scenes.Request("Nowhere", MultiSceneManager.RequestOp.LoadAddSync);
         scenes.Request("Attic", MultiSceneManager.RequestOp.LoadAddSync);
-        Frames(10);
+        RunFrames(10);
         Assert.Equal([true, false], new[] { "Stage", "Attic" }.Select(name => scenes.GetRootList()[name].Active));
 
         scenes.Request("Stage", MultiSceneManager.RequestOp.Inactive);
         scenes.Request("Attic", MultiSceneManager.RequestOp.Active);
         scenes.Request("", MultiSceneManager.RequestOp.Block);
         Assert.False(scenes.Request("Attic", MultiSceneManager.RequestOp.Destroy));
-        Frames();
+        RunFrames();
         Assert.Equal([false, false], new[] { "Stage", "Attic" }.Select(name => scenes.GetRootList()[name].Active));
-        Frames(2);
+        RunFrames(2);
         Assert.True(scenes.GetRootList()["Attic"].Active);
         Assert.False(scenes.IsBlocking());
 
         scenes.Request("Street", MultiSceneManager.RequestOp.Load);
-        Frames(5);
+        RunFrames(5);
         Assert.Equal(["Street"], scenes.GetRootList().Keys);
     }
 }

@@ -14,7 +14,7 @@ namespace Quorel.Tests.Client.Text;
 [Collection("scene")]
 public sealed class TextTests : IDisposable
 {
-    readonly Stage m_stage = new();
+    readonly TestScene m_stage = new();
 
     public TextTests()
     {

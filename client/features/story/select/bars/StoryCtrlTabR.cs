@@ -52,20 +52,20 @@ public sealed class StoryCtrlTabR : Component
 
     void unreadCount()
     {
-        var own = SysUser.Instance;
-        bool counts = !AppSceneStory.Instance!.storyTutorialInfo.tutorialFlag;
-        m_tabRBtn01.m_pop.Show(counts ? own.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
-        m_tabRBtn02.m_pop.Show(counts
-            ? own.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0
+        var user = SysUser.Instance;
+        bool showsCounts = !AppSceneStory.Instance!.storyTutorialInfo.tutorialFlag;
+        m_tabRBtn01.m_pop.Show(showsCounts ? user.u_story_episode?.Count(static row => row.read_flag == 0) ?? 0 : 0);
+        m_tabRBtn02.m_pop.Show(showsCounts
+            ? user.u_story_backstage_episode?.Count(static row => row.read_flag == 0) ?? 0
             : 0);
-        m_tabRBtn03.m_pop.Show(counts
-            ? (own.u_story_cross_backstage?.Count(static row => row.read_flag == 0
+        m_tabRBtn03.m_pop.Show(showsCounts
+            ? (user.u_story_cross_backstage?.Count(static row => row.read_flag == 0
                 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
-                + (own.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0)
+                + (user.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0)
             : 0);
         // The server doesn't keep which of the lessons' stories were read.
         m_tabRBtn04.m_pop.Show(0);
-        if (counts) BadgeEvent();
+        if (showsCounts) BadgeEvent();
         else m_tabRBtn05.m_pop.Show(0);
     }
 

@@ -10,10 +10,11 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
         Show(groupId, isTroupe ? screen.teamInfo.GetValueOrDefault(groupId)?.charaList ?? [] : Choruses,
             isTroupe ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
             isTroupe ? SysString.GetCharaFirstName : StorySelectMain.TroupeName,
-            id => isTroupe ? New(id) : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(New) ?? 0,
+            id => isTroupe
+            ? CountNewEpisodes(id) : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(CountNewEpisodes) ?? 0,
             id => Run(setBack02(groupId, id, static () => { })));
 
-        int New(int person) =>
+        int CountNewEpisodes(int person) =>
             screen.mBackStageEpisodeInfo.GetValueOrDefault(person)
                 ?.Count(static one => one is { openFlag: true, readFlag: false }) ?? 0;
     }

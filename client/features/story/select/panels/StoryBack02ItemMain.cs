@@ -20,7 +20,7 @@ public sealed class StoryBack02ItemMain : Component
         m_card.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(info.cardId), AppSceneStory.TagName);
         (ctrlNew.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
         colorContainer.ApplyColor(info.openFlag ? 0 : 1);
-        StoryRows.Touch(m_row, () =>
+        StoryRows.SetTap(m_row, () =>
         {
             if (info.openFlag)
                 AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.Back, info.backstageId,

@@ -32,10 +32,11 @@ public abstract class StoryChr01ItemMain : Component
     }
 
     /// <summary>The height of the row, where the window has no room for more.</summary>
-    public const float Height = 178;
-    public const int MostPeople = 6;
-    const float Wide = 214, Narrow = 178, FrameWidth = 168, FrameHeight = 122, Margin = 12, LargeNumber = 1.4f,
-        Name = 24, NameAir = 12;
+    public const float MinHeight = 178;
+    public const int MaxPeople = 6;
+    const float WideCellWidth = 214, NarrowCellWidth = 178, FrameWidth = 168, FrameHeight = 122, FrameMargin = 12,
+        LargeScale = 1.4f,
+        NameHeight = 24, NameMargin = 12;
 
     [Authored] protected WidgetColorContainer m_titleColorContainer = null!;
     [Authored] protected Label m_labelTitle = null!;
@@ -47,7 +48,7 @@ public abstract class StoryChr01ItemMain : Component
     /// <param name="ids">The numbers of the actors, or of the troupes whose choruses are shown.</param>
     /// <param name="countNew">Counts the new episodes of an actor or a chorus.</param>
     protected void Show(int groupId, IReadOnlyList<int> ids, Func<int, Texture?> pictureOf, Func<int, string> nameOf,
-        Func<int, int> countNew, Action<int> chosen)
+        Func<int, int> countNew, Action<int> onChosen)
     {
         m_labelTitle.Text = AppSceneStory.Instance!.teamInfo.GetValueOrDefault(groupId)?.teamName ?? "";
         m_titleColorContainer.ApplyColor(groupId - 1);
@@ -59,38 +60,41 @@ public abstract class StoryChr01ItemMain : Component
             int id = ids[i];
             (button.m_texture.Texture, button.m_name.Text) = (pictureOf(id), nameOf(id));
             StoryRows.ShowNumber(pop.m_gameObject, pop.m_label, countNew(id));
-            button.SetDelegate(() => chosen(id));
+            button.SetDelegate(() => onChosen(id));
         }
         // Five buttons have more room than six.
-        m_places.CellWidth = ids.Count < m_chrButton.Length ? Wide : Narrow;
+        m_places.CellWidth = ids.Count < m_chrButton.Length ? WideCellWidth : NarrowCellWidth;
         m_places.Arrange();
     }
 
     /// <summary>
     /// Sets the height of the row. With more height than needed, the portraits stand in it from head to foot.
     /// </summary>
-    public void Grow(float height)
+    public void SetHeight(float height)
     {
         Object.Get<Widget>()!.Height = height;
         m_row.Height = height - 6;
-        m_head.Place = new(0, height / 2, 0);
-        float width = height > Height ? m_places.CellWidth - 8 : FrameWidth, high = height - Height + FrameHeight;
+        m_head.Position = new(0, height / 2, 0);
+        float width = height > MinHeight ? m_places.CellWidth - 8 : FrameWidth,
+            frameHeight = height - MinHeight + FrameHeight;
         foreach (var one in m_chrButton)
         {
             var (frame, picture) = (one.m_button.m_frame, one.m_button.m_texture);
-            (frame.Width, frame.Height, picture.Width, picture.Height) = (width, high, width - Margin, high - Margin);
-            one.m_button.m_collider.Extent = one.m_button.m_collider.Extent with { X = width, Y = high };
-            one.m_pop.m_gameObject.Place = new(width / 2 - 10, high / 2 - 9, 0);
-            float larger = height > Height ? LargeNumber : 1;
-            one.m_pop.m_gameObject.Scale = new(larger, larger, 1);
+            (frame.Width, frame.Height, picture.Width, picture.Height) = (width, frameHeight, width - FrameMargin,
+                frameHeight - FrameMargin);
+            one.m_button.m_collider.Extent = one.m_button.m_collider.Extent with { X = width, Y = frameHeight };
+            one.m_pop.m_gameObject.Position = new(width / 2 - 10, frameHeight / 2 - 9, 0);
+            float scale = height > MinHeight ? LargeScale : 1;
+            one.m_pop.m_gameObject.Scale = new(scale, scale, 1);
             var plate = one.m_button.m_plate;
-            plate.Object.Scale = new(larger, larger, 1);
-            plate.Object.Place = new(0, (Margin - high + Name * larger) / 2, 0);
-            plate.Width = (width - Margin) / larger;
-            one.m_button.m_name.MostWidth = plate.Width - NameAir;
+            plate.Object.Scale = new(scale, scale, 1);
+            plate.Object.Position = new(0, (FrameMargin - frameHeight + NameHeight * scale) / 2, 0);
+            plate.Width = (width - FrameMargin) / scale;
+            one.m_button.m_name.MostWidth = plate.Width - NameMargin;
             if ((picture.Part?.Texture ?? picture.Texture) is not { } texture) continue;
-            float seen = Math.Min(texture.Width, texture.Height * picture.Width / picture.Height);
-            picture.Part = new(texture, new((texture.Width - seen) / 2, 0, seen, texture.Height), new(0.5f));
+            float visibleWidth = Math.Min(texture.Width, texture.Height * picture.Width / picture.Height);
+            picture.Part = new(texture, new((texture.Width - visibleWidth) / 2, 0, visibleWidth, texture.Height),
+                new(0.5f));
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class StoryCrossItemCamp : Component
         m_labelName.Text = StoryCrossItemCross.FirstNameOn(otherStories.cardId1);
         m_textureChr01.Texture = StoryCrossItemCross.IconOf(otherStories.cardId1);
         m_btnRead.Object.Active = otherStories is { openFlag: false, sampleFlag: true };
-        StoryRows.Touch(m_btnRead.Object,
+        StoryRows.SetTap(m_btnRead.Object,
             () => AppSceneStory.Instance!.NextScene(AppSceneStory.StoryType.CampSample, 0, otherStories.storyId, null),
             AppSound.BasicSeCue.Ok);
     }

@@ -42,14 +42,14 @@ public sealed class StoryCrossItemMain : Component
             if (m_ctrlCamp.HasSample) m_locked.Active = false;
         }
 
-        void Init(OtherStories story, StoryType type, Action locked)
+        void Init(OtherStories story, StoryType type, Action onLockedTap)
         {
             (m_ctrlCross.Object.Active, m_ctrlCamp.Object.Active) = (type == StoryType.Cross, type == StoryType.Camp);
             setBase(story.openFlag);
             setNew(story.openFlag, story.readFlag);
             setDelegate(story.openFlag
                 ? () => AppSceneStory.Instance!.NextScene(type, 0, story.storyId, null)
-                : locked);
+                : onLockedTap);
         }
 
         void setBase(bool openFlag)
@@ -59,7 +59,7 @@ public sealed class StoryCrossItemMain : Component
         }
 
         void setNew(bool openFlag, bool readFlag) => m_ctrlNew.Active = openFlag && !readFlag;
-        void setDelegate(Action action) => StoryRows.Touch(m_collider.Object, action, AppSound.BasicSeCue.Ok);
+        void setDelegate(Action action) => StoryRows.SetTap(m_collider.Object, action, AppSound.BasicSeCue.Ok);
 
         /// <param name="text">A text whose second line is repeated for each card.</param>
         static string WhyLocked(Words text, int[] cards)

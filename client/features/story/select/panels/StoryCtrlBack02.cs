@@ -15,10 +15,10 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
     {
         var bar = m_storyCtrlSortBtnBack02 = storyCtrlSortBtnBack02;
         m_inDialogSimple = inDialogSimple;
-        bar.disp.SetDelegate(Change(() => m_filterFlag = !m_filterFlag));
-        bar.sub.SetDelegate(Change(() => m_order = !m_order));
+        bar.disp.SetDelegate(RefreshAfter(() => m_filterFlag = !m_filterFlag));
+        bar.sub.SetDelegate(RefreshAfter(() => m_order = !m_order));
         bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value,
-            chosen => Change(() => m_filterBtn6Value = chosen)()));
+            chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Back02_Item");
     }
 
@@ -26,7 +26,7 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
     {
         (m_groupId, m_chrId, m_order, m_filterFlag, m_filterBtn6Value) =
             (groupId, chrId, false, false, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back));
-        var all = Candidates(Screen.mBackStageEpisodeInfo);
+        var all = FindEpisodes(Screen.mBackStageEpisodeInfo);
         SetHead(all.Count(static one => one.readFlag), all.Count);
         scrollViewSetupItem();
     }
@@ -37,7 +37,7 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         bar.main.SetLabel(Screen.storyUtil.FilterBtn6Back[m_filterBtn6Value].btnLabel);
         bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
         bar.sub.SetSprite(GetSortSpriteName(m_order));
-        var all = Candidates(Screen.mBackStageEpisodeInfo);
+        var all = FindEpisodes(Screen.mBackStageEpisodeInfo);
         all.Sort(compareSort);
         foreach (var one in all)
         {
@@ -45,20 +45,20 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
                 || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value,
                     SysMaster.GetCardObject(one.cardId)?.rarity ?? 0);
             if (!one.hideFlag)
-                Show(one,
+                AddEpisode(one,
                     (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId)
                         == (StoryPageType.Back02, one.backstageId, one.backstageEpisodeId));
         }
     }
 
     protected override int compareSort(BackStageEpisodeInfo x, BackStageEpisodeInfo y) =>
-        Order((x.opDate, x.backstageId, x.backstageEpisodeId)
+        ApplyOrder((x.opDate, x.backstageId, x.backstageEpisodeId)
             .CompareTo((y.opDate, y.backstageId, y.backstageEpisodeId)));
 
     protected override void makeItem(int index, SceneObject row)
     {
         var info = m_scrollViewItemList[index];
         row.Name = $"Back{info.backstageId}_{info.backstageEpisodeId}";
-        row.First<StoryBack02ItemMain>()!.setBackItem02(info, m_inDialogSimple);
+        row.FindFirst<StoryBack02ItemMain>()!.setBackItem02(info, m_inDialogSimple);
     }
 }

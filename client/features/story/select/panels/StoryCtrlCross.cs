@@ -6,7 +6,7 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>Stories of two cards and of camps, below a heading each. All rows are there at once.</summary>
 public sealed class StoryCtrlCross : StoryPanel02Base
 {
-    const int RowsInFrame = 4;
+    const int RowsPerFrame = 4;
 
     readonly Dictionary<int, StoryCrossItemMain> m_scrollViewItemList = [];
     StoryCtrlSortBtnCross m_storyCtrlSortBtnCross = null!;
@@ -78,7 +78,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
                 if (isCamp) row.CtrlItem!.InitCtrlCamp(one, m_inDialogSimple);
                 else row.CtrlItem!.InitCtrlCross(one, m_inDialogSimple);
             }
-            if (i % RowsInFrame == 0) yield return null;
+            if (i % RowsPerFrame == 0) yield return null;
         }
         SetLayerChildren();
     }
@@ -86,11 +86,11 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     /// <summary>A heading stays above its stories, whichever way they are sorted.</summary>
     int compareSort(OtherStories x, OtherStories y)
     {
-        int way = m_order ? -1 : 1;
+        int direction = m_order ? -1 : 1;
         return x.storyType != y.storyType
-            ? way * x.storyType.CompareTo(y.storyType)
+            ? direction * x.storyType.CompareTo(y.storyType)
             : x.linkItemType != y.linkItemType ? x.linkItemType.CompareTo(y.linkItemType)
-            : way * x.storyId.CompareTo(y.storyId);
+            : direction * x.storyId.CompareTo(y.storyId);
     }
 
     /// <returns>True for a kind of story that the filter hides.</returns>
@@ -108,34 +108,34 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         var all = Screen.Data.OtherStoriesData;
         all.Sort(compareSort);
         m_pageNum = 1;
-        int shown = 1, inSection = 0;
+        int rowNumber = 1, shownInSection = 0;
         for (int i = 0; i < all.Count; i++)
         {
             var one = all[i];
             one.hideFlag = linkItemFilter(one.storyType) || one.linkItemType switch
             {
-                EnumLinkItemType.Blank => inSection > 0,
+                EnumLinkItemType.Blank => shownInSection > 0,
                 EnumLinkItemType.Item => m_filterFlag && (one.readFlag || !one.openFlag)
                     || m_filterBtnConditions > 0 && one.Year != m_filterBtnConditions,
                 _ => false,
             };
-            if (one.linkItemType != EnumLinkItemType.Item) inSection = 0;
+            if (one.linkItemType != EnumLinkItemType.Item) shownInSection = 0;
             else if (!one.hideFlag)
             {
-                inSection++;
+                shownInSection++;
                 var page = one.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
                 if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, one.storyId))
-                    m_pageNum = shown;
+                    m_pageNum = rowNumber;
             }
             var item = m_scrollViewItemList[getListIndex(one.storyType, one.linkItemType, one.storyId)];
             if (item.LabelBlank is { } blank)
                 blank.Text = BlankText(all.Count(other =>
                     (other.storyType, other.linkItemType) == (one.storyType, EnumLinkItemType.Item)));
             var row = item.Object;
-            row.Order = i;
+            row.SiblingIndex = i;
             row.Get<UIScrollViewItem>()!.Hide = one.hideFlag;
             row.Active = !one.hideFlag;
-            if (!one.hideFlag) shown++;
+            if (!one.hideFlag) rowNumber++;
         }
         Reposition();
         Refresh(m_pageNum);
@@ -146,7 +146,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
     {
         var (year, type) = (filterBtnCrossConditions, filterBtnCrossType);
-        var filter = UIDialogManager.Content<DialogContMStoryFilter>(AppSceneStory.Folder + "DialogContM_StoryFilter",
+        var filter = UIDialogManager.CreateContent<DialogContMStoryFilter>(AppSceneStory.Folder
+            + "DialogContM_StoryFilter",
             AppSceneStory.TagName);
         filter.SetYears(Screen.Data.Years);
         filter.Setup(value => year = value, value => type = value);

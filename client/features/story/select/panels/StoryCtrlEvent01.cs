@@ -29,7 +29,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
     {
         m_storyCtrlSortBtnEvent01.main.SetLabel(Screen.storyUtil.FilterBtn6Event[m_filterBtn6EventValue].btnLabel);
         int order = 0;
-        m_shown.Clear();
+        m_shownIds.Clear();
         foreach (int story in Screen.mEventStorInfoList.Keys.OrderDescending())
         {
             string name = $"Event{story}";
@@ -43,10 +43,10 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
             // Otherwise the list would still end where its last picture had been.
             row.Object.Get<UIScrollViewItem>()!.Hide = isHidden;
             row.Object.Active = !isHidden;
-            row.Object.Order = order++;
-            if (!isHidden) m_shown.Add(story);
+            row.Object.SiblingIndex = order++;
+            if (!isHidden) m_shownIds.Add(story);
         }
-        if (m_shown.Count == 0) return;
+        if (m_shownIds.Count == 0) return;
         Arrange();
         SetLayerChildren();
     }

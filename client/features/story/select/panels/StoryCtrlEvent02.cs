@@ -12,7 +12,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     StoryCtrlSortBtnEvent02 m_storyCtrlSortBtnEvent02 = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
-    (StoryPageType Page, int Story, int Episode) m_last;
+    (StoryPageType Page, int Story, int Episode) m_lastRead;
     bool m_filterFlag;
     int m_eventId;
 
@@ -32,9 +32,9 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     public void SetList(int eventId)
     {
-        (m_eventId, m_filterFlag, m_last) = (eventId, false,
+        (m_eventId, m_filterFlag, m_lastRead) = (eventId, false,
             (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId));
-        m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.Knows(eventId);
+        m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.HasSummary(eventId);
         ShowHead();
         scrollViewSetupItem();
     }
@@ -42,7 +42,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     /// <summary>Fills the list anew after an episode was opened, and scrolls to that episode.</summary>
     public void UpdateList(int eventId, int eventepisodeId)
     {
-        (m_eventId, m_last) = (eventId, (StoryPageType.Event02, eventId, eventepisodeId));
+        (m_eventId, m_lastRead) = (eventId, (StoryPageType.Event02, eventId, eventepisodeId));
         scrollViewSetupItem();
     }
 
@@ -62,7 +62,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         foreach (var one in Episodes)
         {
             one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag);
-            if (!one.hideFlag) Show(one, m_last == (StoryPageType.Event02, one.eventId, one.eventepisodeId));
+            if (!one.hideFlag) AddEpisode(one, m_lastRead == (StoryPageType.Event02, one.eventId, one.eventepisodeId));
             if (!one.openFlag) break;
         }
     }
@@ -71,7 +71,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     {
         var info = m_scrollViewItemList[index];
         row.Name = $"Event{info.eventId}_{info.eventepisodeId}";
-        row.First<StoryEvent02ItemMain>()!.SetEventItem02(info, m_inDialogSimple, inDialogStoryEventOpenConfirm);
+        row.FindFirst<StoryEvent02ItemMain>()!.SetEventItem02(info, m_inDialogSimple, inDialogStoryEventOpenConfirm);
     }
 
     void inDialogStoryEventOpenConfirm(int eventId, int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum)
@@ -97,7 +97,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     static void inSummary(int event_id)
     {
-        var summary = UIDialogManager.Content<DialogContL_StorySummary>(AppSceneStory.Folder
+        var summary = UIDialogManager.CreateContent<DialogContL_StorySummary>(AppSceneStory.Folder
             + "DialogContL_StorySummary", AppSceneStory.TagName);
         summary.Init(event_id);
         UIDialogManager.Open(UIDialog.Icon.Info, St_StorySummary.Text(), summary, UIDialog.Button.S_Po,

@@ -24,7 +24,7 @@ public sealed class StoryCtrlMain01 : StoryPicturesPanel
             if (m_mainScrollViewItemList.ContainsKey(name)) continue;
             var row = m_mainScrollViewItemList[name] = Create<StoryMain01ItemMain>("Story_Main01_Item", name);
             row.SetMainItem01(m_setMain02, act, m_inDialogSimple);
-            m_shown.Add(act);
+            m_shownIds.Add(act);
         }
         Arrange();
         SetLayerChildren();

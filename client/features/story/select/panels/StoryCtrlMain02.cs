@@ -30,7 +30,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     {
         (m_actId, m_filterFlag) = (actId, Screen.storyTutorialInfo.tutorialFlag);
         var all = Screen.mMainStoryInfo.GetValueOrDefault(actId) ?? [];
-        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(all.FirstOrDefault())[0],
+        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameLinesOf(all.FirstOrDefault())[0],
             all.Count(static one => one.readFlag), all.Count);
         scrollViewSetupItem();
     }
@@ -43,14 +43,14 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
         {
             var offered = all.Find(one => one.episodeId == lesson.episodeId) ?? new(1, m_actId, lesson.episodeId, 0, 0);
             (offered.openFlag, offered.readFlag) = (true, false);
-            Show(offered, false);
+            AddEpisode(offered, false);
             return;
         }
         foreach (var one in all)
         {
             one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag);
             if (!one.hideFlag)
-                Show(one,
+                AddEpisode(one,
                     !m_filterFlag
                         && (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
                             AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId, one.episodeId));
@@ -63,13 +63,14 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     {
         var info = m_scrollViewItemList[index];
         row.Name = $"Main{info.actId}_{info.episodeId}";
-        row.First<StoryMain02ItemMain>()!.setMainItem02(info, m_inDialogSimple, inDialogExp);
+        row.FindFirst<StoryMain02ItemMain>()!.setMainItem02(info, m_inDialogSimple, inDialogExp);
     }
 
     /// <summary>Tells how much story experience an episode still takes.</summary>
     void inDialogExp(string title, string message, long currendExp, long needExp)
     {
-        var content = UIDialogManager.Content<DialogContMStoryOpen>(AppSceneStory.Folder + "DialogContM_StoryOpen",
+        var content = UIDialogManager.CreateContent<DialogContMStoryOpen>(AppSceneStory.Folder
+            + "DialogContM_StoryOpen",
             AppSceneStory.TagName);
         content.Init(message, currendExp, needExp);
         UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Po, [new(SysString.OK)]);

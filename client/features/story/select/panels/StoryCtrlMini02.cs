@@ -14,9 +14,9 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
     {
         var bar = m_storyCtrlSortBtnMini02 = storyCtrlSortBtnMini02;
         m_inDialogSimple = inDialogSimple;
-        bar.sub.SetDelegate(Change(() => m_order = !m_order));
+        bar.sub.SetDelegate(RefreshAfter(() => m_order = !m_order));
         bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_filterBtn6Value,
-            chosen => Change(() => m_filterBtn6Value = chosen)()));
+            chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Mini02_Item");
     }
 
@@ -24,7 +24,7 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
     {
         (m_groupId, m_chrId, m_order, m_filterBtn6Value) = (groupId, chrId, false,
             Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini));
-        var all = Candidates(Screen.mLessonEpisodeInfo);
+        var all = FindEpisodes(Screen.mLessonEpisodeInfo);
         SetHead(all.Count(static one => one.openFlag), all.Count);
         scrollViewSetupItem();
     }
@@ -33,23 +33,24 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
     {
         m_storyCtrlSortBtnMini02.main.SetLabel(Screen.storyUtil.FilterBtn6Mini[m_filterBtn6Value].btnLabel);
         m_storyCtrlSortBtnMini02.sub.SetSprite(GetSortSpriteName(m_order));
-        var all = Candidates(Screen.mLessonEpisodeInfo);
+        var all = FindEpisodes(Screen.mLessonEpisodeInfo);
         all.Sort(compareSort);
-        var last = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryProgramId, AppSceneStory.GlobalStoryId,
+        var lastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryProgramId,
+            AppSceneStory.GlobalStoryId,
             AppSceneStory.GlobalStoryEpisodeId);
         foreach (var one in all)
         {
             one.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini, m_filterBtn6Value,
                 StoryUtil.YearOf(one.opDate));
             if (!one.hideFlag)
-                Show(one, last == (StoryPageType.Mini02, one.programId, one.lessonId, one.lessonEpisodeId));
+                AddEpisode(one, lastRead == (StoryPageType.Mini02, one.programId, one.lessonId, one.lessonEpisodeId));
         }
     }
 
     protected override int compareSort(LessonEpisodeInfo x, LessonEpisodeInfo y)
     {
         int date = string.CompareOrdinal(x.opDate, y.opDate);
-        return Order(date != 0
+        return ApplyOrder(date != 0
             ? date
             : (x.programId, x.lessonId, x.lessonEpisodeId).CompareTo((y.programId, y.lessonId, y.lessonEpisodeId)));
     }
@@ -58,6 +59,6 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
     {
         var info = m_scrollViewItemList[index];
         row.Name = $"Mini{info.programId}_{info.lessonId}_{info.lessonEpisodeId}";
-        row.First<StoryMini02ItemMain>()!.SetMiniItem02(info, m_inDialogSimple);
+        row.FindFirst<StoryMini02ItemMain>()!.SetMiniItem02(info, m_inDialogSimple);
     }
 }

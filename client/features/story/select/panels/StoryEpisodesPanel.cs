@@ -29,7 +29,7 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
     protected abstract void makeItem(int index, SceneObject row);
 
     /// <param name="isLast">Whether the episode was read last.</param>
-    protected void Show(TInfo info, bool isLast)
+    protected void AddEpisode(TInfo info, bool isLast)
     {
         if (isLast) m_pageNum = m_scrollViewItemList.Count;
         m_scrollViewItemList.Add(info);

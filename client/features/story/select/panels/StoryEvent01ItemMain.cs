@@ -13,7 +13,7 @@ public sealed class StoryEvent01ItemMain : StoryPictureItem
         m_eventStory_id = eventstory_id;
         m_texture.Texture = StoryUtil.storyPanelEventTexture(eventstory_id);
         RefreshPop();
-        StoryRows.Touch(m_sheet, () =>
+        StoryRows.SetTap(m_sheet, () =>
         {
             AppUICollider.On();
             Run(setEvent02(eventstory_id, static () => AppUICollider.Off()));

@@ -29,20 +29,21 @@ public sealed class StoryEvent02ItemMain : CommonButton
                 screen.NextScene(AppSceneStory.StoryType.Event, info.eventId, info.eventepisodeId, null);
             else if (screen.mEventStorInfoList.TryGetValue(info.eventId, out var story))
             {
-                string? running = Encore(info.eventId) ?? (story.bookmarkOpenFlag || story.eventEndFlag ? null
+                string? runningEvent = FindEncoreName(info.eventId)
+                    ?? (story.bookmarkOpenFlag || story.eventEndFlag ? null
                     : SysString.GetD_Event(story.eventNameId ?? 0));
-                if (running == null && story.bookmarkOpenFlag)
+                if (runningEvent == null && story.bookmarkOpenFlag)
                     inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
                         info.bookmarkConsumeNum);
-                else inDialogDelegate(St_Dialog_Title02.Text(), running == null ? St_Dialog_Text12.Text()
-                    : St_Dialog_Text11.Text(running));
+                else inDialogDelegate(St_Dialog_Title02.Text(), runningEvent == null ? St_Dialog_Text12.Text()
+                    : St_Dialog_Text11.Text(runningEvent));
             }
         });
     }
 
     /// <returns>The name of the event when the player is in its encore, whose points then open the story; otherwise
     /// null.</returns>
-    static string? Encore(int story) =>
+    static string? FindEncoreName(int story) =>
         SysUser.Instance.u_event_revival_select is { event_id: var chosen }
             && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story
             && SysMaster.GetEventObjectPassEventId(chosen) is { } encore && !SysMaster.HasEnded(encore)

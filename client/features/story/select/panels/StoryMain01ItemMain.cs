@@ -10,9 +10,9 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         m_texture.Texture = StoryUtil.storyPanelTexture(act_id);
         if (!screen.mMainStoryInfo.TryGetValue(act_id, out var episodes)) return;
         bool isOpen = screen.UserMainStoryActIdList.Contains(act_id);
-        Show(StoryUtil.NameOf(episodes[0])[0], isOpen, episodes.Count(static one => one.readFlag), episodes.Count,
+        Show(StoryUtil.NameLinesOf(episodes[0])[0], isOpen, episodes.Count(static one => one.readFlag), episodes.Count,
             episodes.Count(static one => one is { openFlag: true, readFlag: false }));
-        StoryRows.Touch(m_sheet, () =>
+        StoryRows.SetTap(m_sheet, () =>
         {
             if (isOpen)
             {
@@ -26,16 +26,16 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
     static string WhyLocked(int act, long rank)
     {
         var screen = AppSceneStory.Instance!;
-        if (screen.mStoryActIdList[act].sectionid < AppSceneStory.ExperienceSection) return RankFor(act, rank);
-        int place = screen.mMainStoryInfo.IndexOf(act);
-        return St_Dialog_Text16.Text(place == 0
+        if (screen.mStoryActIdList[act].sectionid < AppSceneStory.ExperienceSection) return OpeningRankText(act, rank);
+        int actIndex = screen.mMainStoryInfo.IndexOf(act);
+        return St_Dialog_Text16.Text(actIndex == 0
             ? ""
-            : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
+            : StoryUtil.NameLinesOf(screen.mMainStoryInfo.GetAt(actIndex - 1).Value[0])[0]);
     }
 
     /// <param name="rank">The rank to name when the act has none of its own.</param>
-    public static string RankFor(int act, long rank) => St_Dialog_Text01.Text(RankOf(act, rank));
+    public static string OpeningRankText(int act, long rank) => St_Dialog_Text01.Text(OpeningRankOf(act, rank));
 
-    public static long RankOf(int act, long rank) =>
+    public static long OpeningRankOf(int act, long rank) =>
         SysMaster.Instance.m_story_open?.FirstOrDefault(row => row.act_id == act)?.story_open_rank ?? rank;
 }

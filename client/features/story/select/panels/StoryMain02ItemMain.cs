@@ -14,12 +14,12 @@ public sealed class StoryMain02ItemMain : Component
         StorySelectMain.inDialogSimpleDelegate inDialogSimple, StoryCtrlMain02.inDialogExpDelegate inDialogExp)
     {
         var info = mainStoryInfo;
-        string[] name = StoryUtil.NameOf(info);
+        string[] name = StoryUtil.NameLinesOf(info);
         (labelStoryNum.Text, labelTitle.Text) = (name[1], name[2]);
         (ctrlNew.Active, ctrlPop.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
         foreach (var colours in (ColorPresets[])[baseColorContainer, numBaseColorContainer,
             labelStoryNumUILabelColorContainer]) colours.ApplyColor(info.openFlag ? 0 : 1);
-        StoryRows.Touch(m_row, () =>
+        StoryRows.SetTap(m_row, () =>
         {
             string title = St_Dialog_Title02.Text();
             if (info.openFlag)
@@ -28,22 +28,22 @@ public sealed class StoryMain02ItemMain : Component
                 AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
             }
             else if (UnreadBefore(info) is { } before)
-                inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(before)[2]));
+                inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameLinesOf(before)[2]));
             else if (info.sectionId >= AppSceneStory.ExperienceSection)
                 inDialogExp(title, St_Dialog_Text14.Text(name[1], info.storyOpenExp), info.storyExp, info.storyOpenExp);
-            else inDialogSimple(title, StoryMain01ItemMain.RankFor(info.actId, info.storyOpenRank));
+            else inDialogSimple(title, StoryMain01ItemMain.OpeningRankText(info.actId, info.storyOpenRank));
         });
     }
 
     /// <summary>The unread episode before this one, if the player is far enough for this one; otherwise null.</summary>
     static AppSceneStory.MainStoryInfo? UnreadBefore(AppSceneStory.MainStoryInfo info)
     {
-        bool isNear = info.sectionId >= AppSceneStory.ExperienceSection
+        bool isFarEnough = info.sectionId >= AppSceneStory.ExperienceSection
             ? info.storyExp >= info.storyOpenExp
-            : (SysUser.Instance.u_status?.player_rank ?? 0) >= StoryMain01ItemMain.RankOf(info.actId,
+            : (SysUser.Instance.u_status?.player_rank ?? 0) >= StoryMain01ItemMain.OpeningRankOf(info.actId,
                 info.storyOpenRank);
         // The episode before may be the last one of another act.
-        return isNear && AppSceneStory.Instance!.mMainStoryInfo.Values.SelectMany(static act => act)
+        return isFarEnough && AppSceneStory.Instance!.mMainStoryInfo.Values.SelectMany(static act => act)
             .TakeWhile(one => one != info).LastOrDefault() is { readFlag: false } before ? before : null;
     }
 }

@@ -17,7 +17,7 @@ public sealed class StoryMini02ItemMain : Component
             ?? 0));
         colorContainer.ApplyColor(info.openFlag ? 0 : 1);
         (ctrlNew.Active, m_locked.Active) = (false, !info.openFlag);
-        StoryRows.Touch(m_row, () =>
+        StoryRows.SetTap(m_row, () =>
         {
             if (!info.openFlag)
             {
@@ -32,16 +32,16 @@ public sealed class StoryMini02ItemMain : Component
 
     static string WhyLocked(AppSceneStory.LessonEpisodeInfo info)
     {
-        const int show = 8;
+        const int showProgram = 8;
         var program = SysMaster.GetProgramObject(info.programId);
         string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = Common.Lesson.Text();
         string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId,
             info.lessonId)?.lesson_name_id ?? 0);
         return info.lessonEpisodeId switch
         {
-            LessonRules.ThirdMissionStory => St_Dialog_Text10.Text(play, kind, lesson,
-                (program?.program_type == show ? Mission005 : Mission003).Text()),
-            LessonRules.EventNewsStory => St_Dialog_Text07.Text(play, kind, lesson),
+            LessonRules.ThirdMissionEpisode => St_Dialog_Text10.Text(play, kind, lesson,
+                (program?.program_type == showProgram ? Mission005 : Mission003).Text()),
+            LessonRules.EventNewsEpisode => St_Dialog_Text07.Text(play, kind, lesson),
             var mark => St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),
                 mark switch { 2 => 60, 3 => 100, _ => 30 }),
         };

@@ -37,7 +37,7 @@ public abstract class StoryPanel01Base : Component
     public virtual void Refresh() => m_scrollViewCamera.Refresh(true);
 
     /// <summary>The row with which the list begins when the player comes back from a troupe's actor, from 1.</summary>
-    public virtual int PageOf(int troupe) => troupe;
+    public virtual int FirstRowFor(int troupe) => troupe;
 
     /// <param name="pageNum">The row that stands first, from 1.</param>
     public virtual void Refresh(int pageNum) => m_scrollViewCamera.Refresh(pageNum);
@@ -47,6 +47,6 @@ public abstract class StoryPanel01Base : Component
     {
         var row = AppUIManager.CreateInstance(AppSceneStory.Folder + template, LinkItem, AppSceneStory.TagName);
         row.Name = name;
-        return row.First<T>()!;
+        return row.FindFirst<T>()!;
     }
 }

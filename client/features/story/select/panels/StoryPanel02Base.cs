@@ -9,23 +9,23 @@ public abstract class StoryPanel02Base : StoryPanel01Base
     /// <summary>The name of the act, the actor or the event, and how many of the episodes have been read.</summary>
     [Authored] protected Label m_title = null!, m_read = null!;
 
-    int m_all;
+    int m_episodeCount;
 
     public void SetActiveBlankText(bool enable)
     {
         m_blankText.Object.Active = enable;
-        if (enable) m_blankText.Text = BlankText(m_all);
+        if (enable) m_blankText.Text = BlankText(m_episodeCount);
     }
 
-    /// <param name="all">The number of episodes when nothing is filtered.</param>
-    protected static string BlankText(int all) => (all > 0 ? St_BlankText02 : St_BlankText01).Text();
+    /// <param name="episodeCount">The number of episodes when nothing is filtered.</param>
+    protected static string BlankText(int episodeCount) => (episodeCount > 0 ? St_BlankText02 : St_BlankText01).Text();
 
     public void SetTexture(Texture? texture) => m_texture.Texture = texture;
 
-    protected void SetHead(Texture? texture, string title, int read, int all)
+    protected void SetHead(Texture? texture, string title, int readCount, int episodeCount)
     {
-        m_all = all;
+        m_episodeCount = episodeCount;
         SetTexture(texture);
-        (m_title.Text, m_read.Text) = (title, $"{read}/{all}");
+        (m_title.Text, m_read.Text) = (title, $"{readCount}/{episodeCount}");
     }
 }

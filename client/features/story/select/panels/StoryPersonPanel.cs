@@ -12,17 +12,18 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
     protected bool IsTroupe => m_groupId < AppSceneStory.ensembleId;
 
     /// <summary>Makes an action of a change of order or filter, after which the list is filled anew.</summary>
-    protected Action Change(Action change) => () =>
+    protected Action RefreshAfter(Action change) => () =>
     {
         change();
         scrollViewSetupItem();
     };
 
-    protected void SetHead(int read, int all) =>
+    protected void SetHead(int readCount, int episodeCount) =>
         SetHead(IsTroupe ? StoryUtil.storyBackTexture(m_chrId) : StoryUtil.storyEnsembleTexture(m_chrId),
-            IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId), read, all);
+            IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId), readCount,
+            episodeCount);
 
-    protected List<TInfo> Candidates(OrderedDictionary<int, List<TInfo>> all)
+    protected List<TInfo> FindEpisodes(OrderedDictionary<int, List<TInfo>> all)
     {
         var people = IsTroupe ? [m_chrId] : Screen.teamInfo.GetValueOrDefault(m_chrId)?.charaList ?? [];
         return [.. people.SelectMany(person => all.GetValueOrDefault(person) ?? [])];
@@ -30,5 +31,5 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
 
     protected abstract int compareSort(TInfo x, TInfo y);
 
-    protected int Order(int compared) => m_order ? -compared : compared;
+    protected int ApplyOrder(int compared) => m_order ? -compared : compared;
 }

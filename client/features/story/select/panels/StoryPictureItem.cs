@@ -13,15 +13,15 @@ public abstract class StoryPictureItem : Component
     [Authored] Sprite m_fill = null!;
     [Authored] SceneObject m_locked = null!, m_progress = null!;
 
-    protected void Show(string title, bool isOpen, int read, int all, int isNew)
+    protected void Show(string title, bool isOpen, int readCount, int episodeCount, int newCount)
     {
         m_title.Text = title;
         m_colorContainer.ApplyColor(isOpen ? 0 : 1);
         m_locked.Active = !isOpen;
         m_progress.Active = isOpen;
-        m_read.Text = $"{read}/{all}";
-        m_fill.Filled = all == 0 ? 0 : (float)read / all;
-        ShowNew(isOpen ? isNew : 0);
+        m_read.Text = $"{readCount}/{episodeCount}";
+        m_fill.Filled = episodeCount == 0 ? 0 : (float)readCount / episodeCount;
+        ShowNew(isOpen ? newCount : 0);
     }
 
     protected void ShowNew(int count) => StoryRows.ShowNumber(m_popNum.Object.Parent!, m_popNum, count);

@@ -4,47 +4,47 @@ namespace Quorel.Features.Story.Select.Panels;
 public abstract class StoryPicturesPanel : StoryPanel01Base
 {
     /// <summary>The numbers of the acts or events, in the order of their pictures.</summary>
-    protected readonly List<int> m_shown = [];
-    Vector2 m_window;
-    int m_fitting;
+    protected readonly List<int> m_shownIds = [];
+    Vector2 m_visibleSize;
+    int m_fittingPictures;
 
     /// <summary>The picture that stands first. Kept while the window is large enough for all pictures.</summary>
-    int m_first = 1;
+    int m_firstPicture = 1;
 
-    Vector2 Room =>
+    Vector2 VisibleSize =>
         m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
     /// <summary>The first picture, or the one with new episodes if that lies outside the window.</summary>
-    public override int PageOf(int troupe) =>
-        m_shown.FindIndex(HasNew) is var place && place >= m_fitting ? place + 1 : 1;
+    public override int FirstRowFor(int troupe) =>
+        m_shownIds.FindIndex(HasNew) is var index && index >= m_fittingPictures ? index + 1 : 1;
 
     protected abstract bool HasNew(int id);
 
     protected override void Begin() => m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.OnCameraDrag += () =>
-        m_first = m_scrollViewCamera.FirstPage;
+        m_firstPicture = m_scrollViewCamera.FirstPage;
 
-    public override void Refresh(int pageNum) => base.Refresh(m_first = pageNum);
+    public override void Refresh(int pageNum) => base.Refresh(m_firstPicture = pageNum);
 
     protected void Arrange()
     {
-        m_window = Room;
+        m_visibleSize = VisibleSize;
         var grid = m_scrollViewCamera.m_grid!;
-        int rows = Math.Max((int)(m_window.Y / grid.CellHeight), 1),
-            fitting = Math.Max((int)(m_window.X / grid.CellWidth), 1);
+        int rows = Math.Max((int)(m_visibleSize.Y / grid.CellHeight), 1),
+            columns = Math.Max((int)(m_visibleSize.X / grid.CellWidth), 1);
         // When not all pictures fit, the rest lies to the right.
-        grid.ByColumn = m_shown.Count > fitting * rows;
-        grid.PerLine = grid.ByColumn ? rows : fitting;
-        m_fitting = fitting * rows;
+        grid.ByColumn = m_shownIds.Count > columns * rows;
+        grid.PerLine = grid.ByColumn ? rows : columns;
+        m_fittingPictures = columns * rows;
         if (!grid.ByColumn) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
         Reposition();
-        m_first = 1;
+        m_firstPicture = 1;
     }
 
     protected override void Tick(float step)
     {
-        if (m_shown.Count == 0 || Room == m_window) return;
-        int first = m_first;
+        if (m_shownIds.Count == 0 || VisibleSize == m_visibleSize) return;
+        int first = m_firstPicture;
         Arrange();
         Refresh(first);
     }

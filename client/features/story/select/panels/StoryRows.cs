@@ -3,7 +3,7 @@ namespace Quorel.Features.Story.Select.Panels;
 static class StoryRows
 {
     /// <summary>Sets what a tap on the row does, and its sound.</summary>
-    public static void Touch(SceneObject row, Action action, AppSound.BasicSeCue sound = AppSound.BasicSeCue.Click)
+    public static void SetTap(SceneObject row, Action action, AppSound.BasicSeCue sound = AppSound.BasicSeCue.Click)
     {
         var touch = TouchEvents.Of(row);
         touch.Click = _ => action();
@@ -12,8 +12,8 @@ static class StoryRows
 
     public static void ShowNumber(SceneObject badge, Label label, int count)
     {
-        const int most = 99;
+        const int maxShown = 99;
         badge.Active = count > 0;
-        label.Text = Math.Min(count, most).ToString();
+        label.Text = Math.Min(count, maxShown).ToString();
     }
 }

@@ -24,7 +24,7 @@ public abstract class PerformanceUnitSelDialogBase
     public void Out(Action? finish = null) => m_dialog?.Out(_ => finish?.Invoke());
 
     /// <summary>Makes a small dialog with a text and a button that closes it.</summary>
-    protected UIDialog Tell(UIDialog.Icon icon, Words title, Words text) =>
+    protected UIDialog CreateNotice(UIDialog.Icon icon, Words title, Words text) =>
         UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, title.Text(), text.Text(), UIDialog.Button.L_Mi, null,
             null, SysString.Close, _ => Out(), null, null, App.UI.Front, Tag);
 }
@@ -34,28 +34,28 @@ public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string
     : PerformanceUnitSelDialogBase
 {
     /// <summary>Writes the text with this index into its row.</summary>
-    protected abstract void Fill(int index, SceneObject row);
+    protected abstract void FillRow(int index, SceneObject row);
 
     protected override UIDialog Create()
     {
         var dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Info, title.Text(),
             SysPath.Dialog.Prefab.DialogContL_Scroll_V, UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front,
             Tag);
-        var list = dialog.ui!.First<UIDialogScrollView>()!;
+        var list = dialog.ui!.FindFirst<UIDialogScrollView>()!;
         list.SetBlankText("");
-        list.scrollViewCamera!.OnStart(rowPath, count, Tag, Fill, null);
+        list.scrollViewCamera!.OnStart(rowPath, count, Tag, FillRow, null);
         return dialog;
     }
 
     protected override void Set(UIDialog dialog) =>
-        dialog.ui!.First<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, true);
+        dialog.ui!.FindFirst<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, true);
 }
 
 /// <summary>Tells for whom each role was written, and what the role asks for.</summary>
 public sealed class PerformanceUnitSelDialogCast(IReadOnlyList<PerformanceUnitSelManager.CastScrollViewItemData> notes)
     : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title02, AppScenePerformanceUnitSel.CastPath, notes.Count)
 {
-    protected override void Fill(int index, SceneObject row) => row.Get<DialogCastItemMain>()!.Show(notes[index]);
+    protected override void FillRow(int index, SceneObject row) => row.Get<DialogCastItemMain>()!.Show(notes[index]);
 }
 
 public sealed class DialogCastItemMain : UIScrollViewItem
@@ -79,27 +79,27 @@ public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
         m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent, null, App.UI.Front,
             AppScenePerformanceUnitSel.TagName);
         m_dialog.SetTitleText(Sh_WhoPlays.Text(role));
-        m_dialog.In(boosts, RoleOf);
+        m_dialog.In(boosts, FindRoleName);
     }
 
     /// <summary>The name of the role that a card already has in this cast, or null.</summary>
-    static string? RoleOf(int cardId) =>
-        PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().IndexOf(cardId) is >= 0 and var role
-            ? PerformanceUnitSelManager.Instance!.RoleOf(role)
+    static string? FindRoleName(int cardId) =>
+        PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().IndexOf(cardId) is >= 0 and var roleIndex
+            ? PerformanceUnitSelManager.Instance!.RoleOf(roleIndex)
             : null;
 }
 
 /// <summary>Tells the player that the cards of the original cast have their old roles back.</summary>
 public sealed class PerformanceUnitSelDialogOriCast : PerformanceUnitSelDialogBase
 {
-    protected override UIDialog Create() => Tell(UIDialog.Icon.Info, Sh_Dialog_Title05, Sh_Dialog_Text02);
+    protected override UIDialog Create() => CreateNotice(UIDialog.Icon.Info, Sh_Dialog_Title05, Sh_Dialog_Text02);
 }
 
 /// <summary>Tells the player that the company has no card of the original cast.</summary>
 public sealed class PerformanceUnitSelDialogOriCastNot : PerformanceUnitSelDialogBase
 {
     protected override UIDialog Create() =>
-        Tell(UIDialog.Icon.Caution, Sh_Dialog_Title06, Sh_Dialog_Text03);
+        CreateNotice(UIDialog.Icon.Caution, Sh_Dialog_Title06, Sh_Dialog_Text03);
 }
 
 /// <summary>Shows the rewards of a play's first performance, after a knock at the dressing room's door.</summary>
@@ -127,7 +127,7 @@ public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Act
 public sealed class PerformanceUnitSelDialogSynopsis(PerformanceUnitSelManager.SynopsisScrollViewItemData synopsis)
     : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, 1)
 {
-    protected override void Fill(int index, SceneObject row) => row.Get<DialogSynopsisItemMain>()!.Show(synopsis);
+    protected override void FillRow(int index, SceneObject row) => row.Get<DialogSynopsisItemMain>()!.Show(synopsis);
 }
 
 public sealed class DialogSynopsisItemMain : UIScrollViewItem

@@ -1,0 +1,12 @@
+namespace Quorel.Core;
+
+public static class AnimatorExtensions
+{
+    /// <summary>Plays a state. A state that still runs is dropped, together with its callback.</summary>
+    public static void Restart(this Animator animator, string state, Action? after = null)
+    {
+        var helper = AnimatorHelper.Get(animator);
+        helper.Stop();
+        helper.Play(state, _ => after?.Invoke());
+    }
+}

@@ -1,0 +1,79 @@
+using Quorel.Content.Tool;
+
+namespace Quorel.Content.Delivery;
+
+/// <summary>
+/// Lets the server ask for files that the manifest already lists but that aren't made yet. As long as there are such
+/// files, the file "coming" lies beside the manifest and is touched every second. The server leaves the name of a
+/// wanted file, with "+" for "/", in the folder "wanted", and that file is made next.
+/// </summary>
+public sealed class WantedFiles : IDisposable
+{
+    readonly string m_comingFile, m_wantedFolder;
+    readonly Timer m_touchTimer;
+
+    public WantedFiles(string folder)
+    {
+        (m_comingFile, m_wantedFolder) = (GetComingFile(folder), GetWantedFolder(folder));
+        Directory.CreateDirectory(m_wantedFolder);
+        File.WriteAllBytes(m_comingFile, []);
+        m_touchTimer = new(_ => Touch(), null, 1000, 1000);
+    }
+
+    void Touch()
+    {
+        try { File.SetLastWriteTimeUtc(m_comingFile, DateTime.UtcNow); }
+        catch (IOException) { }   // it has just gone
+    }
+
+    static string GetComingFile(string folder) => Path.Combine(folder, "coming");
+    static string GetWantedFolder(string folder) => Path.Combine(folder, "wanted");
+
+    /// <summary>The jobs in their order, except that those for wanted files come first.</summary>
+    public IEnumerable<(Job Job, string Key)> TakeWantedFirst(List<(Job Job, string Key)> jobs)
+    {
+        while (TakeJob(jobs, false) is { } job) yield return job;
+    }
+
+    /// <summary>
+    /// Only the jobs for wanted files, until no jobs are left. Most jobs take long, and a player waits for no more than
+    /// a few seconds.
+    /// </summary>
+    public IEnumerable<(Job Job, string Key)> TakeWantedOnly(List<(Job Job, string Key)> jobs)
+    {
+        while (jobs.Count > 0)
+        {
+            if (TakeJob(jobs, true) is { } job) yield return job;
+            else Thread.Sleep(50);
+        }
+    }
+
+    (Job Job, string Key)? TakeJob(List<(Job Job, string Key)> jobs, bool onlyWished)
+    {
+        lock (jobs)
+        {
+            int nextIndex = -1;
+            foreach (string wish in Directory.EnumerateFiles(m_wantedFolder))
+            {
+                string name = Path.GetFileName(wish).Replace('+', '/');
+                nextIndex = jobs.FindIndex(one => one.Job.Outputs.Select(Containers.GetDeliveredPath).Contains(name));
+                try { File.Delete(wish); }
+                catch (IOException) { }   // under Windows it stays while the server still writes it
+                if (nextIndex >= 0) break;
+            }
+            if (nextIndex < 0 && (onlyWished || jobs.Count == 0)) return null;
+            var job = jobs[Math.Max(0, nextIndex)];
+            jobs.Remove(job);
+            return job;
+        }
+    }
+
+    public void Dispose() => m_touchTimer.Dispose();
+
+    /// <summary>Removes "coming" and "wanted" when all files are made.</summary>
+    public static void Clear(string folder)
+    {
+        File.Delete(GetComingFile(folder));
+        if (Directory.Exists(GetWantedFolder(folder))) Directory.Delete(GetWantedFolder(folder), recursive: true);
+    }
+}

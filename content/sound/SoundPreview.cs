@@ -1,0 +1,89 @@
+using System.Diagnostics;
+using System.Text;
+using Quorel.Engine.Sound;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>Writes one song, effect or spoken line to a file, to be heard without packing anything.</summary>
+public static class SoundPreview
+{
+    /// <param name="kind">"song", "effect", the name of an instrument, or the first name of the person who
+    /// speaks.</param>
+    /// <param name="what">The name of the song or effect, the notes to play, or the text to say.</param>
+    /// <param name="options">The names of a song's parts that are to play alone, and "packed" to hear what packing
+    /// leaves of the sound.</param>
+    public static int Hear(string content, string kind, string what, string path, string[] options)
+    {
+        var orchestra = new Orchestra(content);
+        var watch = Stopwatch.StartNew();
+        var (sound, rate) = MakeSound(orchestra, kind, what, options);
+        double seconds = watch.Elapsed.TotalSeconds;
+        if (options.Contains("packed")) sound = Unpack(SoundFile.Pack(sound));
+        var (overallLoudness, peakLoudness) = new Studio(orchestra, rate).Loudness(sound);
+        WriteWav(path, sound, rate);
+        Console.WriteLine(
+            $"{what}: {sound.Length / (double)rate:0.0} s, {overallLoudness:0.0} LUFS, "
+                + $"at its loudest {peakLoudness:0.0}, highest {sound.Channels.Max(Signal.Peak):0.00}, "
+                + $"made in {seconds:0.0} s");
+        return 0;
+    }
+
+    static (Stereo, int) MakeSound(Orchestra orchestra, string kind, string what, string[] parts)
+    {
+        var studio = new Studio(orchestra, SoundFile.MusicRate);
+        if (kind == "effect" && !orchestra.Effects.ContainsKey(what))
+            throw new InvalidDataException(
+                $"no effect \"{what}\"; there are {string.Join(", ", orchestra.Effects.Keys)}");
+        if (kind == "effect") return (studio.RenderEffect(what).Sound, SoundFile.MusicRate);
+        if (orchestra.Instruments.ContainsKey(kind))
+        {
+            var notes = studio.RenderNotes(kind, what, what.Split(' ').Length * 0.5);
+            return (new(notes, notes), SoundFile.MusicRate);
+        }
+        if (kind != "song")
+        {
+            if (!orchestra.People.ContainsKey(kind))
+                throw new InvalidDataException($"nobody and no instrument is called {kind}");
+            var voice = new Studio(orchestra, SoundFile.VoiceRate).RenderLine(kind, what);
+            return (new(voice, voice), SoundFile.VoiceRate);
+        }
+        var score = orchestra.ReadScore(what);
+        if (score.Players.Exists(player => parts.Contains(player.Name)))
+            score.Players.RemoveAll(player => !parts.Contains(player.Name));
+        return (studio.RenderSong(score).Sound, SoundFile.MusicRate);
+    }
+
+    static Stereo Unpack(Wave wave)
+    {
+        var sound = new Stereo((wave.Frames + Wave.BlockFrames - 1) / Wave.BlockFrames * Wave.BlockFrames);
+        for (int at = 0; at < sound.Length; at += Wave.BlockFrames)
+        {
+            wave.Unpack(at / Wave.BlockFrames, 0, sound.Left.AsSpan(at));
+            wave.Unpack(at / Wave.BlockFrames, wave.Channels - 1, sound.Right.AsSpan(at));
+        }
+        return sound.Part(0, wave.Frames);
+    }
+
+    static void WriteWav(string path, Stereo sound, int rate)
+    {
+        using var file = new BinaryWriter(File.Create(path));
+        int bytes = sound.Length * 4;
+        file.Write(Encoding.ASCII.GetBytes("RIFF"));
+        file.Write(36 + bytes);
+        file.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
+        file.Write(16);
+        file.Write((short)1);
+        file.Write((short)2);
+        file.Write(rate);
+        file.Write(rate * 4);
+        file.Write((short)4);
+        file.Write((short)16);
+        file.Write(Encoding.ASCII.GetBytes("data"));
+        file.Write(bytes);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            file.Write((short)(Math.Clamp(sound.Left[i], -1, 1) * 32767));
+            file.Write((short)(Math.Clamp(sound.Right[i], -1, 1) * 32767));
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using Quorel.Features.Cutscene.Acting;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>What must be played of each cue, in the words of <see cref="PlayedNotes"/>.</summary>
+sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
+{
+    readonly SceneTexts m_texts = new(scene);
+    readonly SceneSounds m_sounds = new(company, scene);
+
+    /// <summary>Returns the notes that a cue must leave, one of each array: in a choir one has the balloon.</summary>
+    public IEnumerable<string[]> NotesOf(StageCue cue) => cue.Who switch
+    {
+        "view" => [[PlayedNotes.Goes("View")]],
+        "ground" => [[PlayedNotes.Goes("Ground")]],
+        "sound" or "music" =>
+            cue.What.EndsWith("off", StringComparison.Ordinal)
+            ? [] : [[PlayedNotes.Heard(m_sounds.NumberOf(cue.What))]],
+        "voice" => [[PlayedNotes.Voice(int.Parse(cue.What))]],
+        "tell" => [[PlayedNotes.Told(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
+        "sign" => [[PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]],
+        "light" or "curtain" or "rowA" => HouseNotesOf(cue),
+        _ => ActingNotesOf(cue),
+    };
+
+    IEnumerable<string[]> HouseNotesOf(StageCue cue)
+    {
+        if (cue.What != "") yield return [PlayedNotes.Rig(cue.Who, cue.What.Split(' ')[0])];
+        if (cue is { Who: "curtain", Text: not "" })
+            yield return [PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)];
+        if (cue is { Who: "rowA", Text: not "" })
+            yield return [PlayedNotes.Line(SequenceTemplates.RigPrefix + "rowA", m_texts.MessageNumber(cue.Text))];
+    }
+
+    IEnumerable<string[]> ActingNotesOf(StageCue cue)
+    {
+        bool isPerson = scene.Roles.Contains(cue.Who);
+        switch (cue.What)
+        {
+            case "state": yield return [PlayedNotes.Rig(cue.Who, cue.Text)]; break;
+            case "name": yield return [PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
+            case "says":
+                int message = scene.Kind.HasOwnWords ? 1 : m_texts.MessageNumber(cue.Text);
+                yield return [.. cue.Speakers.Select(one => PlayedNotes.Line(scene.Voices.ContainsKey(one)
+                    ? SequenceTemplates.VoiceNameOf(one)
+                    : one, message))];
+                if (cue.Speakers.Any(scene.Roles.Contains)) yield return [.. cue.Speakers.Select(PlayedNotes.Speaks)];
+                break;
+            case "mark":
+                yield return [PlayedNotes.Signs(cue.Who,
+                Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)]; break;
+            case "face" when IsLast(cue, "face"):
+                yield return [PlayedNotes.Face(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];
+                break;
+            case "tilt" when IsLast(cue, "tilt"): yield return [PlayedNotes.Tilt(cue.Who, cue.Number)]; break;
+            case "moves" when IsLast(cue, "moves", "goes", "still"):
+                yield return [PlayedNotes.Move(cue.Who, cue.Text)];
+                break;
+            case "still" when IsLast(cue, "moves", "goes",
+                "still"):
+                yield return [PlayedNotes.Move(cue.Who, "")]; break;
+            case "goes" or "at": yield return [PlayedNotes.Goes(cue.Who)]; break;
+            case "pale": yield return [PlayedNotes.Pale(cue.Who)]; break;
+            case "opens": yield return [PlayedNotes.Opens(cue.Who)]; break;
+            case "takes" or "wears" or "carries" or "hides" when IsLast(cue, "takes", "wears", "carries", "hides"):
+                yield return [PlayedNotes.Has(cue.Who, cue.Text)];
+                break;
+            case "rides": yield return [PlayedNotes.Has(cue.Text, cue.Who)]; break;
+        }
+        if (cue.What == "goes" && isPerson && cue.Text != "roll" && IsLast(cue, "moves", "goes", "still"))
+            yield return [PlayedNotes.Move(cue.Who, cue.Text)];
+    }
+
+    /// <summary>Whether no later cue of this moment replaces the cue. A carried figure does nothing else.</summary>
+    bool IsLast(StageCue cue, params string[] kinds)
+    {
+        var later = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)
+            .Where(other => other.Time == cue.Time && other.PartIndex == cue.PartIndex).ToList();
+        return !later.Exists(other => other.Who == cue.Who && kinds.Contains(other.What)
+            && !(other.What == "goes" && other.Text == "roll"))
+            && !later.Exists(other => other.Text == cue.Who && other.What is "carries" or "drops");
+    }
+}

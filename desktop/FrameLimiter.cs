@@ -1,0 +1,68 @@
+using Quorel.Assets;
+using Quorel.Core;
+
+namespace Quorel.Desktop;
+
+/// <summary>Says how often the game is played and drawn.</summary>
+sealed class FrameLimiter(Window window, IClock clock)
+{
+    const int LoadingRate = 240, RestRate = 20;
+    const double RestDelay = 5, MaxStillDuration = 1;
+
+    double m_stillSince = double.NaN;
+    bool m_hasTitleAppeared;
+
+    /// <summary>
+    /// Sets the rate of the next frame, and returns whether it is drawn. A frame that isn't only lets the game go on.
+    /// Called once before every frame.
+    /// </summary>
+    public bool PrepareFrame(LocalGame game)
+    {
+        if (window.Painter is { IsBetweenPictures: true, HasPendingPicture: false }) return false;
+        if (IsStill(game) && !window.Painter.HasPendingPicture && !window.Painter.IsFilming)
+        {
+            Thread.Sleep(1);
+            return false;
+        }
+        window.LimitFrameRate(IsAway ? RestRate
+            : !IsWatched(game) ? LoadingRate
+            : IsResting ? RestRate : Time.TargetFrameRate);
+        return true;
+    }
+
+    /// <summary>
+    /// Whether the window keeps its picture. Between the last splash picture and the title there is much to do and
+    /// nothing to see, unless it takes long, and without a graphics card drawing would cost more than the work.
+    /// </summary>
+    bool IsStill(LocalGame game)
+    {
+        if (m_hasTitleAppeared || AppSceneManager.Instance == null && !game.SkipsSplash) return false;
+        if (double.IsNaN(m_stillSince)) m_stillSince = clock.Seconds;
+        m_hasTitleAppeared = clock.Seconds - m_stillSince > MaxStillDuration
+            || AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top;
+        return !m_hasTitleAppeared;
+    }
+
+    /// <summary>
+    /// Whether the window is put away, and no download runs that the player will want when it comes back.
+    /// </summary>
+    bool IsAway => window.IsAway && !AppResourceManager.IsDownload;
+
+    /// <summary>
+    /// Whether the home page, which may stay open all day, is drawn less often, to leave the processor to other
+    /// programs. Only so where there is no graphics card and the player does nothing.
+    /// </summary>
+    bool IsResting =>
+        !Window.HasGraphicsCard && AppSceneManager.CurrentScreen == AppScreen.ScreenType.Mypage_Top
+            && window.Touches.IdleSeconds > RestDelay;
+
+    /// <summary>
+    /// Whether there is something to see, for which the player's choice of frame rate holds. Loading goes on frame by
+    /// frame, and is quicker with more frames.
+    /// </summary>
+    static bool IsWatched(LocalGame game) =>
+        AppSceneManager.Instance == null
+            ? !game.SkipsSplash
+            : AppDownloadProgress.IsOn
+                || (AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top);
+}

@@ -1,0 +1,22 @@
+namespace Quorel.Engine.Devices;
+
+/// <summary>Measures real time while it runs; while a film is taken, the film's time.</summary>
+public sealed class GameStopwatch
+{
+    double m_earlierSeconds, m_startTime;
+
+    public bool IsRunning { get; private set; }
+    public double Seconds => m_earlierSeconds + (IsRunning ? Time.RealNow - m_startTime : 0);
+
+    public void Start()
+    {
+        if (IsRunning) return;
+        (IsRunning, m_startTime) = (true, Time.RealNow);
+    }
+
+    public void Stop()
+    {
+        m_earlierSeconds = Seconds;
+        IsRunning = false;
+    }
+}

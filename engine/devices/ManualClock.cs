@@ -1,0 +1,16 @@
+namespace Quorel.Engine.Devices;
+
+/// <summary>A clock that moves only when told to.</summary>
+public sealed class ManualClock(DateTimeOffset? start = null) : IClock
+{
+    readonly DateTimeOffset m_start = start ?? new(2019, 12, 1, 9, 0, 0, TimeSpan.FromHours(9));
+
+    double m_slept;
+
+    public double Seconds { get; private set; }
+    public DateTimeOffset Now => m_start.AddSeconds(Seconds + m_slept);
+    public void Step(double seconds) => Seconds += seconds;
+
+    /// <summary>Moves only the date, as when the computer sleeps or the player sets its clock.</summary>
+    public void Sleep(double seconds) => m_slept += seconds;
+}

@@ -1,0 +1,51 @@
+using System.Text;
+
+namespace Quorel.Engine.Text;
+
+/// <summary>
+/// Replaces signs of the keyboard by those of print: straight quotes by opening and closing ones, and a hyphen that
+/// joins nothing by a dash.
+/// </summary>
+public static class Typography
+{
+    const string Opening = "([{<“‘\u00a0", Dashes = "–—/";
+
+    /// <summary>Words without their beginning, as in 'tis: before them stands an apostrophe, no quote.</summary>
+    static readonly string[] s_shortenedWords = ["tis", "twas", "em", "til", "cause", "cos", "course", "n"];
+
+    /// <param name="before">The letter in front of the sign; 0 where a line begins.</param>
+    /// <param name="after">The text behind the sign, without marks of colour at its beginning.</param>
+    public static int Typeset(int sign, int before, ReadOnlySpan<char> after) =>
+        sign switch
+        {
+            '"' => IsOpening(before, after) ? '“' : '”',
+            '\'' => IsOpening(before, after) && !IsShortened(after) ? '‘' : '’',
+            '-' => before is 0 or ' ' && after is [] or [' ' or '\n', ..] ? '–' : '-',
+            _ => sign,
+        };
+
+    /// <summary>Replaces the signs of a whole text that has no marks of colour.</summary>
+    public static string Typeset(string text)
+    {
+        if (text.AsSpan().IndexOfAny('"', '\'', '-') < 0) return text;
+        var shown = new StringBuilder(text);
+        for (int i = 0; i < text.Length; i++)
+            shown[i] = (char)Typeset(text[i], i > 0 && text[i - 1] != '\n' ? shown[i - 1] : 0, text.AsSpan(i + 1));
+        return shown.ToString();
+    }
+
+    static bool IsOpening(int before, ReadOnlySpan<char> after) =>
+        before is 0 or ' ' || Opening.Contains((char)before)
+        // After a dash, a quote may also end a speech that is cut short: "But I—"
+        || (Dashes.Contains((char)before) && after is [var next, ..] && char.IsLetterOrDigit(next));
+
+    static bool IsShortened(ReadOnlySpan<char> after)
+    {
+        if (after is [>= '0' and <= '9', ..]) return true;
+        foreach (string word in s_shortenedWords)
+            if (after.StartsWith(word, StringComparison.OrdinalIgnoreCase)
+                && (after.Length == word.Length || !char.IsLetter(after[word.Length])))
+                return true;
+        return false;
+    }
+}

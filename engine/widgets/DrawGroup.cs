@@ -1,0 +1,15 @@
+namespace Quorel.Engine.Widgets;
+
+/// <summary>
+/// Keeps the widgets of its tree together where widgets are drawn from far to near. Without it, two figures that are
+/// equally far would be drawn into each other, piece by piece.
+/// </summary>
+public sealed class DrawGroup : Component
+{
+    static int s_serial;
+
+    internal readonly int Serial = ++s_serial;
+
+    protected override void Made() => Canvas.Rejoin(Object);
+    protected override void Gone() => Canvas.Rejoin(Object);
+}

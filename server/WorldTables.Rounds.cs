@@ -1,0 +1,80 @@
+using System.Reflection;
+
+namespace Quorel.Server;
+
+// The calendar in the tables covers some weeks. It begins on the day of the server's first start, and then repeats.
+// Each round has a House of its own, with later dates.
+public sealed partial class WorldTables
+{
+    /// <summary>The tables with dates that move. Voices greet on real feasts, which stay where they are.</summary>
+    static readonly FieldInfo[] s_dated = [.. typeof(MasterObject).GetFields().Concat(typeof(WorldData).GetFields())
+        .Where(field => field.Name != nameof(MasterObject.m_voice) && field.FieldType.IsArray
+            && DatesOf(field.FieldType.GetElementType()!).Length > 0)];
+
+    readonly HashSet<(string Table, int Id)> m_movedRows = [];
+
+    /// <summary>The day on which the calendar began.</summary>
+    public DateTime FirstDay { get; }
+
+    /// <summary>How often the calendar has repeated; 0 in the first round.</summary>
+    public int Round { get; }
+
+    /// <summary>The house for the round of that time. A round begins in the morning, like every day.</summary>
+    public WorldTables ForTime(DateTime now) => ForRound(RoundOf(now));
+
+    int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - FirstDay).Days / WorldData.RoundDays);
+
+    /// <summary>
+    /// The time from which on an event can be played. Two events begin before the first day of the calendar; in later
+    /// rounds they open with their round.
+    /// </summary>
+    public DateTime OpeningTime(MEventObject one)
+    {
+        var (opens, round) = (ServerDate.Read(one.pre_op_date!), RoundOf(ServerDate.Read(one.event_ed_date!)));
+        var morning = FirstDay.AddDays(round * WorldData.RoundDays) + DayStart;
+        return round > 0 && opens < morning ? morning : opens;
+    }
+
+    public WorldTables ForRound(int round) =>
+        round == Round
+            ? this
+            : s_houses.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packed, m_key, FirstDay, round))).Value;
+
+    /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
+    public bool ReturnsEachRound(string table, int id) => m_movedRows.Contains((table, id));
+
+    /// <summary>Moves the dates of rows that end within a round. Rows that only begin come once, and stay.</summary>
+    void MoveDates()
+    {
+        foreach (var table in s_dated)
+        {
+            var rows = (object[]?)table.GetValue(table.DeclaringType == typeof(WorldData) ? m_data : Master) ?? [];
+            var dates = DatesOf(table.FieldType.GetElementType()!);
+            foreach (object row in rows.Where(row => row is not WindowRow && HasEndDate(row, dates)))
+            {
+                MoveRow(row, dates, Round);
+                m_movedRows.Add((table.Name, Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row))));
+            }
+        }
+        foreach (var window in m_data.s_window!)
+        {
+            bool stays = window.until_date is null && !m_movedRows.Contains((window.table!, window.id));
+            MoveRow(window, DatesOf(typeof(WindowRow)), stays ? 0 : Round);
+            if (!stays) m_movedRows.Add((window.table!, window.id));
+        }
+    }
+
+    static bool HasEndDate(object row, FieldInfo[] dates) =>
+        dates.Any(date => date.Name.EndsWith("ed_date") && date.GetValue(row) is string and not WorldData.NeverEnds);
+
+    void MoveRow(object row, FieldInfo[] dates, int round)
+    {
+        var shift = FirstDay - WorldData.CalendarStart + TimeSpan.FromDays(round * WorldData.RoundDays);
+        foreach (var date in dates)
+            if (date.GetValue(row) is string text and not WorldData.NeverEnds)
+                date.SetValue(row, ServerDate.Text(ServerDate.Read(text) + shift));
+    }
+
+    static FieldInfo[] DatesOf(Type row) =>
+        [.. row.GetFields().Where(field => field.FieldType == typeof(string) && field.Name.EndsWith("_date"))];
+}

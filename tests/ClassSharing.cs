@@ -1,0 +1,45 @@
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+[assembly: TestCaseOrderer("Quorel.Tests.ClassSharing", "Quorel.Tests")]
+
+namespace Quorel.Tests;
+
+/// <summary>
+/// Shares the test classes out among the processes that ./check runs, as a process has only one scene. Each takes the
+/// next class that no other has noted in the folder QUOREL_SHARES. Without that variable a process runs all.
+/// </summary>
+public sealed class ClassSharing : ITestCaseOrderer
+{
+    static readonly string? s_folder = Environment.GetEnvironmentVariable("QUOREL_SHARES");
+
+    public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase =>
+        cases.GroupBy(static one => one.TestMethod.TestClass.Class.Name).Where(static one => TryClaim(one.Key))
+            .SelectMany(static one => one);
+
+    internal static bool TryClaim(string shareName)
+    {
+        if (s_folder == null) return true;
+        try
+        {
+            File.Open(Path.Combine(s_folder, shareName), FileMode.CreateNew).Dispose();
+            return true;
+        }
+        catch (IOException) { return false; }
+    }
+}
+
+/// <summary>Shares the cases of one test class out among the processes, for a class whose cases take long.</summary>
+public sealed class CaseSharing : ITestCaseOrderer
+{
+    static readonly int s_processCount = int.Parse(Environment.GetEnvironmentVariable("QUOREL_PROCESSES") ?? "1");
+
+    public IEnumerable<T> OrderTestCases<T>(IEnumerable<T> cases) where T : ITestCase
+    {
+        var all = cases.OrderBy(static one => one.DisplayName, StringComparer.Ordinal).ToList();
+        int ownNumber = Enumerable.Range(0, s_processCount)
+            .First(number => number == s_processCount - 1
+                || ClassSharing.TryClaim($"{all[0].TestMethod.TestClass.Class.Name} {number}"));
+        return all.Where((_, i) => i % s_processCount == ownNumber);
+    }
+}

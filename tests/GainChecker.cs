@@ -1,0 +1,118 @@
+using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Departures;
+using Quorel.Server;
+using Quorel.Tests.Server;
+using Quorel.Text;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests;
+
+/// <summary>
+/// Checks while a play runs that the player is told of everything that a call to the server has given him, on the same
+/// screen or on the next one.
+/// </summary>
+sealed partial class GainChecker
+{
+    /// <summary>The number of frames between two checks of the screen.</summary>
+    const int FramesPerCheck = 6;
+
+    readonly ConcurrentQueue<(string Call, string Name, long By)> m_newGains = [];
+    readonly List<(string Call, string Name, long By, int Page)> m_untoldGains = [];
+    readonly List<string> m_faults = [];
+    GameServer? m_server;
+    Belongings? m_wealthBefore;
+    ScreenType m_screen;
+    int m_frameCount, m_screenNumber;
+
+    public string? Report => m_faults.Count == 0 ? null : string.Join('\n', m_faults);
+
+    /// <summary>Checks what the screen shows in the current frame. Called once in every frame.</summary>
+    /// <param name="isLeaving">Whether the play leaves the screen at once, before the screen has told all.</param>
+    public void Read(GameServer server, bool isLeaving)
+    {
+        if (server != m_server) WatchServer(server);
+        var screen = AppSceneManager.CurrentScreen;
+        if (screen != m_screen) (m_screen, m_screenNumber) = (screen, m_screenNumber + 1);
+        bool hasNewGains = !m_newGains.IsEmpty;
+        while (m_newGains.TryDequeue(out var one)) m_untoldGains.Add((one.Call, one.Name, one.By, m_screenNumber));
+        if (m_untoldGains.Count == 0 || !hasNewGains && ++m_frameCount % FramesPerCheck != 0 && !isLeaving) return;
+        // Before the home screen nothing can be won, and the tutorial tells a story without amounts.
+        if (isLeaving || screen < ScreenType.Mypage_Top || !SysUser.TutorialClear)
+        {
+            m_untoldGains.Clear();
+            return;
+        }
+        var shownTexts = GetShownTexts();
+        m_untoldGains.RemoveAll(one => IsTold(one.Name, one.By, shownTexts));
+        m_faults.AddRange(m_untoldGains.Where(IsLate)
+            .Select(one => $"{one.Call}: {one.Name} +{one.By} was told nowhere before {m_screen}"));
+        m_untoldGains.RemoveAll(IsLate);
+
+        bool IsLate((string, string, long, int Page) one) => m_screenNumber > one.Page + 1;
+    }
+
+    void WatchServer(GameServer server)
+    {
+        m_server = server;
+        // These calls start the game, before the player can win anything.
+        server.OnCallReceived = (path, _) =>
+            m_wealthBefore = path.Split('/')[1] is "network" or "info" or "version" or "player"
+            ? null
+            : Belongings.Of(server, separatePresents: true);
+        server.OnCallAnswered = (path, _) =>
+        {
+            if (m_wealthBefore is not { } before) return;
+            foreach (var (name, oldAmount, newAmount) in Belongings.Of(server, separatePresents: true)
+                .ChangesSince(before))
+                if (newAmount > oldAmount) m_newGains.Enqueue((path, name, newAmount - oldAmount));
+        };
+    }
+
+    /// <summary>
+    /// Whether the screen tells of the gain: money and points by their amount, all else by its name or picture.
+    /// </summary>
+    static bool IsTold(string name, long amount, HashSet<string> shownTexts)
+    {
+        if (name.Contains(" in ") && shownTexts.Any(static line => line.Contains("in Presents"))) return true;
+        var words = name.Split(' ');
+        var type = words[0] == "thing" ? ItemType.OthersItem : Enum.TryParse(words[0], out ItemType one) ? one : 0;
+        if (type is 0 or ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.VotePoint)
+            return words[0] == "experience" || words[0] == "points" && ActingUtil.IsOver(int.Parse(words[1]))
+                || shownTexts.Contains($"{amount}");
+        int id = int.Parse(words[1]);
+        string rewardName = SysString.GetRewardItem((int)type, id, SysString.CardNameType.CardNameOnly,
+            SysString.TitleNameType.OneLine);
+        return shownTexts.Contains(SysPath.GetIcon((int)type, id)) || rewardName != ""
+            && shownTexts.Any(line => line.Contains(rewardName));
+    }
+
+    /// <summary>Returns all texts, numbers and names of pictures that can be seen on the screen.</summary>
+    static HashSet<string> GetShownTexts()
+    {
+        var shownTexts = new HashSet<string>();
+        foreach (var widget in Scene.Current.Root.FindAll<Widget>(includesInactive: false))
+        {
+            if (ScreenFinder.FindOnScreen(widget.Object, widget.Object.ScenePosition) == null) continue;
+            if (widget is Picture { Texture.Name: { } picture }) shownTexts.Add(picture);
+            if (widget is not Label label) continue;
+            shownTexts.Add(label.Text);
+            foreach (Match number in NumberPattern().Matches(label.Text)) shownTexts.Add(number.Value.Replace(",", ""));
+        }
+        // Some numbers are rows of pictures.
+        foreach (var row in Scene.Current.Root.FindAll<Sprite>(includesInactive: false)
+            .Where(static one => one.Name is [.., '_', >= '0' and <= '9']).GroupBy(static one => one.Object.Parent))
+            shownTexts.Add(string.Concat(row.OrderBy(static one => one.Object.ScenePosition.X)
+                .Select(static one => one.Name![^1])));
+        return shownTexts;
+    }
+
+    [GeneratedRegex("[0-9][0-9,]*")]
+    private static partial Regex NumberPattern();
+}

@@ -1,0 +1,71 @@
+using Comm.Core.Api;
+using Quorel.Server;
+
+namespace Quorel.Tests.Server;
+
+/// <summary>Counts everything of which a player can have more or less, wherever it lies.</summary>
+sealed class Belongings
+{
+    readonly Dictionary<string, long> m_counts = [];
+    long m_stamina;
+
+    /// <param name="separatePresents">Whether the things in each present are counted by themselves.</param>
+    public static Belongings Of(GameServer server, bool separatePresents = false)
+    {
+        var wealth = new Belongings();
+        server.ChangePlayer(visit =>
+        {
+            var (user, status) = (visit.User, visit.Status);
+            wealth.m_stamina = status.lp + status.sp;
+            wealth.Add(ItemType.FreeDiamond, null, status.diamond_free + status.diamond_purchase);
+            wealth.Add(ItemType.Coin, null, status.coin);
+            wealth.Add(ItemType.FriendPoint, null, status.friend_point);
+            foreach (var thing in user.u_item ?? []) wealth.Add(ItemType.OthersItem, thing.item_id, thing.num);
+            foreach (var card in (user.u_card ?? []).Concat(visit.Player.Notes.storage ?? []))
+                wealth.Add(ItemType.Card, card.card_id, 1);
+            foreach (var pile in user.u_card_material ?? []) wealth.Add(ItemType.Card, pile.card_id, pile.num);
+            foreach (var present in user.u_box ?? [])
+                wealth.Add((ItemType)present.type, present.option_id, present.num,
+                    separatePresents ? $" in {present.box_no}" : "");
+            foreach (var one in user.u_event ?? []) wealth.Add("points", one.event_id, one.remaining_event_point ?? 0);
+            foreach (var one in user.u_cheer_point ?? []) wealth.Add("cheers", one.event_id, (long)one.cheer_point);
+            wealth.Add("experience", null, (long)status.player_exp);
+            wealth.Add("chairs", null, status.card_max);
+        });
+        return wealth;
+    }
+
+    void Add(ItemType type, int? id, long count, string suffix = "") => Add(Kind(type), id, count, suffix);
+
+    void Add(string kind, int? id, long count, string suffix = "")
+    {
+        string name = $"{kind} {id}".Trim() + suffix;
+        m_counts[name] = m_counts.GetValueOrDefault(name) + count;
+    }
+
+    static string Kind(ItemType type) =>
+        type is ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem ? "thing" : $"{type}";
+
+    /// <summary>Returns everything of which there is now more or less than before.</summary>
+    public IEnumerable<(string Name, long Had, long Has)> ChangesSince(Belongings before) =>
+        m_counts.Keys.Union(before.m_counts.Keys)
+            .Select(name => (name, before.m_counts.GetValueOrDefault(name), m_counts.GetValueOrDefault(name)))
+            .Where(static change => change.Item2 != change.Item3);
+
+    /// <summary>Returns how much more there is of one thing than before.</summary>
+    public long GainSince(int type, int? id, Belongings before)
+    {
+        string name = $"{Kind((ItemType)type)} {id}".Trim();
+        return m_counts.GetValueOrDefault(name) - before.m_counts.GetValueOrDefault(name);
+    }
+
+    /// <summary>Returns what has come since; null when nothing came, or when something was paid for it.</summary>
+    public string? FindGiftsSince(Belongings before)
+    {
+        var changes = ChangesSince(before).ToList();
+        return changes.Count == 0 || m_stamina < before.m_stamina
+            || changes.Exists(static change => change.Has < change.Had)
+                ? null
+                : string.Join(", ", changes.Select(static change => $"{change.Name} +{change.Has - change.Had}"));
+    }
+}

@@ -1,0 +1,218 @@
+using System.Diagnostics;
+using Comm.Api;
+using Comm.Core.Api;
+using Quorel.Server;
+using Quorel.Server.Storage;
+
+namespace Quorel.Tests.Server;
+
+/// <summary>
+/// Tests that no damaged file, wrong clock, full disk or killed server takes anything from a player, or gives it twice.
+/// </summary>
+public sealed class DataLossTests
+{
+    /// <summary>What happens to the player's file or clock between the first evening and the second.</summary>
+    static readonly Dictionary<string, Action<ReturningPlayer>> s_nights = new()
+    {
+        ["nonsense at the file's beginning"] = home => home.Spoil(0, 100),
+        ["nonsense in its middle"] = home => home.Spoil(0.5, 10_000),
+        ["a little nonsense here"] = home => home.Spoil(0.2, 100),
+        ["a little nonsense there"] = home => home.Spoil(0.4, 100),
+        ["a little nonsense further on"] = home => home.Spoil(0.6, 100),
+        ["a little nonsense near its end"] = home => home.Spoil(0.8, 100),
+        ["half of it is gone"] = home => home.Truncate(0.5),
+        ["nothing is in it"] = home => home.Truncate(0),
+        ["it is gone"] = home => File.Delete(home.DatabasePath),
+        ["its copy is nonsense"] = home => File.WriteAllText(home.DatabasePath + ".copy", "nonsense"),
+        ["an empty battery"] = home => home.Computer.ClockError = -TimeSpan.FromDays(60),
+        ["a flight to the east"] = home => home.Computer.ZoneHours = 9,
+        ["a flight to the west"] = home => home.Computer.ZoneHours = -8,
+        ["the end of summer"] = home => home.Computer.ZoneHours = 0,
+    };
+
+    static readonly Lazy<Task<string[][]>> s_quietEvenings = new(() => PlayThreeEvenings(static _ => { }));
+
+    public static TheoryData<string> Nights => [.. s_nights.Keys];
+
+    [Theory]
+    [MemberData(nameof(Nights))]
+    public async Task After_a_bad_night_all_is_as_after_a_quiet_one(string night) =>
+        Assert.Equal(await s_quietEvenings.Value, await PlayThreeEvenings(s_nights[night]));
+
+    /// <returns>What the player has on each evening. On the last one the computer's clock is right again.</returns>
+    static async Task<string[][]> PlayThreeEvenings(Action<ReturningPlayer> night)
+    {
+        using var home = new ReturningPlayer();
+        string[] first = await home.PlayEvening(async client =>
+        {
+            await client.Get(Calls.DeckLesson,
+                new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7 }] });
+            await client.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
+            await client.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        });
+        home.Computer.PassHours(23);
+        night(home);
+        string[] second = await home.PlayEvening();
+        home.Computer.PassHours(23);
+        (home.Computer.ClockError, home.Computer.ZoneHours) = (default, 1);
+        return [first, second, await home.PlayEvening()];
+    }
+
+    [Fact]
+    public async Task A_clock_that_is_a_year_ahead_for_an_evening_neither_takes_anything_nor_gives_it_twice()
+    {
+        using var home = new ReturningPlayer();
+        string[] lastThings = [];
+        // The player came two weeks ago.
+        foreach (var (day, ahead) in new[] { (15, 0), (16, 365), (17, 0), (18, 0) })
+        {
+            home.Computer.ClockError = TimeSpan.FromDays(ahead);
+            string[] things = await home.PlayEvening();
+            Assert.Empty(lastThings.Where(static thing => thing.StartsWith("card") || thing.StartsWith("cast")
+                || thing.StartsWith("present")).Except(things));
+            Assert.StartsWith($"days {day},", things[^1]);
+            Assert.Equal(things[1..], (lastThings = await home.PlayEvening())[1..]);
+            home.Computer.PassHours(22);
+        }
+    }
+
+    [Fact]
+    public async Task Five_in_the_morning_waits_for_the_end_of_a_lesson()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        string hash = (await client.Get(Calls.LessonStart,
+            new() { program_id = 1, lesson_id = 1, use_deck_no = 1 })).hash!;
+        server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
+        for (int turn = 1; turn <= 10; turn++)
+        {
+            var step = await client.Get(Calls.LessonStep,
+                new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = turn });
+            hash = step.hash!;
+            if (step.lesson_adv_flag == 0) continue;
+            await client.Get(Calls.LessonAdvend,
+                new()
+                {
+                    program_id = 1, lesson_id = 1, lesson_episode_id = step.lesson_adv_event_info!.lesson_episode_id
+                });
+            hash = (await client.Get(Calls.LessonResume, new() { program_id = 1, lesson_id = 1 })).hash!;
+        }
+        await client.Get(Calls.LessonEnd, new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
+        Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
+    }
+
+    [Fact]
+    public async Task What_is_open_at_five_in_the_morning_is_finished_or_waits()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        string shiftHash = (await client.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash!;
+        int coins = 0;
+        server.ChangePlayer(visit =>
+        {
+            visit.SendPresent((int)ItemType.Coin, 70, null, "From the tests.");
+            visit.Player.Notes.hat = new() { event_id = 301, cards = [1, 1, 1, 1, 1] };
+            visit.User.u_story_episode!.First(static row => (row.act_id, row.episode_id) == (1, 7)).read_flag = 0;
+        });
+        long present = (await client.Get(Calls.BoxList)).u_box!.First(one => one.num == 70).box_no;
+
+        server.Clock.Now = server.Clock.Now.Date.AddDays(1).AddHours(5.1);
+        await client.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6 }] });
+        await client.Get(Calls.PlayerUpdate, new() { self_introduction = "Up late." });
+        await client.Get(Calls.OptionUpdate, new() { auto_card_lock_bit = 1 });
+        Assert.NotNull((await client.Get(Calls.TippingChange, new() { event_id = 301 })).tipping_list);
+        Assert.NotNull((await client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 7 })).story_first_read);
+        Assert.Equal(20,
+            (await client.Get(Calls.WorkEnd,
+                new() { hash = shiftHash, workarea_id = 1, workspot_id = 3, get_coin = 20 }))
+                    .work_clear!.item_event_info![0].num);
+        server.ChangePlayer(visit => coins = visit.Status.coin);
+        Assert.Equal((int)enStatusCode.DateChanged,
+            (await client.Ask(Calls.BoxGet, new() { box_no_list = [present] })).status_code);
+        await client.Get(Calls.InfoBasic);
+        foreach (int receivedCount in new[] { 1, 0 })
+            Assert.Equal(receivedCount,
+                (await client.Get(Calls.BoxGet, new() { box_no_list = [present] })).get_list!.Length);
+        server.ChangePlayer(visit => Assert.Equal((coins + 70, 6, "Up late.", 1),
+            (visit.Status.coin, visit.User.u_deck_lesson![2].card_no_1, visit.User.self_introduction,
+                visit.User.u_option!.auto_card_lock_bit)));
+    }
+
+    [Fact]
+    public void A_full_disk_is_named_and_takes_nothing()
+    {
+        using var database = new Database(null);
+        database.Run(
+            "CREATE TABLE purse (pearls INTEGER, note BLOB); "
+                + "INSERT INTO purse VALUES (312, NULL); PRAGMA max_page_count = 4");
+        Assert.Throws<FullException>(() => database.Transact(() =>
+        {
+            database.Run("UPDATE purse SET pearls = 0");
+            database.Run("INSERT INTO purse VALUES (1, ?1)", new byte[100_000]);
+            return true;
+        }));
+        Assert.Equal([312L], database.Read("SELECT pearls FROM purse", static row => row.Number(0)));
+    }
+
+    /// <summary>
+    /// Every purchase that was answered is there after a kill. The one that wasn't is done whole or not at all.
+    /// </summary>
+    [Fact]
+    public async Task Chairs_are_paid_for_once_however_often_the_server_is_killed()
+    {
+        const int pearls = 400, chairs = 100;
+        string folder = Directory.CreateTempSubdirectory("killed").FullName;
+        var chance = new Random(4);
+        try
+        {
+            for (int kill = 0; kill < 3; kill++)
+            {
+                await using (var server = await TestServer.Start("middle", folder))
+                {
+                    using var client = new TestClient(server.Address, "a");
+                    await client.Get(Calls.InfoBasic);
+                    server.ChangePlayer(static visit => (visit.Status.diamond_free, visit.Status.diamond_purchase,
+                        visit.Status.card_max) = (pearls, 0, chairs));
+                }
+                int bought = await BuyUntilKilled(folder, chance.Next(5, 60));
+                await using (var server = await TestServer.Start("middle", folder))
+                {
+                    server.ChangePlayer(visit =>
+                    {
+                        Assert.Equal(pearls + chairs, visit.Status.diamond_free + visit.Status.card_max);
+                        Assert.InRange(visit.Status.card_max, chairs + bought, chairs + bought + 5);
+                    });
+                    Assert.Null(server.Rescue);
+                }
+            }
+        }
+        finally { Directory.Delete(folder, true); }
+    }
+
+    static async Task<int> BuyUntilKilled(string folder, int calls)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(GameServer).Assembly.Location, "--port", "0", "--content", TestServer.Content, "--data", folder])
+        {
+            RedirectStandardOutput = true
+        })!;
+        // The server's first line is "Serving at ADDRESS, Ctrl+C ends".
+        string address = (await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2];
+        using var client = new TestClient(new(address), "a");
+        int bought = 0;
+        try
+        {
+            for (int i = 0; ; i++)
+            {
+                var answer = client.Ask(Calls.ShopCardmax, new() { open_card_max_count = 5 });
+                if (i == calls) process.Kill();
+                if ((await answer).status_code == (int)enStatusCode.OK) bought += 5;
+            }
+        }
+        catch (HttpRequestException) { }
+        await process.WaitForExitAsync();
+        return bought;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Net.Http.Headers;
+using System.Security.Cryptography;
+using System.Text;
+using Comm.Api;
+using Comm.Core.Api;
+using Quorel.Messages;
+
+namespace Quorel.Tests.Server;
+
+/// <summary>A client for tests that talks to a server over HTTP without the game's own network code.</summary>
+sealed class TestClient(Uri address, string account) : IDisposable
+{
+    const string SignHeader = "x-request-id2";
+
+    // Numbers go on from client to client, as a server knows old requests again after a restart.
+    static long s_lastRequestId = 1_000;
+    readonly HttpClient m_http = new() { BaseAddress = address };
+
+    public HttpClient Http => m_http;
+
+    public async Task<Root<TBody>> Ask<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request,
+        long? id = null) where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
+            Wire.Unpack<Root<TBody>>(await Send(call.Path, Wire.Pack(request), id));
+
+    public async Task<Root<TBody>> Ask<TBody>(Call<Root<TBody>> call) where TBody : class, IMessage, new() =>
+        Wire.Unpack<Root<TBody>>(await Send(call.Path, []));
+
+    public async Task<Root> Ask<TRequest>(Call<TRequest, Root> call, TRequest request)
+        where TRequest : class, IMessage, new() => Wire.Unpack<Root>(await Send(call.Path, Wire.Pack(request)));
+
+    /// <summary>Makes a call that has to succeed, and returns the content of its answer.</summary>
+    public async Task<TBody> Get<TBody>(Call<Root<TBody>> call) where TBody : class, IMessage, new() =>
+        GetBody(await Ask(call));
+
+    public async Task<TBody> Get<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request)
+        where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
+        GetBody(await Ask(call, request));
+
+    static TBody GetBody<TBody>(Root<TBody> root) where TBody : class, IMessage, new() =>
+        root.status_code == (int)enStatusCode.OK
+            ? root.body!
+            : throw new InvalidOperationException(
+                $"{typeof(TBody).Namespace}: {root.status_code} {root.reason_phrase} {root.error_message}");
+
+    public async Task<byte[]> Send(string path, byte[] body, long? id = null)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, path + ".msgpack")
+        {
+            Content = new ByteArrayContent(body)
+        };
+        request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-msgpack");
+        request.Headers.Add("X-Uuid", account);
+        request.Headers.Add("x-request-id", (id ?? Interlocked.Increment(ref s_lastRequestId)).ToString());
+        using var answer = await m_http.SendAsync(request);
+        answer.EnsureSuccessStatusCode();
+        if (answer.Headers.TryGetValues(SignHeader, out var signs)) SetSign(signs.Single());
+        return await answer.Content.ReadAsByteArrayAsync();
+    }
+
+    /// <summary>
+    /// Signs in as another device of this account. The device that played before is sent to the title with its next
+    /// call.
+    /// </summary>
+    public async Task TakeOver()
+    {
+        // A client that has no sign yet shows "0".
+        SetSign("0");
+        await Get(Calls.InfoBasic);
+    }
+
+    void SetSign(string sign)
+    {
+        m_http.DefaultRequestHeaders.Remove(SignHeader);
+        m_http.DefaultRequestHeaders.Add(SignHeader,
+            Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sign))));
+    }
+
+    public Task<Root> Register(string name = "Robin") =>
+        Ask(Calls.PlayerRegister, new() { player_name = name, heroine_name = "Ada" });
+
+    public void Dispose() => m_http.Dispose();
+}
