@@ -237,7 +237,8 @@ public sealed partial class Legibility
     /// <summary>Whether letters of one line stand in those of the next.</summary>
     static bool HasLinesThatTouch(Text text) =>
         text.Letters.Any(upper => text.Letters.Any(lower => lower.Letter.Line == upper.Letter.Line + 1
-            && upper.Place.Intersect(lower.Place) is { Width: > 0, Height: > 0 }));
+            // They cover whole pixels; less than half of one is only rounding.
+            && upper.Place.Intersect(lower.Place) is { Width: > 0.5f, Height: > 0.5f }));
 
     /// <summary>
     /// Whether letters could be seen where another text lies over them, if that had no plate. The rows of a list go on

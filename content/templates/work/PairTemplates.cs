@@ -74,7 +74,7 @@ public sealed class PairTemplates : ITemplates
             {
                 var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 17).UprightAt((i - 2.5f) * 92, -31);
                 var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
-                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, LineHeight = 14 }, 0, -41, 70,
+                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, 70,
                     42);
                 icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).BringForward(2);
             }
