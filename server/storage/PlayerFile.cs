@@ -7,6 +7,7 @@ namespace Quorel.Server.Storage;
 sealed class PlayerFile(string path, TimeProvider computer)
 {
     readonly string m_copyPath = path + ".copy";
+    Task m_dailyCopy = Task.CompletedTask;
     DateTime m_copyDate;
 
     /// <summary>How a damaged file was replaced; null for a sound file.</summary>
@@ -58,16 +59,37 @@ sealed class PlayerFile(string path, TimeProvider computer)
     }
 
     /// <summary>
-    /// Copies the database at the first call, and again each day. A damaged one never replaces a good copy.
+    /// Copies the database at the first call, and again each day, beside the calls: with many players it takes
+    /// seconds.
     /// </summary>
-    public void CopyDaily(Database players)
+    public void CopyDaily()
     {
-        if (m_copyDate != computer.GetLocalNow().Date) Copy(players);
+        var today = computer.GetLocalNow().Date;
+        if (m_copyDate == today) return;
+        m_copyDate = today;
+        m_dailyCopy = Task.Run(() =>
+        {
+            // A new connection would make a new file.
+            if (!File.Exists(path)) return;
+            try
+            {
+                using var players = new Database(path);
+                Copy(players);
+            }
+            catch (IOException e) { Report(e); }
+        });
     }
 
-    public void Copy(Database players)
+    /// <summary>Copies the database when the last call has been answered, through its own connection.</summary>
+    public void CopyAtEnd(Database players)
     {
-        m_copyDate = computer.GetLocalNow().Date;
+        m_dailyCopy.Wait();
+        Copy(players);
+    }
+
+    /// <summary>Replaces the copy, but never by a damaged database.</summary>
+    void Copy(Database players)
+    {
         string nextPath = m_copyPath + ".next";
         try
         {
@@ -76,11 +98,12 @@ sealed class PlayerFile(string path, TimeProvider computer)
             players.Run("VACUUM INTO ?1", nextPath);
             File.Move(nextPath, m_copyPath, true);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // The game goes on without a new copy. A full disk is reported where players are saved, and another program
-            // that reads the copy under Windows, as a backup does, will soon be through.
-            Console.Error.WriteLine($"{m_copyPath}: {e.Message}");
-        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Report(e); }
     }
+
+    /// <summary>
+    /// Logs that there is no new copy; the game goes on. A full disk is reported where players are saved, and another
+    /// program that reads the copy under Windows, as a backup does, will soon be through.
+    /// </summary>
+    void Report(Exception e) => Console.Error.WriteLine($"{m_copyPath}: {e.Message}");
 }

@@ -83,7 +83,7 @@ public sealed class PlayerStore : IDisposable
     {
         lock (m_lock)
         {
-            m_file?.CopyDaily(m_database);
+            m_file?.CopyDaily();
             return m_database.Transact(call, isKept);
         }
     }
@@ -169,7 +169,7 @@ public sealed class PlayerStore : IDisposable
 
     public void Dispose()
     {
-        m_file?.Copy(m_database);
+        m_file?.CopyAtEnd(m_database);
         m_database.Dispose();
     }
 
