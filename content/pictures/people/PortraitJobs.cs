@@ -109,14 +109,14 @@ public static class PortraitJobs
             CreateStoryBitmap(rim, height, canvas => CutOut.DrawBody(canvas, createPerson(face, null)));
 
         using (var whole = DrawFigure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
-        // The faces of a crowd are too small to tell apart.
+        // The faces of a crowd are too small to tell apart, so one picture of it does for all.
         bool isCrowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";
-        var faces = box.Faces.Select(face => DrawFigure(isCrowd ? box.Faces[0] : face, FaceHeight)).ToList();
+        var faces = box.Faces.Take(isCrowd ? 1 : box.Faces.Count).Select(face => DrawFigure(face, FaceHeight)).ToList();
         var area = FindDifference(faces);
-        var sprites = faces.Select((face, i) => new AtlasSprite($"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
+        var sprites = box.Faces.Select((_, i) => new AtlasSprite($"Face_{id:000}_{i + 1:00}", area.Width, area.Height,
             [area.Left, area.Top, StoryWidth - area.Right, StoryHeight - area.Bottom], new int[4], canvas =>
             {
-                using var image = SKImage.FromBitmap(face);
+                using var image = SKImage.FromBitmap(faces[isCrowd ? 0 : i]);
                 canvas.DrawImage(image, -area.Left, -area.Top, SKSamplingOptions.Default);
             }));
         new AtlasSheet(sprites, StoryScale, 4 * (area.Width + 8)).Write(Path.ChangeExtension(path, null)
