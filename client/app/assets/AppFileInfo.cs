@@ -115,7 +115,8 @@ public class AppFileInfo
     /// <summary>Reads the whole file, or returns null when that fails. The stream's position is at the end.</summary>
     public MemoryStream? Read()
     {
-        if (!Exists) return null;
+        // A damaged disk may tell any length.
+        if (!Exists || Length > Array.MaxLength) return null;
         try
         {
             using var file = OpenRead();

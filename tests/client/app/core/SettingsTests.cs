@@ -99,6 +99,18 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_disk_may_tell_any_length()
+    {
+        Restart();
+        AppSaveDataManager.SetInt("a", 5);
+        AppSaveDataManager.Save();
+        AppSaveDataManager.Finish();
+        using (var file = File.OpenWrite(PathOf(1))) file.SetLength(3L << 30);
+        Restart();
+        Assert.Equal(5, AppSaveDataManager.GetInt("a", 0));
+    }
+
+    [Fact]
     public void The_newest_good_file_wins_and_of_equals_the_first()
     {
         Restart();
