@@ -218,7 +218,7 @@ public sealed class LocalGame : IDisposable
     public static void ChangeDevice()
     {
         WkCallbackListerner.Instance?.SdkLogout();
-        File.Delete(PublisherStandIn.AccountsPath);
+        PublisherStandIn.Forget();
         AppSceneManager.JumpTop();
     }
 

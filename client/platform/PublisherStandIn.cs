@@ -24,8 +24,16 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     static readonly Tag Tag = new("Publisher");
     const string BackupKey = "PublisherAccounts";
 
-    /// <summary>The file with the accounts of this device. Without it the next login opens a new account.</summary>
+    /// <summary>The file with the accounts of this device. The settings have a copy of them.</summary>
     public static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
+
+    /// <summary>Forgets all accounts, as on a new device.</summary>
+    public static void Forget()
+    {
+        File.Delete(AccountsPath);
+        AppSaveDataManager.DeleteString(BackupKey);
+        AppSaveDataManager.Save();
+    }
 
     Account? m_account;
 
@@ -92,20 +100,19 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     /// <summary>The account of this device, one for each kind of login; the first login opens it.</summary>
     static Account LoadAccount(int kind)
     {
-        var accounts = new Dictionary<int, Account>();
+        Dictionary<int, Account>? accounts = null;
         try
         {
             if (File.Exists(AccountsPath))
-                accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(File.ReadAllBytes(AccountsPath))!;
+                accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(File.ReadAllBytes(AccountsPath));
         }
         catch (JsonException e)
         {
-            // The settings have a copy of the accounts, as these are the only way back to the players.
             App.LogException(e);
             File.Move(AccountsPath, AccountsPath + ".broken", true);
-            accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(BackupKey,
-                "{}"))!;
         }
+        // The settings have a copy of the accounts, as these are the only way back to the players.
+        accounts ??= JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(BackupKey, "{}"))!;
         if (accounts.TryGetValue(kind, out var account) && File.Exists(AccountsPath)
             && AppSaveDataManager.IsString(BackupKey))
             return account;

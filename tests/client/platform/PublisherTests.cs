@@ -88,6 +88,8 @@ public sealed class PublisherTests : IDisposable
         Assert.NotEqual(first, Login(1));
         File.WriteAllText(PublisherStandIn.AccountsPath, "");
         Assert.Equal(first, Login(null));
+        File.Delete(PublisherStandIn.AccountsPath);
+        Assert.Equal(first, Login(null));
     }
 
     [Fact]
