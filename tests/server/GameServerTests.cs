@@ -165,6 +165,19 @@ public sealed class GameServerTests
         Assert.Equal(status, answer.StatusCode);
     }
 
+    [Theory]
+    [InlineData("localhost", HttpStatusCode.OK)]
+    [InlineData("page.example", HttpStatusCode.MisdirectedRequest)]
+    public async Task A_web_page_whose_name_stands_for_this_computer_gets_nothing(string host, HttpStatusCode status)
+    {
+        await using var server = await TestServer.Start();
+        using var stranger = new Stranger(server.Address, "a");
+        using var request = new HttpRequestMessage(HttpMethod.Post, Calls.InfoConfig.Path + ".msgpack");
+        request.Headers.Host = $"{host}:{server.Address.Port}";
+        using var answer = await stranger.Http.SendAsync(request);
+        Assert.Equal(status, answer.StatusCode);
+    }
+
     [Fact]
     public async Task A_file_can_be_fetched_in_parts()
     {
