@@ -3,11 +3,20 @@ namespace Quorel.Server;
 /// <summary>Counts tries that failed, by name and hour.</summary>
 public sealed class FailedTries
 {
+    /// <summary>The names that are counted. A client that invents one for each try mustn't fill the memory.</summary>
+    const int MaxNames = 1000;
+
     readonly Dictionary<string, (long Hour, int Count)> m_tries = [];
 
     public int FailureCount(string name, DateTime now) =>
         m_tries.GetValueOrDefault(name) is var (hour, count) && hour == HourOf(now) ? count : 0;
-    public void AddFailure(string name, DateTime now) => m_tries[name] = (HourOf(now), FailureCount(name, now) + 1);
+
+    public void AddFailure(string name, DateTime now)
+    {
+        int count = FailureCount(name, now) + 1;
+        if (m_tries.Count >= MaxNames) m_tries.Clear();
+        m_tries[name] = (HourOf(now), count);
+    }
 
     static long HourOf(DateTime now) => now.Ticks / TimeSpan.TicksPerHour;
 }

@@ -112,7 +112,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             File.Move(AccountsPath, AccountsPath + ".broken", true);
         }
         // The settings have a copy of the accounts, as these are the only way back to the players.
-        accounts ??= JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(BackupKey, "{}"))!;
+        accounts ??=
+            JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(BackupKey, "{}"))!;
         if (accounts.TryGetValue(kind, out var account) && File.Exists(AccountsPath)
             && AppSaveDataManager.IsString(BackupKey))
             return account;

@@ -16,6 +16,12 @@ sealed class SignIns
     /// <summary>The hash that a client shows before it has a sign.</summary>
     static readonly string s_noTokenHash = HashOf("0");
 
+    /// <summary>
+    /// The accounts whose signs are kept. Anybody can invent accounts, and they mustn't fill the memory; a client whose
+    /// sign is forgotten plays on.
+    /// </summary>
+    const int MaxAccounts = 1000;
+
     readonly ConcurrentDictionary<string, string> m_tokenHashes = new();
 
     /// <param name="shownHash">The hash that the client shows; empty from clients that know nothing of signs.</param>
@@ -24,9 +30,10 @@ sealed class SignIns
     public bool Admit(string account, string shownHash, out string? token)
     {
         token = null;
-        if (shownHash != s_noTokenHash) return shownHash == ""
-            || !m_tokenHashes.TryGetValue(account, out string? validHash) || shownHash == validHash;
+        if (shownHash != s_noTokenHash)
+            return shownHash == "" || !m_tokenHashes.TryGetValue(account, out string? valid) || shownHash == valid;
         token = Codes.New();
+        if (m_tokenHashes.Count >= MaxAccounts) m_tokenHashes.Clear();
         m_tokenHashes[account] = HashOf(token);
         return true;
     }
