@@ -11,14 +11,19 @@ public sealed class GameServer : IAsyncDisposable
 {
     const int MaxRequestBytes = 1 << 20;
 
+    /// <summary>
+    /// A game takes about twenty. Each costs a file handle, and where those run out the whole program ends.
+    /// </summary>
+    const int MaxConnections = 500;
+
     readonly KestrelServer m_http;
     readonly PlayerStore m_store;
     readonly DateTime m_buildTime = BuildTime;
-    WorldTables m_house = null!;
+    WorldTables m_world = null!;
 
     public Uri Address { get; private set; } = null!;
     public ServerClock Clock => m_store.Clock;
-    public WorldTables World => m_house.ForTime(Clock.Now);
+    public WorldTables World => m_world.ForTime(Clock.Now);
     public GameServerOptions Options { get; }
 
     /// <summary>How a damaged file of players was saved at the start; null when the file was sound.</summary>
@@ -59,7 +64,8 @@ public sealed class GameServer : IAsyncDisposable
 
         var limits = new KestrelServerOptions
         {
-            AddServerHeader = false, Limits = { MaxRequestBodySize = MaxRequestBytes }
+            AddServerHeader = false,
+            Limits = { MaxRequestBodySize = MaxRequestBytes, MaxConcurrentConnections = MaxConnections }
         };
         limits.Listen(IPAddress.Loopback, options.Port);
         m_http = new(Microsoft.Extensions.Options.Options.Create(limits),
@@ -81,7 +87,7 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     internal void ReadContent()
     {
-        m_house = WorldTables.Of(Options.ContentFolder, m_store.FirstDay);
+        m_world = WorldTables.Of(Options.ContentFolder, m_store.FirstDay);
         var version = Path.Combine(Options.ContentFolder, "version");
         if (File.Exists(version)) ResourceVersion = File.ReadAllText(version).Trim();
     }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using Comm.Api;
@@ -171,11 +172,23 @@ public sealed class GameServerTests
     public async Task A_web_page_whose_name_stands_for_this_computer_gets_nothing(string host, HttpStatusCode status)
     {
         await using var server = await TestServer.Start();
-        using var stranger = new Stranger(server.Address, "a");
+        using var client = new TestClient(server.Address, "a");
         using var request = new HttpRequestMessage(HttpMethod.Post, Calls.InfoConfig.Path + ".msgpack");
         request.Headers.Host = $"{host}:{server.Address.Port}";
-        using var answer = await stranger.Http.SendAsync(request);
+        using var answer = await client.Http.SendAsync(request);
         Assert.Equal(status, answer.StatusCode);
+    }
+
+    [Fact]
+    public async Task A_player_keeps_the_connection_while_a_thousand_others_are_opened()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var client = new TestClient(server.Address, "a");
+        await client.Get(Calls.InfoBasic);
+        var others = Enumerable.Range(0, 1000).Select(_ => new TcpClient("127.0.0.1", server.Address.Port)).ToList();
+        Assert.Equal(0, await others[^1].GetStream().ReadAsync(new byte[1]));
+        await client.Get(Calls.InfoBasic);
+        others.ForEach(static other => other.Dispose());
     }
 
     [Fact]
