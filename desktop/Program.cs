@@ -170,7 +170,10 @@ static class Program
 
     static FileStream LockFolder(string folder)
     {
-        Directory.CreateDirectory(folder);
+        // Whoever can read the account in it can play as its player.
+        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
+        else Directory.CreateDirectory(folder, owner);
         return new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 }
