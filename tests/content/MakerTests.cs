@@ -60,7 +60,7 @@ public sealed class MakerTests
     [Theory]
     [InlineData("unbound", ".: Door.m_title")]
     [InlineData("state", "plays \"Out\", which the animator of Door lacks")]
-    [InlineData("target", "Lamp Place.Y, which isn't there")]
+    [InlineData("target", "Lamp Position.Y, which isn't there")]
     [InlineData("sprite", "Row/Icon: no sprite is called \"Ic_Nothing\"")]
     [InlineData("shown", "a sprite \"Star_9\", which the atlas of Star lacks")]
     [InlineData("picture", "Photo: no picture is packed as \"Img/Nothing\"")]
