@@ -6,6 +6,9 @@ public static partial class SysUser
     /// <summary>The slots from left to right as screens show them: the first slot is in the middle.</summary>
     public static readonly IReadOnlyList<int> ShownSlots = [4, 2, 1, 3, 5];
 
+    /// <summary>Returns the place from the left at which screens show a slot. Both count from 0.</summary>
+    public static int PositionOf(int slot) => ShownSlots.ToList().IndexOf(slot + 1);
+
     public static long?[]? GetUnitArray(Sys.UnitType unitType, int deckNo) => unitType switch
     {
         Sys.UnitType.Performance => getPerformanceDeck(deckNo),
@@ -81,7 +84,7 @@ public static partial class SysUser
         };
         int slot = exists ? Array.IndexOf(GetUnitArray(unitType, deck_no) ?? [], card_no) : -1;
         return slot >= 0 && unitType is Sys.UnitType.Performance or Sys.UnitType.Lesson
-            ? ShownSlots.ToList().IndexOf(slot + 1)
+            ? PositionOf(slot)
             : slot;
     }
 

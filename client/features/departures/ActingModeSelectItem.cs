@@ -1,3 +1,5 @@
+using Quorel.Features.Lesson;
+
 namespace Quorel.Features.Departures;
 
 /// <summary>
@@ -34,10 +36,10 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
             : Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
-        int[] missions = [own?.mission1_clear_flag ?? 0, own?.mission2_clear_flag ?? 0, own?.mission3_clear_flag ?? 0];
-        for (int i = 0; i < missions.Length; i++)
+        bool[] doneMissions = LessonDialogMissionInfo.FindDone(own);
+        for (int i = 0; i < doneMissions.Length; i++)
         {
-            m_crown[i].Name = missions[i] == 1 ? "Crown_1" : "Crown_0";
+            m_crown[i].Name = doneMissions[i] ? "Crown_1" : "Crown_0";
             m_flower[i].Name = own?.learning >= LessonRules.StoryCloseness[i] ? "Flower_1" : "Flower_0";
             m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnce;
         }
@@ -66,13 +68,10 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
     }
 
-    /// <summary>
-    /// The troupe of the lesson's teacher. The last two digits of a picture's number are the character, the hundreds
-    /// the kind.
-    /// </summary>
+    /// <summary>The troupe of the lesson's teacher.</summary>
     static int TeamOf(MProgramLessonObject lesson) =>
         lesson.pre_filename1 is { } pictureNumber
-            ? SysMaster.GetCharaObject(pictureNumber % 100)?.team_type ?? 0
+            ? SysMaster.GetCharaObject(LessonChr.CharaIdOf(pictureNumber))?.team_type ?? 0
             : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.tmp_team_type ?? 0;
 
     /// <summary>The picture of the lesson's teacher; on an outing, that of the first character at the spot.</summary>

@@ -113,15 +113,15 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
         People = RestoreCloseness(LessonChr.FindPeople(programId, lessonId, lessonUnitNumber));
-        SysDownload.Download(People.SelectMany(static one => new[] { one.IsPartner ? one.happy : one.picture,
-            one.live }).Distinct(), TagName);
+        SysDownload.Download(People.SelectMany(static one => new[] { one.IsPartner ? one.happyPath : one.picture,
+            one.livePath }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalPath), TagName);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
             SysDownload.Download(sheet, TagName);
         SysDownload.DownloadAll(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path,
             "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path);
         SysDownload.DownloadAll(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath,
-            SysPath.GetItem(1));
+            SysPath.GetItem((int)Sys.ItemParamCategory.Diamond));
         SysDownload.CreateRankUp(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         if (GetProgramType() == Sys.ProgramType.EventCamp)
@@ -199,8 +199,6 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// Returns the person with this number of the server. When two have the same number, it is the later one.
     /// </summary>
     public LessonChr? PersonAt(int position) => People.FindLast(one => one.positionNumber == position);
-
-    public void PlaySe(int number) => lessonSeCueSheet?.playSe($"se_Lesson{number:00}");
 
     /// <summary>Whether the show that the event has opened can still be played.</summary>
     public bool PerformanceLimitedFlag()

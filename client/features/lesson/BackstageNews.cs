@@ -38,9 +38,8 @@ public sealed class BackstageNews : Component
         {
             m_face[i].Object.Active = i < tellers.Length;
             if (i >= tellers.Length) continue;
-            m_face[i].Object.Position = m_face[i].Object.Position
-                with
-            { X = (i - (tellers.Length - 1) / 2f) * FaceSpacing };
+            float x = (i - (tellers.Length - 1) / 2f) * FaceSpacing;
+            m_face[i].Object.Position = m_face[i].Object.Position with { X = x };
             m_face[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(tellers[i]), tagName);
         }
         m_text.Text = Lsm_Dialog_Text03.Text(string.Join(", ", tellers.Select(SysString.GetCharaFirstName)));

@@ -3,7 +3,8 @@ namespace Quorel.Features.Lesson;
 /// <summary>Closeness in ranks of 100 points. However many ranks a card has, they share the whole width.</summary>
 public sealed class ClosenessGauge : Component
 {
-    const int RankPoints = 100;
+    /// <summary>The points of closeness in a rank. With each rank an actor has more to tell.</summary>
+    public const int RankPoints = 100;
     const float Gap = 2;
 
     [Authored] CommonCardGauges m_pieces = null!;

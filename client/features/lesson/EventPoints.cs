@@ -9,7 +9,7 @@ public sealed class EventPoints(params MEventObject?[] events)
         [.. events.OfType<MEventObject>().Select(static one => (one, SysUser.GetEventPoint(one.event_id)))];
 
     /// <summary>The points gained since, for each event that has gained any: "+20 scoops".</summary>
-    public IEnumerable<string> Gained => m_before
+    public IEnumerable<string> GainTexts => m_before
         .Select(static one => (one.Event, More: SysUser.GetEventPoint(one.Event.event_id) - one.Points))
         .Where(static one => one.More > 0).Select(static one => $"+{PointsText(one.Event, one.More)}");
 

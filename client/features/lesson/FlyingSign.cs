@@ -3,7 +3,10 @@ namespace Quorel.Features.Lesson;
 /// <summary>Carries a sign from the notebook to its gauge, in a bow.</summary>
 public sealed class FlyingSign : Component
 {
-    const float FlightDuration = 0.42f, BowHeight = 0.16f;
+    const float FlightDuration = 0.42f;
+
+    /// <summary>How far the top of the bow is above the straight way, in units of the scene.</summary>
+    const float BowHeight = 0.16f;
 
     [Authored] Sprite m_sign = null!;
     Vector3 m_from, m_to;

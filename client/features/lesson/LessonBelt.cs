@@ -5,24 +5,23 @@ namespace Quorel.Features.Lesson;
 /// <summary>A cloth in the lesson's result that shows a card's level and closeness, before and after.</summary>
 public sealed class LessonBelt : Component
 {
-    /// <summary>The points of closeness in a rank. With each rank an actor has more to tell.</summary>
-    const int ClosenessRank = 100;
-
     /// <summary>The seconds for which the actor looks at the numbers.</summary>
     const float ReadingDuration = 3;
 
     /// <summary>
-    /// How many units longer the cloth becomes with a new level, and in how many seconds. It doesn't in upright
-    /// windows, where another cloth hangs below it.
+    /// How many units longer the cloth becomes with a new level. It doesn't in upright windows, where another cloth
+    /// hangs below it.
     /// </summary>
-    const float ExtraLength = 36, UnrollDuration = 0.3f;
+    const float ExtraLength = 36;
+
+    /// <summary>The seconds in which the cloth becomes longer.</summary>
+    const float UnrollDuration = 0.3f;
 
     [Authored] Sprite m_base = null!, m_paper = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
     [Authored] ClosenessGauge m_closeGauge = null!;
     [Authored] LivingFigure m_figure = null!;
     [Authored]
-    Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!,
-        m_gain = null!;
+    Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!, m_gain = null!;
     [Authored] SceneObject m_sun = null!, m_closer = null!;
     [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
     [Authored, Plays("Before", "Change")] Animator m_change = null!;
@@ -46,7 +45,7 @@ public sealed class LessonBelt : Component
         var team = (Sys.TeamType)(SysMaster.GetCharaObject(person.charaID)?.team_type ?? 1);
         int season = (int)Sys.ConvertTeam(team);
         (m_base.Name, m_crest.Name) = ($"Che_Belt_{season}", $"Icon_Class0{season}");
-        m_figure.Show(AppResourceManager.Load<Atlas>(person.live, tagName), person.charaID);
+        m_figure.Show(AppResourceManager.Load<Atlas>(person.livePath, tagName), person.charaID);
         m_figure.Face = "smile";
         m_figure.LookInDirection("down", ReadingDuration);
         (m_byname.Text, m_name.Text) = (SysString.GetCardName(person.cardID) ?? "", person.chrName);
@@ -95,7 +94,8 @@ public sealed class LessonBelt : Component
         m_closeness.Text = $"{closeness}/{m_maxCloseness}";
         m_closeGauge.Show(closeness, m_maxCloseness);
         if (progress >= 1 && m_newCloseness > m_oldCloseness) m_figure.LookInDirection("you", ReadingDuration);
-        if (closeness / ClosenessRank == m_oldCloseness / ClosenessRank || m_closer.Active) return;
+        if (closeness / ClosenessGauge.RankPoints == m_oldCloseness / ClosenessGauge.RankPoints || m_closer.Active)
+            return;
         m_closer.Active = true;
         m_onNewCloseness?.Invoke();
     }

@@ -43,12 +43,12 @@ public sealed class LessonCampResult : Component
             if ((int)progress > stage)
             {
                 stage = (int)progress;
-                AppSceneLesson.Instance!.PlaySe(2);
+                LessonSound.Sparkle.Play();
             }
             Draw();
             yield return null;
         }
-        AppSceneLesson.Instance!.PlaySe(after.specialtraining == maxStage ? 18 : 4);
+        (after.specialtraining == maxStage ? LessonSound.SmallApplause : LessonSound.Turn).Play();
 
         bool tapped = false;
         TouchEvents.Of(m_tapArea).Click = _ => tapped = true;
@@ -60,8 +60,10 @@ public sealed class LessonCampResult : Component
         void Draw()
         {
             m_commonCardGauges.SetTraining(stage, progress - stage);
-            m_trainingNum.Text =
-                $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{maxStage}";
+            string colour = stage > before.specialtraining
+                ? SysString.LabelColor_Positive
+                : SysString.LabelColor_Black;
+            m_trainingNum.Text = $"{colour}{stage}{SysString.LabelColor_Black}/{maxStage}";
         }
     }
 

@@ -13,13 +13,13 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
         SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
 
     /// <summary>The path of the picture sheets for the moving figure.</summary>
-    public string live { get; } = SysPath.GetAnimatedFigure(picture);
+    public string livePath { get; } = SysPath.GetAnimatedFigure(picture);
 
     /// <summary>The number of the player's card, who may have several with the same <c>cardID</c>.</summary>
     public long cardNo { get; init; }
 
     /// <summary>The path of the brighter picture sheets, for the moments when all goes well.</summary>
-    public string happy { get; private init; } = SysPath.GetAnimatedFigure(picture);
+    public string happyPath { get; private init; } = SysPath.GetAnimatedFigure(picture);
     public int chrLevel { get; init; }
     public uint chrExp { get; init; }
     public bool IsPartner => cardID == 0;
@@ -63,21 +63,27 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
                 });
         return all;
 
-        // The last two digits of the picture's number are those of the actor; the hundreds tell its kind.
-        void AddPartner(int position, int kind, int variation) =>
-            all.Add(new(position, kind % 100, 0, SysPath.GetCard20(kind, variation), learning)
+        void AddPartner(int position, int pictureNumber, int variation) =>
+            all.Add(new(position, CharaIdOf(pictureNumber), 0, SysPath.GetCard20(pictureNumber, variation), learning)
             {
-                happy = FindHappyPath(kind, variation)
+                happyPath = FindHappyPath(pictureNumber, variation)
             });
     }
 
-    static string FindHappyPath(int kind, int variation)
+    /// <summary>
+    /// Returns the character on a partner's picture: the last two digits of the picture's number. The hundreds tell the
+    /// kind of picture.
+    /// </summary>
+    public static int CharaIdOf(int pictureNumber) => pictureNumber % 100;
+
+    static string FindHappyPath(int pictureNumber, int variation)
     {
         var cards = SysMaster.Instance.m_card ?? [];
-        var card = Array.Find(cards, one => (one.chara_id, one.variation_no) == (kind % 100, variation));
+        int charaId = CharaIdOf(pictureNumber);
+        var card = Array.Find(cards, one => (one.chara_id, one.variation_no) == (charaId, variation));
         var bloomed = card == null
             ? null
             : Array.Find(cards, one => one.bloom_group_id == card.bloom_group_id && one.bloom > 0);
-        return SysPath.GetAnimatedFigure(SysPath.GetCard20(kind, bloomed?.variation_no ?? variation));
+        return SysPath.GetAnimatedFigure(SysPath.GetCard20(pictureNumber, bloomed?.variation_no ?? variation));
     }
 }

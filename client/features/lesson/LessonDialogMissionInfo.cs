@@ -14,14 +14,18 @@ public sealed class LessonDialogMissionInfo : Component
 
     public void Init(int programId_, int lessonId_)
     {
-        var done = SysUser.GetProgramLessonObject(programId_, lessonId_);
-        int[] flags = [done?.mission1_clear_flag ?? 0, done?.mission2_clear_flag ?? 0, done?.mission3_clear_flag ?? 0];
+        bool[] done = FindDone(SysUser.GetProgramLessonObject(programId_, lessonId_));
         for (int i = 0; i < m_ctrlMissionIcon.Length; i++)
         {
-            m_ctrlMissionIcon[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
+            m_ctrlMissionIcon[i].Name = done[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
             (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Describe(programId_, lessonId_, i + 1);
         }
     }
+
+    /// <summary>Returns for each of the three missions whether the player has done it.</summary>
+    /// <param name="row">The player's progress in the lesson; null before the first try.</param>
+    public static bool[] FindDone(UProgramLessonObject? row) =>
+        [row?.mission1_clear_flag == 1, row?.mission2_clear_flag == 1, row?.mission3_clear_flag == 1];
 
     /// <summary>A mission's name and what it asks for.</summary>
     public static (string Title, string Text) Describe(int program, int lesson, int mission)

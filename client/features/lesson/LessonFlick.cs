@@ -6,7 +6,11 @@ namespace Quorel.Features.Lesson;
 /// </summary>
 public sealed class LessonFlick : Component
 {
-    const float FilmDuration = 1.2f, HopHeight = 14;
+    /// <summary>The seconds in which the film runs once.</summary>
+    const float FilmDuration = 1.2f;
+
+    /// <summary>How high a card hops, in units of the interface.</summary>
+    const float HopHeight = 14;
 
     [Authored, Plays("Base", "Turn")] Animator m_page = null!;
     [Authored] Sprite m_film = null!;

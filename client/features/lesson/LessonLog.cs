@@ -21,7 +21,7 @@ public static class LessonLog
         int GainIndex => Text.LastIndexOf(" +", StringComparison.Ordinal);
 
         /// <summary>The line without its number.</summary>
-        public string What => GainIndex < 0 ? Text : Text[..GainIndex];
+        public string Message => GainIndex < 0 ? Text : Text[..GainIndex];
         public string Gain => GainIndex < 0 ? "" : Text[(GainIndex + 1)..];
     }
 
@@ -29,8 +29,7 @@ public static class LessonLog
     /// <param name="fromCamp">Whether the turn belongs to the event's own card, which has come from the camp to
     /// rehearse.</param>
     public static List<Line> CreateLines(Answer answer, int turn, bool isLast, string name, bool isPartner,
-        bool fromCamp,
-        int closeness)
+        bool fromCamp, int closeness)
     {
         List<Line> lines = [];
         Add(PerformanceType.kLessonCount, Lsm_Log_Message001, turn);

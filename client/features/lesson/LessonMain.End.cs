@@ -8,11 +8,11 @@ public sealed partial class LessonMain
 {
     /// <summary>The player's points and training, noted before the end of the lesson changes them.</summary>
     /// <param name="Points">The points for the lesson's own event.</param>
-    /// <param name="Talk">The points for a small event that runs beside it.</param>
-    sealed record EndSnapshot(EventPoints Points, long Talk, UEventTrainingCardObject? Training)
+    /// <param name="TalkPoints">The points for a small event that runs beside it.</param>
+    sealed record EndSnapshot(EventPoints Points, long TalkPoints, UEventTrainingCardObject? Training)
     {
         public static EndSnapshot Take(int program) => new(new(SysUser.EventOf(program)), SysUser.GetPetitEventPoint(),
-            Page.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
+            Screen.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
     }
 
@@ -23,13 +23,13 @@ public sealed partial class LessonMain
         HideDrops();
         foreach (var panel in (Animator[])[m_ctrlInfoAnimation, m_ctrlMemoAnimation]) panel.Play("Out");
         m_flags.Clear();
-        Page.PlaySe(5);
+        LessonSound.Page.Play();
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
         long talkPoints = SysUser.GetPetitEventPoint();
-        bool hasNews = training != null || answer.rank_exp_story_open_flag != 0 || talkPoints > before.Talk;
+        bool hasNews = training != null || answer.rank_exp_story_open_flag != 0 || talkPoints > before.TalkPoints;
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
-        Page.PlaySe(hasNews ? 16 : 9);
+        (hasNews ? LessonSound.DrumRoll : LessonSound.Whistle).Play();
         m_ctrlStartAnimation.Restart("In");
         Bow();
         yield return Wait.Seconds(1);
@@ -38,11 +38,11 @@ public sealed partial class LessonMain
             yield return createCampResultDialog(before.Training, training);
         if (answer.rank_exp_story_open_flag == 1) yield return createMainStoryOpenDialog();
         var rewards = (answer.event_point_achievement?.item_event_info ?? [])
-            .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Page.programId)?.event_id);
-        if (talkPoints > before.Talk)
-            yield return createPetitResultDialog(talkPoints, before.Talk, answer.boost_event_player_exp,
+            .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Screen.programId)?.event_id);
+        if (talkPoints > before.TalkPoints)
+            yield return createPetitResultDialog(talkPoints, before.TalkPoints, answer.boost_event_player_exp,
                 [.. rewards[false]]);
-        if (hasNews) Page.PlaySe(17);
+        if (hasNews) LessonSound.Curtain.Play();
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
 
@@ -59,26 +59,25 @@ public sealed partial class LessonMain
         }
 
         var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, Tag);
-        yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, Page.BackstageBefore,
+        yield return result.ShowCast(Screen.People.FindAll(static one => !one.IsPartner), Tag, Screen.BackstageBefore,
             LeaveStage);
         yield return result.UntilTap();
-        var partner = Page.PersonAt(_sileInChrNumber) is { IsPartner: true } last
+        var partner = Screen.PersonAt(_sileInChrNumber) is { IsPartner: true } last
             ? last
-            : Page.People.Find(static one => one.IsPartner);
+            : Screen.People.Find(static one => one.IsPartner);
         if (SysUser.TutorialClear)
         {
             SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [], .. rewards[true]], Tag);
             while (AppResourceManager.IsDownload) yield return null;
-            yield return result.ShowFinds(partner, Page.LessonBefore, m_closeness, LessonClear.Of(answer),
-                before.Points,
-                [.. rewards[true]]);
+            yield return result.ShowFinds(partner, Screen.LessonBefore, m_closeness, LessonClear.Of(answer),
+                before.Points, [.. rewards[true]]);
         }
         else yield return result.ShowPartner(partner);
         yield return result.UntilTap();
 
         if (SysRequestTutorial.GetMainTutorialID() < TutorialStep.End) AppSceneManager.Next(ScreenType.Acting_Main);
-        else if (Page.IsOutingEvent) AppSceneOutingMap.Open(Page.Event!.event_id, Page.SpotId);
-        else AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", Page.programId));
+        else if (Screen.IsOutingEvent) AppSceneOutingMap.Open(Screen.Event!.event_id, Screen.SpotId);
+        else AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", Screen.programId));
     }
 
     static IEnumerator createCampResultDialog(UEventTrainingCardObject before, UEventTrainingCardObject after)

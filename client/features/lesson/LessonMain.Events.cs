@@ -35,7 +35,7 @@ public sealed partial class LessonMain
             (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Lsm_Message021);
         else if (resumed is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
             (_eventSceneType, words) = (EventSceneNextType.kSpecialLessonAdv,
-                Page.IsOutingEvent ? Lsm_Message027 : Lsm_Message022);
+                Screen.IsOutingEvent ? Lsm_Message027 : Lsm_Message022);
         ClearMemo(words.Text());
     }
 
@@ -43,8 +43,8 @@ public sealed partial class LessonMain
     {
         foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
         // The show of an everyday play waits on the play's own page.
-        if (Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
-        int program = Page.programId;
+        if (Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
+        int program = Screen.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
             ShowTag(0, Lsm_Dialog_Text04, Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01,
                 () => nextEventPerformance(program, play.performance_id));
@@ -53,14 +53,14 @@ public sealed partial class LessonMain
                 () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
             ShowTag(2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
-                () => nextEventOuting(program, outing.outing_id, outing.spot_id ?? Page.SpotId));
+                () => nextEventOuting(program, outing.outing_id, outing.spot_id ?? Screen.SpotId));
 
         void ShowTag(int index, Words question, Notice overTitle, Notice overText, Action onYes)
         {
             m_ctrlMemoTag[index].Object.Active = true;
             m_ctrlMemoTag[index].SetDelegate(_ =>
             {
-                if (Page.PerformanceLimitedFlag())
+                if (Screen.PerformanceLimitedFlag())
                     eventPerformanceDialog(Lsm_Dialog_Title09.Text(), question.Text(), onYes);
                 else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(overText));
             });
@@ -131,7 +131,7 @@ public sealed partial class LessonMain
         _eventSceneType = next;
         m_eventCutinText.Text = words.Text();
         m_eventCutin.Play("Cutin_In", 0);
-        Page.PlaySe(13);
+        LessonSound.Attention.Play();
     }
 
     /// <summary>Shows the rival, who challenges the player before a duel.</summary>
@@ -139,10 +139,10 @@ public sealed partial class LessonMain
     {
         m_eventCutin.Play("Cutin_Out", 0);
         yield return Wait.Seconds(m_eventCutin.Length);
-        if (SysMaster.GetMProgramEtudeObject(Page.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel)
+        if (SysMaster.GetMProgramEtudeObject(Screen.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel)
             yield break;
         m_rivalImgChr.Texture = AppResourceManager.Load<Texture>(AppSceneLesson.RivalPath(duel), Tag);
-        m_rivalName.Text = SysString.GetD_Rival(SysMaster.GetEventObject(Page.programId)?.rival_name_id ?? 0) ?? "";
+        m_rivalName.Text = SysString.GetD_Rival(SysMaster.GetEventObject(Screen.programId)?.rival_name_id ?? 0) ?? "";
         m_rivalText.Text = SysString.GetD_RivalText(duel.appearance_serif_id ?? 0) ?? "";
         m_rival.Play("In", 0);
         yield return Wait.Seconds(m_rival.Length);
@@ -195,7 +195,7 @@ public sealed partial class LessonMain
     static void nextShortStory(EventSceneNextType type, Answer? answer)
     {
         var resumed = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
-        var (program, lesson, episode) = (Page.lessonReturnFlag, type) switch
+        var (program, lesson, episode) = (Screen.lessonReturnFlag, type) switch
         {
             (true, EventSceneNextType.kSpecialLessonAdv) when resumed?.special_lesson_adv_event_info is { } one =>
                 (one.program_id, one.lesson_id, one.lesson_episode_id),

@@ -42,7 +42,7 @@ public sealed partial class LessonMain
 
     void InitGauges()
     {
-        var resumed = Page.lessonReturnFlag ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
+        var resumed = Screen.lessonReturnFlag ? ApiCommManager.Instance!.DataStoreReader.LessonResume?.body : null;
         int strongTurnsLeft = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
         if (resumed is { next_lesson_count: > 0 })
         {
@@ -53,7 +53,7 @@ public sealed partial class LessonMain
         }
         else
             (_myTensionValue, m_closeness) = (SysUser.Instance.u_status?.tension ?? 0,
-                Page.People.FirstOrDefault()?.crosenessValue ?? 0);
+                Screen.People.FirstOrDefault()?.crosenessValue ?? 0);
         m_rankBefore = AppUser.Rank;
         ShowExp();
         (m_gaugeRank, m_gaugeCloseness) = (m_gaugeRankGoal, m_closeness);
@@ -101,7 +101,7 @@ public sealed partial class LessonMain
 
     void RaiseCloseness(int gain)
     {
-        if (LessonRules.FindReachedEpisode(m_closeness, gain) > 0) Page.PlaySe(10);
+        if (LessonRules.FindReachedEpisode(m_closeness, gain) > 0) LessonSound.Posy.Play();
         m_closeness = Math.Min(m_closeness + gain, LessonRules.MaxLearning);
         m_figures.Figure.Play("tap-1");
     }
@@ -120,7 +120,7 @@ public sealed partial class LessonMain
             _myTensionGaugeLevel++;
             ShowSteam();
             if (_myTensionGaugeLevel % 2 != 0) continue;
-            Page.PlaySe(4);
+            LessonSound.Turn.Play();
             yield return Wait.Seconds(0.2f);
         }
         m_isInStrongTurns = _myTensionGaugeLevel >= SteamSteps;
@@ -152,7 +152,7 @@ public sealed partial class LessonMain
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
         m_footlights.Active = IsFullSteam;
-        Page.Room?.HangWall(_myTensionGaugeLevel / 2);
+        Screen.Room?.HangWall(_myTensionGaugeLevel / 2);
         ShowBeat();
     }
 

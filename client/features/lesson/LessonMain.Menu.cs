@@ -43,7 +43,7 @@ public sealed partial class LessonMain
         {
             var missions = UIDialogManager.CreateContent<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag,
                 App.UI.Overlay);
-            missions.Init(Page.programId, Page.lessonId);
+            missions.Init(Screen.programId, Screen.lessonId);
             UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(), missions);
         };
         // A button that asks first leaves the menu open behind the question.

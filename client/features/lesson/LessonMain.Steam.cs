@@ -43,9 +43,9 @@ public sealed partial class LessonMain
     {
         // Each lesson has another film. A lesson that was left goes on with its own.
         if (m_filmName == "")
-            m_filmName = s_films[(int)((Page.lessonId + (Page.LessonBefore?.clear_count ?? 0)) % s_films.Length)];
-        int page = Math.Clamp((turn * FilmPageCount + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue), 1,
-            FilmPageCount);
+            m_filmName = s_films[(int)((Screen.lessonId + (Screen.LessonBefore?.clear_count ?? 0)) % s_films.Length)];
+        int page = Math.Clamp((turn * FilmPageCount + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue),
+            1, FilmPageCount);
         m_film.Name = $"Film_{m_filmName}_{page:00}";
     }
 
@@ -53,8 +53,9 @@ public sealed partial class LessonMain
     void ShowBeat()
     {
         int lamps = _myTensionGaugeLevel / 2;
-        m_figures.Figure.Beat = IsFullSteam ? (6, SongBeatDuration) : lamps == 0
-            ? default : (lamps < 3 ? 2 : 4, MarchBeatDuration);
+        m_figures.Figure.Beat = IsFullSteam ? (6, SongBeatDuration)
+            : lamps == 0 ? default
+            : (lamps < 3 ? 2 : 4, MarchBeatDuration);
     }
 
     /// <summary>Returns the stronger face that an actor makes at full steam.</summary>
@@ -76,7 +77,7 @@ public sealed partial class LessonMain
         AppBgmManager.Instance?.PlayStart(m_isInStrongTurns ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4,
             forceFlag: true);
         if (!m_isInStrongTurns) return;
-        Page.Room?.GoToSea(atOnce: true);
+        Screen.Room?.GoToSea(atOnce: true);
         m_flags.Say(Lsm_FullSteam.Text(), StrongTurns - _myTensionGaugeLevel / 2);
         m_ctrlCutinAnimation.Play("On");
     }
@@ -89,13 +90,13 @@ public sealed partial class LessonMain
         m_isLeavingShore = true;
         AppBgmManager.Instance?.PlayStop();
         // The hiss of steam comes before the whistle.
-        Page.PlaySe(1);
+        LessonSound.FullSteam.Play();
         m_figures.Figure.Face = StrongerFace(m_face);
         m_figures.Figure.Play("whistle");
         m_flags.Say(Lsm_FullSteam.Text());
         m_ctrlCutinAnimation.Restart("Cutin_InOut", () => m_ctrlCutinAnimation.Play("On"));
         yield return Wait.Seconds(0.3f);
-        Page.Room?.GoToSea();
+        Screen.Room?.GoToSea();
         yield return Wait.Seconds(1.2f);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5, forceFlag: true);
         m_isLeavingShore = false;
@@ -106,21 +107,21 @@ public sealed partial class LessonMain
     {
         if (!m_isInStrongTurns) return;
         int turn = StrongTurns - answer.remaining_actorshigh;
-        Page.Room?.Pass(turn,
-            Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
+        Screen.Room?.Pass(turn,
+            Screen.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
                 .Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
         if (turn > 1) m_flags.Blow(turn - 1);
         // In the first turn the old lighthouse greets.
-        else Page.PlaySe(19);
+        else LessonSound.FarHorn.Play();
     }
 
     void ComeHome()
     {
-        Page.Room?.ComeHome();
+        Screen.Room?.ComeHome();
         m_flags.Clear();
         m_ctrlCutinAnimation.Play("Out");
         m_figures.Figure.Play("bump");
-        Page.PlaySe(20);
+        LessonSound.Crate.Play();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4, forceFlag: true);
     }
 
@@ -131,13 +132,13 @@ public sealed partial class LessonMain
     {
         m_bow.Active = true;
         m_bow.Position = new(0, -OutOfSight, 0);
-        var cast = Page.People.FindAll(static one => !one.IsPartner);
+        var cast = Screen.People.FindAll(static one => !one.IsPartner);
         for (int i = 0; i < m_bower.Length; i++)
         {
             // Each figure stands where the card's cloth will unroll.
-            var one = m_bower[LessonResult.CastOrder[i]];
+            var one = m_bower[SysUser.PositionOf(slot: i)];
             one.Object.Active = i < cast.Count;
-            if (i < cast.Count) one.Show(AppResourceManager.Load<Atlas>(cast[i].live, Tag), cast[i].charaID);
+            if (i < cast.Count) one.Show(AppResourceManager.Load<Atlas>(cast[i].livePath, Tag), cast[i].charaID);
         }
     }
 

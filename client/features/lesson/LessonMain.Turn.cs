@@ -17,8 +17,7 @@ public sealed partial class LessonMain
     [Authored] Picture m_ctrlMemoRaffiti = null!;
     [Authored] Sprite m_ctrlBallonBaseColor = null!, m_ctrlDropIcon = null!;
     [Authored]
-    Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!,
-        m_memoRest = null!;
+    Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!, m_memoRest = null!;
     [Authored] LessonMemoLine[] m_ctrlMemoLine = [];
     [Authored] SceneObject[] m_memoRule = [];
 
@@ -78,7 +77,7 @@ public sealed partial class LessonMain
     IEnumerator TurnPage(int turn)
     {
         m_isTurningPage = true;
-        Page.PlaySe(5);
+        LessonSound.Page.Play();
         m_ctrlMemoTurnAnimation.Play("Turn", 0);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         _ballonAnimationFlag = false;
@@ -94,15 +93,15 @@ public sealed partial class LessonMain
     IEnumerator PlayTurn(Answer answer)
     {
         _sileInChrNumber = answer.position_no;
-        var who = Page.PersonAt(_sileInChrNumber);
+        var who = Screen.PersonAt(_sileInChrNumber);
         int turn = _myRestLessonValue + 1;
+        bool fromCamp = Screen.GetProgramType() == Sys.ProgramType.EventCamp
+            && _sileInChrNumber == LessonChr.SecondPartner;
         var lines = LessonLog.CreateLines(answer, turn, turn >= _lessonEndValue, who?.chrName ?? "",
-            who?.IsPartner == true,
-            Page.GetProgramType() == Sys.ProgramType.EventCamp && _sileInChrNumber == LessonChr.SecondPartner,
-            m_closeness);
+            who?.IsPartner == true, fromCamp, m_closeness);
         _multiLogList.Add(lines);
         _displayLogCount = 0;
-        Page.lessonReturnFlag = false;
+        Screen.lessonReturnFlag = false;
 
         ShowPassers(answer);
         _myRestLessonValue++;
@@ -136,12 +135,12 @@ public sealed partial class LessonMain
                 ClearMemo();
             }
             m_ctrlMemoLine[lineIndex].Write(line);
-            if (!_tapFlag) Page.PlaySe(12);
-            Page.Room?.Shake();
+            if (!_tapFlag) LessonSound.Pencil.Play();
+            Screen.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[lineIndex]);
-            if (line == last && !m_isInStrongTurns && _myTensionValue + answer.add_tension is >= DrumRollSteam and
-                < SteamSteps * PointsPerStep)
-                Page.PlaySe(16);
+            if (line == last && !m_isInStrongTurns
+                && _myTensionValue + answer.add_tension is >= DrumRollSteam and < SteamSteps * PointsPerStep)
+                LessonSound.DrumRoll.Play();
             // A player who taps on wants to see all lines at once.
             for (float left = speed * 0.4f; left > 0 && !_tapFlag; left -= Time.Step) yield return null;
         }
@@ -154,7 +153,7 @@ public sealed partial class LessonMain
 
     void ShowDoodle()
     {
-        var all = Page.GraffitiList;
+        var all = Screen.GraffitiList;
         m_ctrlMemoRaffiti.Texture = all.Count == 0 || Random.Shared.Next(1, 100) >= SetActiveGraffitiCount
             ? null
             : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(all[Random.Shared.Next(all.Count)]),
@@ -164,9 +163,9 @@ public sealed partial class LessonMain
     IEnumerator SlideIn(LessonChr? who)
     {
         if (who == null) yield break;
-        if (!Page.lessonReturnFlag) Page.PlaySe(6);
+        if (!Screen.lessonReturnFlag) LessonSound.Slide.Play();
         bool hasArrived = false;
-        m_figures.Change(AppResourceManager.Load<Atlas>(who.live, AppSceneLesson.TagName), who.charaID,
+        m_figures.Change(AppResourceManager.Load<Atlas>(who.livePath, AppSceneLesson.TagName), who.charaID,
             () => hasArrived = true);
         if (IsFullSteam) m_figures.Figure.Face = StrongerFace("calm");
         ShowBeat();
@@ -212,7 +211,7 @@ public sealed partial class LessonMain
             case Kind.kItemDrop or Kind.kNewMember:
                 m_ctrlDropIcon.Name = LessonMemoLine.SignOf(kind);
                 m_ctrlDrop.Play("In");
-                Page.PlaySe(3);
+                LessonSound.Present.Play();
                 (_dropItemCount, _dropCardCount) = (answer.drop_item_count, answer.drop_card_count);
                 _itemDropFlag = true;
                 break;

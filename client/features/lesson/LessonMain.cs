@@ -16,8 +16,7 @@ public sealed partial class LessonMain : Component
     const float LastLinesDelay = 1.2f;
 
     [Authored, Plays("In", "Out")]
-    Animator m_ctrlInfoAnimation = null!, m_ctrlMemoAnimation = null!,
-        m_ctrlStartAnimation = null!;
+    Animator m_ctrlInfoAnimation = null!, m_ctrlMemoAnimation = null!, m_ctrlStartAnimation = null!;
     [Authored] Label m_ctrlTitleLabelTitle = null!, m_ctrlStartLabelTitle = null!, m_ctrlStartLabelName = null!;
     [Authored, Plays("On", "Loop")] Animator m_tapHint = null!;
     [Authored] TouchArea m_tapArea = null!;
@@ -27,7 +26,7 @@ public sealed partial class LessonMain : Component
     int _myRestLessonValue, _lessonEndValue, _sileInChrNumber;
     bool _tapFlag, _autoScrollFlag, _logScrollStopFlag;
 
-    static AppSceneLesson Page => AppSceneLesson.Instance!;
+    static AppSceneLesson Screen => AppSceneLesson.Instance!;
 
     /// <summary>
     /// The seconds between two lines, before they are scaled. Automatic turns are slower, because the player also wants
@@ -37,10 +36,10 @@ public sealed partial class LessonMain : Component
 
     public void lessonInit()
     {
-        var row = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)!;
+        var row = SysMaster.GetProgramLessonObject(Screen.programId, Screen.lessonId)!;
         string name = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
         _lessonEndValue = row.max_lesson_count;
-        m_ctrlTitleLabelTitle.Text = (Page.GetProgramType()
+        m_ctrlTitleLabelTitle.Text = (Screen.GetProgramType()
             is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote
                 or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting
             ? Lsm_Title02
@@ -60,7 +59,7 @@ public sealed partial class LessonMain : Component
         SetAuto(AppGlobalManager.GetInt(AutoKey, ManualTurns) == AutomaticTurns);
         AppIdleTimerDisabled.On();
         ClearMemo(Lsm_Memo_Start.Text());
-        if (Page.lessonReturnFlag) ShowPending();
+        if (Screen.lessonReturnFlag) ShowPending();
         InitTags();
         InitGauges();
         ResumeSteam();
@@ -87,9 +86,9 @@ public sealed partial class LessonMain : Component
 
     IEnumerator PlayLesson()
     {
-        if (!Page.lessonReturnFlag)
+        if (!Screen.lessonReturnFlag)
         {
-            Page.PlaySe(9);
+            LessonSound.Whistle.Play();
             m_ctrlStartAnimation.Play("In");
             yield return Wait.Seconds(1.4f);
             m_ctrlStartAnimation.Play("Out");
@@ -101,7 +100,7 @@ public sealed partial class LessonMain : Component
             yield return LeaveForEvent(null);
             yield break;
         }
-        if (Page.lessonReturnFlag && _myRestLessonValue >= _lessonEndValue) yield return UntilTap();
+        if (Screen.lessonReturnFlag && _myRestLessonValue >= _lessonEndValue) yield return UntilTap();
 
         while (_myRestLessonValue < _lessonEndValue)
         {
@@ -120,8 +119,8 @@ public sealed partial class LessonMain : Component
         PrepareBow();
         yield return Wait.Seconds(LastLinesDelay);
         while (_logScrollStopFlag) yield return null;
-        var before = EndSnapshot.Take(Page.programId);
-        SysRequestLesson.End(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1,
+        var before = EndSnapshot.Take(Screen.programId);
+        SysRequestLesson.End(Screen.programId, Screen.lessonId, Screen.hash, _myRestLessonValue + 1,
             SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(before, answer))));
     }
 
@@ -130,14 +129,14 @@ public sealed partial class LessonMain : Component
     {
         m_ctrlInfoAnimation.Play("In");
         m_ctrlMemoAnimation.Play("In");
-        var partners = Page.People.FindAll(static one => one.IsPartner);
+        var partners = Screen.People.FindAll(static one => one.IsPartner);
         // At a vote and on an outing any of the partners may begin.
-        if (partners.Count > 0 && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
+        if (partners.Count > 0 && Screen.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
             _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
-        var who = Page.PersonAt(_sileInChrNumber) ?? partners.FirstOrDefault();
+        var who = Screen.PersonAt(_sileInChrNumber) ?? partners.FirstOrDefault();
         yield return SlideIn(who);
         HasEntered = true;
-        if (Page.lessonReturnFlag) yield break;
+        if (Screen.lessonReturnFlag) yield break;
         if (!SysUser.TutorialClear && TutorialMainManager.Instance is { } guide)
         {
             yield return Wait.For(done => guide.InNavi(TutorialStep.InLesson, done));
@@ -150,16 +149,16 @@ public sealed partial class LessonMain : Component
     /// <summary>Asks the server for the next turn. Without an answer the way leads back to the title.</summary>
     IEnumerator progressCommunication(Action<Answer> onAnswer)
     {
-        if (string.IsNullOrEmpty(Page.hash))
+        if (string.IsNullOrEmpty(Screen.hash))
         {
             DialogNetworkError.OpenTop(enStatusCode.BadRequest);
             yield break;
         }
         Answer? answer = null;
-        SysRequestLesson.Step(Page.programId, Page.lessonId, Page.hash, _myRestLessonValue + 1,
+        SysRequestLesson.Step(Screen.programId, Screen.lessonId, Screen.hash, _myRestLessonValue + 1,
             SysRequest.Then(Calls.LessonStep, heard => answer = heard));
         while (answer == null) yield return null;
-        Page.hash = answer.hash ?? "";
+        Screen.hash = answer.hash ?? "";
         onAnswer(answer);
     }
 

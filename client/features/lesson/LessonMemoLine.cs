@@ -21,7 +21,7 @@ public sealed class LessonMemoLine : Component
 
     public void Write(LessonLog.Line line)
     {
-        (m_text.Text, m_gain.Text) = (line.What, line.Gain);
+        (m_text.Text, m_gain.Text) = (line.Message, line.Gain);
         string sign = SignOf(line.Kind);
         m_sign.Object.Active = sign != "";
         if (sign != "") m_sign.Name = sign;

@@ -33,9 +33,6 @@ public sealed class LessonResult : Component
 {
     const float CountDuration = 1.5f;
 
-    /// <summary>The place of each of the five cards, counted from the left. The lead stands in the middle.</summary>
-    public static readonly int[] CastOrder = [2, 1, 3, 0, 4];
-
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlChrBeltSetAnimation = null!;
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlInfoBeltSetAnimation = null!;
     [Authored, Plays("In", "Off")] Animator m_partner = null!, m_balloon = null!;
@@ -60,15 +57,12 @@ public sealed class LessonResult : Component
     /// <summary>The frame in which the last sound was played.</summary>
     int m_lastSoundFrame;
 
-    static void PlaySe(int number) =>
-        AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe($"se_Lesson{number:00}");
-
     /// <summary>Plays a sound, but only one in a frame: after a tap several things appear at once.</summary>
-    void PlaySeOnce(int number)
+    void PlayOnce(LessonSound sound)
     {
         if (m_lastSoundFrame == Time.Frame) return;
         m_lastSoundFrame = Time.Frame;
-        PlaySe(number);
+        sound.Play();
     }
 
     protected override void Made() => TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
@@ -95,14 +89,16 @@ public sealed class LessonResult : Component
         m_balloon.Play("Off");
         for (int i = 0; i < m_ctrlCheBelt.Length; i++)
         {
-            m_ctrlCheBelt[CastOrder[i]].Object.Active = i < cast.Count;
+            var belt = m_ctrlCheBelt[SysUser.PositionOf(slot: i)];
+            belt.Object.Active = i < cast.Count;
             if (i < cast.Count)
-                m_ctrlCheBelt[CastOrder[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
+                belt.Init(cast[i], tagName, onLevelUp: static () => LessonSound.Present.Play(),
+                    onNewCloseness: static () => LessonSound.LevelUp.Play());
         }
         // Making the cloths may take a long frame, which would hide how they begin to move.
         yield return null;
         onUnroll?.Invoke();
-        PlaySe(6);
+        LessonSound.Slide.Play();
         m_ctrlChrBeltSetAnimation.Play("In", 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
         m_tapped = false;
@@ -118,7 +114,7 @@ public sealed class LessonResult : Component
         {
             foreach (var belt in shown) if (belt.HasGrown) belt.ShowChange();
             yield return Wait.Seconds(0.4f);
-            PlaySe(11);
+            LessonSound.Pop.Play();
         }
         yield return BackstageNews.TellNews(backstage, tagName);
 
@@ -131,10 +127,10 @@ public sealed class LessonResult : Component
     /// <summary>Rolls the cloths up again.</summary>
     public IEnumerator RollUp()
     {
-        PlaySe(6);
+        LessonSound.Slide.Play();
         m_ctrlChrBeltSetAnimation.Play("Out", 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
-        PlaySe(6);
+        LessonSound.Slide.Play();
     }
 
     /// <summary>Shows what was reached and found, while the teacher says a last line.</summary>
@@ -144,24 +140,23 @@ public sealed class LessonResult : Component
     public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear,
         EventPoints points, ItemEventInfoObject[] rewards)
     {
-        var page = AppSceneLesson.Instance!;
-        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId,
-            page.lessonId)!.lesson_name_id) ?? "";
-        m_title.Text = page.GetProgramType() == Sys.ProgramType.EventOuting
-            && SysMaster.GetProgramLessonSpotObject(page.programId, page.lessonId) is { } spot
+        var screen = AppSceneLesson.Instance!;
+        var (program, lesson) = (screen.programId, screen.lessonId);
+        string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(program, lesson)!.lesson_name_id) ?? "";
+        m_title.Text = screen.GetProgramType() == Sys.ProgramType.EventOuting
+            && SysMaster.GetProgramLessonSpotObject(program, lesson) is { } spot
             ? SysString.GetD_Lesson(spot.team_name_id) ?? name
             : name;
         m_close.Text = Common.Mastery.Text();
-        m_points.Text = string.Concat(points.Gained);
-        (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
-        m_closeBefore.Object.Active = m_arrow.Active = closeness > page.LearningBefore;
+        m_points.Text = string.Concat(points.GainTexts);
+        (m_closeBefore.Text, m_closeAfter.Text) = ($"{screen.LearningBefore}%", $"{closeness}%");
+        m_closeBefore.Object.Active = m_arrow.Active = closeness > screen.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++)
             m_lamp[i].Name = closeness >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
-        bool[] doneBefore = ReadMissionFlags(before),
-            done = ReadMissionFlags(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
+        bool[] doneBefore = LessonDialogMissionInfo.FindDone(before),
+            done = LessonDialogMissionInfo.FindDone(SysUser.GetProgramLessonObject(program, lesson));
         for (int i = 0; i < m_mission.Length; i++)
-            m_mission[i].Init(LessonDialogMissionInfo.Describe(page.programId, page.lessonId, i + 1).Title,
-                doneBefore[i]);
+            m_mission[i].Init(LessonDialogMissionInfo.Describe(program, lesson, i + 1).Title, doneBefore[i]);
         var (found, given) = LessonFind.FillChests(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
@@ -176,7 +171,7 @@ public sealed class LessonResult : Component
         for (int i = 0; i < m_mission.Length; i++)
         {
             if (!done[i] || doneBefore[i]) continue;
-            PlaySeOnce(10);
+            PlayOnce(LessonSound.Posy);
             yield return WaitUnlessTapped(m_mission[i].Light(m_tapped));
         }
         yield return Reward(Ls_Dialog_Title06, clear.Missions);
@@ -190,7 +185,7 @@ public sealed class LessonResult : Component
                 chest.ShowOpen();
                 continue;
             }
-            PlaySeOnce(15);
+            PlayOnce(LessonSound.Coin);
             yield return WaitUnlessTapped(chest.Open());
         }
         m_foundNames.Text = points.RewardNames(found, rewards);
@@ -228,9 +223,9 @@ public sealed class LessonResult : Component
     void ComeIn(LessonChr? partner)
     {
         if (partner == null) return;
-        var page = AppSceneLesson.Instance!;
-        var second = page.GetProgramType() == Sys.ProgramType.EventVote
-            ? page.People.Find(one => one.IsPartner && one != partner)
+        var screen = AppSceneLesson.Instance!;
+        var second = screen.GetProgramType() == Sys.ProgramType.EventVote
+            ? screen.People.Find(one => one.IsPartner && one != partner)
             : null;
         Show(m_teacher, partner);
         if (second != null) Show(m_second, second);
@@ -239,7 +234,7 @@ public sealed class LessonResult : Component
 
         static void Show(LivingFigure figure, LessonChr one)
         {
-            figure.Show(AppResourceManager.Load<Atlas>(one.happy, AppSceneLesson.TagName), one.charaID);
+            figure.Show(AppResourceManager.Load<Atlas>(one.happyPath, AppSceneLesson.TagName), one.charaID);
             figure.Face = "smile";
         }
     }
@@ -262,9 +257,6 @@ public sealed class LessonResult : Component
     {
         for (float at = 0; at < seconds && !m_tapped; at += Time.Step) yield return null;
     }
-
-    static bool[] ReadMissionFlags(UProgramLessonObject? row) =>
-        [row?.mission1_clear_flag == 1, row?.mission2_clear_flag == 1, row?.mission3_clear_flag == 1];
 }
 
 /// <summary>What the end of a lesson brought, as the server tells it.</summary>

@@ -8,8 +8,21 @@ public sealed class LessonRoom : Component
 {
     /// <summary>The height at which the wall ends, from the lower edge of the room's pictures.</summary>
     public const float Floor = 230;
-    const float RaisedHeight = 720, RiseDuration = 0.45f, FallDuration = 0.35f, SagSpeed = 40, SkyDistance = 260,
-        RollPeriod = 2.4f, RollDegrees = 0.8f;
+
+    /// <summary>How high above the floor the wall hangs at sea, out of sight.</summary>
+    const float RaisedHeight = 720;
+
+    /// <summary>The seconds in which the wall goes up, and in which it comes down.</summary>
+    const float RiseDuration = 0.45f, FallDuration = 0.35f;
+
+    /// <summary>How fast the wall moves when another lamp is lit, in units a second.</summary>
+    const float SagSpeed = 40;
+
+    /// <summary>How far the sky slides to the left at sea.</summary>
+    const float SkyDistance = 260;
+
+    /// <summary>The room rolls at sea: the seconds for both sides, and the degrees.</summary>
+    const float RollPeriod = 2.4f, RollDegrees = 0.8f;
 
     /// <summary>The two ends of the window sill, at one of which the boot stands.</summary>
     const float BootX = -195, OtherBootX = -467;
@@ -35,8 +48,16 @@ public sealed class LessonRoom : Component
     /// <summary>A second picture of the sky, at the right of the first one: the sky slides to the left.</summary>
     [Authored] Picture m_further = null!;
 
-    float m_wallHeight, m_wallDegrees, m_shakeTime, m_skyPosition, m_skyTarget, m_time, m_wallTime = FallDuration,
-        m_startHeight;
+    float m_time, m_skyPosition, m_skyTarget;
+
+    /// <summary>How the wall hangs now, and how high it hung when it last began to go up.</summary>
+    float m_wallHeight, m_wallDegrees, m_startHeight;
+
+    /// <summary>The seconds since the wall last began to go up or to come down.</summary>
+    float m_wallTime = FallDuration;
+
+    /// <summary>The seconds for which the wall still shakes.</summary>
+    float m_shakeTime;
     int m_lampCount, m_nextPasser;
 
     /// <summary>Whether the wall is up and the room at sea.</summary>
@@ -100,8 +121,9 @@ public sealed class LessonRoom : Component
         m_time += step;
         m_wallTime += step;
         var (height, degrees) = IsAtSea ? (RaisedHeight, 0) : s_wallPositions[m_lampCount];
-        if (IsAtSea) m_wallHeight = m_startHeight + (RaisedHeight - m_startHeight)
-            * Ease.In.At(Math.Min(1, m_wallTime / RiseDuration));
+        if (IsAtSea)
+            m_wallHeight = m_startHeight
+                + (RaisedHeight - m_startHeight) * Ease.In.At(Math.Min(1, m_wallTime / RiseDuration));
         else if (m_wallTime - step < FallDuration)
             m_wallHeight = RaisedHeight * (1 - Ease.In.At(Math.Min(1, m_wallTime / FallDuration)));
         else m_wallHeight += Math.Clamp(height - m_wallHeight, -SagSpeed * step, SagSpeed * step);

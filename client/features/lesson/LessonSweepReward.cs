@@ -33,7 +33,9 @@ public sealed class LessonSweepReward : UIScrollViewItem
             m_gain[i].Text = GainText(cast[i]);
         }
         m_player.Text = SweepResult_Text03.Text(playerExp);
-        m_text.Text = string.Join(", ", points.Gained) is { Length: > 0 } gained ? gained : SweepResult_Text01.Text();
+        m_text.Text = string.Join(", ", points.GainTexts) is { Length: > 0 } gained
+            ? gained
+            : SweepResult_Text01.Text();
         m_found.Active = found.Length > 0;
         // A reward of an event has the points for which the player gets it.
         var given = Array.FindAll(found, static one => one.min_event_point > 0);
@@ -82,7 +84,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         {
             if (m_isPacked) yield break;
             chest.Open();
-            AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe("se_Lesson15");
+            LessonSound.Coin.Play();
             yield return Wait.Seconds(OpenDelay);
         }
         m_foundNames.Text = m_findNames;

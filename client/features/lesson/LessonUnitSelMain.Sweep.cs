@@ -27,11 +27,13 @@ public sealed partial class LessonUnitSelMain
         if (!CheckLp(null)) return;
         m_castChanges.Send(() =>
         {
-            var before = new SweepSnapshot(LessonChr.FindPeople(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
-                .FindAll(static one => !one.IsPartner), new(SysUser.EventOf(Page.programId),
-                SysMaster.GetPetitEventObject()), SysUser.User.u_status!.player_exp,
-                AppUser.Rank, BackstageNews.OpenEpisodeKeys, SysUser.Instance.u_story_episode?.Length);
-            SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, status =>
+            var cast = LessonChr.FindPeople(Screen.programId, Screen.lessonId, _lessonUnitNumber - 1)
+                .FindAll(static one => !one.IsPartner);
+            var before = new SweepSnapshot(cast,
+                new(SysUser.EventOf(Screen.programId), SysMaster.GetPetitEventObject()),
+                SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.OpenEpisodeKeys,
+                SysUser.Instance.u_story_episode?.Length);
+            SysRequestLesson.Sweep(Screen.programId, Screen.lessonId, _lessonUnitNumber, status =>
             {
                 if (status == enStatusCode.Closed) TellLessonClosed();
                 else SysRequest.Then(Calls.LessonSweep, answer => Run(SweepSucceed(before, answer)))(status);
@@ -44,7 +46,7 @@ public sealed partial class LessonUnitSelMain
         var tag = AppSceneLessonUnitSel.TagName;
         var found = answer.lesson_clear?.item_event_info ?? [];
         AppUICollider.On();
-        SysDownload.Download(before.Cast.Select(static one => one.live), tag);
+        SysDownload.Download(before.Cast.Select(static one => one.livePath), tag);
         bool ready = false;
         Run(Load());
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => ready);

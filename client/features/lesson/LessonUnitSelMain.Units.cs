@@ -52,8 +52,8 @@ public sealed partial class LessonUnitSelMain
         var page = AppUIManager.CreateInstance<LessonUnitSelUnitItem>(AppSceneLessonUnitSel.UnitPath,
             m_units.Ring.Object, AppSceneLessonUnitSel.TagName);
         page.cardIconList = CastRow.CreateIcons(page.chr, AppSceneLessonUnitSel.TagName);
-        CastRow.HandleTaps([.. page.cardIconList.Select(static icon => icon.col)], m_units.Ring, CardAt,
-            unitSelectActor,
+        CastRow.HandleTaps([.. page.cardIconList.Select(static icon => icon.col)], m_units.Ring,
+            CardAt, unitSelectActor,
             static card => StaticDialog.CardDetail_InUserCard(card, seasonBadges: [BadgeOf(card.card_id)]));
         page.btnMain.SetDelegate(_ => MakeMainUnit());
         return page;

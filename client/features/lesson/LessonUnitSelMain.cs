@@ -10,10 +10,10 @@ namespace Quorel.Features.Lesson;
 /// </summary>
 public sealed partial class LessonUnitSelMain : Component
 {
-    [Authored, Plays("In", "Out", "Off")] Animator m_ctrlUnitAnimation = null!, m_ctrlStageAnimation = null!;
     /// <summary>The distance from one partner's picture to the next.</summary>
     const float PartnerStep = 210;
 
+    [Authored, Plays("In", "Out", "Off")] Animator m_ctrlUnitAnimation = null!, m_ctrlStageAnimation = null!;
     [Authored] Picture[] m_imgChr = [];
     [Authored] SceneObject m_ctrlStageInfo02 = null!, m_ctrlStageInfo04 = null!;
     [Authored]
@@ -23,8 +23,7 @@ public sealed partial class LessonUnitSelMain : Component
     [Authored] Sprite[] m_partnerIcon = [], m_missionIcon = [];
     [Authored] Label[] m_missionTitle = [], m_missionText = [], m_missionDone = [], m_missionPearls = [];
     [Authored]
-    CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!,
-        m_btnSweep = null!;
+    CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!, m_btnSweep = null!;
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     int _needLp;
@@ -32,15 +31,15 @@ public sealed partial class LessonUnitSelMain : Component
     UIDialogRecoverLP? m_uiDialog_LP;
     UIDialogLessonPartner? m_partnerDialog;
 
-    static AppSceneLessonUnitSel Page => AppSceneLessonUnitSel.Instance!;
-    static UProgramLessonObject? LessonProgress => SysUser.GetProgramLessonObject(Page.programId, Page.lessonId);
+    static AppSceneLessonUnitSel Screen => AppSceneLessonUnitSel.Instance!;
+    static UProgramLessonObject? LessonProgress => SysUser.GetProgramLessonObject(Screen.programId, Screen.lessonId);
     static bool IsFirstLesson => SysRequestTutorial.GetMainTutorialID() == TutorialStep.Lesson;
 
     public void MainInit()
     {
         StaticMenu.Instance?.SetTitleBarText(Ls_Title01.Text(), Ls_Title01_FlowText01.Text(),
             Ls_Title01_FlowText02.Text(),
-            (Page.GetProgramType() == Sys.ProgramType.EventOuting
+            (Screen.GetProgramType() == Sys.ProgramType.EventOuting
                 ? Ls_Title02_FlowText01
                 : Ls_Title01_FlowText03).Text());
         ShowLesson();
@@ -50,7 +49,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_btnStart.SetDelegate(_ => TryStart(null));
         m_btnStart2.SetDelegate(_ => TryStart(lessonStart));
         m_btnSweep.SetDelegate(_ => Sweep());
-        bool canSweep = !IsFirstLesson && Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
+        bool canSweep = !IsFirstLesson && Screen.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week;
         m_btnStart.Object.Active = !canSweep;
         m_btnStart2.Object.Active = m_btnSweep.Object.Active = canSweep;
         m_canSweep = canSweep;
@@ -76,7 +75,7 @@ public sealed partial class LessonUnitSelMain : Component
 
     void ShowLesson()
     {
-        var row = SysMaster.GetProgramLessonObject(Page.programId, Page.lessonId)!;
+        var row = SysMaster.GetProgramLessonObject(Screen.programId, Screen.lessonId)!;
         _needLp = row.need_lp;
         m_startLp.Text = m_start2Lp.Text = m_sweepLp.Text = $"−{_needLp}";
         m_title.Text = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
@@ -89,8 +88,8 @@ public sealed partial class LessonUnitSelMain : Component
     /// </summary>
     void ShowPartners()
     {
-        bool isOuting = Page.GetProgramType() == Sys.ProgramType.EventOuting;
-        var partners = isOuting ? [] : LessonChr.FindPeople(Page.programId, Page.lessonId, -1);
+        bool isOuting = Screen.GetProgramType() == Sys.ProgramType.EventOuting;
+        var partners = isOuting ? [] : LessonChr.FindPeople(Screen.programId, Screen.lessonId, -1);
         m_ctrlStageInfo02.Active = partners.Count > 1;
         m_ctrlStageInfo04.Active = isOuting;
         for (int i = 0; i < m_imgChr.Length; i++)
@@ -106,7 +105,8 @@ public sealed partial class LessonUnitSelMain : Component
         }
         m_partnerName.Text = partners is [var first, ..] ? SysString.GetCharaFullName(first.charaID) : "";
         m_partnerName2.Text = partners is [_, var second, ..] ? SysString.GetCharaFullName(second.charaID) : "";
-        if (!isOuting || SysMaster.GetProgramLessonSpotObject(Page.programId, Page.lessonId) is not { } spot) return;
+        if (!isOuting || SysMaster.GetProgramLessonSpotObject(Screen.programId, Screen.lessonId) is not { } spot)
+            return;
         m_partnerName.Text = LessonStage.Text(spot.spot_id);
         m_partnerTeamName.Text = SysString.GetD_Lesson(spot.team_name_id) ?? "";
         m_partnerClassIcon.Name = $"Icon_Class0{spot.tmp_team_type}";
@@ -120,13 +120,12 @@ public sealed partial class LessonUnitSelMain : Component
         m_partnerClose.Text = $"{learning}%";
         for (int i = 0; i < m_partnerIcon.Length; i++)
             m_partnerIcon[i].Name = learning >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
-        int[] flags = [LessonProgress?.mission1_clear_flag ?? 0, LessonProgress?.mission2_clear_flag ?? 0,
-            LessonProgress?.mission3_clear_flag ?? 0];
+        bool[] done = LessonDialogMissionInfo.FindDone(LessonProgress);
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
-            m_missionIcon[i].Name = flags[i] == 1 ? "Lamp_Mission_1" : "Lamp_Mission_0";
-            m_missionDone[i].Object.Active = flags[i] == 1;
-            m_missionPearls[i].Object.Active = flags[i] != 1;
+            m_missionIcon[i].Name = done[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
+            m_missionDone[i].Object.Active = done[i];
+            m_missionPearls[i].Object.Active = !done[i];
             m_missionPearls[i].Text = $"+{LessonRules.MissionPearls}";
         }
         ShowMissions();
@@ -138,9 +137,9 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowHint() =>
         m_hint.Text = IsFirstLesson
             ? ""
-            : m_canSweep && m_cleared && LessonProgress?.learning < LessonRules.MaxLearning ? Ls_Hint_QuickRun.Text(
-                m_partnerName.Text)
-            : Ls_Hint_Steam.Text();
+            : m_canSweep && m_cleared && LessonProgress?.learning < LessonRules.MaxLearning
+                ? Ls_Hint_QuickRun.Text(m_partnerName.Text)
+                : Ls_Hint_Steam.Text();
 
     /// <summary>Shows what the missions ask for, in green where this lesson with this cast will do.</summary>
     void ShowMissions()
@@ -148,13 +147,13 @@ public sealed partial class LessonUnitSelMain : Component
         List<MCharaObject> cast = [.. Enumerable.Range(0, SysUser.ShownSlots.Count).Select(CardAt).OfType<UCardObject>()
             .Select(static card => SysMaster.GetCharaObjectFromCardID(card.card_id)).OfType<MCharaObject>()];
         bool isFullSteam = SysUser.Instance.u_status is { remaining_actorshigh: > 0 };
-        long clears = 1 + LessonDialogMissionInfo.GetClearCount(Page.programId, Page.lessonId);
+        long clears = 1 + LessonDialogMissionInfo.GetClearCount(Screen.programId, Screen.lessonId);
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
-            (m_missionTitle[i].Text, string asks) = LessonDialogMissionInfo.Describe(Page.programId, Page.lessonId,
-                i + 1);
+            (m_missionTitle[i].Text, string asks) =
+                LessonDialogMissionInfo.Describe(Screen.programId, Screen.lessonId, i + 1);
             bool met = !m_missionDone[i].Object.Active
-                && SysMaster.GetProgramLessonMissionObject(Page.programId, Page.lessonId, i + 1) is { } mission
+                && SysMaster.GetProgramLessonMissionObject(Screen.programId, Screen.lessonId, i + 1) is { } mission
                 && LessonRules.IsDone(mission, cast, isFullSteam, clears);
             m_missionText[i].Text = met ? "[1D7353]" + asks : asks;
             // In upright windows the names of four troupes must fit into one line.
@@ -183,14 +182,14 @@ public sealed partial class LessonUnitSelMain : Component
     void OpenPartners()
     {
         m_partnerDialog ??= UIDialogManager.CreateLessonPartner(App.UI.Front, AppSceneLessonUnitSel.TagName, null);
-        m_partnerDialog.In(Page.programId, Page.lessonId);
+        m_partnerDialog.In(Screen.programId, Screen.lessonId);
     }
 
     static void OpenMissions()
     {
         var missions = UIDialogManager.CreateContent<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path,
             AppSceneLessonUnitSel.TagName, App.UI.Overlay);
-        missions.Init(Page.programId, Page.lessonId);
+        missions.Init(Screen.programId, Screen.lessonId);
         UIDialogManager.Tell(UIDialog.Icon.Caution, Ls_Dialog_Title01.Text(), missions);
     }
 
@@ -222,7 +221,7 @@ public sealed partial class LessonUnitSelMain : Component
         }
         if (!CheckLp(onRefill)) return;
         _startLessonFlag = true;
-        m_castChanges.Send(() => SaveTutorialStep(() => SysRequestLesson.Start(Page.programId, Page.lessonId,
+        m_castChanges.Send(() => SaveTutorialStep(() => SysRequestLesson.Start(Screen.programId, Screen.lessonId,
             _lessonUnitNumber, Started)));
     }
 
@@ -231,12 +230,12 @@ public sealed partial class LessonUnitSelMain : Component
     /// </summary>
     void Started(enStatusCode status)
     {
-        if (status == enStatusCode.OK) AppSceneLesson.Open(Page.programId, Page.lessonId);
+        if (status == enStatusCode.OK) AppSceneLesson.Open(Screen.programId, Screen.lessonId);
         else if (status == enStatusCode.Closed) TellLessonClosed();
         else DialogNetworkError.OpenTop(status);
     }
 
-    void TellLessonClosed() => ActingDialogManager.InLateLesson(Page.programId, Page.lessonId,
+    void TellLessonClosed() => ActingDialogManager.InLateLesson(Screen.programId, Screen.lessonId,
         () => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
 
     static void SaveTutorialStep(Action next)

@@ -6,7 +6,11 @@ namespace Quorel.Features.Lesson;
 /// </summary>
 public sealed class SignalFlags : Component
 {
-    const float FlagDelay = 0.05f, DropDuration = 0.22f, DropHeight = 150, BlowDuration = 0.9f;
+    /// <summary>The seconds between two flags, those for a flag to drop, and those for it to be blown off.</summary>
+    const float FlagDelay = 0.05f, DropDuration = 0.22f, BlowDuration = 0.9f;
+
+    /// <summary>The height above the line from which flags drop.</summary>
+    const float DropHeight = 150;
 
     /// <summary>
     /// The letters that are left in each strong turn. Any other text, such as a translation, loses two flags a turn.
@@ -84,8 +88,8 @@ public sealed class SignalFlags : Component
             // A flag that was blown off turns over and over on its way up.
             m_flag[i].Position = m_isHanging[i] ? new(0, DropHeight * fall * fall, 0)
                 : new Vector3(-360, 240, 0) * MathF.Max(0, time) + new Vector3(0, 500 * time * MathF.Abs(time), 0);
-            m_flag[i].RotationDegrees = new(0, 0, m_isHanging[i] ? MathF.Sin(time * 3 + i) * 4 : MathF.Max(0, time)
-                * 400);
+            float degrees = m_isHanging[i] ? MathF.Sin(time * 3 + i) * 4 : MathF.Max(0, time) * 400;
+            m_flag[i].RotationDegrees = new(0, 0, degrees);
         }
     }
 }

@@ -600,7 +600,8 @@ public sealed class LessonTests
                 .Select(static line => line.Kind));
         Assert.Equal(("Your experience", "+3"),
             LessonLog.CreateLines(new() { add_player_exp = 3 }, 1, false, "", true, false, 0)
-                .Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
+                .Where(static line => line.Kind == Kind.kExp)
+                .Select(static line => (line.Message, line.Gain)).Single());
     }
 
     /// <summary>The page shows how much was learnt, and a lamp for each story that opens on the way.</summary>
