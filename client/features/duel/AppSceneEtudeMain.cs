@@ -52,8 +52,6 @@ public sealed class AppSceneEtudeMain()
     DigestData.DeckPointEtude Points => Info.Etude.DeckPoint[Info.PlayInfo.SelectedDeckNo];
 
     public static AppCueSheet? Se => AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeSe().cueSheetName);
-    public static string NameOfSe(int number) => $"se_Etude{number:00}";
-    public static void PlaySe(int number, int priority = 0) => Se?.playSe(NameOfSe(number), priority);
 
     /// <summary>Opens the screen after the server has started the duel.</summary>
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest) =>
@@ -82,11 +80,15 @@ public sealed class AppSceneEtudeMain()
     int[] Characters => [.. OurCards.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0),
         .. Rivals.Select(static name => int.Parse(name.Split('_')[0]))];
 
+    /// <summary>The places of the leaders and of the player's guest among the characters.</summary>
+    const int LeadIndex = 0, GuestIndex = 5, RivalLeadIndex = 6;
+
     /// <summary>
     /// The characters in the order in which voices number them: lead, rival, guest, and three more of the player's
     /// troupe.
     /// </summary>
-    int[] Speakers => Characters is var all ? [all[0], all[6], all[5], all[1], all[2], all[3]] : [];
+    int[] Speakers =>
+        Characters is var all ? [all[LeadIndex], all[RivalLeadIndex], all[GuestIndex], all[1], all[2], all[3]] : [];
 
     public override IEnumerator DownloadResource()
     {
@@ -151,14 +153,13 @@ public sealed class AppSceneEtudeMain()
         reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
         reel.FollowFigures().ZoomedObject = stage.ZoomObject;
         reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(BalloonsPath));
-        reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[0], Characters[6],
-            thing));
+        reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[LeadIndex],
+            Characters[RivalLeadIndex], thing));
         reel.AddEmoIconData(Load<ReelEmoIconAsset>(SignsPath));
         for (var sounds = reel.AddSoundData(SoundsPath, new EtudeReelCueSound(), 3, TagName); sounds.MoveNext();)
             yield return null;
-        for (var voices = reel.AddVoiceData(Speakers, VoicesPath, new EtudeReelCueVoice(), 20,
-            TagName); voices.MoveNext();)
-            yield return null;
+        var voices = reel.AddVoiceData(Speakers, VoicesPath, new EtudeReelCueVoice(), 20, TagName);
+        while (voices.MoveNext()) yield return null;
 
         m_manager = Object.Add<EtudeMainManager>();
         for (var steps = m_manager.OnInit(this, stage, reel); steps.MoveNext();) yield return null;

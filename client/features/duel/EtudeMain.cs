@@ -124,8 +124,8 @@ public sealed class EtudeMain : Component
     /// one startles the rivals.</param>
     void gaugeStep(float filled, bool isWatched)
     {
-        for (; m_overActStep < m_score.LitStarCount && m_score.GetBonusProgress(m_score.Stars[m_overActStep])
-            <= filled; m_overActStep++)
+        for (; m_overActStep < m_score.LitStarCount
+            && m_score.GetBonusProgress(m_score.Stars[m_overActStep]) <= filled; m_overActStep++)
         {
             if (!isWatched)
             {
@@ -153,7 +153,7 @@ public sealed class EtudeMain : Component
         {
             if (!IsAway)
             {
-                if (frame % 2 == 0) AppSceneEtudeMain.PlaySe(5, -10);
+                if (frame % 2 == 0) DuelSound.Count.Play(priority: -10);
                 time = Math.Min(time + AppTime.deltaTime, seconds);
                 set(time < seconds ? to * time / seconds : to);
             }

@@ -83,7 +83,8 @@ public sealed class EtudeMainAll : Component
         for (int i = 0; i < places.Length; i++)
         {
             // The guest and the rivals have figures of their own kind.
-            int kind = places[i] == 3 ? 3 : i >= EtudeMainReel.OwnPlaces.Length ? 2 : 1;
+            bool isRival = i >= EtudeMainReel.OwnPlaces.Length, isGuest = places[i] == EtudeMainReel.OwnPlaces[^1];
+            int kind = isGuest ? 3 : isRival ? 2 : 1;
             string path = FigureOf(places[i]);
             var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}",
                 Object.FindByPath(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);

@@ -13,11 +13,11 @@ public sealed class EtudeMainManager : Component
 {
     static Tag Tag => AppSceneEtudeMain.TagName;
 
-    /// <summary>
-    /// The music is quieter while a troupe plays its scene: the share that is left of its volume, the seconds before it
-    /// sinks, and the seconds in which it sinks and rises.
-    /// </summary>
-    const float QuietVolume = 0.3f, QuietDelay = 2.5f, SinkDuration = 1, RiseDuration = 0.5f;
+    /// <summary>The music is quieter while a troupe plays its scene: the share that is left of its volume.</summary>
+    const float QuietVolume = 0.3f;
+
+    /// <summary>The seconds before the music sinks, and those in which it sinks and rises.</summary>
+    const float QuietDelay = 2.5f, SinkDuration = 1, RiseDuration = 0.5f;
 
     /// <summary>The seconds of the result that a tap can't skip.</summary>
     const float MinResultDuration = 3.3f;
@@ -36,11 +36,14 @@ public sealed class EtudeMainManager : Component
     /// <summary>The music's volume, as a share of what the player has set.</summary>
     float m_loudness = 1;
 
-    /// <summary>
-    /// Whether the rivals' part is skipped, whether everything is, and whether the player has tapped since the last
-    /// wait began.
-    /// </summary>
-    bool m_tapSkipFlag, m_buttonSkipFlag, m_tapped;
+    /// <summary>Whether a tap, or the button, leads ahead to the next scene.</summary>
+    bool m_tapSkipFlag;
+
+    /// <summary>Whether the button leads to the result.</summary>
+    bool m_buttonSkipFlag;
+
+    /// <summary>Whether the player has tapped since the last wait began.</summary>
+    bool m_tapped;
 
     /// <summary>Whether it is the player's turn, during which taps only clap.</summary>
     bool m_ourTurn;
@@ -77,7 +80,7 @@ public sealed class EtudeMainManager : Component
     void Tap()
     {
         m_tapped = true;
-        if (m_ourTurn) AppSceneEtudeMain.PlaySe(3, -5);
+        if (m_ourTurn) DuelSound.Clap.Play(priority: -5);
         else m_tapSkipFlag = true;
     }
 

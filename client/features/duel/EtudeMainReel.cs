@@ -117,13 +117,10 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         yield return null;
 
         var beside = Make("MyChr11_020_EnmIn");
-        m_sequence020EnmIn =
-            new([.. MakeAll("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn",
-            "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn", "EnmChr52_020_EnmIn",
-            "MyChr01_020_EnmIn"), beside, .. CopyForOthers(beside, OwnPlaces)])
-            {
-                m_startAction = () => banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn
-            };
+        m_sequence020EnmIn = new([.. MakeAll("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn",
+            "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
+            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), beside, .. CopyForOthers(beside, OwnPlaces)])
+        { m_startAction = () => banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn };
         yield return null;
 
         string[] etudes = GetScenePaths(scene);
@@ -139,8 +136,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 
         var leader = Copy(idle, 1, 2);
         m_sequence030MyIn = new([.. MakeAll("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
-            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), leader,
-            .. theirs])
+            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), leader, .. theirs])
         { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
         if (scene.Adlib != AdlibSkill.None)
             m_sequence031MyWait = new([Make($"CutIn_031_MyWait_{scene.Adlib}"), .. ours])
@@ -153,8 +149,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         yield return null;
 
         m_sequence032MyOut = new([.. MakeAll("Cam_032_MyOut", "MyChr01_032_MyOut"),
-            .. MakeWithCopies("MyChr11_032_MyOut", OwnPlaces),
-            .. MakeForRivals("EnmChr02_032_MyOut")]);
+            .. MakeWithCopies("MyChr11_032_MyOut", OwnPlaces), .. MakeForRivals("EnmChr02_032_MyOut")]);
         yield return null;
 
         m_sequence040EnmReact = new([.. MakeForRivals("EnmChr02_040_EnmReact")]);

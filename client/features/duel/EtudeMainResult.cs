@@ -52,9 +52,8 @@ public class EtudeMainResult : Component
     {
         yield return m_ctrlResult.In();
         if (AppSceneEtudeMain.Se is not { } sheet) yield break;
-        var totalCounting = Run(m_pointTotal.PointEffect(sheet, AppSceneEtudeMain.NameOfSe(5), true, m_gained,
-            m_total.Before,
-            m_total.After));
+        var totalCounting = Run(m_pointTotal.PointEffect(sheet, DuelSound.Count.GetCueName(), true, m_gained,
+            m_total.Before, m_total.After));
         var remainingCounting = Run(m_pointHave.PointEffect(null, "", true, m_gained, m_remaining.Before,
             m_remaining.After));
         while (totalCounting.IsPending || remainingCounting.IsPending) yield return null;

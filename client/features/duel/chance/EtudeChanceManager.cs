@@ -30,7 +30,7 @@ public sealed class EtudeChanceManager(int event_id)
     {
         if (!IsTipping) yield break;
         yield return leave();
-        AppSceneEtudeMain.PlaySe(18);
+        DuelSound.FullSteam.Play();
         yield return AppUIManager.CreateInstance<EtudeChanceCutin>(EtudeChanceCutin.Path, App.UI.Front, Tag).Play();
         AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
