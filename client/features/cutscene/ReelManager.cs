@@ -18,6 +18,6 @@ public sealed class ReelManager : CutsceneHost<ReelManager, ReelCueBaseManager>
 
     protected override void onAwake() =>
         SetServices(new ReelCueSoundManager(), new ReelCueVoiceManager(), new ReelNarrationManager(),
-            new ReelParentManager(),
-            new ReelMessageManager(), new ReelEmotionIconManager(), new ReelShowLabelManager(), SongWords, "Reel");
+            new ReelParentManager(), new ReelMessageManager(), new ReelEmotionIconManager(),
+            new ReelShowLabelManager(), SongWords, "Reel");
 }

@@ -49,9 +49,10 @@ public sealed class FollowSpots : Component
         for (int i = 0; ReelManager.Instance?.GetChrSdScript(i) is { } figure; i++)
             if (figure.Object.FindFirst<Puppet>() is { } puppet)
             {
-                float targetLight = !isOn || m_litFigures.Contains(figure) ? 1 : m_dimsOthers
-                    ? DimmedLight : OthersLight,
-                    lightStep = step / FadeDuration * (1 - DimmedLight);
+                float targetLight = !isOn || m_litFigures.Contains(figure) ? 1
+                    : m_dimsOthers ? DimmedLight
+                    : OthersLight;
+                float lightStep = step / FadeDuration * (1 - DimmedLight);
                 puppet.Brightness = Math.Clamp(targetLight, puppet.Brightness - lightStep,
                     puppet.Brightness + lightStep);
             }

@@ -7,11 +7,17 @@ namespace Quorel.Features.Cutscene.Acting;
 /// </summary>
 public sealed class Move : Motion<Joint>
 {
-    /// <summary>
-    /// The height of a jump from which on the knees bend, the seconds for that, how far the hips sink, and the angle of
-    /// the legs in degrees.
-    /// </summary>
-    const float MinLandingHeight = 20, LandingDuration = 0.18f, HipsDrop = 9, LegAngle = 9;
+    /// <summary>The height of a jump from which on the knees bend, in the figure's units.</summary>
+    const float MinLandingHeight = 20;
+
+    /// <summary>The seconds for which they bend.</summary>
+    const float LandingDuration = 0.18f;
+
+    /// <summary>How far the hips sink meanwhile, in the figure's units.</summary>
+    const float HipsDrop = 9;
+
+    /// <summary>How far the legs turn apart, in degrees.</summary>
+    const float LegAngle = 9;
 
     float[]? m_landings;
 
@@ -27,8 +33,8 @@ public sealed class Move : Motion<Joint>
     float[] FindLandings()
     {
         var jumpKeys = Array.Find(Tracks, static track => track.Joint == Joint.Y)?.Keys ?? [];
-        return [.. jumpKeys.Where((key, i) => i > 0 && jumpKeys[i - 1].Value > MinLandingHeight
-            && key.Value is <= 0 and > -20)
+        return [.. jumpKeys
+            .Where((key, i) => i > 0 && jumpKeys[i - 1].Value > MinLandingHeight && key.Value is <= 0 and > -20)
             .Select(static key => key.At)];
     }
 

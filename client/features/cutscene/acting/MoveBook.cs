@@ -18,7 +18,8 @@ public sealed class MoveBook
     /// <param name="characterId">The character's number, or 0 for no particular one.</param>
     public Move? Find(string name, int characterId = 0) =>
         m_cache.TryGetValue((name, characterId), out var known)
-        ? known : m_cache[(name, characterId)] = LookFor(name, characterId);
+            ? known
+            : m_cache[(name, characterId)] = LookFor(name, characterId);
 
     Move? LookFor(string name, int characterId)
     {

@@ -12,7 +12,9 @@ public sealed class Puppet : Component
     public static readonly string[] FaceNames =
         ["calm", "wry", "closed", "smile", "laugh", "surprised", "worried", "pained", "cross", "sad"];
 
-    const int Smile = 3, Laugh = 4, Surprised = 5, Pained = 7;
+    /// <summary>Faces that mean something to the program, by their place in <see cref="FaceNames"/>.</summary>
+    internal const int CalmFace = 0, ClosedFace = 2, SmilingFace = 3, LaughingFace = 4, SurprisedFace = 5,
+        PainedFace = 7;
     static readonly string[] s_faceSpriteNames = [.. FaceNames.Select(static (_, i) => $"face.{i + 1:00}")];
 
     [Authored] SceneObject m_ctrlPelvis = null!, m_head = null!, m_armFar = null!, m_armNear = null!;
@@ -23,15 +25,19 @@ public sealed class Puppet : Component
     [Authored] public SceneObject[] m_usual = [];
 
     /// <summary>
-    /// From a bow of this many degrees on, the figure lowers what it holds, by this factor, so that its face stays
-    /// visible.
+    /// From a bow of this many degrees on, the figure lowers what it holds, so that its face stays visible.
     /// </summary>
-    const float BowedAngle = -30, LoweringFactor = 2.7f;
+    const float BowedAngle = -30;
+
+    /// <summary>How many degrees it lowers that for each further degree of the bow.</summary>
+    const float LoweringFactor = 2.7f;
 
     static readonly Vector3 s_headTopOffset = new(0, 200, 0), s_signOffset = new(64, 16, 0);
 
-    /// <summary>Half the width of a sign, and the distance from its usual place up to the balloons.</summary>
-    const float HalfSignWidth = 24, BalloonGap = 4;
+    const float HalfSignWidth = 24;
+
+    /// <summary>The distance from a sign's usual place up to the balloons.</summary>
+    const float BalloonGap = 4;
 
     static readonly Colour s_ghostColour = Colour.Parse("CFE0FF");
 
@@ -200,17 +206,18 @@ public sealed class Puppet : Component
             + Vector3.Transform(m_head.Position + Vector3.Transform(s_headTopOffset, m_head.Rotation),
                 m_ctrlPelvis.Rotation);
         float half = SignSize * HalfSignWidth;
-        m_linkEmoObj.Position = head + s_signOffset + new Vector3(half, SignLift + (half > 0 ? BalloonGap - half : 0),
-            0);
+        float lift = SignLift + (half > 0 ? BalloonGap - half : 0);
+        m_linkEmoObj.Position = head + s_signOffset + new Vector3(half, lift, 0);
         MirrorSign();
     }
 
     /// <param name="isMouthOpen">Whether the figure is in the middle of a word and opens its mouth.</param>
     public void ShowFace(int face, bool isMouthOpen = false)
     {
-        if (isMouthOpen && face == Smile) face = Laugh;
+        if (isMouthOpen && face == SmilingFace) face = LaughingFace;
         m_face.Name = s_faceSpriteNames[Math.Clamp(face, 0, FaceNames.Length - 1)];
-        if (m_mouth != null) m_mouth.Active = isMouthOpen && face is not (Laugh or Surprised or Pained);
+        if (m_mouth != null)
+            m_mouth.Active = isMouthOpen && face is not (LaughingFace or SurprisedFace or PainedFace);
     }
 
     static void RotateJoint(SceneObject? joint, float degrees)

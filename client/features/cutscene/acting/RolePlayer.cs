@@ -8,27 +8,38 @@ namespace Quorel.Features.Cutscene.Acting;
 /// <param name="findObject">Finds the object of another timeline of the same scene.</param>
 sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
 {
-    /// <summary>
-    /// A figure leans forward as it starts to walk, and back as it stops: the seconds for both, and the angle in
-    /// degrees.
-    /// </summary>
-    const float StartDuration = 0.12f, SettleDuration = 0.2f, LeanAngle = 7;
+    /// <summary>A figure leans forward as it starts to walk, and back as it stops: the seconds for both.</summary>
+    const float StartDuration = 0.12f, SettleDuration = 0.2f;
+
+    /// <summary>How far a figure leans then, in degrees.</summary>
+    const float LeanAngle = 7;
+
+    /// <summary>A shorter way is a step, for which a figure doesn't lean.</summary>
+    const float MinWalkDistance = 40;
 
     /// <summary>The seconds for which a figure's eyes close, and the seconds between two blinks.</summary>
     const float BlinkDuration = 0.11f, BlinkInterval = 3.7f;
-    const int CalmFace = 0, ClosedFace = 2;
 
-    /// <summary>
-    /// A waiting figure shifts its weight and glances to both sides. Times are in seconds, angles in degrees.
-    /// </summary>
-    const float WeightShiftPeriod = 5.3f, WeightShiftAngle = 1.6f, GlanceInterval = 4.6f, GlanceDuration = 1.2f,
-        GlanceAngle = 8, IdleFadeIn = 0.5f;
+    /// <summary>A waiting figure shifts its weight to both sides: the seconds for that, and the degrees.</summary>
+    const float WeightShiftPeriod = 5.3f, WeightShiftAngle = 1.6f;
 
-    /// <summary>
-    /// A speaking figure moves in beats of this many seconds, less at the start and at the end. Angles are in degrees,
-    /// the rise is in units.
-    /// </summary>
-    const float BeatDuration = 0.34f, SwellDuration = 0.15f, NodAngle = 5, RiseHeight = 5, GestureAngle = 16;
+    /// <summary>It also glances aside: the seconds between two glances and for each, and the degrees.</summary>
+    const float GlanceInterval = 4.6f, GlanceDuration = 1.2f, GlanceAngle = 8;
+
+    /// <summary>The seconds in which these small movements begin, after another move.</summary>
+    const float IdleFadeIn = 0.5f;
+
+    /// <summary>A speaking figure moves in beats of this many seconds.</summary>
+    const float BeatDuration = 0.34f;
+
+    /// <summary>The seconds in which the beats grow at the start of a talk, and shrink at its end.</summary>
+    const float SwellDuration = 0.15f;
+
+    /// <summary>How far the head nods and a hand rises with the beats, in degrees.</summary>
+    const float NodAngle = 5, GestureAngle = 16;
+
+    /// <summary>How far the hips rise with the beats, in the figure's units.</summary>
+    const float RiseHeight = 5;
 
     /// <summary>A time in seconds that is shorter than a frame.</summary>
     const float Instant = 0.001f;
@@ -148,8 +159,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (act.Move.Length == 0 || seconds < act.At
             || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId) is not { Way: Move.Kind.Loops })
             return;
-        float time = seconds + 3 * m_timeOffset, strength = Math.Min(1, (seconds - act.At) / IdleFadeIn),
-            glanceTime = time % GlanceInterval;
+        float time = seconds + 3 * m_timeOffset, glanceTime = time % GlanceInterval,
+            strength = Math.Min(1, (seconds - act.At) / IdleFadeIn);
         pose.Add(Joint.Hips, strength * WeightShiftAngle * MathF.Sin(time / WeightShiftPeriod * MathF.Tau));
         if (glanceTime < GlanceDuration)
             pose.Add(Joint.Head,
@@ -159,8 +170,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
 
     static void AddTalkMotion(ref Pose pose, in Role.Talk word, float seconds)
     {
-        float elapsed = seconds - word.At, strength = word.Much
-            * Math.Min(1, Math.Min(elapsed, word.Ends - seconds) / SwellDuration);
+        float elapsed = seconds - word.At,
+            strength = word.Much * Math.Min(1, Math.Min(elapsed, word.Ends - seconds) / SwellDuration);
         pose.Add(Joint.Head, -NodAngle * strength * BeatAt(elapsed));
         pose.Add(Joint.HipsY, RiseHeight * strength * BeatAt(elapsed));
         // The hand takes every other beat.
@@ -178,8 +189,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     Pose PoseAt(float seconds)
     {
         var act = role.Acts[m_actIndex];
-        if (seconds < act.At || act.Move.Length == 0 || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId)
-            is not { } move)
+        if (seconds < act.At || act.Move.Length == 0
+            || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId) is not { } move)
             return m_poseBefore;
         float time = (seconds - act.At) / act.Slow + (act.Move == "stand" ? m_timeOffset : 0);
         return Pose.Blend(m_poseBefore, move.PoseAt(time, m_poseBefore), (seconds - act.At) / Move.TransitionDuration);
@@ -197,18 +208,19 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     }
 
     static bool IsWalk(in Role.Way way) =>
-        way.Ends - way.Begins > 3 * StartDuration && MathF.Abs(way.To.X - way.From.X) > 40;
+        way.Ends - way.Begins > 3 * StartDuration && MathF.Abs(way.To.X - way.From.X) > MinWalkDistance;
 
     void ShowFace(float seconds)
     {
         int face = -1;
         foreach (var look in role.Looks) if (look.At <= seconds) face = look.Face;
-        if (m_actIndex >= 0 && role.Acts.Length > 0 && role.Acts[m_actIndex] is { Move.Length: > 0 } act
-            && act.At <= seconds
+        if (m_actIndex >= 0 && role.Acts.Length > 0
+            && role.Acts[m_actIndex] is { Move.Length: > 0 } act && act.At <= seconds
             && MoveBook.Current.Find(act.Move, m_puppet!.CharacterId)?.FaceAt((seconds - act.At) / act.Slow)
                 is >= 0 and var moveFace)
             face = moveFace;
-        if (face == CalmFace && (seconds + m_timeOffset) % BlinkInterval < BlinkDuration) face = ClosedFace;
+        if (face == Puppet.CalmFace && (seconds + m_timeOffset) % BlinkInterval < BlinkDuration)
+            face = Puppet.ClosedFace;
         if (face >= 0) m_puppet!.ShowFace(face, FindTalk(seconds) is { } word && BeatAt(seconds - word.At) > 0.5f);
     }
 
@@ -225,8 +237,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         m_prop?.ReturnHome();
         if (wayIndex < 0) return;
         ref readonly var currentWay = ref Ways[wayIndex];
-        float progress = seconds >= currentWay.Ends ? 1 : (seconds - currentWay.Begins)
-            / (currentWay.Ends - currentWay.Begins);
+        float progress = seconds >= currentWay.Ends
+            ? 1
+            : (seconds - currentWay.Begins) / (currentWay.Ends - currentWay.Begins);
         if (progress < 1) m_puppet?.WalkTarget = currentWay.To.AsVector3();
         // The first steps are slow, and the next ones make up for it.
         if (m_puppet != null && progress < 1 && IsWalk(currentWay))

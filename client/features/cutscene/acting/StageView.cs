@@ -14,10 +14,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>The distance from the stage's middle to its ends.</summary>
     const float StageEnd = UiRoot.DesignWidth / 2;
 
-    /// <summary>
-    /// Half the width of a figure, and the space that the view leaves beside the middle of a figure that it shows.
-    /// </summary>
-    const float HalfFigureWidth = 80, Margin = 120;
+    const float HalfFigureWidth = 80;
+
+    /// <summary>The space that the view leaves beside the middle of a figure that it shows.</summary>
+    const float Margin = 120;
 
     /// <summary>The distance from a figure's middle to the brim of its hat, which the view must show, too.</summary>
     const float HatMargin = 96;
@@ -28,10 +28,11 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>The distance between the views that are compared.</summary>
     const float SearchStep = 20;
 
-    /// <summary>
-    /// How much better another view must be for a move, and the share of the way there that counts against it.
-    /// </summary>
-    const float MinGain = 150, MoveCostShare = 0.5f;
+    /// <summary>How much better another view must be for a move.</summary>
+    const float MinGain = 150;
+
+    /// <summary>The share of the way to another view that counts against it.</summary>
+    const float MoveCostShare = 0.5f;
 
     /// <summary>
     /// How much better another view must be while the current one is far away and all figures are small. Then only the
@@ -47,11 +48,14 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// </summary>
     const float WatcherSizeShare = 0.8f;
 
-    /// <summary>
-    /// In seconds: how long the view moves, how long a figure that spoke counts as talking, and how long the place of a
-    /// figure that has gone is kept.
-    /// </summary>
-    const float MoveDuration = 0.8f, TalkDuration = 4, MaxAbsence = 4;
+    /// <summary>The seconds in which the view moves.</summary>
+    const float MoveDuration = 0.8f;
+
+    /// <summary>The seconds for which a figure that spoke counts as talking.</summary>
+    const float TalkDuration = 4;
+
+    /// <summary>The seconds for which the place of a figure that has gone is kept.</summary>
+    const float MaxAbsence = 4;
 
     /// <summary>
     /// After this many seconds of silence the view doesn't come nearer, since it would soon have to go back.
@@ -77,7 +81,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         public Puppet? Puppet;
 
         /// <summary>The seconds since the figure spoke, since it walked, and since it was there.</summary>
-        public float SilentSeconds = TalkDuration, StandingSeconds = TalkDuration, Gone = MaxAbsence;
+        public float SilentSeconds = TalkDuration, StandingSeconds = TalkDuration, AbsentSeconds = MaxAbsence;
 
         /// <summary>The figure's size on the stage; 0 when it isn't there.</summary>
         public float Size;
@@ -130,8 +134,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             if (m_hasView) JumpToView(s_wholeStage);
             (m_hasView, m_targetView) = (false, null);
         }
-        else if (CurtainState is "title" && m_curtain!.Object.FindFirst<ShowLabelScript>()
-            is { m_all.State: not "Out" })
+        else if (CurtainState is "title"
+            && m_curtain!.Object.FindFirst<ShowLabelScript>() is { m_all.State: not "Out" })
         {
             JumpToView(s_nearestView);
             m_targetView = null;
@@ -162,7 +166,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
 
     protected override void Gone()
     {
-        if (m_hasView && m_stage.IsLive()) Look(s_wholeStage);
+        if (m_hasView && m_stage.IsLive()) ApplyView(s_wholeStage);
     }
 
     /// <summary>Chooses the view to show now; null while the stage is empty.</summary>
@@ -190,7 +194,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             // A figure that walks during a talk is to be seen, too.
             bool isTalking = actor.SilentSeconds < talkLimit || (talkLimit > 0 && actor.StandingSeconds < TalkDuration);
             if (actor.Size == 0) actor.Extent = null;
-            else if (actor.Gone == 0) actor.Extent = FindExtent(actor, getFigure(i)!.Object, isTalking);
+            else if (actor.AbsentSeconds == 0) actor.Extent = FindExtent(actor, getFigure(i)!.Object, isTalking);
             if (actor.Extent is not { } at) continue;
             if (isTalking) talking.Add(at);
             if (isTalking || actor.Size >= largest * WatcherSizeShare) all.Add(at);
@@ -200,8 +204,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         // together if that isn't from far away.
         bool showsAll = CurtainState is "title" || m_sinceOutsideWords < TalkDuration
             || (ZoomedObject.IsLive() && all.View.Y < NearReach);
-        bool keepsView = ZoomedObject.IsLive() ? m_restTime < MinRestInDuels : m_restTime < MinRest || isSpeakerMissing
-            || shortestSilence > MaxSilence;
+        bool keepsView = ZoomedObject.IsLive()
+            ? m_restTime < MinRestInDuels
+            : m_restTime < MinRest || isSpeakerMissing || shortestSilence > MaxSilence;
         return FindBestView(talking.HasPoints && !showsAll ? talking : all, keepsView);
     }
 
@@ -211,8 +216,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     {
         float size = SizeOf(figure);
         bool isThere = size > 0;
-        actor.Gone = isThere ? 0 : actor.Gone + step;
-        if (isThere || actor.Gone > MaxAbsence) actor.Size = size;
+        actor.AbsentSeconds = isThere ? 0 : actor.AbsentSeconds + step;
+        if (isThere || actor.AbsentSeconds > MaxAbsence) actor.Size = size;
         actor.SilentSeconds = isThere && isSpeaking(figure!.Object) ? 0 : actor.SilentSeconds + step;
         actor.StandingSeconds = isThere && actor.Puppet.LiveOrNull()?.WalkTarget != null
             ? 0 : actor.StandingSeconds + step;
@@ -243,13 +248,18 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
                     && IsClear(view, neededSpan))
                     (best, leastCost) = (view, cost);
         }
-        return m_targetView is { } goal && Distance(goal, idealView) < leastCost + (isFar ? MinGainFromAfar : MinGain)
-            && IsClear(goal, neededSpan)
-            ? goal : best;
+        float minGain = isFar ? MinGainFromAfar : MinGain;
+        return m_targetView is { } goal && Distance(goal, idealView) < leastCost + minGain && IsClear(goal, neededSpan)
+            ? goal
+            : best;
 
-        float Cost(Vector2 view) => Distance(view, idealView)
-            + (m_targetView is { } from ? MoveCostShare
-                * (isFar ? MathF.Abs(view.X - from.X) : Distance(view, from)) : 0);
+        float Cost(Vector2 view)
+        {
+            float cost = Distance(view, idealView);
+            return m_targetView is { } from
+                ? cost + MoveCostShare * (isFar ? MathF.Abs(view.X - from.X) : Distance(view, from))
+                : cost;
+        }
     }
 
     static float Distance(Vector2 from, Vector2 to) => MathF.Abs(from.X - to.X) + MathF.Abs(from.Y - to.Y);
@@ -303,7 +313,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     void JumpToView(Vector2 view)
     {
         (m_targetView, m_speed, m_moveTime, m_restTime, m_hasView) = (view, default, MoveDuration, MinRest, true);
-        Look(view);
+        ApplyView(view);
     }
 
     /// <summary>Moves the view smoothly towards the goal, also when the goal changes during a move.</summary>
@@ -318,10 +328,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             eased = progress * progress * progress * (progress * (progress * 6 - 15) + 10);
         var next = ClampToStage(Vector2.Lerp(m_startView + m_startSpeed * m_moveTime, goal, eased));
         m_speed = m_moveTime < MoveDuration ? (next - m_view) / step : default;
-        Look(next);
+        ApplyView(next);
     }
 
-    void Look(Vector2 view)
+    void ApplyView(Vector2 view)
     {
         m_view = view;
         float zoom = StageEnd / view.Y;

@@ -14,10 +14,11 @@ public sealed class BalloonScript : Component
     [Authored] public Sprite ctrlBalloonBaseUISprite = null!;
     [Authored] public SceneObject? tail;
 
-    /// <summary>
-    /// The least distance of the tail from a corner, its usual length, and how many times that it grows at the most.
-    /// </summary>
-    const float MinCornerDistance = 26, TailLength = 20, MaxTailScale = 6;
+    /// <summary>The least distance of the tail from a corner of the paper.</summary>
+    const float MinCornerDistance = 26;
+
+    /// <summary>The usual length of the tail, and how many times that it grows at the most.</summary>
+    const float TailLength = 20, MaxTailScale = 6;
 
     /// <summary>The tail begins so far inside the paper, however long it is.</summary>
     const float TailInset = 3;
@@ -51,11 +52,12 @@ public sealed class BalloonScript : Component
             + new Vector3(0, ctrlBalloonBaseUISprite.Height / 2, 0);
         if (tail == null) return;
         var paper = Paper.Moved(aside - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
-        var tailEnd = face is { } seen ? seen - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y) : new(0,
-            paper.Y - TailLength);
+        var tailEnd = face is { } seen
+            ? seen - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y)
+            : new(0, paper.Y - TailLength);
         bool isBeside = Math.Max(paper.X - tailEnd.X, tailEnd.X - paper.Right) > Math.Max(0, paper.Y - tailEnd.Y);
-        var tailStart = isBeside ? new Vector2(tailEnd.X < paper.X ? paper.X : paper.Right,
-            ClampToSide(tailEnd.Y, paper.Y, paper.Top))
+        var tailStart = isBeside
+            ? new Vector2(tailEnd.X < paper.X ? paper.X : paper.Right, ClampToSide(tailEnd.Y, paper.Y, paper.Top))
             : new(ClampToSide(tailEnd.X, paper.X, paper.Right), paper.Y);
         Vector2 tailVector = tailEnd - tailStart;
         tail.RotationDegrees = new(0, 0, MathF.Atan2(tailVector.X, -tailVector.Y) * 180 / MathF.PI);
@@ -65,8 +67,9 @@ public sealed class BalloonScript : Component
             tail.Position.Z);
 
         static float ClampToSide(float at, float from, float to) =>
-            to - from > 2 * MinCornerDistance ? Math.Clamp(at, from + MinCornerDistance,
-                to - MinCornerDistance) : (from + to) / 2;
+            to - from > 2 * MinCornerDistance
+                ? Math.Clamp(at, from + MinCornerDistance, to - MinCornerDistance)
+                : (from + to) / 2;
     }
 
     internal void Write(string text, int fontSize, FMessageData order)

@@ -32,11 +32,11 @@ public sealed class FEmotionIconData
 /// <summary>Hangs signs over the heads of figures.</summary>
 public abstract class EmotionIconService() : LendingService(default)
 {
-    /// <summary>
-    /// The size of all signs on the stage, however far back their figures stand, and the factor in upright windows,
-    /// which have fewer pixels.
-    /// </summary>
-    const float SignScale = 1.2f, UprightScale = 1.3f;
+    /// <summary>The size of all signs on the stage, however far back their figures stand.</summary>
+    const float SignScale = 1.2f;
+
+    /// <summary>How many times larger signs are in upright windows, which have fewer pixels.</summary>
+    const float UprightScale = 1.3f;
 
     /// <summary>How far in front of its figure a sign hangs, so that no neighbour hides it.</summary>
     const float SignDepthOffset = 0.03f;

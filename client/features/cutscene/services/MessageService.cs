@@ -128,8 +128,9 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         if (!speaker.IsLive() || m_messageInfo[order.m_type.ToString()] is not { filePath.Length: > 0 } info
             || GetOrTakeBack<BalloonScript>(LendObject(info.filePath)) is not { } script) return null;
         script.Object.PutUnder(m_linkBaloonObj.LiveOrNull() ?? Object, Keep.Nothing);
-        script.Object.Scale = WindowFit.IsUpright ? speaker.Scale
-            * new Vector3(UprightScale, UprightScale, 1) : speaker.Scale;
+        script.Object.Scale = WindowFit.IsUpright
+            ? speaker.Scale * new Vector3(UprightScale, UprightScale, 1)
+            : speaker.Scale;
         var monitor = new ReelMessageMonitorObject(speaker, script, order.m_localPos.Y);
         m_monitorList.Add(monitor);
         script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
@@ -206,10 +207,9 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         if (monitor.Puppet.IsLive())
         {
             monitor.Face = FindFaceArea(monitor.Puppet, monitor, layer);
-            monitor.HeadScale = Vector2.Distance(ProjectPointAbove(monitor.Puppet.Head, FigureMeasures.NoseHeight,
-                monitor,
-                layer),
-                ProjectPointAbove(monitor.Puppet.Head, 0, monitor, layer)) / FigureMeasures.NoseHeight;
+            Vector2 neck = ProjectPointAbove(monitor.Puppet.Head, 0, monitor, layer),
+                nose = ProjectPointAbove(monitor.Puppet.Head, FigureMeasures.NoseHeight, monitor, layer);
+            monitor.HeadScale = Vector2.Distance(nose, neck) / FigureMeasures.NoseHeight;
         }
         else monitor.Face = default;
         var window = new Area(lowerLeft.X + SideMargin, lowerLeft.Y, upperRight.X - lowerLeft.X - 2 * SideMargin,
@@ -221,11 +221,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         if (IsTaken(place, paperSize, index)) place = FindFreePlace(window, usualPlace, place, paperSize, index);
         script.PaperOffset = place - usualPlace;
         monitor.Paper = new(place.X, place.Y, paperSize.X, paperSize.Y);
-        script.Hang((place - orderedPlace) / size, monitor.Face.Width > 0
-            ? (monitor.Face.Centre - balloonPlace) / size : null,
-            new Vector2(EarDistance, monitor.HasRider ? EarDistance : FigureMeasures.HairHeight
-                - FigureMeasures.NoseHeight)
-            * (monitor.HeadScale / size));
+        float headHeight = monitor.HasRider ? EarDistance : FigureMeasures.HairHeight - FigureMeasures.NoseHeight;
+        script.Hang((place - orderedPlace) / size,
+            monitor.Face.Width > 0 ? (monitor.Face.Centre - balloonPlace) / size : null,
+            new Vector2(EarDistance, headHeight) * (monitor.HeadScale / size));
     }
 
     /// <summary>
@@ -342,11 +341,12 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             }
         }
         if (best != usualPlace || others.Count == 0) return best;
-        if (checksSpeaker) return IsTaken(usualPlace, paperSize, index, false)
-            ? FindFreePlace(window, usualPlace, currentPlace, paperSize, index, false) : usualPlace;
-        others.Clear();
-        return IsTaken(usualPlace, paperSize, index)
-            ? FindFreePlace(window, usualPlace, currentPlace, paperSize, index) : usualPlace;
+        // Without a free place the words may seem to come from another face. When that doesn't help either, the balloon
+        // may hide faces and signs.
+        if (!checksSpeaker) others.Clear();
+        return IsTaken(usualPlace, paperSize, index, checksSpeaker: false)
+            ? FindFreePlace(window, usualPlace, currentPlace, paperSize, index, checksSpeaker: false)
+            : usualPlace;
     }
 
     static void MoveToSpeaker(ReelMessageMonitorObject monitor)

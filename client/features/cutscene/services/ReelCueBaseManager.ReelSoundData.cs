@@ -16,8 +16,8 @@ public abstract partial class ReelCueBaseManager
         float m_volume = 1, m_seek, m_fadeOut;
         protected float m_fadeIn = fadeIn;
 
-        AppCueSheet? Sheet => data != null && m_sheet.LiveOrNull() is { } live && live.IsCueName(data.cueName)
-            ? live : null;
+        AppCueSheet? Sheet =>
+            data != null && m_sheet.LiveOrNull() is { } live && live.IsCueName(data.cueName) ? live : null;
 
         /// <summary>Whether the cue has ended, was stopped or never began.</summary>
         public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;

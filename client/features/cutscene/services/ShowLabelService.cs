@@ -57,8 +57,8 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
     public SceneObject? GetObject(FShowLabelData order, SceneObject? parent)
     {
         if (!parent.IsLive() || m_labelInfo[order.m_labelId] is not { } info
-            || GetOrTakeBack<ShowLabelScript>(LendObject(info.filePath))
-            is not { Object: var shown } script) return null;
+            || GetOrTakeBack<ShowLabelScript>(LendObject(info.filePath)) is not { Object: var shown } script)
+            return null;
         shown.PutUnder(parent, Keep.Nothing);
         shown.Scale = parent.Scale;
         script.label.Text = getText(order.m_textId);
