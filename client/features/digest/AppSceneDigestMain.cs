@@ -9,12 +9,9 @@ namespace Quorel.Features.Digest;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.DigestMain)]
 public sealed partial class AppSceneDigestMain()
-    : ShowScene<AppSceneDigestMain>(TagName, Texts.Friend, Texts.DigestMain,
-        Texts.D_CastTitle, Texts.D_CastText,
-        Texts.D_LeadSkill, Texts.D_LinkSkili,
-        Texts.D_MusicDetail, Texts.D_Music,
-        Texts.D_Performance, Texts.D_Error, Texts.Event,
-        Texts.D_EventPointName)
+    : ShowScene<AppSceneDigestMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.D_CastTitle, Texts.D_CastText,
+        Texts.D_LeadSkill, Texts.D_LinkSkili, Texts.D_MusicDetail, Texts.D_Music, Texts.D_Performance, Texts.D_Error,
+        Texts.Event, Texts.D_EventPointName)
 {
     public static readonly Tag TagName = new("DigestMain");
     const string SoundTable = "DataAsset/Digest/DigestMasterSe.asset",
@@ -39,10 +36,13 @@ public sealed partial class AppSceneDigestMain()
             args!.GetValueOrDefault("performanceFirstClear") as ItemEventInfoRootObject);
         var eventInfo = Info.EventInfo;
         if (Info.BasicInfo.IsEvent)
-            eventInfo.eventPointGet = (eventInfo.eventPointAfter = SysUser.GetEventPoint(eventInfo.eventId))
-            - eventInfo.eventPointBefore;
-        if (Info.BasicInfo.IsEventVote) Info.Vote.eventVoteGet =
-            (Info.Vote.eventVoteAfter = SysUser.GetVoteEventPoint(eventInfo.eventId)) - Info.Vote.eventVoteBefore;
+        {
+            eventInfo.eventPointAfter = SysUser.GetEventPoint(eventInfo.eventId);
+            eventInfo.eventPointGet = eventInfo.eventPointAfter - eventInfo.eventPointBefore;
+        }
+        if (!Info.BasicInfo.IsEventVote) return;
+        Info.Vote.eventVoteAfter = SysUser.GetVoteEventPoint(eventInfo.eventId);
+        Info.Vote.eventVoteGet = Info.Vote.eventVoteAfter - Info.Vote.eventVoteBefore;
     }
 
     public override IEnumerator DownloadResource()
@@ -57,7 +57,7 @@ public sealed partial class AppSceneDigestMain()
                 SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
-        foreach (var found in Result.OnPaper)
+        foreach (var found in Result.PaperRewards)
             SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
         if (Info.BasicInfo.IsEventVote) SysDownload.Download(DigestMainResultYell.Picture, TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);

@@ -13,7 +13,9 @@ public sealed class DigestChr : Component
     public void OnAwake(int card_id, string cast, string? line)
     {
         var chara = SysMaster.GetCharaObjectFromCardID(card_id);
-        int troupe = chara?.team_type is >= 1 and <= 4 and var team ? team - 1 : m_pale.Length - 1;
+        int troupe = chara?.team_type is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter and var team
+            ? team - 1
+            : m_pale.Length - 1;
         (m_cloth.Tint, m_edge.Tint) = (m_pale[troupe], m_deep[troupe]);
         SetTexture(card_id);
         m_words.OnAwake(SysString.GetCharaFullName(chara?.chara_id ?? 0), cast, line);

@@ -6,21 +6,23 @@ namespace Quorel.Features.Digest;
 /// </summary>
 public sealed class DigestCloseUp : Component
 {
-    /// <summary>
-    /// The space beside the outermost figures, and the distance from the middle beyond which a figure is off stage.
-    /// </summary>
-    const float Margin = 103, StageEnd = 520;
+    /// <summary>The space that the view leaves beside the outermost figures.</summary>
+    const float Margin = 103;
 
-    /// <summary>
-    /// How far beside its feet a head must be to count as lying, and how far a head reaches from its neck.
-    /// </summary>
-    const float LyingDistance = 60, HeadSize = 60;
+    /// <summary>The distance from the middle beyond which a figure is off stage.</summary>
+    const float StageEnd = 520;
 
-    /// <summary>
-    /// Figures whose middle is further aside than the first number share the window with a large picture. The others
-    /// are the width that the picture leaves free, and the middle of that width.
-    /// </summary>
-    const float SharingDistance = 100, FreeWidth = 548, FreeMiddle = 294;
+    /// <summary>A figure whose head is further than this beside its feet lies.</summary>
+    const float LyingDistance = 60;
+
+    /// <summary>How far a head reaches from its neck.</summary>
+    const float HeadSize = 60;
+
+    /// <summary>Figures whose middle is further aside than this share the window with a large picture.</summary>
+    const float SharingDistance = 100;
+
+    /// <summary>The width that the large picture leaves free, and the middle of that width.</summary>
+    const float FreeWidth = 548, FreeMiddle = 294;
 
     /// <summary>The distance from the middle to the posts of the set, which must stay out of view.</summary>
     const float PostDistance = 533;
@@ -53,7 +55,7 @@ public sealed class DigestCloseUp : Component
     {
         if (!WindowFit.IsUpright)
         {
-            if (m_view != s_defaultView) Look(s_defaultView);
+            if (m_view != s_defaultView) ApplyView(s_defaultView);
             return;
         }
         float from = float.MaxValue, to = float.MinValue;
@@ -62,8 +64,9 @@ public sealed class DigestCloseUp : Component
             var at = Object.FromScenePoint(Figures[i].ScenePosition);
             if (MathF.Abs(at.X) > StageEnd || at.Y < -StageEnd) continue;
             float headOffset = Object.FromScenePoint(Heads[i].ScenePosition).X - at.X;
-            float head = MathF.Abs(headOffset) < LyingDistance ? at.X : at.X + headOffset + MathF.Sign(headOffset)
-                * HeadSize;
+            float head = MathF.Abs(headOffset) < LyingDistance
+                ? at.X
+                : at.X + headOffset + MathF.Sign(headOffset) * HeadSize;
             (from, to) = (Math.Min(from, Math.Min(at.X, head)), Math.Max(to, Math.Max(at.X, head)));
         }
         if (from <= to)
@@ -76,22 +79,22 @@ public sealed class DigestCloseUp : Component
             }
             m_targetView = FindView(from, to);
         }
-        if (m_view != m_targetView) Look(Vector2.Lerp(m_view, m_targetView, 1 - MathF.Exp(-step / FollowDelay)));
+        if (m_view != m_targetView) ApplyView(Vector2.Lerp(m_view, m_targetView, 1 - MathF.Exp(-step / FollowDelay)));
     }
 
     static Vector2 FindView(float from, float to)
     {
         float middle = (from + to) / 2;
         bool sharesWindow = MathF.Abs(middle) > SharingDistance;
-        float zoom = Math.Clamp((sharesWindow ? FreeWidth : UiRoot.DesignWidth) / (to - from + 2 * Margin), MinZoom,
-            MaxZoom);
+        float width = sharesWindow ? FreeWidth : UiRoot.DesignWidth;
+        float zoom = Math.Clamp(width / (to - from + 2 * Margin), MinZoom, MaxZoom);
         if (sharesWindow) middle -= MathF.Sign(middle) * FreeMiddle / zoom;
         float maxOffset = Math.Max(0, PostDistance - UiRoot.DesignWidth / 2f / zoom);
         return new(Math.Clamp(middle, -maxOffset, maxOffset), zoom);
     }
 
     /// <param name="view">X is what comes to the middle of the window, Y the zoom.</param>
-    void Look(Vector2 view)
+    void ApplyView(Vector2 view)
     {
         m_view = view;
         (Object.Scale, Object.Position) = (new(view.Y, view.Y, 1), new(-view.X * view.Y, 0, 0));

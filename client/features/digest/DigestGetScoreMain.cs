@@ -6,10 +6,11 @@ namespace Quorel.Features.Digest;
 /// </summary>
 public sealed class DigestGetScoreMain : Component
 {
-    /// <summary>
-    /// The value of <see cref="Stopped"/> before the flaps begin, and how many digits a flap shows in a second.
-    /// </summary>
-    const float NotStarted = -1, DigitsPerSecond = 24;
+    /// <summary>The value of <see cref="Stopped"/> before the flaps begin.</summary>
+    const float NotStarted = -1;
+
+    /// <summary>How many digits a moving flap shows in a second.</summary>
+    const float DigitsPerSecond = 24;
     const string Blank = "Digest_Blank";
     static readonly string[] s_digits = [.. Enumerable.Range(0, 10).Select(static digit => $"Digest_{digit}")];
 

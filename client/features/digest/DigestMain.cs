@@ -22,10 +22,11 @@ public sealed class DigestMain : TappedShow
         [Path, ResultPath, VotePath, CampPath, CutinPath, LinkSkillCutIn.Path,
             .. Enumerable.Range(1, 6).Select(static slot => FigurePath + string.Format(FigureNameFormat, slot))];
 
-    /// <summary>
-    /// The stage floats on the tide: the hours from one high tide to the next, and how far the stage rises and sinks.
-    /// </summary>
-    const double TideHours = 12 + 25 / 60d, TideHeight = 12;
+    /// <summary>The stage floats on the tide: the hours from one high tide to the next.</summary>
+    const double TideHours = 12 + 25 / 60d;
+
+    /// <summary>How far the stage rises and sinks, in units of the interface.</summary>
+    const double TideHeight = 12;
 
     /// <summary>The height in its picture, as a share, at which a thing must end to lie on a head or a nose.</summary>
     const float ThingFootHeight = 0.295f;
@@ -44,7 +45,8 @@ public sealed class DigestMain : TappedShow
     [Authored] Label m_catchCopy = null!;
 
     /// <summary>Row A and the valance are in front of the stage, and dark while the stage is lit.</summary>
-    [Authored] SceneObject m_rowA = null!, m_valance = null!, m_endings = null!, m_scene = null!;
+    [Authored] SceneObject m_rowA = null!, m_valance = null!;
+    [Authored] SceneObject m_endings = null!, m_scene = null!;
     [Authored, Plays("Rise")] Animator m_row = null!;
     [Authored] public Colour m_dark;
     [Authored] TouchArea m_btnSkip = null!, m_tapArea = null!;
@@ -81,8 +83,8 @@ public sealed class DigestMain : TappedShow
         // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
         // wall.
         m_place.Object.FindChild("Far")!.Active = data.Scene.StartsWith("stage-", StringComparison.Ordinal);
-        m_tideOffset = (float)(TideHeight * Math.Sin((AppUser.Date - DateTime.UnixEpoch).TotalHours / TideHours
-            * Math.Tau));
+        double hours = (AppUser.Date - DateTime.UnixEpoch).TotalHours;
+        m_tideOffset = (float)(TideHeight * Math.Sin(hours / TideHours * Math.Tau));
         foreach (var floating in m_link.Append(m_place.Object))
             floating.Position = floating.Position with { Y = m_tideOffset };
         var thing = m_guestThing.Texture = LoadPicture(data.PictureOf("thing"));
@@ -165,7 +167,7 @@ public sealed class DigestMain : TappedShow
         (int Counter, int Card)[] scores = part switch { 1 => [(0, 0)], 2 => [(1, 1), (2, 2)], _ => [(2, 3), (1, 4)] };
         foreach (var (counter, card) in scores) m_counter[counter].setScoreSprite(result.Scores[card]);
         m_spotLight.SetSideLights(true, part > 1);
-        int chests = result.Finds.Count;
+        int chests = result.ChestRewards.Count;
         m_chest[0].HasChest = chests > part switch { 1 => 0, 2 => 3, _ => 2 };
         m_chest[1].HasChest = chests > part switch { 1 => ShowResult.MaxChests, 2 => 1, _ => 4 };
     }

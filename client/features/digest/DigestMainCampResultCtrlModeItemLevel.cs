@@ -3,8 +3,10 @@ namespace Quorel.Features.Digest;
 /// <summary>The level of the camp's card, with a gauge that fills once for each new level.</summary>
 public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResultCtrlModeItemBase
 {
-    /// <summary>How many levels rise in a second, and the most seconds that all of them take.</summary>
-    const float LevelsPerSecond = 1, MaxDuration = 3;
+    const float LevelsPerSecond = 1;
+
+    /// <summary>The most seconds that all levels take together. Many rise faster.</summary>
+    const float MaxDuration = 3;
 
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_levelNum = null!;

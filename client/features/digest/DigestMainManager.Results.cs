@@ -45,7 +45,7 @@ public sealed partial class DigestMainManager
         if (result.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
         if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
             states.AddRange([State.Wait02, State.EventReward]);
-        if (result.IsCleared && result.FirstFinds.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
+        if (result.IsCleared && result.FirstClearRewards.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
         if (hasMoreLevels) states.Add(State.LvUpperLimit);
         if (guest == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
@@ -77,8 +77,8 @@ public sealed partial class DigestMainManager
         State.ResultCamp => ResultCamp(),
         State.ItemOver => UIDialogManager.ShowPocketsFull(Tag),
         State.EventReward => inEventPtRewardDialog(),
-        State.FirstClear =>
-            UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
+        State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
+            Result.FirstClearRewards, App.UI.Front, Tag),
         State.LvUpperLimit => LvUpperLimit(),
         State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
         State.EventEmergencyBelt => EventEmergencyBelt(),
@@ -131,19 +131,19 @@ public sealed partial class DigestMainManager
         var eventInfo = Info.EventInfo;
         if (SysOption.GetOptionActivityNotice() != 1) yield break;
         bool isEncore = Sys.IsRevivalEvent((int)Info.BasicInfo.eventType);
-        string? title = isEncore ? Ev_Dialog_Title17.Text() : Info.BasicInfo.IsEventCamp
-            ? Notice.Di_Dialog_EventTitle05.Text()
+        string? title = isEncore ? Ev_Dialog_Title17.Text()
+            : Info.BasicInfo.IsEventCamp ? Notice.Di_Dialog_EventTitle05.Text()
             : Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(eventInfo.event_point_name_id));
         foreach (var reward in eventInfo.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())
         {
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
             string unit = " " + SysString.GetEventPointName(eventInfo.event_point_name_id, reward.min_event_point);
             bool isCard = reward.type == (int)Sys.ItemType.TrainingCardTicket;
+            var text = isEncore ? Notice.Di_Result_Revival_Text01
+                : isCard ? Notice.Di_Dialog_EventText03
+                : Notice.Di_Dialog_EventText06;
             dialog.In(isCard && !isEncore ? eventInfo.eventId : null,
-                (isEncore
-                    ? Notice.Di_Result_Revival_Text01
-                    : isCard ? Notice.Di_Dialog_EventText03
-                    : Notice.Di_Dialog_EventText06).Text($"{reward.min_event_point:#,0}", unit), reward);
+                text.Text($"{reward.min_event_point:#,0}", unit), reward);
             yield return dialog;
             dialog.Object.Discard();
         }

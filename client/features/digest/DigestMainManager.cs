@@ -19,10 +19,10 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     const int Parts = 7;
 
     /// <summary>
-    /// The sequences for the turns of the five actors, each in one version for every attribute of a card.
+    /// The sequences for the turns of the five actors. Each has a version for every attribute of a card.
     /// </summary>
-    static readonly string[] s_turnSequences = ["02_01_Sd01", "03_01_Sd02", "03_01_Sd03", "04_01_Sd04", "04_01_Sd05"],
-        s_attributeSuffixes = ["01Com", "02Act", "03Ser"];
+    static readonly string[] s_turnSequences = ["02_01_Sd01", "03_01_Sd02", "03_01_Sd03", "04_01_Sd04", "04_01_Sd05"];
+    static readonly string[] s_attributeSuffixes = ["01Com", "02Act", "03Ser"];
 
     /// <summary>The sequences in which all figures act together, beside the last two parts.</summary>
     static readonly string[] s_groupSequences = ["05_01_Sd", "06_01_Sd"];
@@ -38,10 +38,11 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
             .. GetFigureSequencePaths(cards)];
 
     static IEnumerable<string> GetFigureSequencePaths(int[] cards) =>
-        [.. s_turnSequences.Select((turn,
-            i) => $"{Folder}{turn}_"
-                + s_attributeSuffixes[Math.Clamp((SysMaster.GetCardObject(cards[i])?.attr_type ?? 1) - 1, 0, 2)]),
+        [.. s_turnSequences.Select((turn, i) => $"{Folder}{turn}_{GetAttributeSuffix(cards[i])}"),
             .. s_groupSequences.Select(static part => Folder + part)];
+
+    static string GetAttributeSuffix(int card) =>
+        s_attributeSuffixes[Math.Clamp((SysMaster.GetCardObject(card)?.attr_type ?? 1) - 1, 0, 2)];
 
     /// <summary>Makes the sequences, one with each frame.</summary>
     public IEnumerator Prepare(AppSceneDigestMain scene, DigestMain view)

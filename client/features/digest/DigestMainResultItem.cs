@@ -38,9 +38,10 @@ public sealed class DigestMainResultItem : Component
         for (int i = 0; i < m_dropItem.Length; i++) m_dropItem[i].Init(found.ElementAtOrDefault(i), tagName);
         // The chests are centred, however few there are.
         if (Count > 0)
-            Object.Position += new Vector3((m_dropItem[^1].Object.Position.X - m_dropItem[Count - 1].Object.Position.X)
-                / 2, 0,
-                0);
+        {
+            float freeWidth = m_dropItem[^1].Object.Position.X - m_dropItem[Count - 1].Object.Position.X;
+            Object.Position += new Vector3(freeWidth / 2, 0, 0);
+        }
     }
 
     public IEnumerator OnStart()

@@ -38,7 +38,7 @@ public class DigestMainResultMain : Component
             m_info[i].Text = lines.ElementAtOrDefault(i) ?? "";
             m_info[i].ShrinkToFit();
         }
-        m_items.Init(result.OnPaper, tagName);
+        m_items.Init(result.PaperRewards, tagName);
 
         // The reasons for bonuses, the most valuable first.
         IEnumerable<string> Lines()
@@ -49,7 +49,7 @@ public class DigestMainResultMain : Component
                 long cardBonus = (eventInfo.seasonCharBonus ?? 0) + (eventInfo.boostSetPoint ?? 0);
                 if (cardBonus > 0)
                     yield return (eventInfo.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost)
-                    .Text(cardBonus, unit);
+                        .Text(cardBonus, unit);
                 if (eventInfo.eventLinkSkillPoint > 0)
                     yield return Common.ResultBoost_5.Text(eventInfo.eventLinkSkillPoint, unit);
             }

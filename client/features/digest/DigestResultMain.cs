@@ -41,8 +41,8 @@ public sealed class DigestResultMain : Component
         var (from, to) = m_result.Gauge;
         for (float time = 0; time < CountDuration; time += Time.Step)
         {
-            m_score.Stopped = Math.Clamp((time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount, 0,
-                FlapCount - 0.01f);
+            float stopped = (time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount;
+            m_score.Stopped = Math.Clamp(stopped, 0, FlapCount - 0.01f);
             ShowGauge(Math.Min(from + (to - from) * time / CountDuration, 0.99f));
             yield return null;
         }
@@ -55,8 +55,8 @@ public sealed class DigestResultMain : Component
     {
         m_score.Stopped = FlapCount;
         ShowGauge(m_result.Gauge.To);
-        if (!m_result.IsCleared && !(m_result.Closes <= AppUser.Date)) m_rest.Text =
-            Dgm_Rest.Text($"{m_result.Need - m_result.Before - m_result.Score:#,0}");
+        if (!m_result.IsCleared && !(m_result.ClosingTime <= AppUser.Date)) m_rest.Text =
+            Dgm_Rest.Text($"{m_result.NeededPoints - m_result.PointsBefore - m_result.Score:#,0}");
     }
 
     void ShowGauge(float share)

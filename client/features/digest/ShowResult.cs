@@ -11,46 +11,47 @@ public sealed class ShowResult
     public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear)
     {
         Score = info.SatisfyPoint;
-        (Before, Need) = (info.Digest.gave, info.Digest.need);
-        IsCleared = Before + Score >= Need;
-        Closes = info.EventInfo.eventCloseDate;
+        (PointsBefore, NeededPoints) = (info.Digest.gave, info.Digest.need);
+        IsCleared = PointsBefore + Score >= NeededPoints;
+        ClosingTime = info.EventInfo.eventCloseDate;
         Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(
             static points => (long)points)];
         ItemOverFlag = clear?.over_flag == 1 || firstClear?.over_flag == 1;
         foreach (var one in (clear?.item_event_info ?? []).OfType<ItemEventInfoObject>())
             if (one.type == (int)Sys.ItemType.Coin) Coins = one.num;
-            else if (IsCleared && Finds.Count < MaxChests) Finds.Add(one);
-        FirstFinds = [.. (firstClear?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
+            else if (IsCleared && ChestRewards.Count < MaxChests) ChestRewards.Add(one);
+        FirstClearRewards = [.. (firstClear?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
         // In an event the paper counts event points, so the coins are among the rewards.
-        OnPaper = info.BasicInfo.IsEvent && Coins > 0 && Finds.Count < MaxChests
-            ? [.. Finds, new() { type = (int)Sys.ItemType.Coin, num = Coins }]
-            : Finds;
+        PaperRewards = info.BasicInfo.IsEvent && Coins > 0 && ChestRewards.Count < MaxChests
+            ? [.. ChestRewards, new() { type = (int)Sys.ItemType.Coin, num = Coins }]
+            : ChestRewards;
     }
 
     public long Score { get; }
 
-    /// <summary>The points from earlier tries; <see cref="Need"/> are those that clear the show.</summary>
-    public long Before { get; }
-    public long Need { get; }
+    /// <summary>The points from earlier tries; <see cref="NeededPoints"/> are those that clear the show.</summary>
+    public long PointsBefore { get; }
+    public long NeededPoints { get; }
     public bool IsCleared { get; }
 
     /// <summary>The time until which another try can clear the show; null when the show stays open.</summary>
-    public DateTime? Closes { get; }
+    public DateTime? ClosingTime { get; }
 
     /// <summary>The points that each of the five actors has earned.</summary>
     public long[] Scores { get; }
     public int Coins { get; }
 
     /// <summary>What lies in the chests.</summary>
-    public List<ItemEventInfoObject> Finds { get; } = [];
-    public IReadOnlyList<ItemEventInfoObject> OnPaper { get; }
-    public ItemEventInfoObject[] FirstFinds { get; }
+    public List<ItemEventInfoObject> ChestRewards { get; } = [];
+    public IReadOnlyList<ItemEventInfoObject> PaperRewards { get; }
+    public ItemEventInfoObject[] FirstClearRewards { get; }
 
     /// <summary>Whether a reward had no room and waits among the presents.</summary>
     public bool ItemOverFlag { get; }
 
     /// <summary>How full the gauge is before and after the show. It is at 1 only when the show is cleared.</summary>
-    public (float From, float To) Gauge => (Share(Before), IsCleared ? 1 : Math.Min(Share(Before + Score), 0.995f));
+    public (float From, float To) Gauge =>
+        (Share(PointsBefore), IsCleared ? 1 : Math.Min(Share(PointsBefore + Score), 0.995f));
 
-    float Share(long points) => Need == 0 ? 1 : Math.Clamp((float)points / Need, 0, 1);
+    float Share(long points) => NeededPoints == 0 ? 1 : Math.Clamp((float)points / NeededPoints, 0, 1);
 }

@@ -76,7 +76,7 @@ public sealed class AppSceneOutingMain()
             SysDownload.DownloadAll(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in CueSheets) SysDownload.Download(sheet, TagName);
-        foreach (var found in Result.OnPaper)
+        foreach (var found in Result.PaperRewards)
             SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);

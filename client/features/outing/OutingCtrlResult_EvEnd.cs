@@ -11,7 +11,7 @@ public sealed class OutingCtrlResult_EvEnd : OutingCtrlBase
     public void Init(ShowResult result, long before)
     {
         m_ctrlCoin.SetNumPt(result.Coins, before, SysUser.CoinCount);
-        SetTresure(result.Finds);
+        SetTresure(result.ChestRewards);
     }
 
     protected override IEnumerator CountUp() => m_ctrlCoin.PointEffect();

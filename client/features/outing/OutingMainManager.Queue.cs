@@ -26,7 +26,7 @@ public sealed partial class OutingMainManager
         states.Add(State.EventReward);
         if (outing.isNewSpot) states.Add(State.NewSpot);
         if (outing.isAddACTLevel) states.Add(State.LvUpperLimit);
-        if (outing.IsClear && Result.FirstFinds.Length > 0) states.Add(State.FirstClear);
+        if (outing.IsClear && Result.FirstClearRewards.Length > 0) states.Add(State.FirstClear);
         if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) states.Add(State.FriendDialog);
         if (Info.Digest.Emergency != null) states.Add(State.EventEmergencyBelt);
         return [.. states, State.Wait02, State.EndTouchScreen];
@@ -41,8 +41,8 @@ public sealed partial class OutingMainManager
             Notice.Di_Dialog_Act_Text01.Text(OutingMapUtil.NameInProgram(Info.BasicInfo.programId,
                 Info.Digest.spot_id + 1))),
         State.LvUpperLimit => ShowNotice(Notice.Di_Dialog_Act_Title02, Notice.Di_Dialog_Act_Text02.Text()),
-        State.FirstClear =>
-            UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
+        State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
+            Result.FirstClearRewards, App.UI.Front, Tag),
         State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
         State.EventEmergencyBelt => m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId,
             SysString.GetD_Performance(SysMaster.GetProgramOutingObject(Info.Digest.Emergency!.Value.Program,

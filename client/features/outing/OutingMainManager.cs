@@ -32,8 +32,8 @@ public sealed partial class OutingMainManager : Component
         controls.CtrlMain.OnInit(spot, controls.TapArea, m_outingMainTimeline.StopSpot);
         for (var steps = m_outingMainTimeline.OnInit(scene, controls.CtrlMain.LinkSdBalloon); steps.MoveNext();)
             yield return null;
-        m_innerOutingMainManager = new(Result.Need, Result.Before + Result.Score, Info.Digest.isNewOutingSpot,
-            Info.Digest.isAddOutingLevel
+        m_innerOutingMainManager = new(Result.NeededPoints, Result.PointsBefore + Result.Score,
+            Info.Digest.isNewOutingSpot, Info.Digest.isAddOutingLevel
                 && SysMaster.GetProgramOutingObjectList(Info.BasicInfo.programId)
                     .Exists(static outing => outing.add_outing_level > 0), m_outingMainTimeline.SpotFrameCount);
         controls.LinkSkill.OnInit(Info, scene.CardIds);

@@ -34,7 +34,7 @@ public sealed class ShowTests
         double gaugeTo)
     {
         var (_, result) = CreateResult(earlierPoints, neededPoints, score);
-        Assert.Equal((isCleared, 70, isCleared ? 1 : 0), (result.IsCleared, result.Coins, result.Finds.Count));
+        Assert.Equal((isCleared, 70, isCleared ? 1 : 0), (result.IsCleared, result.Coins, result.ChestRewards.Count));
         Assert.Equal(gaugeFrom, result.Gauge.From, 0.001);
         Assert.Equal(gaugeTo, result.Gauge.To, 0.001);
     }
@@ -44,7 +44,7 @@ public sealed class ShowTests
     public void Coins_of_an_events_show_lie_among_the_finds(Sys.EventType kind, int coins)
     {
         var (_, result) = CreateResult(0, 1000, 1000, kind);
-        Assert.Equal(coins, result.OnPaper.Where(static one => one.type == (int)Sys.ItemType.Coin)
+        Assert.Equal(coins, result.PaperRewards.Where(static one => one.type == (int)Sys.ItemType.Coin)
             .Sum(static one => one.num));
     }
 
