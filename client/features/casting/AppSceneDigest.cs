@@ -10,10 +10,8 @@ namespace Quorel.Features.Casting;
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Digest)]
 public sealed class AppSceneDigest()
-    : AppScene<AppSceneDigest>(TagName, Texts.D_Performance,
-        Texts.DigestUnitSel, Texts.Event,
-        Texts.D_EventPointName, Texts.D_Rival,
-        Texts.D_LinkSkili)
+    : AppScene<AppSceneDigest>(TagName, Texts.D_Performance, Texts.DigestUnitSel, Texts.Event, Texts.D_EventPointName,
+        Texts.D_Rival, Texts.D_LinkSkili)
 {
     const string Folder = "Prefab/UI/DigestUnitSel/";
     public static readonly Tag TagName = new("Digest");
@@ -49,8 +47,9 @@ public sealed class AppSceneDigest()
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         (m_program_id, m_spot_id) = (ReadId(Key_program_id), ReadId(Key_spot_id));
-        TargetIdKey = ReadId(Key_etude_id) > 0 ? Key_etude_id : ReadId(Key_outing_id) > 0
-            ? Key_outing_id : Key_performance_id;
+        TargetIdKey = ReadId(Key_etude_id) > 0 ? Key_etude_id
+            : ReadId(Key_outing_id) > 0 ? Key_outing_id
+            : Key_performance_id;
         data = DigestUnitSelUtil.Collect(m_program_id, ReadId(TargetIdKey), m_spot_id)!;
 
         int ReadId(string key) => args?.GetValueOrDefault(key) as int? ?? 0;

@@ -46,8 +46,7 @@ public static class DeckEstimate
             deck.Estimate = new(values.Sum(), 0, leadAdlib.Factor, guestAdlib.Factor, linkFactor, supportValue);
             var (points, leadBonus, guestBonus) = deck.Estimate.DuelPoints;
             info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Rate, guestAdlib.Rate, MultiplyByBoosts(points),
-                MultiplyByBoosts(leadBonus),
-                MultiplyByBoosts(guestBonus));
+                MultiplyByBoosts(leadBonus), MultiplyByBoosts(guestBonus));
             deck.satisfyPoint = MultiplyByBoosts(points);
             return;
         }
@@ -58,12 +57,10 @@ public static class DeckEstimate
                     info.Digest.teamType));
         deck.Estimate = new(values.Sum(), matchingCount, GetStarFactor(cards[0].card_id, cards[0].star_level, false),
             GetStarFactor(guest.cardId, guest.starSkillLevel, guest.guestType == Sys.DigestGuestType.CampMember),
-            linkFactor,
-            supportValue);
+            linkFactor, supportValue);
         deck.satisfyPoint = MultiplyByBoosts(deck.Estimate.ShowPoints);
-        info.Digest.DeckPoint[deck.deckNo] =
-            [.. ShowEstimate.BoostFactors.Select(boost => values[..places.Length].Select(
-            value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor * boost).ToArray())];
+        info.Digest.DeckPoint[deck.deckNo] = [.. ShowEstimate.BoostFactors.Select(boost => values[..places.Length]
+            .Select(value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor * boost).ToArray())];
 
         static long[] MultiplyByBoosts(long points) => [.. ShowEstimate.BoostFactors.Select(boost => points * boost)];
 
@@ -104,8 +101,8 @@ public static class DeckEstimate
                         card))));
 
     static int GetCardValue(Sys.AttrType attribute, Comm.Core.Api.GenericObjects.User.UCardObject card,
-        DigestData.Info? boostedBy) => GetCardValue(attribute, card.card_id, card.card_level, card.specialtraining,
-        boostedBy);
+        DigestData.Info? boostedBy) =>
+        GetCardValue(attribute, card.card_id, card.card_level, card.specialtraining, boostedBy);
 
     public static int GetAttributeValue(Sys.AttrType attribute, SysMaster.CardParamator values) => attribute switch
     {

@@ -25,8 +25,7 @@ public sealed class DigestCLinkSkillPaneMain : Component
             Sys.AttrType.Serious => SysString.Serious,
             _ => SysString.Comedy
         };
-        m_labelSkillInfo.Text =
-            Dgm_InfoSet01.Text(name, PercentOf(DeckEstimate.FactorOf(skill, attribute)));
+        m_labelSkillInfo.Text = Dgm_InfoSet01.Text(name, PercentOf(DeckEstimate.FactorOf(skill, attribute)));
         int[] members = [.. MembersOf(skill, cards, tagName).Take(m_card.Length)];
         m_rowA.Active = members.Length == 0;
         for (int i = 0; i < m_card.Length; i++)

@@ -49,10 +49,9 @@ public static class DigestData
         public string cueSheetName = "", cueSheetType = "", cueName = "";
 
         public bool IsDigest =>
-            programType
-                is Sys.ProgramType.Normal or Sys.ProgramType.Event or Sys.ProgramType.EventSeason
-                    or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp || IsEventDigest || IsEventSeason
-                || IsEventVote || IsEventCamp;
+            programType is Sys.ProgramType.Normal or Sys.ProgramType.Event or Sys.ProgramType.EventSeason
+                or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp
+            || IsEventDigest || IsEventSeason || IsEventVote || IsEventCamp;
         public bool IsEvent => eventType > 0;
         public bool IsEventDigest => eventType is Sys.EventType.Normal or Sys.EventType.RevivalNormal;
         public bool IsEventSeason => eventType is Sys.EventType.Season or Sys.EventType.RevivalSeason;

@@ -22,29 +22,35 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static readonly BranchVariable s_digest = new(apiDigest,
         static answered => SysRequestPerformance.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
-        DigestStart, Dg_Retire, Dg_Dialog_Title06, Dg_Dialog_Text04, Dg_Dialog_Text05,
-        (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01)),
-        s_etude = new(apiEtude,
-            static answered => SysRequestEtude.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
-            Dg_BtlStart, Dg_BtlRetire, Dg_Dialog_Title08, Dg_Dialog_Text07,
-            Dg_Dialog_Text08, (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02)),
-        s_outing = new(checkStartAct,
-            static answered => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id,
-                answered), Dg_ActStart, Dg_ActRetire, Dg_Dialog_Title11, Dg_Dialog_Text11,
-            Dg_Dialog_Text12, (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
+        m_buttonStart: DigestStart, m_buttonRetire: Dg_Retire, m_dialogRetireTitle: Dg_Dialog_Title06,
+        m_dialogRetire: Dg_Dialog_Text04, m_dialogRetireFirst: Dg_Dialog_Text05,
+        m_timeOver: (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01));
 
-    static BranchVariable Branch => Page.TargetIdKey switch
+    static readonly BranchVariable s_etude = new(apiEtude,
+        static answered => SysRequestEtude.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
+        m_buttonStart: Dg_BtlStart, m_buttonRetire: Dg_BtlRetire, m_dialogRetireTitle: Dg_Dialog_Title08,
+        m_dialogRetire: Dg_Dialog_Text07, m_dialogRetireFirst: Dg_Dialog_Text08,
+        m_timeOver: (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02));
+
+    static readonly BranchVariable s_outing = new(checkStartAct,
+        static answered => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id,
+            answered),
+        m_buttonStart: Dg_ActStart, m_buttonRetire: Dg_ActRetire, m_dialogRetireTitle: Dg_Dialog_Title11,
+        m_dialogRetire: Dg_Dialog_Text11, m_dialogRetireFirst: Dg_Dialog_Text12,
+        m_timeOver: (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
+
+    static BranchVariable Branch => Screen.TargetIdKey switch
     {
         AppSceneDigest.Key_etude_id => s_etude,
         AppSceneDigest.Key_outing_id => s_outing,
         _ => s_digest,
     };
 
-    static DigestData.GuestInfo Guest => Page.Guests.CurrentGuestInfo!;
+    static DigestData.GuestInfo Guest => Screen.Guests.CurrentGuestInfo!;
 
     /// <summary>The changed units, which are sent along because the server doesn't know them yet.</summary>
     static UDeckPerformanceObject[] ChangedUnits =>
-        [.. Page.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
+        [.. Screen.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
 
     static void apiDigest()
     {
@@ -188,7 +194,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// <summary>
     /// Returns to the screen that offers the show. After giving up, the lesson that had opened the show goes on.
     /// </summary>
-    static void retireNextScene(bool isTimeOver) => Page.Leave(() =>
+    static void retireNextScene(bool isTimeOver) => Screen.Leave(() =>
     {
         int program = Data.BasicInfo.programId;
         if (!isTimeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program)

@@ -22,9 +22,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     DigestUnitSelCtrlUnit m_units = null!;
     UIDialogRecoverSP? m_uiDialogSp;
 
-    static AppSceneDigest Page => AppSceneDigest.Instance!;
-    static DigestData.Info Data => Page.data;
-    static DigestData.PlayInfo Choice => Page.data.PlayInfo;
+    static AppSceneDigest Screen => AppSceneDigest.Instance!;
+    static DigestData.Info Data => Screen.data;
+    static DigestData.PlayInfo Choice => Screen.data.PlayInfo;
 
     /// <summary>Whether the cast is complete: five actors and a guest.</summary>
     static bool isDeckSet => Choice.IsGuest && Data.Deck.IsFull;
@@ -122,6 +122,6 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             if (isEnoughSp) Branch.m_apiStart();
         };
         m_uiDialogSp.In(Choice.SelectedBoostNo);
-        Page.InSubTutorialSPDialog();
+        Screen.InSubTutorialSPDialog();
     }
 }

@@ -9,25 +9,25 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
     [Authored] UIScrollViewCamera m_scrollViewCamera = null!;
     [Authored] Label m_hint = null!, m_blank = null!;
 
-    static AppSceneDigest Page => AppSceneDigest.Instance!;
+    static AppSceneDigest Screen => AppSceneDigest.Instance!;
 
     public void OnAwake(Action<GuestInfo> onClickItem)
     {
-        var data = Page.data;
+        var data = Screen.data;
         m_hint.Text = data.BasicInfo.IsEventOuting
             ? OutingMapUtil.NameInProgram(data.BasicInfo.programId, data.Digest.spot_id)
             : Dg_GuestHint.Text();
-        m_btnUpdate.OnAwake(() => Page.ReRequestSupport(OnFilter));
-        m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Page.Guests.GuestInfoList.Count, AppSceneDigest.TagName,
-            (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.GuestInfoList[index], onClickItem),
+        m_btnUpdate.OnAwake(() => Screen.ReRequestSupport(OnFilter));
+        m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Screen.Guests.GuestInfoList.Count, AppSceneDigest.TagName,
+            (index, row) => row.Get<UIDialogGuestItem>()!.Init(Screen.Guests.GuestInfoList[index], onClickItem),
             static (_, row) => row.Get<UIDialogGuestItem>()!.AbortLoading());
-        m_blank.Object.Active = Page.Guests.GuestInfoList.Count == 0;
+        m_blank.Object.Active = Screen.Guests.GuestInfoList.Count == 0;
     }
 
     /// <summary>Redraws the list without scrolling it.</summary>
     public void OnFilter()
     {
-        m_scrollViewCamera.OnFilter(Page.Guests.GuestInfoList.Count, false);
-        m_blank.Object.Active = Page.Guests.GuestInfoList.Count == 0;
+        m_scrollViewCamera.OnFilter(Screen.Guests.GuestInfoList.Count, false);
+        m_blank.Object.Active = Screen.Guests.GuestInfoList.Count == 0;
     }
 }

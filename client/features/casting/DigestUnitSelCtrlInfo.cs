@@ -9,8 +9,8 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
     [Authored] DigestUnitSelCtrlChr m_figure = null!;
     [Authored] Sprite m_classIcon = null!, m_attr = null!, m_gauge = null!;
     [Authored]
-    Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!,
-        m_time = null!, m_emergency = null!;
+    Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!, m_time = null!,
+        m_emergency = null!;
     [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
 
     public void Show(DigestData.Info data, string figure)
@@ -40,10 +40,9 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         bool staysOpen = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = staysOpen || data.EventInfo.eventCloseDate != null;
         if (staysOpen) m_time.Text = data.EventInfo.eventEndDate is { } end ? SysString.FormatDayAndTime(end) : "";
-        else
-            if (data.EventInfo.eventCloseDate is { } close)
-                TimeLeft.Show(m_time, close,
-                    static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+        else if (data.EventInfo.eventCloseDate is { } close)
+            TimeLeft.Show(m_time, close,
+                static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
     }
 
     static string? KindOf(DigestData.Info data) =>

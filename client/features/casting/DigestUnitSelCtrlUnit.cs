@@ -34,8 +34,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     Action m_onUnitChanged = null!;
     int m_pickedPosition;
 
-    static AppSceneDigest Page => AppSceneDigest.Instance!;
-    static DigestData.Info Data => Page.data;
+    static AppSceneDigest Screen => AppSceneDigest.Instance!;
+    static DigestData.Info Data => Screen.data;
 
     /// <param name="onUnitChanged">Runs when another unit is in front, or when the unit's points have changed.</param>
     public IEnumerator OnAwake(Action<GuestInfo> onGuestChosen, Action onUnitChanged)
@@ -62,7 +62,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         AppClickSoundEventClick.Get(m_guestIcon.col.Object).Click += _ => DigestUnitSelDialogManager.InAppDialogGuest(
             onGuestChosen);
         LongTapHelper.Get(m_guestIcon.col.Object).OnLongTap += () =>
-            UIDialogGuestItem.OpenCard(Page.Guests.CurrentGuestInfo!);
+            UIDialogGuestItem.OpenCard(Screen.Guests.CurrentGuestInfo!);
         AppClickSoundEventClick.Get(m_btnLink.Object).Click += _ =>
             DigestUnitSelDialogManager.InLinkSkill(Data.Deck.skillLinlList);
         AppClickSoundEventClick.Get(m_btnSupport.Object).Click += _ =>
@@ -73,7 +73,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     /// <summary>Shows the new guest and recomputes all units, whose points depend on the guest.</summary>
     public void ChangeUnitInfo()
     {
-        var guest = Page.Guests.CurrentGuestInfo!;
+        var guest = Screen.Guests.CurrentGuestInfo!;
         m_guestIcon.Show(guest.cardId, AppSceneDigest.TagName);
         m_guestIcon.ShowLevel(guest.cardLevel, SysMaster.GetCardMaxLevel(guest.cardId));
         m_guestIcon.ShowRibbon(UICardIcon.Ribbon.Guest);
@@ -84,13 +84,13 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
 
     void UpdateUnit(DigestData.DeckInfo deck)
     {
-        DeckEstimate.maybePtCalculation(Data, deck, Page.Guests.CurrentGuestInfo, Page.Skills);
+        DeckEstimate.maybePtCalculation(Data, deck, Screen.Guests.CurrentGuestInfo, Screen.Skills);
         m_items[deck.deckNo - 1].SetUnitInfo(deck);
     }
 
     void Refresh()
     {
-        var (deck, guest, duel) = (Data.Deck, Page.Guests.CurrentGuestInfo!, Data.BasicInfo.IsEventEtude);
+        var (deck, guest, duel) = (Data.Deck, Screen.Guests.CurrentGuestInfo!, Data.BasicInfo.IsEventEtude);
         m_name.Text = Label.EscapeMarks(deck.deckInfo.deck_name ?? "");
         var lead = SysUser.GetCardObject(deck.deckInfo.card_no_1 ?? 0);
         var adlibs = duel ? Data.Etude.DeckPoint.GetValueOrDefault(deck.deckNo) : null;
@@ -99,8 +99,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             : UIDialogGuestItem.GetSkillText(lead.card_id,
                 duel ? SysUser.GetAdlibSkillLevel(lead.specialtraining) : lead.star_level, duel),
             duel ? FormatAdlib(adlibs?.adlibRateLead, adlibs?.addPointLead) : FormatBonus(deck.Estimate.LeadFactor));
-        m_guest.Show(UIDialogGuestItem.GetSkillText(guest.cardId, duel ? guest.adlibSkillLevel : guest.starSkillLevel,
-            duel),
+        m_guest.Show(UIDialogGuestItem.GetSkillText(guest, duel),
             duel ? FormatAdlib(adlibs?.adlibRateGuest, adlibs?.addPointGuest) : FormatBonus(deck.Estimate.GuestFactor));
         m_link.Show(deck.skillLinlList switch
         {
@@ -138,8 +137,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     void selectActor(long card)
     {
         SysUser.PutIntoUnit(Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo,
-            SysUser.ShownSlots[m_pickedPosition] - 1,
-            card);
+            SysUser.ShownSlots[m_pickedPosition] - 1, card);
         UpdateUnit(Data.Deck);
         Refresh();
     }

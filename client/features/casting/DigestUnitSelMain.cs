@@ -15,13 +15,13 @@ public sealed class DigestUnitSelMain : Component
     /// <summary>Moves the visible part of the page out, then runs its argument.</summary>
     Action<Action> m_finishOut = null!;
 
-    static AppSceneDigest Page => AppSceneDigest.Instance!;
+    static AppSceneDigest Screen => AppSceneDigest.Instance!;
 
     public void OnAwake()
     {
         m_ctrlInfo.Object.Active = m_ctrlUnit.Object.Active = m_ctrlBtnSet.Object.Active = false;
         m_ctrlGuestSelect.OnAwake(guestSelect);
-        DigestUnitSelUtil.SetTitleBarText_Guest(Page.data);
+        DigestUnitSelUtil.SetTitleBarText_Guest(Screen.data);
         m_finishOut = next => m_ctrlGuestSelect.Out(next, true);
     }
 
@@ -36,7 +36,7 @@ public sealed class DigestUnitSelMain : Component
     void guestSelect(DigestData.GuestInfo guest)
     {
         FirstShow.HidePointer();
-        Page.Guests.SetcurrentGuestInfo(guest);
+        Screen.Guests.SetcurrentGuestInfo(guest);
         PageCover.ChangePage(PageCover.Way.Up, () => Run(OnDigestUnitSelStart()));
     }
 
@@ -46,7 +46,7 @@ public sealed class DigestUnitSelMain : Component
         AppUICollider.On();
         AppLoading.On();
         yield return null;
-        m_ctrlInfo.Show(Page.data, Page.Poster);
+        m_ctrlInfo.Show(Screen.data, Screen.Poster);
         for (var units = m_ctrlUnit.OnAwake(unitGuestSelect, m_ctrlBtnSet.Refresh); units.MoveNext();)
             yield return null;
         m_ctrlBtnSet.OnAwake(m_ctrlUnit);
@@ -58,7 +58,7 @@ public sealed class DigestUnitSelMain : Component
     void ShowUnits()
     {
         m_ctrlGuestSelect.Object.Active = false;
-        DigestUnitSelUtil.SetTitleBarText(Page.data);
+        DigestUnitSelUtil.SetTitleBarText(Screen.data);
         m_finishOut = next =>
         {
             m_ctrlInfo.Out(null, true);
@@ -67,13 +67,13 @@ public sealed class DigestUnitSelMain : Component
         };
         m_ctrlInfo.On(null, true);
         m_ctrlBtnSet.On(null, true);
-        m_ctrlUnit.On(() => Page.InSubTutorial(static () => FirstShow.PointAt(Cursor.FirstStart)), true);
+        m_ctrlUnit.On(() => Screen.InSubTutorial(static () => FirstShow.PointAt(Cursor.FirstStart)), true);
     }
 
     /// <summary>Called when the player chooses another guest beside the units.</summary>
     void unitGuestSelect(DigestData.GuestInfo guest)
     {
-        Page.Guests.SetcurrentGuestInfo(guest);
+        Screen.Guests.SetcurrentGuestInfo(guest);
         m_ctrlUnit.ChangeUnitInfo();
     }
 }

@@ -5,51 +5,34 @@ namespace Quorel.Features.Casting;
 // What the title bar says while a show is cast.
 public static partial class DigestUnitSelUtil
 {
-    public static void SetTitleBarText_Guest(DigestData.Info data)
+    public static void SetTitleBarText_Guest(DigestData.Info data) => ShowTitles(data, data.BasicInfo switch
     {
-        var basic = data.BasicInfo;
-        ShowTitles(data,
-            !basic.IsEvent
-                ? [Dg_Title02, Dg_Title02_FlowText01, Dg_Title02_FlowText02,
-                    Dg_Title02_FlowText03]
-                : basic.IsEventOuting && IsClosing(data) ? [Dg_Title02, Dg_Title02_FlowText01,
-                    Dg_Title05_FlowText02, Dg_Title02_FlowText02]
-                : basic.IsEventOuting ? [Dg_Title02, Dg_Title10_FlowText09, Dg_Title05_FlowText02,
-                    Dg_Title02_FlowText01]
-                : basic.IsEventCamp ? IsExtra(data)
-                    ? [Dg_Title02, Dg_Title09_FlowText01, Dg_Title09_FlowText03]
-                    : [Dg_Title02, Dg_Title09_FlowText01, Dg_Title09_FlowText03,
-                        Dg_Title09_FlowText02]
-                : [Dg_Title02, Dg_Title06_FlowText01, Dg_Title05_FlowText02,
-                    Dg_Title05_FlowText03]);
-    }
+        { IsEvent: false } => [Dg_Title02, Dg_Title02_FlowText01, Dg_Title02_FlowText02, Dg_Title02_FlowText03],
+        { IsEventOuting: true } when IsClosing(data) =>
+            [Dg_Title02, Dg_Title02_FlowText01, Dg_Title05_FlowText02, Dg_Title02_FlowText02],
+        { IsEventOuting: true } =>
+            [Dg_Title02, Dg_Title10_FlowText09, Dg_Title05_FlowText02, Dg_Title02_FlowText01],
+        { IsEventCamp: true } when EmergencyFlag => [Dg_Title02, Dg_Title09_FlowText01, Dg_Title09_FlowText03],
+        { IsEventCamp: true } => [Dg_Title02, Dg_Title09_FlowText01, Dg_Title09_FlowText03, Dg_Title09_FlowText02],
+        _ => [Dg_Title02, Dg_Title06_FlowText01, Dg_Title05_FlowText02, Dg_Title05_FlowText03],
+    });
 
-    public static void SetTitleBarText(DigestData.Info data)
+    public static void SetTitleBarText(DigestData.Info data) => ShowTitles(data, data.BasicInfo switch
     {
-        var basic = data.BasicInfo;
-        ShowTitles(data,
-            !basic.IsEvent
-                ? [Dg_Title01, Dg_Title01_FlowText01, Dg_Title01_FlowText02,
-                    Dg_Title01_FlowText03]
-                : basic.IsEventOuting && IsClosing(data) ? [Dg_Title06, Dg_Title10_FlowText07,
-                    Dg_Title10_FlowText08]
-                : basic.IsEventOuting && IsExtra(data) ? [Dg_Title07, Dg_Title10_FlowText04,
-                    Dg_Title10_FlowText05, Dg_Title10_FlowText06]
-                : basic.IsEventOuting ? [Dg_Title06, Dg_Title10_FlowText01, Dg_Title10_FlowText02,
-                    Dg_Title10_FlowText03]
-                : basic.IsEventCamp && IsExtra(data) ? [Dg_Title04, Dg_Title04_FlowText01,
-                    Dg_Title04_FlowText04, Dg_Title04_FlowText05]
-                : basic.IsEventCamp ? [Dg_Title03, Dg_Title03_FlowText01, Dg_Title03_FlowText04,
-                    Dg_Title03_FlowText05]
-                : basic.IsEventEtude ? [Dg_Title05, Dg_Title08_FlowText01, Dg_Title08_FlowText02,
-                    Dg_Title06_FlowText01]
-                : IsExtra(data) ? [Dg_Title04, Dg_Title04_FlowText01, Dg_Title07_FlowText02,
-                    Dg_Title07_FlowText03]
-                : [Dg_Title03, Dg_Title03_FlowText01, Dg_Title06_FlowText02,
-                    Dg_Title06_FlowText03]);
-    }
+        { IsEvent: false } => [Dg_Title01, Dg_Title01_FlowText01, Dg_Title01_FlowText02, Dg_Title01_FlowText03],
+        { IsEventOuting: true } when IsClosing(data) => [Dg_Title06, Dg_Title10_FlowText07, Dg_Title10_FlowText08],
+        { IsEventOuting: true } when EmergencyFlag =>
+            [Dg_Title07, Dg_Title10_FlowText04, Dg_Title10_FlowText05, Dg_Title10_FlowText06],
+        { IsEventOuting: true } =>
+            [Dg_Title06, Dg_Title10_FlowText01, Dg_Title10_FlowText02, Dg_Title10_FlowText03],
+        { IsEventCamp: true } when EmergencyFlag =>
+            [Dg_Title04, Dg_Title04_FlowText01, Dg_Title04_FlowText04, Dg_Title04_FlowText05],
+        { IsEventCamp: true } => [Dg_Title03, Dg_Title03_FlowText01, Dg_Title03_FlowText04, Dg_Title03_FlowText05],
+        { IsEventEtude: true } => [Dg_Title05, Dg_Title08_FlowText01, Dg_Title08_FlowText02, Dg_Title06_FlowText01],
+        _ when EmergencyFlag => [Dg_Title04, Dg_Title04_FlowText01, Dg_Title07_FlowText02, Dg_Title07_FlowText03],
+        _ => [Dg_Title03, Dg_Title03_FlowText01, Dg_Title06_FlowText02, Dg_Title06_FlowText03],
+    });
 
-    static bool IsExtra(DigestData.Info data) => EmergencyFlag;
     static bool IsClosing(DigestData.Info data) => data.Digest.type == (int)Sys.OutingType.Close;
 
     /// <summary>Sets the title bar. Some texts name what is won: the event's points, or claps in a duel.</summary>

@@ -19,9 +19,10 @@ public static partial class DigestUnitSelUtil
         var basic = info.BasicInfo;
         (basic.programId, basic.programType, basic.id, basic.eventType) =
             (program_id, (Sys.ProgramType)program.program_type, id, (Sys.EventType)(eventRow?.event_type ?? 0));
-        if (!(basic.IsDigest ? SetDigestData(info) : basic.IsEventEtude
-            ? SetEtudeData(info, eventRow!) : basic.IsEventOuting
-            && SetOutingData(info, eventRow!, spot_id))) return null;
+        bool isOpen = basic.IsDigest ? SetDigestData(info)
+            : basic.IsEventEtude ? SetEtudeData(info, eventRow!)
+            : basic.IsEventOuting && SetOutingData(info, eventRow!, spot_id);
+        if (!isOpen) return null;
         info.PlayInfo.SelectedDeckNo = (int)basic.attrType;
         if (eventRow != null) SetEventData(info, eventRow);
         return info;

@@ -7,10 +7,11 @@ public sealed class LinkSkillCutIn : Component
 {
     public const string Path = "Prefab/UI/DigestMain/DigestMain_LinkSkill";
 
-    /// <summary>
-    /// The seconds between two rows, the seconds to read them, and the height of a row in units of the interface.
-    /// </summary>
-    const float RowDelay = 0.16f, ReadingTime = 1.5f, RowHeight = 132;
+    /// <summary>The seconds between two rows, and those to read them.</summary>
+    const float RowDelay = 0.16f, ReadingTime = 1.5f;
+
+    /// <summary>The height of a row, in units of the interface.</summary>
+    const float RowHeight = 132;
 
     [Authored, Plays("Off", "In", "Out")] Animator m_title = null!;
     [Authored] DigestCLinkSkillPaneMain[] m_panel = [];

@@ -5,8 +5,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
 {
     [Authored] SceneObject linkIcon = null!;
     [Authored]
-    Label m_name = null!, m_value = null!, m_total = null!, m_skill = null!,
-        m_posies = null!, m_campInfo = null!;
+    Label m_name = null!, m_value = null!, m_total = null!, m_skill = null!, m_posies = null!, m_campInfo = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] Sprite m_attr = null!, m_kind = null!;
     [Authored] SceneObject m_posy = null!, m_camp = null!;
@@ -25,14 +24,12 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         ShowCard(guest, data.PlayInfo.IsChoosing(guest.playerId) && data.PlayInfo.GuestType == guest.guestType);
         m_name.Text = Label.EscapeMarks(guest.playerName);
         m_name.ShrinkToFit(12);
-        m_value.Text = SysString.CreateSeparatedString(DeckEstimate.GetAttributeValue(data.BasicInfo.attrType,
-            guest.param));
+        m_value.Text = SysString.CreateSeparatedString(
+            DeckEstimate.GetAttributeValue(data.BasicInfo.attrType, guest.param));
         m_total.Text = $"{Common.Total.Text()} {guest.param.Total:#,0}";
         m_value.Tint = guest.parameterCoefficient > 1 ? m_better : m_plain;
         m_attr.Name = $"Icon_Type0{(int)data.BasicInfo.attrType}";
-        m_skill.Text = GetSkillText(guest.cardId, data.BasicInfo.IsEventEtude
-            ? guest.adlibSkillLevel : guest.starSkillLevel,
-            data.BasicInfo.IsEventEtude);
+        m_skill.Text = GetSkillText(guest, data.BasicInfo.IsEventEtude);
         m_kind.Object.Active = guest.guestType == Sys.DigestGuestType.Friend;
         ShowTitlePlate(m_title1, guest.titleId);
         ShowTitlePlate(m_title2, guest.titleIdSub ?? 0);
@@ -82,6 +79,10 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
                 guest.starSkillLevel, guest.adlibSkillLevel, null, null, guest.parameterCoefficient,
                 [DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId)]);
     }
+
+    /// <summary>The skill that a guest brings: an ad-lib to a duel, a star skill to a show or an outing.</summary>
+    public static string GetSkillText(GuestInfo guest, bool isDuel) =>
+        GetSkillText(guest.cardId, isDuel ? guest.adlibSkillLevel : guest.starSkillLevel, isDuel);
 
     /// <summary>The name and level of the skill that a card uses as lead or guest; empty when it has none.</summary>
     public static string GetSkillText(int card_id, int level, bool isAdlib)
