@@ -16,7 +16,12 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
         GACHA_CAPSULE_PATH = "Prefab/3D/Gacha/Gacha_Capsule",
         GACHA_CAPSULE_SET_PATH = "Prefab/3D/Gacha/Gacha_CapsuleSet",
         GACHA_CAPSULE_FILTER_PATH = "Prefab/3D/Gacha/Gacha_Filter", EventIdKey = "event_id";
-    public const int PRESENTBOX_LIMIT = 500, FewestAtOnce = 2, MostAtOnce = 10;
+
+    /// <summary>The most presents that can wait for the player.</summary>
+    public const int PRESENTBOX_LIMIT = 500;
+
+    /// <summary>How many capsules a draw of several has.</summary>
+    public const int FewestAtOnce = 2, MostAtOnce = 10;
 
     const string PebbloFace = "Img/SdChr/SdChr_047_001.png";
 

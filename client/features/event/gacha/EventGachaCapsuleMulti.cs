@@ -1,4 +1,5 @@
 using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
+using Rarity = Quorel.Core.Sys.Rarity;
 
 namespace Quorel.Features.Event.Gacha;
 
@@ -7,7 +8,8 @@ namespace Quorel.Features.Event.Gacha;
 /// </summary>
 public sealed class EventGachaCapsuleMulti : Component
 {
-    const int Rare = 3, Rarest = 4, FirstNote = 21;
+    /// <summary>The number of the lowest of the sounds with which capsules fall.</summary>
+    const int FirstNote = 21;
     const float CapsuleDelay = 0.1f, FallDuration = 0.35f, LookDuration = 1;
 
     [Authored, Plays("Set_In", "Set_Out")] Animator m_set = null!;
@@ -18,7 +20,7 @@ public sealed class EventGachaCapsuleMulti : Component
     IReadOnlyList<ItemEventInfoObject> m_things = [];
     bool m_tapped;
 
-    static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
+    static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
 
     public sealed class PebbponCapsule : Component
     {
@@ -38,7 +40,7 @@ public sealed class EventGachaCapsuleMulti : Component
 
         public void itemSetting(int type, int? option_id, int option2_id)
         {
-            bool hiccup = option2_id < 2 && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
+            bool hiccup = option2_id < (int)Rarity.R && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
             m_light.Play(hiccup ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id), 0);
             m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id),
@@ -89,10 +91,10 @@ public sealed class EventGachaCapsuleMulti : Component
         m_tapped = false;
         for (int i = 0; i < m_things.Count; i++)
         {
-            if (m_things[i].option2_id >= Rare)
+            if (m_things[i].option2_id >= (int)Rarity.SR)
             {
                 yield return Play("Set_Out");
-                yield return Scene.capsuleSingle.StartCapsuleAnimation(m_things[i], PlayType.Multiple);
+                yield return Screen.capsuleSingle.StartCapsuleAnimation(m_things[i], PlayType.Multiple);
                 m_tapped = false;
                 m_capsule[i].ItemAnimationPlay("On");
                 ShiverFrom(i + 1);
@@ -108,9 +110,9 @@ public sealed class EventGachaCapsuleMulti : Component
             if (m_tapped) m_capsule[i].ItemAnimationPlay("On");
         }
         m_tapped = false;
-        Scene.capsuleFilter.Hint.Active = true;
+        Screen.capsuleFilter.Hint.Active = true;
         while (!m_tapped) yield return null;
-        Scene.capsuleFilter.Hint.Active = false;
+        Screen.capsuleFilter.Hint.Active = false;
     }
 
     IEnumerator OutAnimation()
@@ -120,7 +122,8 @@ public sealed class EventGachaCapsuleMulti : Component
     }
 
     void ShiverFrom(int first) =>
-        m_shiver.Play(m_things.Skip(first).Any(static thing => thing.option2_id == Rarest) ? "Shiver" : "Still", 0);
+        m_shiver.Play(m_things.Skip(first).Any(static thing => thing.option2_id == (int)Rarity.SSR)
+            ? "Shiver" : "Still", 0);
 
     IEnumerator Play(string state)
     {

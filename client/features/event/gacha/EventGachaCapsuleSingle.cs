@@ -1,4 +1,5 @@
 using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
+using Rarity = Quorel.Core.Sys.Rarity;
 
 namespace Quorel.Features.Event.Gacha;
 
@@ -7,7 +8,9 @@ public sealed class EventGachaCapsuleSingle : Component
 {
     /// <summary>One in so many plain capsules hiccups, although its thing isn't rare.</summary>
     public const int HiccupOdds = 30;
-    const int Rare = 3, PaperCount = 44;
+
+    /// <summary>How many paper scraps fly up with the rarest things.</summary>
+    const int PaperCount = 44;
 
     /// <summary>
     /// The seconds until the rarest thing appears, and until a lid that has flown off comes down again.
@@ -28,11 +31,23 @@ public sealed class EventGachaCapsuleSingle : Component
 
     bool m_tapped;
 
-    static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
+    static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
 
     /// <summary>The name of the capsule for a rarity; the two highest rarities share one.</summary>
-    public static string capsuleRarityStr(int rarity) => rarity switch { 2 => "R", 3 or 4 => "SR", _ => "N" };
-    public static string ligthColorRarityStr(int rarity) => rarity switch { 2 => "R", 3 => "SR", 4 => "SSR", _ => "N" };
+    public static string capsuleRarityStr(int rarity) => (Rarity)rarity switch
+    {
+        Rarity.R => "R",
+        Rarity.SR or Rarity.SSR => "SR",
+        _ => "N",
+    };
+
+    public static string ligthColorRarityStr(int rarity) => (Rarity)rarity switch
+    {
+        Rarity.R => "R",
+        Rarity.SR => "SR",
+        Rarity.SSR => "SSR",
+        _ => "N",
+    };
 
     public void Tap() => m_tapped = true;
 
@@ -86,11 +101,11 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator itemAnimation(int rarity, string light)
     {
         m_tapped = false;
-        AppSceneEventGacha.PlaySound(rarity switch
+        AppSceneEventGacha.PlaySound((Rarity)rarity switch
         {
-            2 => "se_Pebbpon07",
-            3 => "se_Pebbpon08",
-            4 => "se_Pebbpon04",
+            Rarity.R => "se_Pebbpon07",
+            Rarity.SR => "se_Pebbpon08",
+            Rarity.SSR => "se_Pebbpon04",
             _ => ""
         });
         yield return Play("Item_In_" + light, PaperDelay, () =>
@@ -99,18 +114,18 @@ public sealed class EventGachaCapsuleSingle : Component
         });
         m_tapped = false;
         m_capsule.Play("Item_On_" + light, 0);
-        Scene.capsuleFilter.Hint.Active = true;
+        Screen.capsuleFilter.Hint.Active = true;
         float time = 0;
-        for (bool isLidInAir = rarity >= Rare; !m_tapped; time += AppTime.deltaTime)
+        for (bool isLidInAir = rarity >= (int)Rarity.SR; !m_tapped; time += AppTime.deltaTime)
         {
             if (isLidInAir && time >= LidDelay)
             {
                 isLidInAir = false;
-                Scene.capsuleFilter.DropLid();
+                Screen.capsuleFilter.DropLid();
             }
             yield return null;
         }
-        Scene.capsuleFilter.Hint.Active = false;
+        Screen.capsuleFilter.Hint.Active = false;
     }
 
     IEnumerator OutAnimation()

@@ -12,7 +12,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     UIDialog? m_result;
     bool m_isDrawing;
 
-    static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
+    static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
     static EventGachaMain Main => EventGachaMain.Instance;
 
     public void ChengeBoxTypeDialog(string box) => Tell(Ev_Dialog_Title04, Ev_Dialog_Text04.Text(box));
@@ -20,8 +20,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     /// <summary>Draws capsules. If the presents have no room for them, asks the player first.</summary>
     public void Play(Sys.PebbponBox box, PlayType kind)
     {
-        if (m_isDrawing || !Scene.PlayGachaFlag(box, kind)) return;
-        if (Scene.PresentBoxLimitedFlag(kind, box)) CautionPresentBoxLimitDialog(box, kind);
+        if (m_isDrawing || !Screen.PlayGachaFlag(box, kind)) return;
+        if (Screen.PresentBoxLimitedFlag(kind, box)) CautionPresentBoxLimitDialog(box, kind);
         else PlayGachaConnecting(box, kind);
     }
 
@@ -35,8 +35,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     {
         if (m_isDrawing) return;
         m_isDrawing = true;
-        var (type, rounds) = (SysUser.GetEventPebbponType(Scene.eventId, box), GetRound(box));
-        SysRequestScout.Pebbpon(Scene.eventId, (int)type, (int)kind, status =>
+        var (type, rounds) = (SysUser.GetEventPebbponType(Screen.eventId, box), GetRound(box));
+        SysRequestScout.Pebbpon(Screen.eventId, (int)type, (int)kind, status =>
         {
             m_isDrawing = false;
             if (status == enStatusCode.NotEnoughItem)
@@ -55,27 +55,26 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                 m_isDrawing = true;
                 bool empty = answer.complete_flag == 1;
                 // The slots are full again: the next set of slots, or the same one once more.
-                Scene.boxAllCompleteFlag = empty
-                    && (SysUser.GetEventPebbponType(Scene.eventId, box) != type || GetRound(box) > rounds);
+                Screen.boxAllCompleteFlag = empty
+                    && (SysUser.GetEventPebbponType(Screen.eventId, box) != type || GetRound(box) > rounds);
                 CloseResult(() => Run(playGachaAnimation(answer.pebbpon?.item_event_info ?? [], box, kind, empty)));
             })(status);
         });
     }
 
     static int GetRound(Sys.PebbponBox box) =>
-        SysUser.GetEventPebbponObjectList(Scene.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
+        SysUser.GetEventPebbponObjectList(Screen.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
 
     IEnumerator playGachaAnimation(ItemEventInfoObject[] things, Sys.PebbponBox box, PlayType kind, bool empty)
     {
-        var filter = Scene.capsuleFilter;
+        var filter = Screen.capsuleFilter;
         filter.Object.Active = true;
         Main.PlayMachineState("Turn");
         AppSceneEventGacha.PlaySound("se_Pebbpon01");
         yield return filter.Play("Filter_In");
-        if (kind == PlayType.Multiple && things.Length > 1) yield return Scene.capsuleMulti.StartAnimation(things);
-        else
-            if (things is [{ } only, ..])
-                yield return Scene.capsuleSingle.StartCapsuleAnimation(only, PlayType.Singular);
+        if (kind == PlayType.Multiple && things.Length > 1) yield return Screen.capsuleMulti.StartAnimation(things);
+        else if (things is [{ } only, ..])
+            yield return Screen.capsuleSingle.StartCapsuleAnimation(only, PlayType.Singular);
         yield return filter.Play("Filter_Out");
         filter.Object.Active = false;
         m_isDrawing = false;
@@ -85,22 +84,22 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     void playGachaResult(ItemEventInfoObject[] things, Sys.PebbponBox box, bool empty)
     {
         Main.resultDelegate();
-        int left = SysUser.GetPlayGachaCount(Scene.eventId, box);
-        long price = Scene.Price(box);
+        int left = SysUser.GetPlayGachaCount(Screen.eventId, box);
+        long price = Screen.Price(box);
         int nextCount = price == 0
             ? 0
             : (int)Math.Min(AppSceneEventGacha.MostAtOnce,
-                Math.Min(SysUser.GetRemainingEventPoint(Scene.eventId) / price, left));
+                Math.Min(SysUser.GetRemainingEventPoint(Screen.eventId) / price, left));
         var kind = nextCount >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
-        var result = UIDialogManager.CreateContent<EventGachaResultDialog>(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH,
-            Tag);
+        var result = UIDialogManager.CreateContent<EventGachaResultDialog>(
+            AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
         result.Show(things);
         // After the last capsule the player must be told first that the slots are empty, so only OK works.
         m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
             UIDialog.Button.S_Mi_Mi_Po,
             [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !empty),
                 new(Ev_Play11.Text(nextCount), _ => Play(box, kind),
-                    !empty && Scene.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
+                    !empty && Screen.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
                     {
                         if (empty) CompleteDialog();
                     }))]);
@@ -121,8 +120,8 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         AppSceneEventGacha.PlaySound("se_Pebbpon11");
         Tell(Ev_Dialog_Title07, Ev_Dialog_Text06.Text(), () =>
         {
-            if (!Scene.boxAllCompleteFlag) return;
-            Scene.boxAllCompleteFlag = false;
+            if (!Screen.boxAllCompleteFlag) return;
+            Screen.boxAllCompleteFlag = false;
             boxRevival();
             BoxRevivalDialog();
         });

@@ -49,12 +49,12 @@ public sealed class EventGachaMain : ScreenPage
             _ => Ev_Box_Red
         }).Text();
     public string CountText => $"{LeftCount:#,0}/{TotalCount:#,0}";
-    public string PointsText => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
+    public string PointsText => $"{SysUser.GetRemainingEventPoint(Screen.eventId):#,0}";
     public MEventPebbponSheetObject GetRow(int index) => m_sheets[m_selectBox][index];
 
-    int LeftCount => m_sheets[m_selectBox].Sum(Scene.CountLeft);
+    int LeftCount => m_sheets[m_selectBox].Sum(Screen.CountLeft);
     int TotalCount => m_sheets[m_selectBox].Sum(static row => row.max_count);
-    static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
+    static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
 
     public void OnAwake()
     {
@@ -84,8 +84,8 @@ public sealed class EventGachaMain : ScreenPage
     {
         foreach (var box in s_boxes)
         {
-            var rows = SysMaster.GetEventPebbponSheetObjectList(Scene.eventId, box, Sys.PebbponType.None) ?? [];
-            m_sheets[box] = emptyLast ? [.. rows.OrderBy(static row => Scene.CountLeft(row) < 1)] : rows;
+            var rows = SysMaster.GetEventPebbponSheetObjectList(Screen.eventId, box, Sys.PebbponType.None) ?? [];
+            m_sheets[box] = emptyLast ? [.. rows.OrderBy(static row => Screen.CountLeft(row) < 1)] : rows;
         }
     }
 
@@ -126,11 +126,12 @@ public sealed class EventGachaMain : ScreenPage
 
     void ShowNumbers()
     {
-        (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) = (PointsText, BoxName, CountText,
-            "Cn_" + Fruit);
+        (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) =
+            (PointsText, BoxName, CountText, "Cn_" + Fruit);
         m_machine.Fill(Fruit, LeftCount, TotalCount);
-        m_btnOne.Show(Ev_Play01.Text(), Scene.Price(m_selectBox), Scene.PlayGachaFlag(m_selectBox, PlayType.Singular));
-        m_btnMany.Show(Ev_Play11.Text(Scene.CountAtOnce(m_selectBox)), Scene.PriceOfMany(m_selectBox),
-            Scene.PlayGachaFlag(m_selectBox, PlayType.Multiple));
+        m_btnOne.Show(Ev_Play01.Text(), Screen.Price(m_selectBox),
+            Screen.PlayGachaFlag(m_selectBox, PlayType.Singular));
+        m_btnMany.Show(Ev_Play11.Text(Screen.CountAtOnce(m_selectBox)), Screen.PriceOfMany(m_selectBox),
+            Screen.PlayGachaFlag(m_selectBox, PlayType.Multiple));
     }
 }

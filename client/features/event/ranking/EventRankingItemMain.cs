@@ -8,8 +8,7 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] Picture m_titleMain = null!, m_titleSub = null!;
     [Authored]
-    Label m_name = null!, m_rankNum = null!, m_profile = null!, m_place = null!, m_point = null!,
-        m_pointTitle = null!;
+    Label m_name = null!, m_rankNum = null!, m_profile = null!, m_place = null!, m_point = null!, m_pointTitle = null!;
     [Authored] Sprite m_frameBase = null!, m_crown = null!;
 
     UICardIcon? m_icon;

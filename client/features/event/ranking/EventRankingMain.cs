@@ -13,8 +13,7 @@ public sealed class EventRankingMain : ScreenPage
     const float DashScale = 0.4f;
 
     [Authored]
-    Label m_rankTitle = null!, m_rank = null!, m_point = null!, m_away = null!, m_counted = null!,
-        m_name = null!;
+    Label m_rankTitle = null!, m_rank = null!, m_point = null!, m_away = null!, m_counted = null!, m_name = null!;
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] CommonCamScrollView m_list = null!;
     [Authored] SceneObject m_blankText = null!;

@@ -6,7 +6,16 @@ namespace Quorel.Features.Event.Top;
 /// </summary>
 public sealed class ColumnFit : WindowFit
 {
-    const float ColumnWidth = 412, ColumnHeight = 470, Margin = 30, FigureHeight = 840, MaxScale = 2.2f;
+    const float ColumnWidth = 412, ColumnHeight = 470;
+
+    /// <summary>The least space around the column in upright windows.</summary>
+    const float Margin = 30;
+
+    /// <summary>How much of an upright window's height the character below the column takes.</summary>
+    const float FigureHeight = 840;
+
+    /// <summary>How many times larger the column is at most.</summary>
+    const float MaxScale = 2.2f;
 
     /// <summary>Whether a character stands below the column in upright windows.</summary>
     [Authored] public bool m_above;
@@ -22,13 +31,11 @@ public sealed class ColumnFit : WindowFit
             (Object.Position, Object.Scale) = (new(m_x, (height - UiRoot.DesignHeight) / 2, 0), Vector3.One);
             return;
         }
-        float top = height / 2
-            - (m_above ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + UiRoot.DesignHeight * width
-                / UiRoot.DesignWidth),
+        float posterHeight = UiRoot.DesignHeight * width / UiRoot.DesignWidth,
+            top = height / 2 - (m_above ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight),
             bottom = -height / 2 + (m_above ? FigureHeight : PageFrame.BottomMargin);
-        float scale = Math.Clamp(Math.Min((top - bottom - 2 * Margin) / ColumnHeight,
-            (width - 2 * Margin) / ColumnWidth), 1,
-            MaxScale);
+        float room = Math.Min((top - bottom - 2 * Margin) / ColumnHeight, (width - 2 * Margin) / ColumnWidth),
+            scale = Math.Clamp(room, 1, MaxScale);
         (Object.Position, Object.Scale) = (new(-width / 2, (top + bottom) / 2, 0), new(scale, scale, 1));
     }
 }

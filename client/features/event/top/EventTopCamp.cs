@@ -36,7 +36,7 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
 /// </summary>
 public sealed class EventTopCampMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open) =>
+    protected override string?[] GetTitle(bool open) =>
         open
             ? [Ev_Title08.Text(), Ev_Title01_FlowText05.Text(), Ev_Title04_FlowText03.Text(),
                 Ev_Title04_FlowText04.Text()]

@@ -220,15 +220,14 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
     /// <summary>How many points are missing to the next place with a better reward.</summary>
     /// <param name="addsPointName">Whether to add the name of the points.</param>
     public static string GetMissingPointsText(MEventObject row, uint ownPlace, long points,
-        RankingBorderInfoObject[] borders,
-        bool addsPointName = true)
+        RankingBorderInfoObject[] borders, bool addsPointName = true)
     {
         var better = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
             .FindLast(one => ownPlace == 0 || one.max_event_ranking < ownPlace);
         if (better == null) return Ev_First.Text();
-        long border = Array.Find(borders, one =>
-            one.event_ranking_reward_id == better.event_ranking_reward_id)?.event_point
-            ?? 0, missing = Math.Max(1, border + 1 - points);
+        long border = Array.Find(borders, one => one.event_ranking_reward_id == better.event_ranking_reward_id)
+            ?.event_point ?? 0;
+        long missing = Math.Max(1, border + 1 - points);
         return Ev_PlaceAway.Text(better.max_event_ranking,
             $"{missing:#,0} {(addsPointName ? EventTopCtrlNextReward.NameOfPoints(row, missing) : "")}".TrimEnd());
     }

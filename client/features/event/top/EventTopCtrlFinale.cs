@@ -6,14 +6,18 @@ namespace Quorel.Features.Event.Top;
 /// </summary>
 public sealed class EventTopCtrlFinale : Component
 {
-    const float CountDuration = 1.5f, LookDuration = 0.8f, RewardDelay = 0.14f, FlightDuration = 0.5f;
+    const float CountDuration = 1.5f, LookDuration = 0.8f, MoveAsideDuration = 0.3f, RewardDelay = 0.14f,
+        FlightDuration = 0.5f;
 
     /// <summary>
     /// The sizes of the number while it is in the middle, and when it reaches its usual place on the page.
     /// </summary>
     const float MiddleScale = 1.3f, PageScale = 0.47f;
 
-    const int LastMedalPlace = 3, StartPlace = 99;
+    /// <summary>The place from which the number counts up.</summary>
+    const int StartPlace = 99;
+
+    const int LastMedalPlace = 3;
 
     [Authored] SceneObject m_text = null!, m_stage = null!, m_rewards = null!;
     [Authored] Label m_labelPlace = null!;
@@ -61,9 +65,9 @@ public sealed class EventTopCtrlFinale : Component
         sound?.playSe("3");
         Tween(numberObject, TweenKind.PunchScale, 0.6f, "linear", new(0.6f, 0.6f, 0));
         yield return Wait.Seconds(LookDuration);
-        Tween(numberObject, TweenKind.MoveTo, 0.3f, "easeInOutQuad", sidePlace);
-        Tween(numberObject, TweenKind.ScaleTo, 0.3f, "easeInOutQuad", Vector3.One);
-        yield return Wait.Seconds(0.3f);
+        Tween(numberObject, TweenKind.MoveTo, MoveAsideDuration, "easeInOutQuad", sidePlace);
+        Tween(numberObject, TweenKind.ScaleTo, MoveAsideDuration, "easeInOutQuad", Vector3.One);
+        yield return Wait.Seconds(MoveAsideDuration);
         m_medal.Object.Active = place <= LastMedalPlace;
         m_medal.Name = $"Place_{Math.Clamp(place, 1, LastMedalPlace)}";
 

@@ -30,8 +30,8 @@ public sealed partial class EventTopDialogManager
 
     void InDigestLvConfirmDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
-        var content = UIDialogManager.CreateContent<EventTopRevivalCtrlLvConfirm>(EventTopRevivalCtrlLvConfirm.Path,
-            Tag);
+        var content = UIDialogManager.CreateContent<EventTopRevivalCtrlLvConfirm>(
+            EventTopRevivalCtrlLvConfirm.Path, Tag);
         content.SetStartLevel(row.event_id, row.program_id ?? 0, levels);
         UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title22.Text(), content, UIDialog.Button.S_Ne_Po,
             CreateAnswers(event_revival_id, row, levels));

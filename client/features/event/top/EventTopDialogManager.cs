@@ -41,8 +41,8 @@ public sealed partial class EventTopDialogManager
     public void InAllRewardGotDialogSeason(int maxPoint, int loop, int? unitNameId)
     {
         string unit = SysString.GetEventUnitName(unitNameId);
-        ConfirmAllRewards(Ev_Dialog_Title01, Ev_Dialog_Blank02.Text(FormatPoints(maxPoint), unit, FormatPoints(loop),
-            unit));
+        ConfirmAllRewards(Ev_Dialog_Title01,
+            Ev_Dialog_Blank02.Text(FormatPoints(maxPoint), unit, FormatPoints(loop), unit));
     }
 
     public void InAllRewardGotDialogPetit(int maxPoint, int loop) =>

@@ -20,7 +20,7 @@ public sealed class EventTopEtudeCtrlMain : EventTopNormalCtrlMain
 /// </summary>
 public sealed class EventTopEtudeMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open) =>
+    protected override string?[] GetTitle(bool open) =>
         open
             ? [Ev_Title01.Text(), Ev_Title01_FlowText01.Text(ProgramName),
                 Ev_Title06_FlowText01.Text(), Ev_Title06_FlowText02.Text()]

@@ -91,8 +91,7 @@ public sealed class EventTopLabelRankingNum : CommonLabelObject
 {
     public void Init() =>
         SetLabel(SysString.CreateSeparatedStringOrhyphen(
-            ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking
-            ?? 0));
+            ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking ?? 0));
 }
 
 /// <summary>The title of the ranking, which tells whether the places are final.</summary>

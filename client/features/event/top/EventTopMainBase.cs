@@ -39,7 +39,7 @@ public abstract class EventTopMainBase : ScreenPage
     public void Show()
     {
         IsOpen = !SysMaster.HasEnded(m_mEvent);
-        var title = Title(IsOpen);
+        var title = GetTitle(IsOpen);
         StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title.ElementAtOrDefault(1), title.ElementAtOrDefault(2),
             title.ElementAtOrDefault(3));
         m_ctrlMain.Show(IsOpen);
@@ -61,7 +61,7 @@ public abstract class EventTopMainBase : ScreenPage
     }
 
     /// <summary>The words of the title bar: a name, and up to three lines that take turns.</summary>
-    protected abstract string?[] Title(bool open);
+    protected abstract string?[] GetTitle(bool open);
 
     public void UpdateStart() => In(OnEventPageEntered);
 

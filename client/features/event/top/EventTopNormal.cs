@@ -54,7 +54,7 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
 /// <summary>An event that counts points.</summary>
 public sealed class EventTopNormalMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open) =>
+    protected override string?[] GetTitle(bool open) =>
         open
             ? [Ev_Title01.Text(), Ev_Title01_FlowText01.Text(ProgramName),
                 Ev_Title01_FlowText02.Text(PointTitle), Ev_Title01_FlowText03.Text()]

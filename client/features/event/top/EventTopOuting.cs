@@ -49,13 +49,13 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
 /// <summary>The page of an outing event: four spots that open one after another and stay after the end.</summary>
 public sealed class EventTopOutingMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open)
+    protected override string?[] GetTitle(bool open)
     {
-        string name = Ev_Title09.Text(SysString.GetCommon(m_mEvent.season_type switch
+        string name = Ev_Title09.Text(SysString.GetCommon((Sys.SeasonType?)m_mEvent.season_type switch
         {
-            2 => Common.Summer,
-            3 => Common.Autumn,
-            4 => Common.Winter,
+            Sys.SeasonType.Summer => Common.Summer,
+            Sys.SeasonType.Autumn => Common.Autumn,
+            Sys.SeasonType.Winter => Common.Winter,
             _ => Common.Spring,
         }));
         return open

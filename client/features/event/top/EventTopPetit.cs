@@ -74,7 +74,7 @@ public sealed class EventTopPetitMain : EventTopMainBase
     [Authored] EventTopPetitCtrlChr m_ctrlChr = null!;
     [Authored] EventTopPetitCtrlBanner m_ctrlBanner = null!;
 
-    protected override string?[] Title(bool open)
+    protected override string?[] GetTitle(bool open)
     {
         string? name = SysString.GetD_Event(m_mEvent.event_name_id);
         return open

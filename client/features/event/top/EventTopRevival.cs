@@ -41,7 +41,7 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
 {
     static UEventRevivalSelectObject? ChosenEncore => SysUser.Instance.u_event_revival_select;
 
-    protected override string?[] Title(bool open) =>
+    protected override string?[] GetTitle(bool open) =>
         !open
             ? [Ev_Title10.Text(), Ev_Title03_FlowText02.Text()]
             : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id) ? [Ev_Title10.Text(),
@@ -139,7 +139,8 @@ public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
     {
         long missingPoints = RewardsOf(row).LastOrDefault()?.min_event_point - SysUser.GetEventPoint(row.event_id) ?? 0;
         return missingPoints > 0
-            ? Ev_EncoreEnd.Text($"{missingPoints:#,0} {NameOfPoints(row, missingPoints)}") : base.GetDoneText(row);
+            ? Ev_EncoreEnd.Text($"{missingPoints:#,0} {NameOfPoints(row, missingPoints)}")
+            : base.GetDoneText(row);
     }
 }
 

@@ -3,7 +3,7 @@ namespace Quorel.Features.Event.Top;
 /// <summary>The page of a season event, in which the player finds things.</summary>
 public sealed class EventTopSeasonMain : EventTopMainBase
 {
-    protected override string?[] Title(bool open) =>
+    protected override string?[] GetTitle(bool open) =>
         open
             ? [Ev_Title03.Text(), Ev_Title04_FlowText01.Text(ProgramName),
                 Ev_Title04_FlowText02.Text(PointName), Ev_Title04_FlowText03.Text()]

@@ -20,7 +20,7 @@ public sealed class EventTopVoteMain : EventTopMainBase
     [Authored] EventTopVoteCtrlChara m_ctrlChr = null!;
     [Authored] EventTopVoteCtrlChangeBtn m_ctrlChangeBtn = null!;
 
-    protected override string?[] Title(bool open) =>
+    protected override string?[] GetTitle(bool open) =>
         open
             ? [Ev_Title06.Text(), Ev_Title01_FlowText02.Text(PointTitle), Ev_Title04_FlowText03.Text(),
                 Ev_Title01_FlowText04.Text()]
