@@ -4,8 +4,7 @@ namespace Quorel.Features.Exchange;
 [ScreenOf(AppSceneType.SceneType.MenuExchange)]
 public sealed class AppSceneExchange()
     : PageScene<AppSceneExchange, ExchangeMain>(ExchangeMain.Path, SceneryName, ScreenType.Menu_Top, TagName,
-        Texts.Exchange,
-        Texts.D_VoiceText)
+        Texts.Exchange, Texts.D_VoiceText)
 {
     /// <summary>The tabs, with the numbers that the table of offers gives them.</summary>
     public enum TabType_Ex { Card = 1, Item, Voice }

@@ -12,18 +12,18 @@ public static class ExchangeDialogManager
     {
         FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Ec_Dialog_Title08.Text(),
-            new(new FilterRow(SysString.ReleaseYear ?? "", 1, true, true,
+            new(new FilterRow(SysString.ReleaseYear ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
                 new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
                 new(Sys.Filter.Year.y2019, SysString.Year2019 ?? ""), null, null, All(Sys.Filter.Year.All)),
-                new FilterRow(SysString.ClassType ?? "", 1, true, true,
+                new FilterRow(SysString.ClassType ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
                     new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
                     new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
                     new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""),
                     new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? ""), All(Sys.Filter.Class.All)),
-                new FilterRow(SysString.GetSituation ?? "", 1, false, true,
+                new FilterRow(SysString.GetSituation ?? "", GetRowLength: 1, IsMultiPress: false, IsDoublePress: true,
                     new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""), null, null, null,
-                    All(Sys.Filter.ObtainState.All))), onChosen, App.UI.Front,
-            AppSceneExchange.TagName);
+                    All(Sys.Filter.ObtainState.All))),
+            onChosen, App.UI.Front, AppSceneExchange.TagName);
         dialog.SetEnumList(selected);
         dialog.InOnce();
     }
@@ -47,8 +47,7 @@ public static class ExchangeDialogManager
     static void InViceSet(ItemEventInfoObject set)
     {
         var voices = UIDialogManager.CreateContent<Menu_DialogContM_VoiceSet_Scroll>(
-            Menu_DialogContM_VoiceSet_Scroll.Path,
-            AppSceneExchange.TagName);
+            Menu_DialogContM_VoiceSet_Scroll.Path, AppSceneExchange.TagName);
         voices.Init(set);
         UIDialogManager.Tell(UIDialog.Icon.Info, Ec_Dialog_Title06.Text(), voices);
     }
@@ -66,8 +65,7 @@ public static class ExchangeDialogManager
     public static void InConfirmExchange(int count, Offer offer)
     {
         var bill = UIDialogManager.CreateContent<Menu_DialogContM_ConfirmExchange>(
-            Menu_DialogContM_ConfirmExchange.Path,
-            AppSceneExchange.TagName);
+            Menu_DialogContM_ConfirmExchange.Path, AppSceneExchange.TagName);
         bill.Setup(count, offer);
         UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title02.Text(), bill, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, dialog =>

@@ -56,7 +56,7 @@ public sealed class ExchangeList : Component
             if (IsReversed) offers.Reverse();
         }
         // Offers that the player has used up stand last.
-        CurrentList.Show([.. offers.OrderBy(static offer => offer.Left == 0)], resetPos);
+        CurrentList.Show([.. offers.OrderBy(static offer => offer.RemainingCount == 0)], resetPos);
     }
 
     /// <summary>

@@ -30,8 +30,8 @@ public sealed class ExchangeScrollViewItem : Component
         int? cardId = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
         m_info.Text = offer.Info;
         m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }
-            ? $"{Offer.YearOf(set)} · {offer.LeftText}"
-            : offer.LeftText;
+            ? $"{Offer.YearOf(set)} · {offer.RemainingText}"
+            : offer.RemainingText;
         m_name.Width = cardId == null ? NameWidth : NameWidthOfCard;
         m_param.Setup(cardId);
         m_limit.Tint = offer.End == null ? m_stays : m_ends;
@@ -44,11 +44,11 @@ public sealed class ExchangeScrollViewItem : Component
         }
         for (int i = 0; i < m_iconBf.Length; i++) m_iconBf[i].Setup(offer.Costs.ElementAtOrDefault(i));
         m_iconBf[0].m_place.Position = new(offer.Costs.Length > 1 ? 0 : SingleIconOffset, 0, 0);
-        if (offer.Most > 0) m_button.Enable();
+        if (offer.MaxCount > 0) m_button.Enable();
         else m_button.Disable();
         m_button.SetDelegate(_ =>
         {
-            if (offer.Most > 1) ExchangeDialogManager.InCountExchange(offer);
+            if (offer.MaxCount > 1) ExchangeDialogManager.InCountExchange(offer);
             else ExchangeDialogManager.InConfirmExchange(1, offer);
         });
         TouchEvents.Of(m_inset).Click = _ => ExchangeDialogManager.InItemInfo(reward);

@@ -29,13 +29,13 @@ public sealed class Menu_DialogContM_CountExchange : Component
 
     void ChangeCount(int change)
     {
-        Count = Math.Clamp(Count + change, 1, m_offer.Most);
+        Count = Math.Clamp(Count + change, 1, m_offer.MaxCount);
         m_num.Text = $"{Count}";
         Enable(m_minus, Count > 1);
-        Enable(m_plus, Count < m_offer.Most);
+        Enable(m_plus, Count < m_offer.MaxCount);
         // Each reason why the count can't rise has its own line.
-        m_note.Text = (Count == m_offer.Payable ? Ec_Dialog_Text08.Text() : "")
-            + (Count == m_offer.Left ? "\n" + Ec_Dialog_Text09.Text() : "");
+        m_note.Text = (Count == m_offer.AffordableCount ? Ec_Dialog_Text08.Text() : "")
+            + (Count == m_offer.RemainingCount ? "\n" + Ec_Dialog_Text09.Text() : "");
     }
 
     static void Enable(CommonButton button, bool on)

@@ -24,7 +24,7 @@ public sealed record Offer(MExchangeObject Row)
         ? Common.Year0.Text(Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
 
     /// <summary>How often the player can still take the offer; null when there is no limit.</summary>
-    public int? Left =>
+    public int? RemainingCount =>
         Row.max_count == 0
             ? null
             : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));
@@ -34,7 +34,7 @@ public sealed record Offer(MExchangeObject Row)
         Row.exchange_type == (int)AppSceneExchange.LimitType_Ex.Limited ? SysRequest.StringToDate(Row.ed_date!) : null;
 
     /// <summary>How often the player can still take the offer, in words.</summary>
-    public string LeftText => Left switch
+    public string RemainingText => RemainingCount switch
     {
         null => Ec_InfoSet04.Text(),
         0 => Ec_InfoSet03.Text(),
@@ -42,14 +42,14 @@ public sealed record Offer(MExchangeObject Row)
     };
 
     /// <summary>How often the player can pay all costs.</summary>
-    public int Payable =>
+    public int AffordableCount =>
         Costs.Length == 0
             ? 0
             : Costs.Min(static cost => cost.num == 0
                 ? int.MaxValue
                 : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num);
 
-    public int Most => Math.Min(Payable, Left ?? int.MaxValue);
+    public int MaxCount => Math.Min(AffordableCount, RemainingCount ?? int.MaxValue);
 
     /// <summary>
     /// Whether the player has too few pearls. A part of the price may have to be paid with bought ones.

@@ -133,7 +133,7 @@ public sealed partial class AppSceneFriend
             DataManager.Renew(ItemType.Wait);
             OpenDialogCommon(title, text.Text(), EventType.Renew);
         }
-        else Gone(status);
+        else HandleMissingRequest(status);
     }
 
     static void HandleAgreement(enStatusCode status, Words title, Func<string> text)
@@ -146,11 +146,11 @@ public sealed partial class AppSceneFriend
         }
         else if (status == enStatusCode.Conflict)
             OpenDialogError(Fr_Dialog_Title12.Text(), Error_025.Text(), EventType.RequestList);
-        else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) Gone(status);
+        else if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend) HandleMissingRequest(status);
         else HandleFullList(status);
     }
 
-    static void Gone(enStatusCode status)
+    static void HandleMissingRequest(enStatusCode status)
     {
         if (status == enStatusCode.PlayerNotFound)
             OpenDialogError(SysString.Error, Error_016.Text(), EventType.RequestList);

@@ -73,9 +73,9 @@ public sealed class FriendData
         if (entry.last_access_date != null) data.dateLogin = SysRequest.StringToDate(entry.last_access_date);
         if (entry.friend_in_date != null) data.dateFriend = SysRequest.StringToDate(entry.friend_in_date);
         for (int i = 0; i < Math.Min(DigestCount, entry.deck_performance?.Length ?? 0); i++)
-            if (entry.deck_performance![i] is { } card) data.digest[i] =
-                AddDetails(CreateCard(card.card_id, card.card_level, card.intimacy, card.specialtraining,
-                    card.star_level));
+            if (entry.deck_performance![i] is { } card)
+                data.digest[i] = AddDetails(CreateCard(card.card_id, card.card_level, card.intimacy,
+                    card.specialtraining, card.star_level));
         return data;
     }
 

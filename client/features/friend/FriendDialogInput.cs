@@ -36,8 +36,7 @@ public sealed class FriendDialogInput : Component
     void Edit(string typed)
     {
         m_input ??= UIDialogManager.CreateInput_oneLine_Integer(MaxDigits, text => m_labelId.Text = text,
-            App.UI.Overlay,
-            m_tagName);
+            App.UI.Overlay, m_tagName);
         m_input.Title = Fr_Dialog_Title15.Text();
         m_input.In(m_labelId.Text, typed: typed);
     }

@@ -29,7 +29,7 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     /// <summary>
     /// The number of new players in the list, which stands on the tab; 0 where new ones don't matter.
     /// </summary>
-    public virtual int News => 0;
+    public virtual int NewCount => 0;
 
     public virtual void Show() { }
     public virtual void Hide() { }
@@ -67,7 +67,7 @@ public sealed class FriendFriend(FriendMain parent)
 {
     public override (Words, int)? Counter => (Fr_Number, SysUser.FrinedCountMax);
     public override Words MainText => EliminateFriend;
-    public override int News => GetFriendData.Count(static one => one.isNew);
+    public override int NewCount => GetFriendData.Count(static one => one.isNew);
 
     public override void Show() =>
         SysRequestFriend.Listread(SysRequest.Then(static () => ClearAnnouncement(static news => news.friend_flag = 0)));
@@ -134,12 +134,11 @@ public sealed class FriendWait(FriendMain parent)
 {
     public override (Words, int)? Counter => (Fr_WaitNumber, AppSceneFriend.WaitMax);
     public override Words MainText => Approval;
-    public override int News => GetFriendData.Count(static one => one.isNew);
+    public override int NewCount => GetFriendData.Count(static one => one.isNew);
 
     public override void Show() =>
         SysRequestFriend.Acceptlistread(SysRequest.Then(static () =>
-            ClearAnnouncement(static news => news.friend_accept_flag =
-            0)));
+            ClearAnnouncement(static news => news.friend_accept_flag = 0)));
     public override void Hide() => MarkAllSeen();
 
     public override void refresh()

@@ -99,7 +99,7 @@ public sealed class FriendMain : ScreenPage
         m_hint.Text = Item.Hint.Text();
         foreach (var item in m_items)
         {
-            int newCount = item.News;
+            int newCount = item.NewCount;
             m_tab.PopSetActive((int)item.Type, newCount > 0);
             m_tab.PopSetNum((int)item.Type, newCount);
         }

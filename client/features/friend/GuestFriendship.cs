@@ -32,9 +32,8 @@ public static class GuestFriendship
         {
             if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend or enStatusCode.AlreadyFriendRequest
                 or enStatusCode.FullMyFriendList or enStatusCode.FullTargetFriendList)
-                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => isDone = true, App.UI.Fore,
-                    tagName)
-                    .InOnce();
+                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => isDone = true,
+                    App.UI.Fore, tagName).InOnce();
             else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
             else
                 UIDialogManager.Tell(UIDialog.Icon.None, Dgm_Dialog_Title02.Text(), Dgm_Dialog_Text02.Text(), tagName,

@@ -20,8 +20,7 @@ public sealed class DialogContLSetMusicMain : Component
         {
             int slot = i;
             AppClickSoundEventClick.Get(m_slot[i].Object).Click += _ =>
-                MenuJukeboxDialogManager.InDialogMusicListScroll(
-                FavoriteList, song =>
+                MenuJukeboxDialogManager.InDialogMusicListScroll(FavoriteList, song =>
                 {
                     FavoriteList[slot] = song;
                     Show();

@@ -16,7 +16,8 @@ public static class MenuJukeboxDialogManager
 
     public static void InDialogMusicFilter(FilterType selected, Action<FilterType> onChosen)
     {
-        var types = new UIDialogFilterScroll.State.Item(Jb_Dialog_Title05.Text(), 1, false, false,
+        var types = new UIDialogFilterScroll.State.Item(Jb_Dialog_Title05.Text(), GetRowLength: 1,
+            IsMultiPress: false, IsDoublePress: false,
             [.. ((FilterType[])[FilterType.Vocal, FilterType.Bgm, FilterType.All])
                 .Select(static type => new UIDialogFilterScroll.State.Item.Button(type, Label(type)))]);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Jb_Dialog_Title05.Text(),
@@ -65,13 +66,12 @@ public static class MenuJukeboxDialogManager
     /// <param name="favourites">The songs that are favourites already.</param>
     public static void InDialogMusicListScroll(int[] favourites, Action<int> onChosen)
     {
-        var choice = UIDialogManager.CreateContent<DialogContWMusicListScrollMain>(DialogContWMusicListScrollMain.Path,
-            Tag,
-            App.UI.Fore);
+        var choice = UIDialogManager.CreateContent<DialogContWMusicListScrollMain>(
+            DialogContWMusicListScrollMain.Path, Tag, App.UI.Fore);
         choice.Init(favourites);
         // Until a song was pressed there is nothing to decide.
         UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title03.Text(), choice, UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(Common.Decision.Text(), () => onChosen(choice.CurrentMusicId),
-                isEnabled: false)]);
+            [new(SysString.Cancel),
+                new(Common.Decision.Text(), () => onChosen(choice.CurrentMusicId), isEnabled: false)]);
     }
 }

@@ -3,10 +3,14 @@ namespace Quorel.Features.Jukebox;
 /// <summary>The record that plays, and below it the three songs for the home page.</summary>
 public sealed class MenuJukeboxInfo : Component
 {
-    /// <summary>
-    /// How fast the record turns, in degrees, how far it looks out of its sleeve, and how fast it comes out.
-    /// </summary>
-    const float TurnSpeed = 60, Out = 62, SlideSpeed = 200;
+    /// <summary>How fast the record turns, in degrees a second.</summary>
+    const float TurnSpeed = 60;
+
+    /// <summary>How far the record looks out of its sleeve while it plays.</summary>
+    const float Out = 62;
+
+    /// <summary>How fast the record slides out and back, in units a second.</summary>
+    const float SlideSpeed = 200;
 
     [Authored] Label m_title = null!, m_time = null!;
     [Authored] Picture m_jacket = null!;
@@ -62,8 +66,9 @@ public sealed class MenuJukeboxInfo : Component
         float target = isPlaying ? Out : 0;
         if (m_outDistance != target)
         {
-            m_outDistance = m_outDistance < target ? Math.Min(target,
-                m_outDistance + SlideSpeed * step) : Math.Max(target, m_outDistance - SlideSpeed * step);
+            m_outDistance = m_outDistance < target
+                ? Math.Min(target, m_outDistance + SlideSpeed * step)
+                : Math.Max(target, m_outDistance - SlideSpeed * step);
             m_record.Position = m_record.Position with { X = m_jacket.Object.Position.X + m_outDistance };
         }
         if (isPlaying) m_record.RotationDegrees -= new Vector3(0, 0, TurnSpeed * step);

@@ -22,8 +22,7 @@ public class LoginBonusItemList : Component
             m_linkItemParent[i].Active = i < gifts.Count;
             if (i >= gifts.Count) continue;
             var item = m_linkItem[i].FindFirst<LoginBonusItem>()
-                ?? AppUIManager.CreateInstance<LoginBonusItem>(ItemPath,
-                m_linkItem[i], AppSceneLoginBonus.TagName);
+                ?? AppUIManager.CreateInstance<LoginBonusItem>(ItemPath, m_linkItem[i], AppSceneLoginBonus.TagName);
             item.Show(gifts[i], i == loginCount - 1);
             if (i < loginCount - 1) item.OnStamp();
             else item.Off();

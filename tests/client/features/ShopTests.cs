@@ -271,7 +271,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
             visit.Receive((int)Sys.ItemType.TrainingItem, 20, 16));
         ExchangeDialogManager.InCountExchange(Offer.All(AppSceneExchange.TabType_Ex.Item)
-            .First(static offer => offer is { Most: > 0, Reward.type: (int)Sys.ItemType.Coin }));
+            .First(static offer => offer is { MaxCount: > 0, Reward.type: (int)Sys.ItemType.Coin }));
         game.Until(() => game.Sees("How many?") && game.Sees("Coins ×300"));
     }
 
