@@ -13,9 +13,8 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     /// <summary>The last of the beginners' tasks. Other missions open when its reward was received.</summary>
     const int LastRookieTask = 10;
 
-    static readonly FixedStringAppCategory.ID[] s_texts = [Texts.Mypage,
-        Texts.TitleList, Texts.D_Challenge, Texts.D_Event,
-        Texts.Event];
+    static readonly FixedStringAppCategory.ID[] s_texts = [Texts.Mypage, Texts.TitleList, Texts.D_Challenge,
+        Texts.D_Event, Texts.Event];
 
     /// <summary>The place of the line-up that is shown, from 0.</summary>
     public int selectCharaNumber { get; set; }

@@ -6,13 +6,20 @@ namespace Quorel.Features.Home;
 /// </summary>
 public sealed class HangingSigns : Component
 {
-    /// <summary>
-    /// How long a push lasts and a swing takes, how much later the next sign begins, and where the nails are.
-    /// </summary>
-    const float SwingDuration = 1.1f, SwingPeriod = 0.55f, SignDelay = 0.04f, NailDistance = 42;
+    /// <summary>The seconds for which a sign swings after a push, and those for each swing to both sides.</summary>
+    const float SwingDuration = 1.1f, SwingPeriod = 0.55f;
 
-    /// <summary>When a badge hops, for how long, and by how much it grows.</summary>
-    const float HopDelay = 0.25f, HopDuration = 0.22f, HopGrowth = 0.35f;
+    /// <summary>The seconds by which each sign begins later than the one before.</summary>
+    const float SignDelay = 0.04f;
+
+    /// <summary>The distance from the middle of a sign up to its nail.</summary>
+    const float NailDistance = 42;
+
+    /// <summary>The seconds from a push until a badge hops, and those for the hop.</summary>
+    const float HopDelay = 0.25f, HopDuration = 0.22f;
+
+    /// <summary>By which share of its size a badge grows as it hops.</summary>
+    const float HopGrowth = 0.35f;
 
     [Authored] public SceneObject[] m_sign = [], m_badge = [];
     Vector3[] m_positions = [];

@@ -15,6 +15,8 @@ public abstract class MypageBannerBase : BannerDownloadBase
     public const string ItemPath = "Prefab/UI/Mypage/Mypage_Banner_Item",
         Item2Path = "Prefab/UI/Mypage/Mypage_Banner_Item2", DefaultPath = "Img/Banner01/Banner01_00_000.png";
 
+    protected const int BannerWidth = 328;
+
     [Authored] SceneObject m_ctrlPoint = null!;
     [Authored] Sprite m_bannerGridPint = null!;
     [Authored] SceneObject m_bannerScrollViewGrid = null!;
@@ -90,7 +92,8 @@ public abstract class MypageBannerBase : BannerDownloadBase
 /// <summary>The large strip, with arrows.</summary>
 public sealed class MypageMainBanner : MypageBannerBase
 {
-    const int MainStrip = 1, BannerWidth = 328;
+    /// <summary>The display type of banners for this strip.</summary>
+    const int MainStrip = 1;
 
     [Authored, Plays("In", "Out")] Animator m_mainBannerAnimation = null!;
     [Authored] TouchArea m_mainBannerBtnArrowL = null!, m_mainBannerBtnArrowR = null!;

@@ -1,4 +1,3 @@
-using Quorel.Features.Lesson;
 using Quorel.Ui.People;
 
 namespace Quorel.Features.Home;
@@ -16,11 +15,14 @@ public sealed class MypageCharacter : Component
     /// </summary>
     const float LookDelay = 0.6f, LookTimeout = 8;
 
-    /// <summary>
-    /// The upper edge of the actor's picture in wide and in upright windows, its height, the height of the tabs that
-    /// hide its lower end, and how much the picture grows at most.
-    /// </summary>
-    const float FigureTop = 346, UprightTop = 200, FigureHeight = 860, TabsHeight = 70, MaxScale = 1.6f;
+    /// <summary>The upper edge of the actor's picture, in wide and in upright windows.</summary>
+    const float FigureTop = 346, UprightTop = 200;
+
+    /// <summary>The height of the picture before it grows, and how many times larger it becomes at most.</summary>
+    const float FigureHeight = 860, MaxScale = 1.6f;
+
+    /// <summary>The height of the tabs that hide the lower end of the picture.</summary>
+    const float TabsHeight = 70;
 
     Vector2 m_lastPointer;
     float m_stillTime;
@@ -47,11 +49,8 @@ public sealed class MypageCharacter : Component
             top = WindowFit.IsUpright ? UprightTop : FigureTop,
             scale = Math.Clamp((top - floor) / FigureHeight, 1, MaxScale);
         Object.Scale = new(scale, scale, 1);
-        Object.Position = Object.Position with
-        {
-            Y = Math.Min(top, floor + FigureHeight * scale) - FigureHeight / 2
-            * scale
-        };
+        float middle = Math.Min(top, floor + FigureHeight * scale) - FigureHeight / 2 * scale;
+        Object.Position = Object.Position with { Y = middle };
     }
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)
@@ -75,6 +74,8 @@ public sealed class MypageCharacter : Component
         loadTexture(selectCharaNumber);
     }
 
+    // Patches call this method, mypageCharaTexture and chrChangeAnimation with a slot. Nobody reads it, because the
+    // screen knows which actor is chosen.
     public void loadTexture(int slot) => m_figures.Show(LoadSheets(), ActorId);
 
     /// <summary>
@@ -86,10 +87,10 @@ public sealed class MypageCharacter : Component
 
     static Atlas? LoadSheets()
     {
-        var page = AppSceneMypage.Instance!;
-        if (page.GetDeckFavoriteCharaObj() is { } chara)
+        var screen = AppSceneMypage.Instance!;
+        if (screen.GetDeckFavoriteCharaObj() is { } chara)
             StaticMenu.Instance?.BgChange((Sys.TeamType)chara.team_type, true);
-        return LoadSheets(page.GetDeckFavoriteCardId());
+        return LoadSheets(screen.GetDeckFavoriteCardId());
     }
 
     static Atlas? LoadSheets(int cardId) =>
@@ -127,108 +128,4 @@ public sealed class MypageCharacter : Component
     }
 
     void PlayState(string state, Action? action) => m_chrAnimation.Restart(state, action);
-}
-
-/// <summary>The button that brings the next actor of the line-up onto the page.</summary>
-public sealed class MypageChangeBtn : Component
-{
-    const int LastSlot = 5;
-
-    [Authored, Plays("In", "Out")] Animator m_changeBtnAnimation = null!;
-    [Authored] TouchArea m_changeBtn = null!;
-    [Authored] WidgetColorContainer m_changeBtnBase = null!;
-
-    public void Initialize(Action? changeAction) => AppClickSoundEventClick.Get(m_changeBtn.Object).Click += _ =>
-    {
-        setGloabalValue();
-        Enable(false);
-        changeAction?.Invoke();
-    };
-
-    /// <summary>Moves on to the next place with a card, which is remembered until the game ends.</summary>
-    public void setGloabalValue()
-    {
-        int slot = NextSlot();
-        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, slot);
-        AppSceneMypage.Instance!.selectCharaNumber = slot;
-    }
-
-    public static int NextSlot()
-    {
-        int slot = selectCharaNumberOverCheck(AppSceneMypage.Instance!.selectCharaNumber);
-        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++)
-            slot = selectCharaNumberOverCheck(slot);
-        return slot;
-    }
-
-    public static int selectCharaNumberOverCheck(int slot) => slot >= LastSlot ? 0 : slot + 1;
-
-    public void Enable(bool enable)
-    {
-        if (enable) AppUICollider.Off();
-        else AppUICollider.On();
-        m_changeBtnBase.ApplyColorIndex = enable ? 0 : 1;
-    }
-
-    public void In(Action? action) => m_changeBtnAnimation.Restart("In", action);
-    public void Out(Action? action) => m_changeBtnAnimation.Restart("Out", action);
-}
-
-/// <summary>The balloon with the actor's first name and line.</summary>
-public sealed class MypageBalloon : Component
-{
-    [Authored, Plays("In", "Out", "Off")] Animator m_ballonAnimation = null!;
-    [Authored] Label m_labelName = null!, m_labelText = null!;
-    [Authored] Sprite m_plate = null!;
-    bool startFlag;
-    int m_selectCharaNumber;
-
-    /// <summary>Called with each line and the face that belongs to it.</summary>
-    public Action<string, string>? Said { get; set; }
-
-    public void In(int slot)
-    {
-        if (!startFlag) setBallonLabel(slot, false);
-        startFlag = true;
-        m_ballonAnimation.Restart("In", null);
-    }
-
-    public void setBallonLabel(int slot, bool changeFlag)
-    {
-        m_selectCharaNumber = slot;
-        m_labelName.Text = charaFirstName();
-        if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker
-            && LessonMainDataAsset.FindPlateColour(speaker.chara_id, AppSceneMypage.TagName) is { } colour)
-            m_plate.Tint = colour;
-        var voices = MypageVoiceManager.Instance!;
-        m_labelText.Text = voices.VoicePlay(slot, changeFlag);
-        Said?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.PlayingVoiceId, "smile"));
-        m_labelText.Object.GetOrAdd<LetterShow>().Play();
-    }
-
-    public static string charaFirstName() =>
-        AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } chara
-            ? SysString.GetD_FirstName(chara.chara_first_name_id) ?? ""
-            : "";
-
-    /// <summary>Hides the balloon. Before it was first shown, this does nothing.</summary>
-    public void Out(Action? action)
-    {
-        if (startFlag) m_ballonAnimation.Restart("Out", action);
-    }
-
-    public void ChangeCharacter(int slot)
-    {
-        m_ballonAnimation.Restart("In", null);
-        setBallonLabel(slot, true);
-    }
-
-    /// <summary>Shows another line. The page calls this from time to time.</summary>
-    public void Auto() => TapChangeMessage(m_selectCharaNumber);
-
-    public void TapChangeMessage(int slot) => m_ballonAnimation.Restart("Out", () =>
-    {
-        setBallonLabel(slot, false);
-        m_ballonAnimation.Restart("In", null);
-    });
 }

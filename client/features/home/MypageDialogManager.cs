@@ -67,11 +67,11 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     /// <summary>Tells what the player must do before the diary opens.</summary>
     public void CreateBlogConditionsDialog(AppSceneMypage.BlogOpenType blogOpenType)
     {
-        var page = AppSceneMypage.Instance!;
-        string title = page.BlogAsset?.Title ?? "";
+        var screen = AppSceneMypage.Instance!;
+        string title = screen.BlogAsset?.Title ?? "";
         string text = blogOpenType == AppSceneMypage.BlogOpenType.ClearMissionRookie
             ? Mp_Dialog_Text10.Text(title)
-            : Mp_Dialog_Text09.Text([title, .. page.readBlogMainStoryActEpisodeId.Split('_')]);
+            : Mp_Dialog_Text09.Text([title, .. screen.readBlogMainStoryActEpisodeId.Split('_')]);
         UIDialogManager.Open(Icon.Caution, Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())], Tag);
     }
 
@@ -101,10 +101,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     }
 
     void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? reportSeen,
-        Action? close,
-        string? otherCaption = null, Action? go = null) =>
-            UIDialogManager.Open(icon, title, text, bar, CreateButtons(reportSeen, close, otherCaption, go), Tag,
-                App.UI.Overlay);
+        Action? close, string? otherCaption = null, Action? onOther = null) =>
+        UIDialogManager.Open(icon, title, text, bar, CreateButtons(reportSeen, close, otherCaption, onOther), Tag,
+            App.UI.Overlay);
 
     static void OpenOkNotice(Window window, Icon icon, FixedStringAppStringTutorial.ID title,
         FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? reportSeen, Action then) =>
@@ -112,14 +111,14 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
                 [NoticeButton(reportSeen, Common.Btn_Ok.Text(), then)], Tag, App.UI.Overlay, window);
 
     /// <summary>
-    /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if <c>go</c> is
-    /// given.
+    /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if <c>onOther</c>
+    /// is given.
     /// </summary>
     static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportSeen, Action? close, string? otherCaption,
-        Action? go)
+        Action? onOther)
     {
         var closes = NoticeButton(reportSeen, Common.Btn_Close.Text(), close);
-        return go == null ? [closes] : [closes, NoticeButton(reportSeen, otherCaption, go)];
+        return onOther == null ? [closes] : [closes, NoticeButton(reportSeen, otherCaption, onOther)];
     }
 
     static DialogButton NoticeButton(Action<Action<enStatusCode>>? reportSeen, string? caption, Action? then) =>

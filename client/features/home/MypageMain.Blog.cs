@@ -12,13 +12,13 @@ public sealed partial class MypageMain
 
     void setBlogDelegate()
     {
-        var openType = Page.GetBlogOpenType();
+        var openType = Screen.GetBlogOpenType();
         m_btnBlog.Object.Active = openType != OpenType.Close;
         if (openType == OpenType.Close) return;
         m_blogDisp.Active = openType == OpenType.NewOpen;
         m_btnBlog.Object.FindFirst<WidgetColorContainer>()!.ApplyColorIndex = IsClosed(openType) ? 1 : 0;
         m_blogWriter.Text = Mp_Blog.Text(SysString.GetCharaFirstName(AppSceneMypage.NewestBlog!.chara_id));
-        m_blogTitle.Text = Page.BlogAsset?.Title ?? "";
+        m_blogTitle.Text = Screen.BlogAsset?.Title ?? "";
         m_blogTitle.ShrinkToFit();
         AppClickSoundEventClick.Get(m_btnBlog.Object).Click += _ => openBlog(openType);
     }

@@ -156,7 +156,7 @@ public sealed partial class MypageMain
         {
             if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
         });
-        m_mypageBalloon.In(Page.selectCharaNumber);
+        m_mypageBalloon.In(Screen.selectCharaNumber);
         Run(autoLooping());
         FirstShow.Begin();
     }

@@ -25,7 +25,7 @@ public sealed partial class MypageMain : AutoHierarchy
     bool m_autoFlag;
     float m_bannerAutoScrollCount, m_subbannerAutoScrollCount, m_ballonAutoChangeTimeCount;
 
-    static AppSceneMypage Page => AppSceneMypage.Instance!;
+    static AppSceneMypage Screen => AppSceneMypage.Instance!;
     static TutorialMainManager? Tutorial => TutorialMainManager.Instance;
 
     public void Initialize()
@@ -34,21 +34,21 @@ public sealed partial class MypageMain : AutoHierarchy
         int slot = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
         // The remembered place may be empty, because another account may have had more favourites. The first place
         // always has a card.
-        Page.selectCharaNumber = Page.CardIdAt(slot) == 0 ? 0 : slot;
-        m_mypageCharacter.Initialize(Page.selectCharaNumber, () =>
+        Screen.selectCharaNumber = Screen.CardIdAt(slot) == 0 ? 0 : slot;
+        m_mypageCharacter.Initialize(Screen.selectCharaNumber, () =>
         {
-            m_mypageBalloon.TapChangeMessage(Page.selectCharaNumber);
+            m_mypageBalloon.TapChangeMessage(Screen.selectCharaNumber);
             m_ballonAutoChangeTimeCount = 0;
         });
         m_mypageCharacter.Knocked = () => m_signs.Swing(4);
         m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face,
             static () => MypageVoiceManager.IsHeard);
-        m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Page.selectCharaNumber, () =>
+        m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Screen.selectCharaNumber, () =>
             {
                 m_mypageChangeBtn.Enable(true);
                 MypageCharacter.PreloadNext();
             },
-            () => m_mypageBalloon.ChangeCharacter(Page.selectCharaNumber), () =>
+            () => m_mypageBalloon.ChangeCharacter(Screen.selectCharaNumber), () =>
             {
                 m_mypageBalloon.Out(null);
                 m_ballonAutoChangeTimeCount = 0;
@@ -164,7 +164,7 @@ public sealed partial class MypageMain : AutoHierarchy
         if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) SecondStep();
         else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
             Tutorial.InNavi(step, FirstStep, ("User", Label.EscapeMarks(SysUser.Instance.player_name ?? "")));
-        else if (Page.subManager is { } help && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
+        else if (Screen.subManager is { } help && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
             help.In(TellNews, true);
         else TellNews();
     }
@@ -183,8 +183,8 @@ public sealed partial class MypageMain : AutoHierarchy
 
     void FirstStep()
     {
-        if (Page.subManager == null) Next();
-        else Page.subManager.In(Next, true);
+        if (Screen.subManager == null) Next();
+        else Screen.subManager.In(Next, true);
 
         void Next() =>
             SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(() =>
@@ -246,8 +246,8 @@ public sealed partial class MypageMain : AutoHierarchy
                 m_mypageCharacter.Figure.Notice(m_mypageSubBanner.Object);
             }
             // An actor who plays a gesture doesn't begin to speak.
-            if (!m_mypageCharacter.Figure.IsPlaying && HasElapsed(ref m_ballonAutoChangeTimeCount,
-                m_ballonAutoChangeTime))
+            if (!m_mypageCharacter.Figure.IsPlaying
+                && HasElapsed(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime))
                 m_mypageBalloon.Auto();
             yield return null;
         }

@@ -3,7 +3,8 @@ namespace Quorel.Features.Home;
 /// <summary>The small strip of banners: the beginners' tasks for a new player, later the event that runs.</summary>
 public sealed class MypageSubBanner : MypageBannerBase
 {
-    const int SubStrip = 2, BannerWidth = 328;
+    /// <summary>The display type of banners for this strip.</summary>
+    const int SubStrip = 2;
     const ulong EventScreen = AppScreen.ScreenId_Mypage_EventTop,
         RevivalScreen = AppScreen.ScreenId_Mypage_RevivalEventSelect,
         HelpScreen = AppScreen.ScreenId_Menu_Help, RookieScreen = AppScreen.ScreenId_Mypage_Mission_Rookie;
@@ -23,8 +24,8 @@ public sealed class MypageSubBanner : MypageBannerBase
     }
 
     /// <summary>Returns 1 when the banner in front leads to the choice of old events, else 0.</summary>
-    public int GetPopType() => FrontBanner is { transition_link: null } banner && ScreenIdOf(banner) == RevivalScreen
-        ? 1 : 0;
+    public int GetPopType() =>
+        FrontBanner is { transition_link: null } banner && ScreenIdOf(banner) == RevivalScreen ? 1 : 0;
 
     /// <summary>The event that the banner in front leads to, or 0.</summary>
     public int GetBannerEventId() =>

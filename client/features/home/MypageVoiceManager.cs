@@ -6,7 +6,10 @@ namespace Quorel.Features.Home;
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
-    const int General = 1, BirthdayPriority = 30, GreetingPriority = 60;
+    const int General = (int)Sys.MypageVoiceType.General;
+
+    /// <summary>The priorities of lines for the player's birthday, and of greetings for the time of day.</summary>
+    const int BirthdayPriority = 30, GreetingPriority = 60;
 
     /// <summary>The line with which each actor greeted last, so that the next greeting has other words.</summary>
     static readonly Dictionary<int, int?> s_greetings = [];
@@ -50,8 +53,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     /// <summary>Whether a line is heard now.</summary>
     public static bool IsHeard =>
-        Instance is { } voices && voices.m_playingSheet.LiveOrNull()?.getCueState(voices.m_playingCue)
-        == AppCueSheet.CueState.Playing;
+        Instance is { } voices
+        && voices.m_playingSheet.LiveOrNull()?.getCueState(voices.m_playingCue) == AppCueSheet.CueState.Playing;
 
     public void AddCueSheet()
     {
@@ -65,6 +68,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     }
 
     /// <summary>Says the next line and returns it; empty when there is none.</summary>
+    /// <param name="changeFlag">Whether the actor has just come. Nobody reads it, but patches pass it.</param>
     public string VoicePlay(int slot, bool changeFlag)
     {
         VoiceStop();
@@ -127,8 +131,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         if (until.AddYears(years) < m_chosenAt) years++;
         if (m_chosenAt < from.AddYears(years)) return false;
         if (voice.priority == BirthdayPriority) return m_isBirthday;
-        return voice.priority == 0 || (voice.priority == GreetingPriority
-            && voice.time_period_type == TimeOfDay.Of(m_chosenAt))
+        return voice.priority == 0
+            || (voice.priority == GreetingPriority && voice.time_period_type == TimeOfDay.Of(m_chosenAt))
             || !IsGeneral(voice);
     }
 

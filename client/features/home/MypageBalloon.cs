@@ -1,0 +1,63 @@
+using Quorel.Features.Lesson;
+using Quorel.Ui.People;
+
+namespace Quorel.Features.Home;
+
+/// <summary>The balloon with the actor's first name and line.</summary>
+public sealed class MypageBalloon : Component
+{
+    [Authored, Plays("In", "Out", "Off")] Animator m_ballonAnimation = null!;
+    [Authored] Label m_labelName = null!, m_labelText = null!;
+    [Authored] Sprite m_plate = null!;
+    bool startFlag;
+    int m_selectCharaNumber;
+
+    /// <summary>Called with each line and the face that belongs to it.</summary>
+    public Action<string, string>? Said { get; set; }
+
+    public void In(int slot)
+    {
+        if (!startFlag) setBallonLabel(slot, false);
+        startFlag = true;
+        m_ballonAnimation.Restart("In", null);
+    }
+
+    public void setBallonLabel(int slot, bool changeFlag)
+    {
+        m_selectCharaNumber = slot;
+        m_labelName.Text = charaFirstName();
+        if (AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } speaker
+            && LessonMainDataAsset.FindPlateColour(speaker.chara_id, AppSceneMypage.TagName) is { } colour)
+            m_plate.Tint = colour;
+        var voices = MypageVoiceManager.Instance!;
+        m_labelText.Text = voices.VoicePlay(slot, changeFlag);
+        Said?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.PlayingVoiceId, "smile"));
+        m_labelText.Object.GetOrAdd<LetterShow>().Play();
+    }
+
+    public static string charaFirstName() =>
+        AppSceneMypage.Instance!.GetDeckFavoriteCharaObj() is { } chara
+            ? SysString.GetD_FirstName(chara.chara_first_name_id) ?? ""
+            : "";
+
+    /// <summary>Hides the balloon. Before it was first shown, this does nothing.</summary>
+    public void Out(Action? action)
+    {
+        if (startFlag) m_ballonAnimation.Restart("Out", action);
+    }
+
+    public void ChangeCharacter(int slot)
+    {
+        m_ballonAnimation.Restart("In", null);
+        setBallonLabel(slot, true);
+    }
+
+    /// <summary>Shows another line. The page calls this from time to time.</summary>
+    public void Auto() => TapChangeMessage(m_selectCharaNumber);
+
+    public void TapChangeMessage(int slot) => m_ballonAnimation.Restart("Out", () =>
+    {
+        setBallonLabel(slot, false);
+        m_ballonAnimation.Restart("In", null);
+    });
+}

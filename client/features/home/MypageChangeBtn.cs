@@ -1,0 +1,46 @@
+namespace Quorel.Features.Home;
+
+/// <summary>The button that brings the next actor of the line-up onto the page.</summary>
+public sealed class MypageChangeBtn : Component
+{
+    const int LastSlot = 5;
+
+    [Authored, Plays("In", "Out")] Animator m_changeBtnAnimation = null!;
+    [Authored] TouchArea m_changeBtn = null!;
+    [Authored] WidgetColorContainer m_changeBtnBase = null!;
+
+    public void Initialize(Action? changeAction) => AppClickSoundEventClick.Get(m_changeBtn.Object).Click += _ =>
+    {
+        setGloabalValue();
+        Enable(false);
+        changeAction?.Invoke();
+    };
+
+    /// <summary>Moves on to the next place with a card, which is remembered until the game ends.</summary>
+    public void setGloabalValue()
+    {
+        int slot = NextSlot();
+        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, slot);
+        AppSceneMypage.Instance!.selectCharaNumber = slot;
+    }
+
+    public static int NextSlot()
+    {
+        int slot = selectCharaNumberOverCheck(AppSceneMypage.Instance!.selectCharaNumber);
+        for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++)
+            slot = selectCharaNumberOverCheck(slot);
+        return slot;
+    }
+
+    public static int selectCharaNumberOverCheck(int slot) => slot >= LastSlot ? 0 : slot + 1;
+
+    public void Enable(bool enable)
+    {
+        if (enable) AppUICollider.Off();
+        else AppUICollider.On();
+        m_changeBtnBase.ApplyColorIndex = enable ? 0 : 1;
+    }
+
+    public void In(Action? action) => m_changeBtnAnimation.Restart("In", action);
+    public void Out(Action? action) => m_changeBtnAnimation.Restart("Out", action);
+}
