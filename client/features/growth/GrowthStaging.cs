@@ -5,12 +5,12 @@ namespace Quorel.Features.Growth;
 /// </summary>
 public abstract class GrowthStaging : TappedShow
 {
-    protected static AppSceneMemberStaging Scene => AppSceneMemberStaging.Instance!;
+    protected static AppSceneMemberStaging Screen => AppSceneMemberStaging.Instance!;
 
     /// <param name="onFinish">Called when the player has tapped on the last picture.</param>
     public void OnStart(Action onFinish)
     {
-        Scene.MemberStagingTapArea.Tapped = Tap;
+        Screen.MemberStagingTapArea.Tapped = Tap;
         Run(PlayUntilTapped(onFinish));
     }
 
@@ -20,7 +20,7 @@ public abstract class GrowthStaging : TappedShow
     IEnumerator PlayUntilTapped(Action onFinish)
     {
         yield return PlayStaging();
-        Scene.MemberStagingTapArea.Object.Active = false;
+        Screen.MemberStagingTapArea.Object.Active = false;
         yield return UIDialogManager.WaitForTap(App.UI.Front, AppSceneMemberStaging.TagName);
         onFinish();
     }
@@ -39,7 +39,7 @@ public abstract class GrowthStaging : TappedShow
     /// <summary>Plays a line of the card's actor. Not every actor has a line for each cue.</summary>
     protected static void PlayVoice(string cue)
     {
-        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName)
+        if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Screen.MCard.chara_id).cueSheetName)
             is { } voice && voice.IsCueName(cue))
             voice.playVoice(cue);
     }

@@ -146,8 +146,8 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void onRecommended() => Dialogs.LevelUpRecommendedDialogOpen((rarities, kind) =>
     {
-        var recommended = m_levelInfo.SetInfoRecommended(LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities,
-            kind),
+        var recommended = m_levelInfo.SetInfoRecommended(
+            LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities, kind),
             kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
         if (recommended.Count == 0)
         {

@@ -10,8 +10,8 @@ public sealed class MemberLevelUpInfo : Component
 {
     [Authored] UICard m_card = null!;
     [Authored]
-    Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!,
-        m_labelRest = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
+    Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!, m_labelRest = null!,
+        m_labelCoinNum = null!, m_labelRestCoin = null!;
 
     /// <summary>The progress to the next level, as it is and with what would be gained.</summary>
     [Authored] Sprite m_gauge = null!, m_gaugeAfter = null!;

@@ -32,13 +32,13 @@ public sealed class MemberParamUp : MemberSortBtn
         SetInfo();
         Start(Data.memberCardDataList, onClick, paramupSettingSortFilter, () =>
         {
-            if (Scene.GetBaseUcardObj is { } card
+            if (Screen.GetBaseUcardObj is { } card
                 && Data.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })
             {
                 onClick(card);
                 Icons.ScrollToCard(card);
             }
-            Scene.GetBaseUcardObj = null;
+            Screen.GetBaseUcardObj = null;
             In(TutorialSubDef.ScreenType.Training);
         }, grayedOutClickDel: static card =>
         {

@@ -35,7 +35,13 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     /// </summary>
     public static string[] GetSceneryNames(MCardObject card)
     {
-        string season = TroupeOf(card) switch { 2 => "summer", 3 => "autumn", 4 => "winter", _ => "spring" };
+        string season = (Sys.TeamType)TroupeOf(card) switch
+        {
+            Sys.TeamType.Summer => "summer",
+            Sys.TeamType.Autumn => "autumn",
+            Sys.TeamType.Winter => "winter",
+            _ => "spring",
+        };
         return [$"home-{season}-night", $"home-{season}-{(card.bloom == Sys.BloomCountMax ? "evening" : "morning")}"];
     }
 
@@ -95,5 +101,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
     void SetAnimated(bool on) =>
         m_imgChr01.Enabled = m_imgChr02.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = on;
 
-    void StartFalling() => m_fall[m_troupe is >= 1 and <= 4 ? m_troupe - 1 : ^1].Active = true;
+    void StartFalling() =>
+        m_fall[m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter ? m_troupe - 1 : ^1]
+            .Active = true;
 }

@@ -21,13 +21,13 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 
     SdMascot m_seal = null!;
 
-    static Main Actor => Scene.MemberStagingLevelUp!;
-    static Bg Quay => Scene.MemberStagingLevelUpBg!;
-    static Animator AnimSuccess => Scene.MemberStagingLevelUpSuccess!.ctrlSuccess;
-    static Animator AnimExcellent => Scene.MemberStagingLevelUpExcellent!.ctrlExcellent;
-    static Animator AnimSkillUp => Scene.MemberStagingLevelUpSkillUp!.ctrlSkillUp;
+    static Main Actor => Screen.MemberStagingLevelUp!;
+    static Bg Quay => Screen.MemberStagingLevelUpBg!;
+    static Animator AnimSuccess => Screen.MemberStagingLevelUpSuccess!.ctrlSuccess;
+    static Animator AnimExcellent => Screen.MemberStagingLevelUpExcellent!.ctrlExcellent;
+    static Animator AnimSkillUp => Screen.MemberStagingLevelUpSkillUp!.ctrlSkillUp;
 
-    static bool HasSkillUp => Scene.Before.StarLevel != Scene.Card.star_level;
+    static bool HasSkillUp => Screen.Before.StarLevel != Screen.Card.star_level;
 
     protected override void Begin() =>
         m_seal = AppSceneMemberStaging.CreateMascot(AppSceneMemberStaging.SealCharaId, Object.FindNamed("LinkSeal")!);
@@ -36,8 +36,8 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     /// The number of groups of cards: five cards fly together. Each group has a boat and makes the walk longer.
     /// </summary>
     static int GroupCount =>
-        Math.Clamp((Scene.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1)
-            / MemberStagingLevelUpCard.SheetsMax, 1, Scene.MemberStagingLevelUpCard.Length);
+        Math.Clamp((Screen.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1)
+            / MemberStagingLevelUpCard.SheetsMax, 1, Screen.MemberStagingLevelUpCard.Length);
 
     protected override IEnumerator PlayStaging()
     {
@@ -84,15 +84,15 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
             PlaySound("se_card14");
             AnimSkillUp.Restart(In);
         }
-        yield return Scene.IsGreat ? PlayGreatSuccess() : PlaySuccess();
+        yield return Screen.IsGreat ? PlayGreatSuccess() : PlaySuccess();
     }
 
     static void SendCards()
     {
         for (int i = 0; i < GroupCount; i++)
         {
-            var cards = Scene.MemberStagingLevelUpCard[i];
-            cards.CardCheck(Scene.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
+            var cards = Screen.MemberStagingLevelUpCard[i];
+            cards.CardCheck(Screen.SelectCardCount - i * MemberStagingLevelUpCard.SheetsMax);
             cards.ctrlCard.Restart(i == 0 && Random.Shared.Next(HatOdds) == 0 ? "Hat" : "InOut");
         }
         Quay.ctrlBg.Restart($"Bg_Loop_0{GroupCount}");
@@ -102,7 +102,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     {
         string excuse = s_excuses[Random.Shared.Next(s_excuses.Length)];
         m_seal.Play(excuse, m_seal.AnimeWait);
-        if (excuse == CatchFishClip) Scene.MemberStagingLevelUpSuccess!.Fish.Restart(In);
+        if (excuse == CatchFishClip) Screen.MemberStagingLevelUpSuccess!.Fish.Restart(In);
         AnimSuccess.Restart(In);
         yield return Wait.Seconds(0.35f);
         PlaySound("se_card04");
@@ -131,13 +131,13 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     {
         if (Quay.ctrlRoad.State != Bg.RoadStop) Quay.ctrlRoad.Restart(Bg.RoadOn);
         if (Quay.ctrlLamps.State != Bg.LampsIn) Quay.ctrlLamps.Restart(Bg.LampsIn);
-        foreach (var cards in Scene.MemberStagingLevelUpCard) cards.ctrlCard.Restart("Off");
+        foreach (var cards in Screen.MemberStagingLevelUpCard) cards.ctrlCard.Restart("Off");
         if (Actor.ctrlDashline.State != Main.DashlineOut) Actor.ctrlDashline.Restart(Main.DashlineOff);
         Actor.ctrlWalk.Restart(Main.WalkOff);
         Actor.ctrlAll.Restart(Main.On2);
-        Actor.img_Chr.Face = Scene.IsGreat ? "laugh" : "wry";
+        Actor.img_Chr.Face = Screen.IsGreat ? "laugh" : "wry";
         Quay.ctrlBg.Restart(On);
-        (Scene.IsGreat ? AnimExcellent : AnimSuccess).Restart(On);
+        (Screen.IsGreat ? AnimExcellent : AnimSuccess).Restart(On);
         if (HasSkillUp) AnimSkillUp.Restart(On);
     }
 }

@@ -32,7 +32,7 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
         yield return RunUntilTap(Play(m_ctrlAll, Door));
         yield return Speak();
 
-        int[] things = [.. Scene.TrainingItemIds()];
+        int[] things = [.. Screen.TrainingItemIds()];
         for (int i = 0; i < things.Length; i++) m_item[i].Texture =
             AppResourceManager.Load<Texture>(SysPath.GetItem(things[i]), AppSceneMemberStaging.TagName);
         m_ctrlAll.Restart(Shine);
@@ -66,12 +66,12 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
     {
         var asset = AppResourceManager.Load<StagingParamUpDataAsset>(StagingParamUpDataAsset.AssetPath,
             AppSceneMemberStaging.TagName);
-        var list = Scene.Card.specialtraining switch
+        var list = Screen.Card.specialtraining switch
         {
             2 => asset?.specialtraining2,
             3 => asset?.specialtraining3,
             _ => asset?.specialtraining1
         };
-        return list?.Find(static one => one.chrID == Scene.MCard.chara_id)?.Lines ?? [];
+        return list?.Find(static one => one.chrID == Screen.MCard.chara_id)?.Lines ?? [];
     }
 }

@@ -82,7 +82,7 @@ public sealed class MemberStagingResultLevelUp : Component
     {
         public float At { get; private set; } = start;
         public readonly int Level => (int)At;
-        public readonly float Share => At - Level;
+        public readonly float Fraction => At - Level;
         public readonly bool IsDone => At >= end;
 
         /// <returns>Whether a new level has been reached.</returns>
@@ -154,11 +154,11 @@ public sealed class MemberStagingResultLevelUp : Component
             m_labelLevelNum.Text =
                 $"{MemberColour.ForChange(levelsGained > 0)}{Level}{MemberColour.Plain}/"
                 + $"{m_maxLevel}{(levelsGained > 0 ? $" {MemberColour.Changed}+{levelsGained}" : "")}";
-            m_expGauge.Filled = isMaxLevel ? 1 : m_climb.Share;
+            m_expGauge.Filled = isMaxLevel ? 1 : m_climb.Fraction;
             long levelExp = isMaxLevel
                 ? 0
                 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
-            m_expRestNum.Text = Mb_InfoSet04.Text($"{(long)Math.Round(levelExp * (1 - m_climb.Share)):N0}");
+            m_expRestNum.Text = Mb_InfoSet04.Text($"{(long)Math.Round(levelExp * (1 - m_climb.Fraction)):N0}");
         }
     }
 
@@ -234,13 +234,13 @@ public sealed class MemberStagingResultLevelUp : Component
         protected override void Show()
         {
             int starLevel = m_climb.Level;
-            m_skillGauge.Filled = starLevel >= m_maxLevel ? 1 : m_climb.Share;
+            m_skillGauge.Filled = starLevel >= m_maxLevel ? 1 : m_climb.Fraction;
             m_labelLeadSkillLvNum.Text =
                 $"{MemberColour.ForChange(starLevel > m_oldLevel)}{SysString.Level} {starLevel}"
                 + $"{MemberColour.Plain}/{m_maxLevel}";
             m_skillRestNum.Text = Mb_InfoSet04.Text(starLevel >= m_maxLevel
                 ? 0
-                : Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Share)));
+                : Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Fraction)));
         }
 
         void ShowEffect() =>

@@ -6,16 +6,20 @@ public sealed class SheetFit : WindowFit
     /// <summary>The height of the sheet in wide windows.</summary>
     public const float Height = 470;
 
-    /// <summary>
-    /// The upper edge of the sheet in wide windows, and the gap between the sheet and the cards in upright ones.
-    /// </summary>
-    const float Top = 238, Gap = 20;
+    /// <summary>The upper edge of the sheet in wide windows.</summary>
+    const float Top = 238;
 
-    /// <summary>
-    /// How much larger the sheet is at most in upright windows. It is smaller in low ones, which must hold the sheet
-    /// with its tabs, nearly two rows of cards, and what stands above and below them.
-    /// </summary>
-    const float MaxScale = 1.6f, FullSheetHeight = 551, OtherHeight = 535;
+    /// <summary>The gap between the sheet and the cards below it, in upright windows.</summary>
+    const float Gap = 20;
+
+    /// <summary>How many times larger the sheet is at most in upright windows; in low ones it is smaller.</summary>
+    const float MaxScale = 1.6f;
+
+    /// <summary>The height of the sheet with its tabs, before it grows.</summary>
+    const float FullSheetHeight = 551;
+
+    /// <summary>The height that nearly two rows of cards need, with what stands above and below them.</summary>
+    const float OtherHeight = 535;
 
     /// <summary>
     /// The horizontal middle of the content in wide windows, where sheet and cards stand side by side.

@@ -6,14 +6,17 @@ namespace Quorel.Features.Member;
 /// </summary>
 public sealed class CastPart : WindowFit
 {
-    /// <summary>
-    /// The width and height of two rows of cards before they grow, the height of the only row in wide windows, and the
-    /// height of everything else on the page.
-    /// </summary>
-    const float RowsWidth = 556, RowsHeight = 476, SingleRowHeight = 272, OtherHeight = 210 + PanelGrowth;
+    /// <summary>The size of both rows of cards in upright windows, before they grow.</summary>
+    const float RowsWidth = 556, RowsHeight = 476;
+
+    /// <summary>The height of the only row in wide windows.</summary>
+    const float SingleRowHeight = 272;
 
     /// <summary>How much higher the panel below the cards is in upright windows, where it has two more lines.</summary>
     const float PanelGrowth = 165;
+
+    /// <summary>The height of everything else on the page in upright windows.</summary>
+    const float OtherHeight = 210 + PanelGrowth;
 
     /// <summary>
     /// 1 for what stands above the cards, -1 for what stands below, 0 for the cards and what lies behind them.
@@ -32,8 +35,8 @@ public sealed class CastPart : WindowFit
         if (m_usualPosition == null) (m_usualPosition, m_usualHeight) = (Object.Position, sprite?.Height ?? 0);
         bool upright = height > MinUprightHeight;
         float above = PageFrame.TopMargin, below = PageFrame.BottomMargin;
-        float scale = upright
-            ? Math.Max(1, Math.Min((height - above - below - OtherHeight) / RowsHeight, width / RowsWidth)) : 1,
+        float room = Math.Min((height - above - below - OtherHeight) / RowsHeight, width / RowsWidth),
+            scale = upright ? Math.Max(1, room) : 1,
             extraHeight = upright ? RowsHeight * scale - SingleRowHeight : 0;
         var middle = new Vector3(0, upright ? (below - above + PanelGrowth) / 2 : 0, 0);
         if (m_side != 0)

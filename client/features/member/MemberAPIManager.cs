@@ -68,11 +68,9 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         SysRequestMember.DeckNameChange(type, deckNo, deckName, status =>
         {
             if (status != enStatusCode.ContainedNgword) SysRequest.Then(finishDel)(status);
-            else
-                if (MemberDialogManager.Instance is { } dialogs)
-                    dialogs.m_unitNameDialog?.Out(_ =>
-                        dialogs.InputErrorDialogOpen(() => dialogs.UnitEditNameDialogOpen(
-                        deckNo, MemberManager.Instance!.UnitName(deckNo), errorDel)));
+            else if (MemberDialogManager.Instance is { } dialogs)
+                dialogs.m_unitNameDialog?.Out(_ => dialogs.InputErrorDialogOpen(() =>
+                    dialogs.UnitEditNameDialogOpen(deckNo, MemberManager.Instance!.UnitName(deckNo), errorDel)));
         });
     }
 

@@ -27,8 +27,9 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             mCardData.rarity == (int)Sys.Rarity.N && MemberManager.Instance?.levelUpSelectData?.IsLevelMax == true;
     }
 
-    const int FavoritLock = 1, LessonDecks = (int)Sys.DeckVariety.Lesson,
-        PerformanceDecks = (int)Sys.DeckVariety.Performance;
+    /// <summary>The value of a card's favourite flag that keeps the card from being sold or used up.</summary>
+    const int FavoritLock = 1;
+    const int LessonDecks = (int)Sys.DeckVariety.Lesson, PerformanceDecks = (int)Sys.DeckVariety.Performance;
 
     // The cards with each ribbon. A card in several units is in several lists.
     readonly List<UCardObject> m_lessonRibbonList = [], m_leadRibbonList = [], m_setRibbonList = [],

@@ -41,7 +41,7 @@ public abstract class MemberCommonBase : WindowFit
     /// <summary>The parts that come and go with the page.</summary>
     [Authored, Plays("On", "Out")] protected Animator[] m_ctrl = [];
 
-    protected static AppSceneMember Scene => AppSceneMember.Instance!;
+    protected static AppSceneMember Screen => AppSceneMember.Instance!;
     protected static MemberCardDataManager Data => MemberCardDataManager.Instance!;
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
     protected static CardIconManager Icons => CardIconManager.Instance!;
@@ -70,12 +70,9 @@ public abstract class MemberCommonBase : WindowFit
 
     protected sealed override void Fit(float width, float height)
     {
-        if (HasCards)
-            Object.Position = Object.Position with
-            {
-                Y = (height - UiRoot.DesignHeight) / 2
-                - PageFrame.ExtraTopMargin
-            };
+        if (!HasCards) return;
+        float top = (height - UiRoot.DesignHeight) / 2 - PageFrame.ExtraTopMargin;
+        Object.Position = Object.Position with { Y = top };
     }
 
     /// <summary>Fills the page each time it is shown, and ends with <see cref="In"/>.</summary>
@@ -113,7 +110,7 @@ public abstract class MemberCommonBase : WindowFit
         Play("On", () =>
         {
             AppUICollider.Off();
-            if (help is { } page) Scene.ShowHelp(page);
+            if (help is { } page) Screen.ShowHelp(page);
         });
     }
 
@@ -123,7 +120,7 @@ public abstract class MemberCommonBase : WindowFit
         bool isBack = page == Jump.Top || AppSceneMember.CurrentJumpType is Jump.LevelUp or Jump.Evolution;
         AppUICollider.On();
         PageCover.ChangePage(isBack ? PageCover.Way.Down : PageCover.Way.Up,
-            () => FinishLeaving(() => Scene.JumpScene(page)));
+            () => FinishLeaving(() => Screen.JumpScene(page)));
     });
 
     /// <summary>Lets the page leave, and then calls <c>then</c>, which opens another screen.</summary>
@@ -196,9 +193,8 @@ public abstract class MemberCommonBase : WindowFit
             (blank.EnumString, blank.Enabled) = ((int)(cardType == CardType.Storage && manager.StorageCardCount == 0
                 ? Mb_BlankText03
                 : Mb_BlankText04), true);
-            m_labelCardNum.Text =
-                $"{cardListCount}/"
-                + (cardType == CardType.Member ? manager.MaxPossessionMember : manager.MaxPossessionStorage);
+            int max = cardType == CardType.Member ? manager.MaxPossessionMember : manager.MaxPossessionStorage;
+            m_labelCardNum.Text = $"{cardListCount}/{max}";
         }
 
         public void CheckBrank(int cardCount) => Enable(cardCount == 0);

@@ -84,11 +84,10 @@ public sealed class MemberConnectCardMain : Component
     /// </summary>
     void Move(Vector2 offset)
     {
-        var maxOffset = Vector2.Max(new Vector2(m_cardsPerLine * m_items[0].Width,
-            CardCount / m_cardsPerLine * m_items[0].Height)
-            * m_zoom - WindowSize, default) / 2;
-        var position = Vector2.Clamp(new Vector2(m_linkItem.Position.X, m_linkItem.Position.Y) + offset, -maxOffset,
-            maxOffset);
+        var size = new Vector2(m_cardsPerLine * m_items[0].Width, CardCount / m_cardsPerLine * m_items[0].Height);
+        var maxOffset = Vector2.Max(size * m_zoom - WindowSize, default) / 2;
+        var position = new Vector2(m_linkItem.Position.X, m_linkItem.Position.Y) + offset;
+        position = Vector2.Clamp(position, -maxOffset, maxOffset);
         (m_linkItem.Scale, m_linkItem.Position) = (new(m_zoom, m_zoom, 1), new(position, 0));
     }
 }

@@ -56,8 +56,8 @@ public sealed partial class MemberDialogManager
     {
         var cards = UIDialogManager.CreateContent<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
             MemberManager.TagName);
-        cards.OnStart(selected, NameLastCopies(selected) is { Length: > 0 } last ? $"{uiText.Split('\n')[0]}\n{last}"
-            : uiText);
+        cards.OnStart(selected,
+            NameLastCopies(selected) is { Length: > 0 } last ? $"{uiText.Split('\n')[0]}\n{last}" : uiText);
         AskAbout(title, cards, okDel, cancelDel).button
             .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
     }
@@ -73,18 +73,19 @@ public sealed partial class MemberDialogManager
         HashSet<int> stayingGroups = [.. (SysUser.User.u_card ?? [])
             .Concat(MemberCardDataManager.Instance!.storageCardDataList.GetUCardObjList())
             .Where(card => !leaving.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
-        string[] names = [.. selected.Where(one => one.uCardObj is { } own
-            && !stayingGroups.Contains(GroupOf(one.cardId))
+        string[] names = [.. selected
+            .Where(one => one.uCardObj is { } own && !stayingGroups.Contains(GroupOf(one.cardId))
                 && !new MemberCardData(own).IsPlain)
             .Select(static one => one.cardId)
-            .Where(static card => SysMaster.GetCharaObjectFromCardID(card) is
-                { chara_type: not (int)Sys.CharaType.SellOthers })
+            .Where(static card => SysMaster.GetCharaObjectFromCardID(card)
+                is { chara_type: not (int)Sys.CharaType.SellOthers })
             .OrderByDescending(static card => SysMaster.GetCardObject(card)!.rarity)
             .Select(SysString.GetCardShortName).Distinct()];
         if (names.Length == 0) return "";
-        string named = string.Join(", ", names.Length > maxNames + 1 ? names[..maxNames] : names);
-        return Mb_LastOnes.Text(names.Length > maxNames + 1 ? Mb_LastMany.Text(named, names.Length - maxNames)
-            : named);
+        // One name more is written out, too, since "and 1 others" would be wrong.
+        if (names.Length <= maxNames + 1) return Mb_LastOnes.Text(string.Join(", ", names));
+        string named = string.Join(", ", names[..maxNames]);
+        return Mb_LastOnes.Text(Mb_LastMany.Text(named, names.Length - maxNames));
 
         static int GroupOf(int card) => SysMaster.GetCardObject(card)?.bloom_group_id ?? 0;
     }

@@ -27,20 +27,20 @@ public abstract class MemberPickBase : MemberSortBtn
 
     protected override void Made() => m_btnClear.SetDelegate(_ => Clear());
 
-    /// <summary>Clears the choice and fetches the cards of the waiting room, then calls <c>ready</c>.</summary>
-    protected void Prepare(Action ready) => MemberAPIManager.Instance!.CardStorageList(() =>
+    /// <summary>Clears the choice and fetches the cards of the waiting room, then calls <c>onReady</c>.</summary>
+    protected void Prepare(Action onReady) => MemberAPIManager.Instance!.CardStorageList(() =>
     {
         Dialogs.ProfileUpdateDelSet(OnCardChanged);
         m_selectUCardObjList = [];
         Data.refreshPos = true;
-        ready();
+        onReady();
     });
 
     /// <summary>Fills the grid with <see cref="Cards"/>.</summary>
-    protected void StartPicking(Action ready) => Start(Cards, onClick, SortCards, () =>
+    protected void StartPicking(Action onReady) => Start(Cards, onClick, SortCards, () =>
     {
         ShowSelection();
-        ready();
+        onReady();
     }, grayedOutClickDel: OnGreyedCardClick);
 
     protected int SortCards(OrderType order, SortType sortType, FilterData filter) =>

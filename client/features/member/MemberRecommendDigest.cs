@@ -10,8 +10,8 @@ public sealed class MemberRecommendDigest : Component
 
     public SelectParam CurrentSelectParam
     {
-        get => (SelectParam)m_param.ChosenIndex; set =>
-        m_param.ChosenIndex = (int)value;
+        get => (SelectParam)m_param.ChosenIndex;
+        set => m_param.ChosenIndex = (int)value;
     }
     public SelectAttribute CurrentSelectAttibute
     {

@@ -60,8 +60,7 @@ public sealed class MemberTabList : MemberPickBase
         m_pickPart.Active = tab == TabType.Storage;
         m_hint.Active = tab != TabType.Storage;
         SetTitle(Mb_Title08, tab == TabType.Storage ? Mb_Title11_FlowText01 : Mb_Title08_FlowText01,
-            tab == TabType.Storage ? Mb_Title11_FlowText02 : Mb_Title08_FlowText02,
-            Mb_Title08_FlowText03);
+            tab == TabType.Storage ? Mb_Title11_FlowText02 : Mb_Title08_FlowText02, Mb_Title08_FlowText03);
         // Cards that can't be put away come last, but only on the tab where cards are put away.
         if (AppSceneMember.CurrentTabListType != oldListType) m_btnSort.Sort();
         if (tab == TabType.Storage) ShowSelection();

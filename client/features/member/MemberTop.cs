@@ -95,8 +95,8 @@ public sealed class MemberTop : MemberCommonBase
             {
                 var newPerson = new SdPerson(m_person[i], MemberManager.TagName);
                 m_company.Add(newPerson);
-                if (m_person[i].FindFirst<TouchArea>() is { } area) TouchEvents.Of(area).Click = _ =>
-                    newPerson.TouchAction();
+                if (m_person[i].FindFirst<TouchArea>() is { } area)
+                    TouchEvents.Of(area).Click = _ => newPerson.TouchAction();
             }
             var person = m_company[i];
             person.SetActive(i < cards.Length);

@@ -38,7 +38,7 @@ public sealed class MemberUnitMain : MemberCommonBase
     {
         Dialogs.ProfileUpdateDelSet(static _ => { });
         SetFrame(Mb_Title02, Mb_Title02_FlowText01, Mb_Title02_FlowText02, Mb_Title02_FlowText03, Jump.Top);
-        Show(Scene.JumpUnitCategory);
+        Show(Screen.JumpUnitCategory);
         In();
     }
 
@@ -104,7 +104,7 @@ public sealed class MemberUnitMain : MemberCommonBase
     protected override void Release()
     {
         Dialogs.ProfileUpdateDelRemove();
-        Scene.JumpUnitCategory = Tab.Lesson;
+        Screen.JumpUnitCategory = Tab.Lesson;
         m_current = null;
     }
 }
