@@ -8,6 +8,21 @@ public class ActingActItem : Component
     /// </summary>
     const float FormSwitchDistance = 0.5f;
 
+    /// <summary>
+    /// How much smaller a poster becomes with each place from the middle: in its large form, in its small one up to the
+    /// first place, and beyond that.
+    /// </summary>
+    const float LargeShrinkage = 0.3f, SmallShrinkage = 0.2f, OuterShrinkage = 0.16f;
+
+    /// <summary>The size of the small form at the distance where it replaces the large one.</summary>
+    const float SmallScaleAtSwitch = 1.1f;
+
+    /// <summary>The shade over the small form up to the first place, and how much each further place adds.</summary>
+    const float NearShade = 0.12f, ShadePerPlace = 0.3f;
+
+    /// <summary>The depth of the poster in the middle, and how much further back each place is.</summary>
+    const int MiddleDepth = 20, DepthPerPlace = 4;
+
     /// <summary>The parts that the small and the large form of a poster both have.</summary>
     [Authored]
     public sealed class Item
@@ -83,12 +98,13 @@ public class ActingActItem : Component
     {
         bool isLarge = distance < FormSwitchDistance;
         (m_large.self.Active, m_small.self.Active) = (isLarge, !isLarge);
-        scale *= isLarge ? 1 - distance * 0.3f : distance < 1 ? 1.1f - (distance - FormSwitchDistance) * 0.2f : 1
-            - MathF.Min(distance - 1, 1) * 0.16f;
+        scale *= isLarge ? 1 - distance * LargeShrinkage
+            : distance < 1 ? SmallScaleAtSwitch - (distance - FormSwitchDistance) * SmallShrinkage
+            : 1 - MathF.Min(distance - 1, 1) * OuterShrinkage;
         Object.Scale = new(scale, scale, 1);
         m_shade.Object.Active = !isLarge;
-        m_shade.Alpha = 0.12f + MathF.Max(0, distance - 1) * 0.3f;
-        m_panel.Depth = 20 - (int)MathF.Round(distance * 4);
+        m_shade.Alpha = NearShade + MathF.Max(0, distance - 1) * ShadePerPlace;
+        m_panel.Depth = MiddleDepth - (int)MathF.Round(distance * DepthPerPlace);
     }
 }
 

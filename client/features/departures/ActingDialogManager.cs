@@ -62,9 +62,11 @@ public static class ActingDialogManager
     }
 
     public static UIDialogFilterScroll.State GetFilterDialogState() =>
-        new(new(SysString.Act ?? "", 1, true, true, Button(Sys.Filter.Act.Act1, SysString.ActNum01),
-            Button(Sys.Filter.Act.Act2, SysString.ActNum02), null, All(Sys.Filter.Act.All)),
-            new(SysString.ClassType ?? "", 2, true, true, Button(Sys.Filter.Class.Spring, SysString.ClassSpring),
+        new(new(SysString.Act ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
+                Button(Sys.Filter.Act.Act1, SysString.ActNum01), Button(Sys.Filter.Act.Act2, SysString.ActNum02), null,
+                All(Sys.Filter.Act.All)),
+            new(SysString.ClassType ?? "", GetRowLength: 2, IsMultiPress: true, IsDoublePress: true,
+                Button(Sys.Filter.Class.Spring, SysString.ClassSpring),
                 Button(Sys.Filter.Class.Summer, SysString.ClassSummer),
                 Button(Sys.Filter.Class.Autumn, SysString.ClassAutumn),
                 Button(Sys.Filter.Class.Winter, SysString.ClassWinter),

@@ -19,7 +19,7 @@ public sealed partial class ActingMain : AutoHierarchy
     State m_currentState;
     bool m_sortInited, m_isSortButtonOn;
 
-    static AppSceneActing Page => AppSceneActing.Instance!;
+    static AppSceneActing Screen => AppSceneActing.Instance!;
 
     public void OnAwake()
     {
@@ -48,7 +48,7 @@ public sealed partial class ActingMain : AutoHierarchy
                 return;
             }
         }
-        in_ActSelect(tab, () => Page.ExplainTab(tab));
+        in_ActSelect(tab, () => Screen.ExplainTab(tab));
     }
 
     public void DisableScrollView_ActSelect() => m_actSelect.DisableScrollView();
@@ -62,7 +62,7 @@ public sealed partial class ActingMain : AutoHierarchy
         ActingUtil.SetTitleActSelect(tab);
         m_actSelect.In(tab, () =>
         {
-            Page.LeadToPlay();
+            Screen.LeadToPlay();
             finish?.Invoke();
         });
         m_tab.In(tab);
@@ -87,7 +87,7 @@ public sealed partial class ActingMain : AutoHierarchy
         if (SysUser.TutorialClear && ActingUtil.IsNew(program_id))
             ActingUtil.RequestSelectProgram(program_id, static _ => StaticMenu.Instance?.FooterBadgeCheckActing());
         ActingUtil.SetTitleModeSelect(program_id);
-        m_modeSelect.In(program_id, lesson_id, Page.LeadThroughPlay);
+        m_modeSelect.In(program_id, lesson_id, Screen.LeadThroughPlay);
 
         void BackToBoard() => PageCover.ChangePage(PageCover.Way.Down, () =>
         {
@@ -164,7 +164,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_isSortButtonOn = tab == TabType.Main;
         if (m_isSortButtonOn) m_sortButton.On(null, true);
         else m_sortButton.Object.Active = false;
-        Page.ExplainTab(tab);
+        Screen.ExplainTab(tab);
     }
 
     /// <summary>

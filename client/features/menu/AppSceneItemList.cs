@@ -22,7 +22,7 @@ public sealed class AppSceneItemList()
     {
         GuidedPage.Download(ItemListMain.Path, SceneryName, TagName);
         SysDownload.DownloadAll(TagName, ItemListItem.Path, ItemListItem2.Path, Shop.UIDialogConfirmJewelMain.Path);
-        SysDownload.Download(new[] { 1, 2, 3, 97 }.Select(SysPath.GetItem), TagName);
+        SysDownload.Download(ItemListParam.ParamCategorys.Select(static item => SysPath.GetItem((int)item)), TagName);
         SysDownload.UserItems(TagName);
         // An item may bring experience: this can raise the rank, and a small event counts it.
         SysDownload.CreateRankUp(TagName);

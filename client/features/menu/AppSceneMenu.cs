@@ -17,14 +17,17 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     TitleDialogCacheClear? m_cacheClear;
     TitleDialogMovieDownload? m_film;
 
+    /// <summary>How the player gets a picture for the title screen.</summary>
+    const int FromStart = 1, WithAct = 2;
+
     /// <summary>
     /// The pictures for the title screen that the player may choose from: some are there from the start, others come
     /// with the acts he has finished.
     /// </summary>
     static IEnumerable<int> TitleScreens =>
         (SysMaster.Instance.m_option_background ?? [])
-            .Where(static row => row.get_type == 1
-                || row.get_type == 2 && row.option_id1 <= SysUser.Instance.clear_section_id)
+            .Where(static row => row.get_type == FromStart
+                || row.get_type == WithAct && row.option_id1 <= SysUser.Instance.clear_section_id)
             .Select(static row => row.prefab_id);
 
     public override IEnumerator DownloadResource()

@@ -22,8 +22,7 @@ public sealed class AppSceneMenuTitleList()
     public override IEnumerator DownloadResource()
     {
         SysDownload.DownloadAll(TagName, MenuTitleListMain.Path, MenuTitleListItemMain.Path,
-            MenuTitleListConfirmMain.Path,
-            UIDialogRewardItem.MessagePath, SysPath.GetTitle(0));
+            MenuTitleListConfirmMain.Path, UIDialogRewardItem.MessagePath, SysPath.GetTitle(0));
         SysDownload.Download((SysUser.Instance.u_title ?? []).Select(static row => SysPath.GetTitle(row.title_id)),
             TagName);
         Scenery.Download(SceneryName, TagName);

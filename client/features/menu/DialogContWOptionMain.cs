@@ -19,8 +19,8 @@ public sealed class DialogContWOptionMain : Component
     [Authored] Label m_musicNum = null!, m_effectsNum = null!, m_voicesNum = null!;
     [Authored] OptionChoices m_performance = null!, m_production = null!, m_rotation = null!;
     [Authored]
-    OptionChoices m_speed = null!, m_push = null!, m_systemVoice = null!, m_cardLock = null!,
-        m_voiceDl = null!, m_lpSp = null!, m_notice = null!;
+    OptionChoices m_speed = null!, m_push = null!, m_systemVoice = null!, m_cardLock = null!, m_voiceDl = null!,
+        m_lpSp = null!, m_notice = null!;
     [Authored] TextSample m_sample = null!;
     [Authored] CommonButton m_titleScreen = null!;
     [Authored] UIScrollViewCamera m_view = null!;

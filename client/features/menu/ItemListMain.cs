@@ -90,8 +90,8 @@ public class ItemListBase : CommonCamScrollView
 /// <summary>The list of the player's currencies. Cheers are in it as soon as there has been a vote.</summary>
 public sealed class ItemListParam : ItemListBase
 {
-    static readonly Sys.ItemParamCategory[] ParamCategorys = [Sys.ItemParamCategory.Diamond, Sys.ItemParamCategory.Coin,
-        Sys.ItemParamCategory.friend, Sys.ItemParamCategory.Vote];
+    public static readonly Sys.ItemParamCategory[] ParamCategorys = [Sys.ItemParamCategory.Diamond,
+        Sys.ItemParamCategory.Coin, Sys.ItemParamCategory.friend, Sys.ItemParamCategory.Vote];
 
     protected override string RowPath => ItemListItem2.Path;
 

@@ -60,14 +60,14 @@ public sealed class SleepingSeal : Component
     [Authored] SceneObject m_snore = null!;
     float m_awakeTimeLeft;
 
-    protected override void Made() => TouchEvents.Of(m_seal).Click = _ => Look(AwakeDuration);
+    protected override void Made() => TouchEvents.Of(m_seal).Click = _ => StayAwake(AwakeDuration);
 
     protected override void Tick(float step)
     {
-        if (m_awakeTimeLeft > 0 && (m_awakeTimeLeft -= step) <= 0) Look(0);
+        if (m_awakeTimeLeft > 0 && (m_awakeTimeLeft -= step) <= 0) StayAwake(0);
     }
 
-    void Look(float seconds)
+    void StayAwake(float seconds)
     {
         m_awakeTimeLeft = seconds;
         m_seal.Name = seconds > 0 ? "Seal_1" : "Seal_0";

@@ -4,8 +4,8 @@ namespace Quorel.Features.Menu;
 public sealed class MenuProfilePlayData : Component
 {
     [Authored]
-    Label m_lessons = null!, m_shows = null!, m_plays = null!, m_spots = null!, m_shifts = null!,
-        m_talks = null!, m_act = null!, m_episode = null!, m_since = null!, m_days = null!;
+    Label m_lessons = null!, m_shows = null!, m_plays = null!, m_spots = null!, m_shifts = null!, m_talks = null!,
+        m_act = null!, m_episode = null!, m_since = null!, m_days = null!;
 
     public void Init()
     {

@@ -14,8 +14,8 @@ public sealed class MenuProfileUserInfo : Component
     [Authored] CommonLinkIcon[] m_link = [];
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored]
-    Label m_rank = null!, m_exp = null!, m_name = null!, m_heroine = null!, m_number = null!,
-        m_birthday = null!, m_comment = null!;
+    Label m_rank = null!, m_exp = null!, m_name = null!, m_heroine = null!, m_number = null!, m_birthday = null!,
+        m_comment = null!;
     [Authored] Sprite m_gauge = null!;
     [Authored] TouchArea m_nameRow = null!, m_heroineRow = null!, m_numberRow = null!, m_commentRow = null!;
     [Authored] CommonButton m_birthdayButton = null!;

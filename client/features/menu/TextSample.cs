@@ -34,8 +34,9 @@ public sealed class TextSample : Component
 
     void ShowLetters()
     {
-        int letters = m_speed >= AtOnceSpeed ? m_text.Length : Math.Min((int)(m_time * m_speed / LetterDuration),
-            m_text.Length);
+        int letters = m_speed >= AtOnceSpeed
+            ? m_text.Length
+            : Math.Min((int)(m_time * m_speed / LetterDuration), m_text.Length);
         if (letters == m_shownLetters) return;
         m_shownLetters = letters;
         m_label.Text = m_text[..letters];

@@ -30,7 +30,7 @@ public static class ChallengeDialogManager
         var content = UIDialogManager.CreateContent<ChallengeDialogInfo>(ChallengeDialogInfo.Path, Tag);
         content.Setup(task);
         string title = Ch_Dialog_Title02.Text();
-        if (task.Place == null) UIDialogManager.Tell(UIDialog.Icon.None, title, content);
+        if (task.TargetScreen == null) UIDialogManager.Tell(UIDialog.Icon.None, title, content);
         else UIDialogManager.Open(UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi_Po, [new(SysString.Close),
             new(Ch_Btn_Challenge.Text(), () => ChallengeUtil.Jump(task))]);
     }

@@ -10,7 +10,7 @@ public abstract class ChallengeItemInfoBase : Component
     protected void setupBase(ChallengeTask task)
     {
         m_labelMain.Text = task.Text;
-        setGauge(task.Count, task.Most ?? 1);
+        setGauge(task.Count, task.MaxCount ?? 1);
         setReward(task);
     }
 

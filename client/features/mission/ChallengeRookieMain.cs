@@ -1,3 +1,4 @@
+using Quorel.Features.Growth;
 using Words = Quorel.Text.FixedStringAppStringRookie.ID;
 
 namespace Quorel.Features.Mission;
@@ -13,7 +14,8 @@ public sealed class ChallengeRookieMain : GuidedPage
     const string PanelCue = "se_Rookie01", BoardCue = "se_Rookie02", PushCue = "se_Rookie03";
 
     /// <summary>The pictures of the crab who pushes the board, awake and asleep.</summary>
-    public static readonly string[] CrabPictures = [SysPath.GetCard20(50, 4), SysPath.GetCard20(50, 2)];
+    public static readonly string[] CrabPictures = [SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, 4),
+        SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, 2)];
 
     /// <summary>The tasks in the order of the board.</summary>
     static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest,

@@ -1,9 +1,9 @@
 namespace Quorel.Features.Mission;
 
 /// <summary>A mission and how far the player is with it; all kinds are alike here.</summary>
-/// <param name="Most">The count that finishes it.</param>
+/// <param name="MaxCount">The count that finishes it.</param>
 /// <param name="Link">The number of the screen where it is done.</param>
-public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int Type, int? Most, long? Link,
+public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int Type, int? MaxCount, long? Link,
     ItemEventInfoRootObject? Reward, int Count, bool IsClear, bool IsReceived)
 {
     const int AllTasksType = (int)AppSceneChallenge.DailyType.Clear,
@@ -13,14 +13,14 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
     const int MaxWeekDay = 7;
 
     /// <summary>The play in which the mission is done; 0 when any will do.</summary>
-    public int Program { get; init; }
+    public int ProgramId { get; init; }
 
     public bool IsReady => IsClear && !IsReceived;
     public ItemEventInfoObject[] Rewards => Reward?.item_event_info ?? [];
-    public string Text => SysString.Fill(SysString.GetD_Challenge(TextId ?? 0), Most);
+    public string Text => SysString.Fill(SysString.GetD_Challenge(TextId ?? 0), MaxCount);
 
     /// <summary>The screen on which the mission is done; null when there is no particular one.</summary>
-    public ScreenType? Place =>
+    public ScreenType? TargetScreen =>
         Type == AllTasksType || (Kind == ChallengeType.Weekly && Type == LoginType) || Link is not { } link
             || !AppScreen.IsScreen((ulong)link)
             ? null
@@ -47,14 +47,14 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
                     row.max_clear_count, row.transition_link, row.reward,
                     own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)
                     {
-                        Program = row.option_id
+                        ProgramId = row.option_id
                     }],
             _ => [],
         };
         int others = all.Count(static one => one.Type != AllTasksType),
             done = all.Count(static one => one.Type != AllTasksType && one.IsClear);
         return [.. all.Select(one => one.Type == AllTasksType && kind != ChallengeType.Weekly
-            ? one with { Most = others, Count = done }
+            ? one with { MaxCount = others, Count = done }
             : one)];
     }
 

@@ -35,9 +35,9 @@ public static class ChallengeUtil
     /// <summary>Goes to the very place where the mission is done, when there is one.</summary>
     public static void Jump(ChallengeTask task)
     {
-        if (task.Place is { } screen)
+        if (task.TargetScreen is { } screen)
             AppSceneChallenge.EndScreen(() => AppSceneManager.Next(screen,
-                task.Program > 0 ? [("program_id", task.Program)] : []));
+                task.ProgramId > 0 ? [("program_id", task.ProgramId)] : []));
     }
 
     public static void SetTitleBar(ChallengeType type)

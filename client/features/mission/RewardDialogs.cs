@@ -20,7 +20,7 @@ public static class RewardDialogs
         public static UIDialogReward CreateReward(string? titleText, int item_type, int num, int? option_id,
             Action? finishDel, App.UI ui, Tag tagName)
         {
-            var dialog = One<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText,
+            var dialog = CreateClosing<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText,
                 UIDialogRewardItem.SmallPath, UIDialog.Button.S_Po, SysString.OK, finishDel, ui, tagName);
             dialog.Additional(item_type, num, option_id);
             return dialog;
@@ -50,14 +50,14 @@ public static class RewardDialogs
         /// <summary>Makes a dialog that tells what an item is for, and how many the player has.</summary>
         public static UIDialogContM_ItemInfo CreateDialogContM_ItemInfo(Action? outFinishDel, App.UI ui,
             Tag tagName) =>
-                One<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
+                CreateClosing<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
                     UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi, SysString.Close, outFinishDel,
                     ui, tagName);
 
         /// <summary>Makes a dialog with the link skills of a unit.</summary>
         public static UIDialogLinkSkill CreateLinkSkill(Action? finishDel, App.UI ui, Tag tagName)
         {
-            var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info,
+            var dialog = CreateClosing<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info,
                 Notice.Di_Dialog_LinkSkill_Title01.Text(), UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
                 UIDialog.Button.S_Mi, SysString.Close, finishDel, ui, tagName);
             dialog.Additional(tagName);
@@ -70,7 +70,7 @@ public static class RewardDialogs
         /// <summary>Makes a dialog with one reward for event points and a sentence.</summary>
         public static UIDialogEventPtReward CreateGetRewardEventPt(string? title, Action? outFinishDel, App.UI ui,
             Tag tagName) =>
-                One<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title,
+                CreateClosing<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title,
                     UIDialogEventPtRewardMain.Path, UIDialog.Button.S_Po, SysString.OK, outFinishDel, ui, tagName);
 
         /// <summary>
@@ -80,7 +80,7 @@ public static class RewardDialogs
             Tag tagName)
         {
             bool encore = SysMaster.GetEventObjectPassEventId(eventID) is { } row && Sys.IsRevivalEvent(row.event_type);
-            var dialog = One<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong : UIDialog.Window.Large,
+            var dialog = CreateClosing<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong : UIDialog.Window.Large,
                 UIDialog.Icon.Reward, Ev_Dialog_Title02.Text(),
                 $"{EventPath}DialogCont{(encore ? "LL" : "L")}_Reward_Scroll", UIDialog.Button.S_Mi, SysString.Close,
                 outFinishDel, ui, tagName);
@@ -90,13 +90,13 @@ public static class RewardDialogs
 
         /// <summary>Makes a dialog that tells how far the card is that the player trains during an event.</summary>
         public static UIDialogRewardStatus CreateDialogRewardStatus(App.UI ui, Tag tagName) =>
-            One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, Ev_RewardStatus.Text(),
+            CreateClosing<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, Ev_RewardStatus.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_RewardStatus",
                 UIDialog.Button.S_Mi, SysString.Close, null, ui, tagName);
     }
 
     /// <summary>Makes a dialog whose only button closes it.</summary>
-    static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button buttons,
-        string? caption, Action? closed, App.UI ui, Tag tagName) where T : UIDialog, new() =>
-            create<T>(window, icon, title, content, buttons, [new(caption, closed)], ui, tagName);
+    static T CreateClosing<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content,
+        UIDialog.Button buttons, string? caption, Action? closed, App.UI ui, Tag tagName) where T : UIDialog, new() =>
+        create<T>(window, icon, title, content, buttons, [new(caption, closed)], ui, tagName);
 }

@@ -28,8 +28,6 @@ public sealed class DialogContM_ItemInfo : Component
     public void Setup(int type, int? option_id, Tag tagName)
     {
         if (HasInfo(type) && option_id != null) Object.Get<UIDialogItemInfo>()!.Set(type, option_id, tagName);
-        else
-            App.Assert(
-                "[DialogContM_ItemInfo]設定しようとしているものがアイテムではありません.");
+        else App.Assert("[DialogContM_ItemInfo]設定しようとしているものがアイテムではありません.");
     }
 }

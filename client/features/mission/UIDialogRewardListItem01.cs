@@ -15,8 +15,8 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
     [Authored] EventCardPlace m_linkIcon = null!;
     [Authored] SpotMark m_spot = null!;
     [Authored]
-    Label m_labelPt = null!, m_labelUnit = null!, m_labelItem = null!, m_labelNum = null!,
-        m_labelAlone = null!, m_labelNote = null!;
+    Label m_labelPt = null!, m_labelUnit = null!, m_labelItem = null!, m_labelNum = null!, m_labelAlone = null!,
+        m_labelNote = null!;
 
     /// <param name="eventPoint">The event points that count for this row.</param>
     public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, Tag tagName)

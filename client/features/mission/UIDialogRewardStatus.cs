@@ -22,8 +22,8 @@ public sealed class UIDialogRewardStatusMain : Component
     [Authored] Sprite m_nameType = null!, m_levelGauge = null!;
     [Authored] Label m_nameAct = null!, m_name = null!, m_nameCaution = null!;
     [Authored]
-    Label m_getNum = null!, m_getText = null!, m_levelNum = null!, m_levelText = null!,
-        m_trainingNum = null!, m_trainingText = null!;
+    Label m_getNum = null!, m_getText = null!, m_levelNum = null!, m_levelText = null!, m_trainingNum = null!,
+        m_trainingText = null!;
     [Authored] CommonCardGauges m_trainingGauges = null!;
     [Authored] Label m_skillLv = null!, m_skillName = null!, m_skillText = null!;
 
@@ -35,14 +35,15 @@ public sealed class UIDialogRewardStatusMain : Component
         m_nameType.Name = $"Icon_Type0{card.attr_type}";
         m_nameAct.Text = Sys.GetFixedString(m_nameAct, card.section_id) ?? "";
         m_name.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        m_nameCaution.Text = SysString.GetDialog(trained.get_flag == 1 ? Notice.Di_JoinedText01
-            : Notice.Di_JoinedText02) ?? "";
+        var joined = trained.get_flag == 1 ? Notice.Di_JoinedText01 : Notice.Di_JoinedText02;
+        m_nameCaution.Text = SysString.GetDialog(joined) ?? "";
 
         long need = SysMaster.GetEventObjectPassEventId(event_id)?.training_card_reward_point ?? 0,
             have = Math.Min(need, SysUser.GetEventPoint(event_id));
         m_getNum.Text = $"{have:#,0}/{need:#,0}";
         m_getText.Text = have < need
-            ? Notice.Di_GainText01.Text(SysString.CreateSeparatedString(need - have)) : "";
+            ? Notice.Di_GainText01.Text(SysString.CreateSeparatedString(need - have))
+            : "";
 
         int maxLevel = SysMaster.GetEventCardMaxLevel(event_id);
         m_levelNum.Text = $"{trained.card_level}/{maxLevel}";
@@ -59,9 +60,8 @@ public sealed class UIDialogRewardStatusMain : Component
         var skill = SysMaster.GetSkillStarObject(card.skill_star_id ?? 0);
         string effect = skill == null || atty_type is not { } attribute
             ? ""
-            : "\n"
-                + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, Math.Max(1, trained.star_level),
-                    tagName);
+            : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, Math.Max(1, trained.star_level),
+                tagName);
         (m_skillName.Text, m_skillText.Text) = skill == null ? ("", "")
             : (SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect, SysUser.Get_TRA_Star_string(trained));
     }

@@ -120,8 +120,8 @@ public sealed class CallTests
         using var game = SignInAfter(profile, days);
         bool isNew = !AppSceneMypage.TaskRookieAllClear();
         var missions = isNew ? [] : Enumerable.Range(0, 3).SelectMany(static kind =>
-            ChallengeTask.All((AppSceneChallenge.ChallengeType)kind)).Where(static one => one.Place != null)
-            .DistinctBy(static one => (one.Place, one.Program)).ToList();
+            ChallengeTask.All((AppSceneChallenge.ChallengeType)kind)).Where(static one => one.TargetScreen != null)
+            .DistinctBy(static one => (one.TargetScreen, one.ProgramId)).ToList();
         foreach (var mission in missions)
         {
             game.Open(ScreenType.Mypage_Mission_Daily);
