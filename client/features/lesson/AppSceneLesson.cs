@@ -61,7 +61,10 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
 
     /// <summary>The room of the lesson; null for lessons of events, which are held elsewhere.</summary>
     public LessonRoom? Room { get; private set; }
+
+    /// <summary>The sounds of lessons, for patches. The game plays them by <see cref="LessonSound"/>.</summary>
     public AppCueSheet? lessonSeCueSheet { get; private set; }
+
     public Sys.ProgramType GetProgramType() =>
         (Sys.ProgramType)(SysMaster.GetProgramObject(programId)?.program_type ?? (int)Sys.ProgramType.None);
     public MEventObject? Event => SysMaster.GetEventObject(programId);
