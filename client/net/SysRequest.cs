@@ -74,6 +74,15 @@ public static class SysRequest
         else Client.Screens?.OpenTop(status);
     };
 
+    /// <summary>The same for a page. Nothing happens when the answer comes after the page has gone.</summary>
+    public static Action<enStatusCode> Then(Component page, Action next) => IfLive(page, Then(next));
+
+    /// <summary>Ignores an answer that comes after the page has gone.</summary>
+    public static Action<enStatusCode> IfLive(Component page, Action<enStatusCode> onAnswer) => status =>
+    {
+        if (!page.IsDiscarded) onAnswer(status);
+    };
+
     /// <summary>A callback that goes on with the answer. An error or an empty answer leads back to the title.</summary>
     public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next)
         where TBody : class, IMessage, new() => status =>
@@ -123,8 +132,7 @@ public static class SysRequest
     }
 
     static void HandleStatus(ApiCommManager client, enApiType apiType, enStatusCode status,
-        Action<enStatusCode> responseDel,
-        Action? onBackToTitle)
+        Action<enStatusCode> responseDel, Action? onBackToTitle)
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
             client.Clock?.SaveServerTime(date);

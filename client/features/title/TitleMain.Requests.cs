@@ -10,7 +10,7 @@ public sealed partial class TitleMain
         // An automatic login taps the screen and would send the call a second time.
         if (m_isRequestingInfo) return;
         m_isRequestingInfo = true;
-        SysRequestInfo.Basic(UnlessDiscarded(status =>
+        SysRequestInfo.Basic(SysRequest.IfLive(this, status =>
         {
             m_isRequestingInfo = false;
             getBasic = true;
@@ -32,9 +32,9 @@ public sealed partial class TitleMain
         Menu?.InitPop();
     }
 
-    void infoEvent() => SysRequestInfo.Event(OnSuccess(infoLow));
+    void infoEvent() => SysRequestInfo.Event(SysRequest.Then(this, infoLow));
 
-    void infoLow() => SysRequestInfo.Low(OnSuccess(() =>
+    void infoLow() => SysRequestInfo.Low(SysRequest.Then(this, () =>
     {
         reportCrashreport();
         OnDataLoaded();
@@ -56,7 +56,7 @@ public sealed partial class TitleMain
     {
         m_isEntering = true;
         Menu?.FooterBadgeCheckScout();
-        SysRequestMypage.Mypage(UnlessDiscarded(SysRequest.Then(Calls.MypageMypage, home =>
+        SysRequestMypage.Mypage(SysRequest.IfLive(this, SysRequest.Then(Calls.MypageMypage, home =>
         {
             if (Scene.Current.Root.FindFirst<IPurchases>() is { } shop)
             {
@@ -82,7 +82,7 @@ public sealed partial class TitleMain
     }
 
     /// <summary>Continues the tutorial where the player left it.</summary>
-    void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(OnSuccess(nextTutorial));
+    void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(SysRequest.Then(this, nextTutorial));
 
     void nextTutorial()
     {
@@ -92,8 +92,8 @@ public sealed partial class TitleMain
         {
             case TutorialStep.InLesson:
                 SysRequestLesson.Resume(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
-                    OnSuccess(static () => AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id,
-                        resumed: true)));
+                    SysRequest.Then(this, static () =>
+                        AppSceneLesson.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id, resumed: true)));
                 break;
             case TutorialStep.Lesson:
                 AppSceneLessonUnitSel.Open(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
@@ -109,12 +109,4 @@ public sealed partial class TitleMain
                 break;
         }
     }
-
-    Action<enStatusCode> OnSuccess(Action next) => UnlessDiscarded(SysRequest.Then(next));
-
-    /// <summary>Ignores an answer that comes after the player has left the title screen.</summary>
-    Action<enStatusCode> UnlessDiscarded(Action<enStatusCode> onAnswer) => status =>
-    {
-        if (!IsDiscarded) onAnswer(status);
-    };
 }

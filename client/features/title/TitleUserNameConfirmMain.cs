@@ -50,10 +50,10 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         return false;
     }
 
-    void Config() => SysRequestInfo.Config(UnlessDiscarded(SysRequest.Then(Calls.InfoConfig, answer =>
+    void Config() => SysRequestInfo.Config(SysRequest.IfLive(this, SysRequest.Then(Calls.InfoConfig, answer =>
     {
         if (answer.apple_review_change_flag == 1) Config();
-        else SysRequestInfo.Basic(OnSuccess(OnRegistered));
+        else SysRequestInfo.Basic(SysRequest.Then(this, OnRegistered));
     })));
 
     void OnRegistered()
@@ -65,7 +65,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
             sdk.SdkNotifyGameServer(sdk.ServerId, sdk.ServerName, id, name);
         }
         m_register = false;
-        SysRequestInfo.Event(OnSuccess(() => SysRequestInfo.Low(OnSuccess(() =>
+        SysRequestInfo.Event(SysRequest.Then(this, () => SysRequestInfo.Low(SysRequest.Then(this, () =>
         {
             FinishDel = StartPrologue;
             OnFinish();
@@ -75,17 +75,10 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     void StartPrologue()
     {
         FinishDel = null;
-        SysRequestTutorial.SetMainTutorialID(TutorialStep.Start, OnSuccess(() =>
+        SysRequestTutorial.SetMainTutorialID(TutorialStep.Start, SysRequest.Then(this, () =>
         {
             if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
             else TitleDialogPrologueSkip.CreateIn(made => m_dialogPrologue = made);
         }));
     }
-
-    Action<enStatusCode> OnSuccess(Action next) => UnlessDiscarded(SysRequest.Then(next));
-
-    Action<enStatusCode> UnlessDiscarded(Action<enStatusCode> onAnswer) => status =>
-    {
-        if (!IsDiscarded) onAnswer(status);
-    };
 }
