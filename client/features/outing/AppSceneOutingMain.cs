@@ -125,7 +125,7 @@ public sealed class AppSceneOutingMain()
         AppIdleTimerDisabled.On();
         StaticMenu.Instance?.BgOff();
         foreach (var sheet in CueSheets)
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+            AppCueSheetManager.LoadSheet(sheet);
         AppCueSheetManager.Instance?.addCueSheetList(Song, false, SongPath);
         var controls = Object.Add<OutingCtrlManager>();
         controls.CreateMask();

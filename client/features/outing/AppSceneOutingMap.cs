@@ -75,7 +75,7 @@ public sealed class AppSceneOutingMap()
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         StaticMenu.Instance?.BgOff();
         var sounds = SysSound.GetOutingSe();
-        AppCueSheetManager.Instance?.addCueSheetList(sounds.cueSheetName, false, sounds.cueSheetPath);
+        AppCueSheetManager.LoadSheet(sounds);
         if (m_previousScene != AppSceneType.SceneType.Acting)
         {
             StaticMenu.Instance?.ClearBack();

@@ -205,7 +205,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 
     void init()
     {
-        AppCueSheetManager.Instance?.addCueSheetList(m_cueInfo.cueSheetName, false, m_cueInfo.cueSheetPath);
+        AppCueSheetManager.LoadSheet(m_cueInfo);
         // The bottle and the porthole are created first, so that the text window lies in front of them.
         var (bottle, porthole) = (Create<StoryZoreMain>("_Zore_Vorn"), Create<StoryDuzurMain>("_Duzur"));
         var main = Create<StoryMain>("");

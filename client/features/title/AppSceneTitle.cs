@@ -89,8 +89,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
             FixedStringManager.Instance!.LoadCategoryAsync(category);
         while (!Array.TrueForAll(SysString.Category_AppSceneTitle, FixedStringManager.Instance!.IsLoaded))
             yield return null;
-        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(CueSheetInfo.cueSheetName, false,
-            CueSheetInfo.cueSheetPath);
+        m_cueSheet = AppCueSheetManager.LoadSheet(CueSheetInfo);
         LoadingRequestObj = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
 
         var art = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName);

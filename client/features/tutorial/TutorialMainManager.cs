@@ -167,7 +167,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void init()
     {
         var voice = SysSound.GetPartVoiceRuvel();
-        m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(voice.cueSheetName, false, voice.cueSheetPath);
+        m_cueSheet = AppCueSheetManager.LoadSheet(voice);
         m_info = AppResourceManager.Load<TutorialMainInfoAsset>(TutorialMainInfoAsset.AssetPath, TagName) ?? new();
         m_root = CreatePart<TutorialUIRoot>(PathUIRoot);
         m_mask = CreatePart<TutorialMask>(PathMask);

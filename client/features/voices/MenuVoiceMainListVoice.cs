@@ -18,8 +18,7 @@ public sealed class MenuVoiceMainListVoice : Component
     public bool Play(ItemData voice)
     {
         Stop();
-        m_sheet = AppCueSheetManager.Instance?.addCueSheetList(voice.sound.cueSheetName, false,
-            voice.sound.cueSheetPath);
+        m_sheet = AppCueSheetManager.LoadSheet(voice.sound);
         if (m_sheet == null) return false;
         m_sheetList.Add(voice.sound.cueSheetName);
         PlayVoiceId = voice.voiceId;

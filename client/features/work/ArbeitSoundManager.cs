@@ -19,7 +19,7 @@ public sealed partial class ArbeitSoundManager : SingletonComponent<ArbeitSoundM
     {
         foreach (var sheet in Sheets)
         {
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+            AppCueSheetManager.LoadSheet(sheet);
             yield return null;
         }
     }

@@ -39,6 +39,11 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
         return m_cueSheetDic[cueSheetName] = sheet;
     }
 
+    /// <summary>Loads a sheet, or finds it among those that are loaded.</summary>
+    /// <returns>Null if the sheet was not downloaded.</returns>
+    public static AppCueSheet? LoadSheet(SysSound.CueSheetInfo sheet) =>
+        Instance?.addCueSheetList(sheet.cueSheetName, path: sheet.cueSheetPath);
+
     public AppCueSheet? getCueSheet(string cueSheetName) => m_cueSheetDic.GetValueOrDefault(cueSheetName).LiveOrNull();
 
     /// <summary>Unloads the sheet, unless it always stays.</summary>

@@ -213,7 +213,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static string? PlayVoice(int chara)
     {
         var sheet = SysSound.GetScoutVoice(chara);
-        AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath)?.playVoice("0");
+        AppCueSheetManager.LoadSheet(sheet)?.playVoice("0");
         return sheet.cueSheetName;
     }
 

@@ -184,7 +184,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         storyUtil.RestFilterBtn6();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var voices = SysSound.GetStoryTitleVoice();
-        AppCueSheetManager.Instance?.addCueSheetList(voices.cueSheetName, false, voices.cueSheetPath);
+        AppCueSheetManager.LoadSheet(voices);
         appCueSheetTitleVoice = AppCueSheetManager.Instance?.getCueSheet(voices.cueSheetName);
         StorySelectMain = AppUIManager.CreateInstance<StorySelectMain>(Folder + "Story", App.UI.Main, TagName);
         NextScene = StorySelectMain.NextScene;

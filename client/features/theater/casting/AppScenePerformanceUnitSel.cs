@@ -66,7 +66,7 @@ public sealed class AppScenePerformanceUnitSel()
         m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Performance, TagName);
         yield return null;
         var sounds = SysSound.GetPeformanceSe(1);
-        AppCueSheetManager.Instance?.addCueSheetList(sounds.cueSheetName, false, sounds.cueSheetPath);
+        AppCueSheetManager.LoadSheet(sounds);
         if (m_cueSheetBgm != "") AppBgmManager.Instance?.PlayStart(m_cueSheetBgm);
         PerformanceUnitSelManager.Instance!.CreateMasterData(SceneData.programId, SceneData.theaterId);
         Main = AppUIManager.CreateInstance<PerformanceUnitSelMain>(PagePath, App.UI.Main, TagName);

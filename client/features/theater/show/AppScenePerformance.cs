@@ -53,7 +53,7 @@ public sealed class AppScenePerformance()
     {
         Event.Init();
         var countSound = SysSound.GeResultSe();
-        AppCueSheetManager.Instance?.addCueSheetList(countSound.cueSheetName, false, countSound.cueSheetPath);
+        AppCueSheetManager.LoadSheet(countSound);
         AppIdleTimerDisabled.On();
         StaticMenu.Instance?.BgOff();
         m_loadManager = DataManager.Load(Object);

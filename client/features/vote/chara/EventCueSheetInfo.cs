@@ -17,7 +17,7 @@ public sealed class EventCueSheetInfo(int chara_id)
     public void AddCueSheet()
     {
         foreach (var sheet in Sheets)
-            AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
+            AppCueSheetManager.LoadSheet(sheet);
     }
 
     public void RemoveCueSheet()
