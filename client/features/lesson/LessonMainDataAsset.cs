@@ -15,6 +15,12 @@ public sealed class LessonMainDataAsset
             is { } known
             ? Colour.Parse(known.plate)
             : null;
+
+    /// <summary>Gives the ribbon with an actor's name the actor's colour, if it is known.</summary>
+    public static void TintPlate(Sprite plate, int chara, Tag tagName)
+    {
+        if (FindPlateColour(chara, tagName) is { } colour) plate.Tint = colour;
+    }
 }
 
 public sealed class LessonMainChrMessage

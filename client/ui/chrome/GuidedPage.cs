@@ -35,7 +35,7 @@ public abstract class GuidedPage : ScreenPage
     {
         m_figure.Texture = AppResourceManager.Load<Texture>(picture, TagName);
         m_speaker.Text = SysString.GetCharaFirstName(chara);
-        if (LessonMainDataAsset.FindPlateColour(chara, TagName) is { } colour) m_plate.Tint = colour;
+        LessonMainDataAsset.TintPlate(m_plate, chara, TagName);
         m_line.Text = line ?? "";
         m_line.Object.GetOrAdd<LetterShow>().Play();
     }

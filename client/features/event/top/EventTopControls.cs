@@ -24,7 +24,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
         int chara = SysMaster.GetCardObject(card_id)?.chara_id ?? 0;
         m_imgChr.Init(card_id);
         m_speaker.Text = SysString.GetCharaFirstName(chara);
-        if (LessonMainDataAsset.FindPlateColour(chara, AppSceneEventTop.TagName) is { } colour) m_plate.Tint = colour;
+        LessonMainDataAsset.TintPlate(m_plate, chara, AppSceneEventTop.TagName);
     }
 
     /// <param name="sheet">The cue sheet of the voice. When it isn't on the device, only the words are shown.</param>

@@ -15,7 +15,7 @@ public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
         m_imgBg.Texture = AppResourceManager.Load<Texture>(Path.PathMsgBgTexture, Tag);
         m_imgChr.Texture = AppResourceManager.Load<Texture>(Path.PathMsgChrTexture, Tag);
         (m_labelMsg.Text, m_name.Text) = (Words.EventVoteMsgChr, SysString.GetCharaFirstName(CharaId));
-        if (LessonMainDataAsset.FindPlateColour(CharaId, Tag) is { } colour) m_plate.Tint = colour;
+        LessonMainDataAsset.TintPlate(m_plate, CharaId, Tag);
         m_button.SetDelegate(_ => Close());
         AppAndroidBackManager.RegisterCover(Object, Close);
     }

@@ -12,7 +12,7 @@ public sealed class EventVoteChrMainPoster : EventVoteChrMainBase
 
     public override void Init()
     {
-        if (LessonMainDataAsset.FindPlateColour(CharaId, Tag) is { } colour) m_plate.Tint = colour;
+        LessonMainDataAsset.TintPlate(m_plate, CharaId, Tag);
         if (AppResourceManager.Load<Texture>(Path.PathPosterTexture, Tag) is not { } picture) return;
         float height = picture.Height * VisibleShare, width = height * m_imgPoster.Width / m_imgPoster.Height;
         m_imgPoster.Part = new(picture,

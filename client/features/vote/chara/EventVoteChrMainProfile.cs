@@ -42,7 +42,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         m_endDate = SysRequest.StringToDate(AppSceneEventVoteChrMain.Instance!.SceneData.EventObject!.event_ed_date!);
         m_isOver = AppUser.Date >= m_endDate;
         m_fullName.Text = Words.CharaName;
-        if (LessonMainDataAsset.FindPlateColour(CharaId, Tag) is { } colour) m_plate.Tint = colour;
+        LessonMainDataAsset.TintPlate(m_plate, CharaId, Tag);
         m_sdChr = new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(Path.PathSdTexture, Tag));
         if (Data.VoteSection == Sys.VoteSection.End && Data.CheerPoint > 0)

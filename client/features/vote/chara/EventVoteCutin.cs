@@ -56,7 +56,7 @@ public sealed class EventVoteCutin : Component
         m_sdChr ??= new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(path.PathSdTexture, Tag));
         (m_msgLabel.Text, m_name.Text) = ("", SysString.GetCharaFirstName(chara));
-        if (LessonMainDataAsset.FindPlateColour(chara, Tag) is { } colour) m_plate.Tint = colour;
+        LessonMainDataAsset.TintPlate(m_plate, chara, Tag);
         for (int i = 0; i < m_ballot.Length; i++) m_ballot[i].Active = i < Scene.Data!.Ballots;
     }
 

@@ -16,8 +16,7 @@ public sealed class EventVoteChrSelectItemMain : CommonCamScrollViewItem
         var data = AppSceneEventVoteChrSelect.Instance!.Data;
         if (data.GetChara(index) is not { } candidate) return;
         m_texture.Texture = EventVoteChrSelectData.GetIcon(candidate.charaId);
-        if (LessonMainDataAsset.FindPlateColour(candidate.charaId, AppSceneEventVoteChrSelect.TagName) is { } colour)
-            m_strip.Tint = colour;
+        LessonMainDataAsset.TintPlate(m_strip, candidate.charaId, AppSceneEventVoteChrSelect.TagName);
         m_name.Text = SysString.GetCharaFirstName(candidate.charaId);
         m_markUp.Active = candidate.rankUp > 0 && data.Section != Sys.VoteSection.End;
         m_markTitle.Active = candidate.getTitle;

@@ -24,7 +24,7 @@ public sealed class EventVoteChrSelectMainFavorite : EventVoteChrSelectMainBase
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(m_favorite.cardId), tag);
         (m_name.Text, m_text.Text) = (SysString.GetCharaFirstName(m_favorite.charaId), m_favorite.text);
         m_balloon.Active = m_favorite.text != "";
-        if (LessonMainDataAsset.FindPlateColour(m_favorite.charaId, tag) is { } colour) m_plate.Tint = colour;
+        LessonMainDataAsset.TintPlate(m_plate, m_favorite.charaId, tag);
         if (data.IsMember) m_charactor.SetDelegate(_ => PlayVoice());
         else m_charactor.Disable();
         if (m_favorite.voiceCueSheet != "")
