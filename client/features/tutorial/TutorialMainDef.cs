@@ -9,23 +9,19 @@ public static class TutorialMainDef
     public enum ID
     {
         Title = 1, Title_Prologue_1, Story_Episode_1, Story_Episode_2, Story_Episode_3, Scout_Navi, Scout_Navi_Before,
-        Story_Episode_4, Story_Episode_5,
-        Story_Episode_6,
-        Acting_Navi_Before, LessonUnitSel_Navi, LessonMain, Acting_Navi_After, Acting_Navi_Growth, ArbeitUnitSel_Navi,
-        ArbeitMain_Navi, Mypage_Navi_1,
-        Mypage_Navi_Help, Mypage_Navi_2,
+        Story_Episode_4, Story_Episode_5, Story_Episode_6, Acting_Navi_Before, LessonUnitSel_Navi, LessonMain,
+        Acting_Navi_After, Acting_Navi_Growth, ArbeitUnitSel_Navi, ArbeitMain_Navi, Mypage_Navi_1, Mypage_Navi_Help,
+        Mypage_Navi_2,
         Review_Mypage_1 = 101, Review_Acting_1, Review_Acting_2, Review_Acting_3, Review_Acting_4, Review_Arbeit_1,
-        Outing_Lesson_1 = 201,
-        Event_Revival_1 = 301,
+        Outing_Lesson_1 = 201, Event_Revival_1 = 301,
     }
 
     /// <summary>The targets that the tutorial can point at.</summary>
     public enum CursorType
     {
         StoryList, Scout, ScoutResult, ActingActList, ActingLessonList, LessonStart, FooterArbeit, ArbeitStart, Arbeit,
-        FooterActing, ActingLessonPrep,
-        ActingShowPrep,
-        ActingDigestPrep, ArbeitMember, OutingLesson, FirstShow, FirstGuest, FirstStart,
+        FooterActing, ActingLessonPrep, ActingShowPrep, ActingDigestPrep, ArbeitMember, OutingLesson, FirstShow,
+        FirstGuest, FirstStart,
     }
 }
 

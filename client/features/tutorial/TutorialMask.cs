@@ -1,0 +1,61 @@
+namespace Quorel.Features.Tutorial;
+
+/// <summary>Points at a target and blocks other touches, with a hand for each third of the screen.</summary>
+public sealed class TutorialMask : Component
+{
+    /// <summary>Blocks touches on the whole screen.</summary>
+    [Authored] SceneObject m_col = null!;
+    [Authored] SceneObject m_anchorT = null!, m_anchorC = null!, m_anchorB = null!;
+    TutorialCursor[] m_cursors = [];
+
+    /// <summary>Called when the player taps beside the target.</summary>
+    public Action? OnTapBeside { private get; set; }
+
+    /// <summary>The objects that block touches. One of them is active whenever any touches are blocked.</summary>
+    public IEnumerable<SceneObject> TouchBlockers => [m_col, .. m_cursors.Select(static cursor => cursor.m_ctrlCol)];
+
+    protected override void Begin()
+    {
+        m_cursors = [.. new[] { m_anchorT, m_anchorC, m_anchorB }.Select(static anchor =>
+            AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor, anchor,
+                TutorialMainManager.TagName))];
+        foreach (var side in m_cursors.SelectMany(static cursor => cursor.m_ctrlCol.FindAll<TouchArea>()))
+            TouchEvents.Of(side).Click += _ => OnTapBeside?.Invoke();
+        OffAll(false);
+    }
+
+    /// <summary>Blocks all touches but those on the guide's words.</summary>
+    public void BlockTouches() => (Object.Active, m_col.Active) = (true, true);
+
+    public void Show(int anchor, string state)
+    {
+        (Object.Active, m_col.Active) = (true, false);
+        for (int i = 0; i < m_cursors.Length; i++)
+        {
+            var cursor = m_cursors[i];
+            bool isPointing = i == anchor && !string.IsNullOrWhiteSpace(state);
+            cursor.m_ctrlCol.Active = isPointing;
+            if (!isPointing)
+            {
+                cursor.Off();
+                continue;
+            }
+            cursor.PlayGesture(state);
+            cursor.In();
+        }
+    }
+
+    public void Follow(int anchor, (Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea) =>
+        m_cursors[anchor].Follow(target, litArea, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
+
+    /// <param name="staysBlocked">Whether touches stay blocked.</param>
+    public void OffAll(bool staysBlocked)
+    {
+        m_col.Active = staysBlocked;
+        foreach (var cursor in m_cursors)
+        {
+            cursor.m_ctrlCol.Active = false;
+            cursor.Off();
+        }
+    }
+}

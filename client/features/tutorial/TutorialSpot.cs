@@ -1,0 +1,52 @@
+namespace Quorel.Features.Tutorial;
+
+/// <summary>The light on the target that the hand points at, with the dark around the light.</summary>
+public sealed class TutorialSpot : TutorialAnimator
+{
+    /// <summary>The units by which the light is larger than its target.</summary>
+    const float Margin = 10;
+
+    /// <summary>
+    /// The units by which the light stays inside the window. It may leave the window at the lower edge, as its rim
+    /// would cross the footer's names there.
+    /// </summary>
+    const float WindowMargin = 2;
+
+    [Authored] Animator m_animeCursor = null!;
+    [Authored, Plays("ScaleXY_Loop", "ScaleXY_Off")] Animator m_animScaleLoop = null!;
+    [Authored] Sprite m_hole = null!, m_ring = null!;
+
+    /// <summary>The dark above, below, left and right of the light.</summary>
+    [Authored] Sprite m_above = null!, m_below = null!, m_before = null!, m_behind = null!;
+    Vector2 m_low, m_high;
+
+    public void PlayState(string state, bool isPulsing)
+    {
+        AnimatorHelper.Get(m_animeCursor).Play(state);
+        AnimatorHelper.Get(m_animScaleLoop).Play(isPulsing ? "ScaleXY_Loop" : "ScaleXY_Off");
+    }
+
+    /// <summary>Moves the light to an area of the window, given in pixels.</summary>
+    public void Follow(Vector2 low, Vector2 high)
+    {
+        var light = m_animeCursor.Object;
+        float pixelsPerUnit = GetPixelsPerUnit(light);
+        Vector2 margin = new(Margin * pixelsPerUnit), edge = new(WindowMargin * pixelsPerUnit);
+        (m_low, m_high) = (new(MathF.Max(low.X - margin.X, edge.X), low.Y - margin.Y),
+            Vector2.Min(high + margin, Scene.Current.Painter.Size - edge));
+        MoveToPixel(light, (m_low + m_high) / 2);
+        var size = (m_high - m_low) / pixelsPerUnit;
+        SetRect(m_hole, 0, 0, size.X, size.Y);
+        SetRect(m_ring, 0, 0, size.X, size.Y);
+        SetRect(m_above, 0, (size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
+        SetRect(m_below, 0, -(size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
+        SetRect(m_before, -(size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
+        SetRect(m_behind, (size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
+
+        static void SetRect(Sprite part, float x, float y, float width, float height) =>
+            (part.Object.Position, part.Width, part.Height) = (new(x, y, 0), width, height);
+    }
+
+    public bool IsLit(Vector2 pixel) =>
+        pixel.X >= m_low.X && pixel.Y >= m_low.Y && pixel.X <= m_high.X && pixel.Y <= m_high.Y;
+}
