@@ -19,6 +19,7 @@ public sealed class StoryFadeManager : Component
     }
 
     /// <summary>Whether a fade runs that commands wait for. Other fades stay in the list.</summary>
+    /// <param name="waitType">Not read: each fade knows whether it is waited for.</param>
     public bool WaitAllWaitFade(string waitType)
     {
         for (int i = m_currentFades.Count - 1; i >= 0; i--)

@@ -59,16 +59,15 @@ public sealed partial class StoryHistoryManager : Component
             data._historyMonologueDataList[one.objName] = new()
             {
                 _historyScenarioLael = data._historyScenarioLael, _historyLine = data._historyLine,
-                _historyMonologueLabel = one.uILabel.Text,
-                _historyMonologueLine = one.line, _historyMonologueObjName = one.objName,
-                _historyAlignment = one.uILabel.Align,
+                _historyMonologueLabel = one.uILabel.Text, _historyMonologueLine = one.line,
+                _historyMonologueObjName = one.objName, _historyAlignment = one.uILabel.Align,
             };
         }
         ui.historyBackOn();
         (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log) =
             (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text);
-        (data._historyChrName, data._historyChrNameColor, data._historyVoiceLabel) = (page.windowNameUILabel.Text,
-            page.windowNameUISprite.Tint, voice);
+        (data._historyChrName, data._historyChrNameColor, data._historyVoiceLabel) =
+            (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, voice);
         data._historyObjDataList = saveHistoryObject(stage.storyObjMainList);
         data._historyChrDataList = saveHistoryObject(stage.storyChrMainList);
         data._historyBgDataList = saveHistoryObject(stage.storyBgMainList);
@@ -100,8 +99,8 @@ public sealed partial class StoryHistoryManager : Component
             item.StoryDuzurItemInfo.IsGood = item.IsGood;
             data._historyDuzurDataList[key] = item.StoryDuzurItemInfo with { };
         }
-        (data._historyDuzurNameCenterOn, data._historyDuzurPosition) = (m_engine.storyDuzurMain.DuzurNameCenterOn,
-            m_engine.storyDuzurMain.DuzurPosition);
+        data._historyDuzurNameCenterOn = m_engine.storyDuzurMain.DuzurNameCenterOn;
+        data._historyDuzurPosition = m_engine.storyDuzurMain.DuzurPosition;
     }
 
     static (string, Colour, string)? PostOf(StoryScenarioData row) => row.mCommand switch
@@ -133,8 +132,7 @@ public sealed partial class StoryHistoryManager : Component
                 _historyLabel = player.label, _historyCueSheetName = player.cueSheetName,
                 _historyCueName = player.cueName, _historyVolume = player.volume,
                 _historyFadeInTime = player.fadeInTime, _historyFadeOutTime = player.fadeOutTime,
-                _historyLoopFlg = player.isLoop,
-                _historyIsPlaying = player.isPlaying,
+                _historyLoopFlg = player.isLoop, _historyIsPlaying = player.isPlaying,
                 _historySoundType = player.soundType,
                 _historyPlaybackPosition = time < 1 ? 0 : time / 1000 + player.fadeOutTime,
             };
@@ -154,13 +152,13 @@ public sealed partial class StoryHistoryManager : Component
 
         RestoreTitle(page.titleAnimator, data.isTitle);
         RestoreTitle(page.subTitleAnimator, data.isSubTitle);
-        (ui.isWindowOn, ui.isWindow, ui.isSystem) = (data._historyMessagePanelFlag, data._historyMessagePanelFlag,
-            data._historyUISystemFlag);
+        (ui.isWindowOn, ui.isWindow, ui.isSystem) =
+            (data._historyMessagePanelFlag, data._historyMessagePanelFlag, data._historyUISystemFlag);
         ui.systemToWindow(ui.isWindowOn);
         (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text) =
             (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log);
-        (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, page.windowChgtxt.Active) = (data._historyChrName,
-            data._historyChrNameColor, false);
+        (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, page.windowChgtxt.Active) =
+            (data._historyChrName, data._historyChrNameColor, false);
         page.windowName.Active = data._historyChrName != "";
         (ui.isMenuBarOn, ui.isMenuBar) = (data._historyMenuBarOnFlag, data._historyMenuBarFlag);
         ui.systemToMenuBar(ui.isMenuBarOn);
@@ -215,7 +213,7 @@ public sealed partial class StoryHistoryManager : Component
         else if (FindLastScroll(data) is { } row)
         {
             m_engine.storyZoreMain.isZoreOn = true;
-            m_engine.zoreManager.ZoreOn(new(row) { mArg4 = "Off" }, true, false);
+            m_engine.zoreManager.ZoreOn(new(row) { mArg4 = "Off" }, isRestore: true, isBack: false);
         }
         m_engine.duzurManager.ForceStop();
         m_engine.duzurManager.RestoreDuzur(data._historyDuzurData._historyDuzurDataList,
@@ -258,8 +256,8 @@ public sealed partial class StoryHistoryManager : Component
             if (!saved._historyIsPlaying || m_engine.currentCueList.ContainsKey(key)) continue;
             m_engine.soundManager.SoundSeekPlay(new()
             {
-                mArg1 = saved._historyLabel, mArg2 = Text(saved._historyVolume), mArg3 = saved._historyLoopFlg ? "On"
-                    : "", mArg5 = Text(saved._historyFadeInTime),
+                mArg1 = saved._historyLabel, mArg2 = Text(saved._historyVolume),
+                mArg3 = saved._historyLoopFlg ? "On" : "", mArg5 = Text(saved._historyFadeInTime),
                 mArg6 = Text(saved._historyFadeOutTime), mPageCtrl = saved._historyWaitType,
             }, saved._historySoundType, saved._historyPlaybackPosition, true);
         }

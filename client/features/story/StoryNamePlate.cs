@@ -20,11 +20,14 @@ public sealed class StoryNamePlate : Component
     /// </summary>
     public static Colour ColourOnPaper(Colour plate) => IsLight(plate) ? Colour.Lerp(plate, s_darkText, 0.5f) : plate;
 
+    /// <summary>The colour for letters on a plate or a balloon: yellow and pink ones take dark letters.</summary>
+    public static Colour TextColourOn(Colour plate) => IsLight(plate) ? s_darkText : s_lightText;
+
     static bool IsLight(Colour plate) => plate.R * 3 + plate.G * 6 + plate.B > 1600;
 
     protected override void AfterTick(float step)
     {
-        m_name.Tint = IsLight(m_plate.Tint) ? s_darkText : s_lightText;
+        m_name.Tint = TextColourOn(m_plate.Tint);
         if (m_name.Text == m_shownName && Object.Scale.X == m_scale) return;
         (m_shownName, m_scale) = (m_name.Text, Object.Scale.X);
         m_plate.Width = MathF.Max(MinWidth, m_name.Width + Margin);

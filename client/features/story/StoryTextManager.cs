@@ -72,8 +72,8 @@ public sealed partial class StoryTextManager : Component
     public void SendText(StoryScenarioData data)
     {
         m_textStatus = TextStatus.Text;
-        (m_label, m_labelRuby, m_labelRuby2) = (Window.windowUILabel, Window.windowUILabelRuby,
-            Window.windowUILabelRuby2);
+        (m_label, m_labelRuby, m_labelRuby2) =
+            (Window.windowUILabel, Window.windowUILabelRuby, Window.windowUILabelRuby2);
         SetFontSize(data);
         var (plain, tags) = SplitTags(data.mText);
         var (text, ruby, ruby2) = LayRuby(BreakLines(plain, m_label));
@@ -82,7 +82,7 @@ public sealed partial class StoryTextManager : Component
         m_windowRubyText.Start($"{colour}{ruby}[-]");
         m_windowRuby2Text.Start($"{colour}{ruby2}[-]");
         m_speed = SysOption.GetOptionTextSpeed();
-        StartPage(data);
+        StartPage();
         ShowSpeaker(data);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class StoryTextManager : Component
         m_windowText.Start(WithPlayerName(data.mText));
         m_windowRubyText.Start("");
         m_windowRuby2Text.Start("");
-        StartPage(data);
+        StartPage();
         SetFontSize(data);
     }
 
@@ -139,7 +139,7 @@ public sealed partial class StoryTextManager : Component
         else if (m_pageStatus == PageStatus.SendChar) ShowAll();
     }
 
-    void StartPage(StoryScenarioData data)
+    void StartPage()
     {
         m_pageStatus = PageStatus.SendChar;
         m_label!.Text = "";

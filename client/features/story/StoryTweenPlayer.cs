@@ -16,9 +16,8 @@ public sealed class StoryTweenPlayer : Component
             var (place, turn, size) = (thing.Position, thing.RotationDegrees, thing.Scale);
             return new()
             {
-                localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z, localRotationX = turn.X,
-                localRotationY = turn.Y,
-                localRotationZ = turn.Z,
+                localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z,
+                localRotationX = turn.X, localRotationY = turn.Y, localRotationZ = turn.Z,
                 localScaleX = size.X, localScaleY = size.Y, localScaleZ = size.Z,
             };
         }
@@ -38,7 +37,7 @@ public sealed class StoryTweenPlayer : Component
         for (int i = 0; i + 1 < data.HashObjects.Count; i += 2)
             m_hashTbl[(string)data.HashObjects[i]] = data.HashObjects[i + 1];
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
-        figure.SetGreyedOut(false, true);
+        figure.SetGreyedOut(false, isSave: true);
         if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var z)) figure.default_z = (float)z;
     }
 
@@ -52,8 +51,8 @@ public sealed class StoryTweenPlayer : Component
             case StoryTweenType.MoveTo:
                 ReadTarget(ref after.localpositionX, ref after.localpositionY, ref after.localpositionZ);
                 if (m_hashTbl.TryGetValue(StoryTweenData.Path, out var path) && path is Vector3[] points)
-                    (after.localpositionX, after.localpositionY, after.localpositionZ) = (points[^1].X, points[^1].Y,
-                        points[^1].Z);
+                    (after.localpositionX, after.localpositionY, after.localpositionZ) =
+                        (points[^1].X, points[^1].Y, points[^1].Z);
                 break;
             case StoryTweenType.RotateTo:
                 ReadTarget(ref after.localRotationX, ref after.localRotationY, ref after.localRotationZ);

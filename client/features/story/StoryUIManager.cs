@@ -23,6 +23,7 @@ public sealed partial class StoryUIManager : Component
 
     /// <summary>Whether the script wants the menu bar to be shown.</summary>
     public bool isMenuBarOn { get; set; }
+
     /// <summary>Whether the script wants the text window to be shown.</summary>
     public bool isWindowOn { get; set; }
 
@@ -119,7 +120,7 @@ public sealed partial class StoryUIManager : Component
     public void FullScreenOn()
     {
         isFullScreen = true;
-        foreach (var one in Engine.story3DMain.storyChrMainList) one.SetGreyedOut(false, false);
+        foreach (var one in Engine.story3DMain.storyChrMainList) one.SetGreyedOut(false, isSave: false);
         menuBarOut();
         windowOut();
         autoOff(true);
@@ -133,6 +134,7 @@ public sealed partial class StoryUIManager : Component
         windowIn();
     }
 
+    /// <param name="waitType">Not read: commands always wait until the window is there.</param>
     public void windowIn(string waitType = StorySetting.WaitType.Wait, Action? act = null)
     {
         if (isWindow || isSystem) return;
@@ -141,6 +143,7 @@ public sealed partial class StoryUIManager : Component
     }
 
     /// <summary>Brings in the text window, emptied.</summary>
+    /// <param name="waitType">Not read, as in <see cref="windowIn"/>.</param>
     public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? act = null)
     {
         Page.ClearMessageWindow();
@@ -203,14 +206,17 @@ public sealed partial class StoryUIManager : Component
     public void historyBackOn() => EnableBack(true);
     public void historyBackBackOff() => EnableBack(false);
 
-    void EnableLog(bool isEnabled) =>
-        (isHistoryLog, Page.menuBtnLogBase.ApplyColorIndex, Page.menuBtnLogLabelSLog.ApplyColorIndex) = (isEnabled,
-            isEnabled ? 0 : 1,
-            isEnabled ? 0 : 1);
-    void EnableBack(bool isEnabled) =>
-        (isBackBtn, Page.menuBtnBackBase.ApplyColorIndex, Page.menuBtnBackLabelSLog.ApplyColorIndex) = (isEnabled,
-            isEnabled ? 0 : 1,
-            isEnabled ? 0 : 1);
+    void EnableLog(bool isEnabled)
+    {
+        isHistoryLog = isEnabled;
+        Page.menuBtnLogBase.ApplyColorIndex = Page.menuBtnLogLabelSLog.ApplyColorIndex = isEnabled ? 0 : 1;
+    }
+
+    void EnableBack(bool isEnabled)
+    {
+        isBackBtn = isEnabled;
+        Page.menuBtnBackBase.ApplyColorIndex = Page.menuBtnBackLabelSLog.ApplyColorIndex = isEnabled ? 0 : 1;
+    }
 
     /// <summary>
     /// Plays a state of a control and keeps touches off until it ends. A control that turns round on its way keeps them

@@ -36,6 +36,12 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     /// <summary>The voices of the row; empty when voices aren't downloaded.</summary>
     protected string Voice => AppSceneStoryMain.Instance is { isStorySoundDL: not 0 } ? m_dataScenario.mVoice : "";
 
+    /// <summary>The label of the actor, picture or effect that the command is about.</summary>
+    protected string Subject => m_dataScenario.mArg1;
+
+    /// <summary>The place on the stage that the row names; null if it names none.</summary>
+    protected StoryLayerData? Layer => m_dataLoader.layerDatas.GetValueOrDefault(m_dataScenario.mArg3);
+
     protected bool Waits => m_dataScenario.mPageCtrl == StorySetting.WaitType.Wait;
     protected float FadeTime => Number(m_dataScenario.mArg6, StorySetting.kDefaultFade);
     protected bool IsAuto => m_engine.scenarioPlayer.isAuto;
@@ -47,15 +53,15 @@ public abstract class StoryCommandBase(StoryScenarioData row)
 
     protected static float Number(string cell, float defaultValue = 0) =>
         float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
-        ? number : defaultValue;
+            ? number
+            : defaultValue;
 
     /// <summary>The place of a layer, with the row's own x and y if it has any.</summary>
     protected Vector3 PositionOn(StoryLayerData layer)
     {
         bool hasOwnPosition = m_dataScenario.mArg4 != "" || m_dataScenario.mArg5 != "";
         return new(Number(hasOwnPosition ? m_dataScenario.mArg4 : layer.mX),
-            Number(hasOwnPosition ? m_dataScenario.mArg5 : layer.mY),
-            Number(layer.mZ));
+            Number(hasOwnPosition ? m_dataScenario.mArg5 : layer.mY), Number(layer.mZ));
     }
 
     public override string ToString() => GetType().Name;

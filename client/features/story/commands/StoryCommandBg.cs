@@ -13,8 +13,7 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
     protected (T Thing, StoryTextureData Picture)? ShowPicture<T>(List<T> list, SceneObject parent,
         Func<StoryTextureData, Template?> template, bool moves = false) where T : Component
     {
-        if (!m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture)
-            || !m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) return null;
+        if (!m_dataLoader.textureDatas.TryGetValue(Subject, out var picture) || Layer is not { } layer) return null;
         var thing = StoryEngine.GetStageObject(list, picture.mLabel);
         if (thing is { Object.Active: true }) return null;
         if (thing == null)
@@ -46,7 +45,7 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
         var stage = m_engine.story3DMain;
         if (ShowPicture(stage.storyBgMainList, stage.storyContainerBg,
             picture => picture.mType == "Bg02" ? stage.storyBaseBg02 : stage.storyBaseBg)
-                is not var (background, picture))
+            is not var (background, picture))
             return;
         background.BgPath = picture.mFileName;
         background.SetTextrue();
@@ -61,7 +60,7 @@ sealed class StoryCommandBgOff(StoryScenarioData row) : StoryCommandPicture(row)
 {
     public override void DoCommand()
     {
-        if (m_engine.GetBgMain(m_dataScenario.mArg1) is { } background)
+        if (m_engine.GetBgMain(Subject) is { } background)
             FadeOut(background.spriteRenderer, () =>
             {
                 background.Release();
@@ -92,7 +91,7 @@ sealed class StoryCommandObjOff(StoryScenarioData row) : StoryCommandPicture(row
 {
     public override void DoCommand()
     {
-        if (m_engine.GetObjMain(m_dataScenario.mArg1) is { } thing)
+        if (m_engine.GetObjMain(Subject) is { } thing)
             FadeOut(thing.spriteRenderer, () => thing.Object.Active = false);
     }
 
@@ -112,8 +111,7 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
             is not var (still, picture))
             return;
         still.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
-        still.WriteBoard(picture.mFileType,
-            stage.storyIllustMainList.Find(one => one != still && one.Object.Active));
+        still.WriteBoard(picture.mFileType, stage.storyIllustMainList.Find(one => one != still && one.Object.Active));
         FadeIn(still.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
         FadeIn(still.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
         m_engine.inputManager.setStatusWait();
@@ -131,7 +129,7 @@ sealed class StoryCommandStillOff(StoryScenarioData row) : StoryCommandPicture(r
 {
     public override void DoCommand()
     {
-        if (m_engine.GetIllustMain(m_dataScenario.mArg1) is not { } still) return;
+        if (m_engine.GetIllustMain(Subject) is not { } still) return;
         // Not at the end of the fade: by then the next picture may wait for its tap.
         m_engine.inputManager.setStatusNone();
         FadeOut(still.spriteRendererFilter);

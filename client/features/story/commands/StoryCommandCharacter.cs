@@ -62,15 +62,14 @@ sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row
     public override void DoCommand()
     {
         ResetWaitTime();
-        if (m_dataLoader.charaDatas.TryGetValue(m_dataScenario.mArg1, out var person)
-            && m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) Enter(person, layer);
+        if (m_dataLoader.charaDatas.TryGetValue(Subject, out var person) && Layer is { } layer) Enter(person, layer);
         if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
         Speak(stopOthers: true);
     }
 
     void Enter(StoryCharaData person, StoryLayerData layer)
     {
-        var figure = m_engine.GetCharactor(m_dataScenario.mArg1);
+        var figure = m_engine.GetCharactor(Subject);
         if (StoryFadePlayer.Get(figure.spriteRenderer.Object) is { isPlaying: true } fade)
         {
             StoryEngine.Log("フェード中強制停止", "yellow");
@@ -97,7 +96,7 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
         foreach (string names in (string[])[m_dataScenario.mArg3, m_dataScenario.mArg4, m_dataScenario.mArg5,
             m_dataScenario.mArg6])
             foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                m_engine.GetCharactor(name).SetGreyedOut(false, true);
+                m_engine.GetCharactor(name).SetGreyedOut(false, isSave: true);
         Speak(stopOthers: false);
     }
 
@@ -132,7 +131,7 @@ sealed class StoryCommandCharacterOff(StoryScenarioData row) : StoryCommandBase(
 {
     public override void DoCommand()
     {
-        var figure = m_engine.GetCharactor(m_dataScenario.mArg1);
+        var figure = m_engine.GetCharactor(Subject);
         if (figure.Object.Active) figure.FadeOut(m_dataScenario.mPageCtrl, FadeTime);
         else m_dataScenario.mPageCtrl = StorySetting.WaitType.NoWait;
     }
@@ -144,8 +143,8 @@ sealed class StoryCommandFace(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (m_dataLoader.HasChara(m_dataScenario.mArg1) && m_dataScenario.mArg2 != "")
-            m_engine.GetCharactor(m_dataScenario.mArg1).SetFace((int)Number(m_dataScenario.mArg2, 1));
+        if (m_dataLoader.HasChara(Subject) && m_dataScenario.mArg2 != "")
+            m_engine.GetCharactor(Subject).SetFace((int)Number(m_dataScenario.mArg2, 1));
     }
 }
 
@@ -153,7 +152,7 @@ sealed class StoryCommandFaceOff(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (m_dataLoader.HasChara(m_dataScenario.mArg1)) m_engine.GetCharactor(m_dataScenario.mArg1).SetFace(1);
+        if (m_dataLoader.HasChara(Subject)) m_engine.GetCharactor(Subject).SetFace(1);
     }
 }
 
@@ -163,10 +162,9 @@ sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
     public override void DoCommand()
     {
         if (m_dataScenario.mArg2 != "")
-            m_engine.GetCharactor(m_dataScenario.mArg1)
-                .PlayEmotion(m_dataScenario.mPageCtrl, (int)Number(m_dataScenario.mArg2),
-                    m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
-                    m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
+            m_engine.GetCharactor(Subject).PlayEmotion(m_dataScenario.mPageCtrl, (int)Number(m_dataScenario.mArg2),
+                m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
+                m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
     }
 
     public override sbyte Wait() => WaitAnime();
@@ -174,14 +172,14 @@ sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
 
 sealed class StoryCommandEmotionOff(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.GetCharactor(m_dataScenario.mArg1).StopEmotion();
+    public override void DoCommand() => m_engine.GetCharactor(Subject).StopEmotion();
 }
 
 sealed class StoryCommandAnime(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (!m_dataLoader.HasChara(m_dataScenario.mArg1)) return;
+        if (!m_dataLoader.HasChara(Subject)) return;
         string? name = m_dataScenario.mArg2 switch
         {
             StorySetting.AnimeCommand.Jump01 => StorySetting.AnimeCommand.Jump01_animeName,
@@ -189,7 +187,7 @@ sealed class StoryCommandAnime(StoryScenarioData row) : StoryCommandBase(row)
             StorySetting.AnimeCommand.Jump03 => StorySetting.AnimeCommand.Jump03_animeName,
             _ => null,
         };
-        if (name != null) m_engine.GetCharactor(m_dataScenario.mArg1).PlayJump(m_dataScenario.mPageCtrl, name);
+        if (name != null) m_engine.GetCharactor(Subject).PlayJump(m_dataScenario.mPageCtrl, name);
     }
 
     public override sbyte Wait() => WaitAnime();

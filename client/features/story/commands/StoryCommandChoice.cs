@@ -39,7 +39,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         (button.Scale, button.Active, button.Name) = (Vector3.One, true, m_dataScenario.mText);
         var choice = button.FindFirst<StoryChoiceMain>()!;
         m_engine.choiceList.Add(choice);
-        button.Position = m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)
+        button.Position = Layer is { } layer
             ? new(Number(layer.mX), Number(layer.mY), Number(layer.mZ))
             : new(Number(m_dataScenario.mArg5), Number(m_dataScenario.mArg6), 0);
         choice.choiesUILabel.Text = m_dataScenario.mText;

@@ -16,11 +16,11 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
     public override void DoCommand()
     {
         var stage = m_engine.story3DMain;
-        m_effectMain = m_engine.GetEffectMain(m_dataScenario.mArg1);
-        if (m_effectMain == null && m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture))
+        m_effectMain = m_engine.GetEffectMain(Subject);
+        if (m_effectMain == null && m_dataLoader.textureDatas.TryGetValue(Subject, out var picture))
         {
             var thing = m_engine.GetPrefab(picture.mFileName, stage.storyContainerEffect);
-            thing.Name = m_dataScenario.mArg1;
+            thing.Name = Subject;
             if (thing.FindFirst<StoryEffectMain>() is { } made) stage.storyEffectMainList.Add(m_effectMain = made);
         }
         if (m_effectMain == null) return;
@@ -28,7 +28,7 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
         m_effectMain.SetLocalScale(m_dataScenario.mArg4, m_dataScenario.mArg5);
         m_effectMain.SetFilter(m_dataScenario.mArg2 != "Off");
         m_effectMain.Object.Active = true;
-        if (m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)) m_effectMain.SetPosition(layer);
+        if (Layer is { } layer) m_effectMain.SetPosition(layer);
         AnimePlay(m_effectMain);
     }
 
@@ -53,7 +53,7 @@ sealed class StoryCommandEffOut(StoryScenarioData row) : StoryCommandBase(row)
 
     public override void DoCommand()
     {
-        m_effectMain = m_engine.GetEffectMain(m_dataScenario.mArg1);
+        m_effectMain = m_engine.GetEffectMain(Subject);
         if (m_effectMain is not { } effect) return;
         effect.SetcueSheet(StoryCommandEffIn.Sounds(m_dataScenario, m_dataLoader));
         if (m_dataScenario.mArg2 == "Off") effect.Off(Hide);
@@ -153,9 +153,9 @@ sealed class StoryCommandTween(StoryScenarioData row) : StoryCommandBase(row)
     }
 
     SceneObject? Target =>
-        m_dataLoader.HasChara(m_dataScenario.mArg1)
-            ? m_engine.GetCharactor(m_dataScenario.mArg1).Object
-            : !m_dataLoader.textureDatas.TryGetValue(m_dataScenario.mArg1, out var picture) ? null
+        m_dataLoader.HasChara(Subject)
+            ? m_engine.GetCharactor(Subject).Object
+            : !m_dataLoader.textureDatas.TryGetValue(Subject, out var picture) ? null
             : picture.mType switch
             {
                 "Bg" or "Bg02" => m_engine.GetBgMain(picture.mLabel)?.Object,

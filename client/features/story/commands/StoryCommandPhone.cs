@@ -7,14 +7,14 @@ sealed class StoryCommandZoreStart(StoryScenarioData row) : StoryCommandBase(row
 {
     public override void DoCommand() => m_engine.zoreManager.ZoreStart(m_dataScenario);
     public override sbyte Wait() =>
-        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreStart();
+        m_dataScenario.IsInstant() ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreStart();
 }
 
 sealed class StoryCommandZoreEnd(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.zoreManager.ZoreEnd(m_dataScenario);
     public override sbyte Wait() =>
-        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreEnd();
+        m_dataScenario.IsInstant() ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreEnd();
 }
 
 /// <summary>Shows a message or a stamp in the Bottle.</summary>
@@ -27,8 +27,8 @@ sealed class StoryCommandZore(StoryScenarioData row) : StoryCommandBase(row)
     }
 
     public override sbyte Wait() =>
-        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZore();
-    public override bool IsHistory() => m_dataScenario.mArg4 != "Off";
+        m_dataScenario.IsInstant() ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZore();
+    public override bool IsHistory() => !m_dataScenario.IsInstant();
 }
 
 sealed class StoryCommandZoreRead(StoryScenarioData row) : StoryCommandBase(row)
@@ -45,13 +45,13 @@ sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row),
     public void DoCommand(bool isBack)
     {
         m_engine.storyZoreMain.isZoreOn = true;
-        m_engine.zoreManager.ZoreOn(m_dataScenario, false, isBack);
+        m_engine.zoreManager.ZoreOn(m_dataScenario, isRestore: false, isBack);
     }
 
     public override void WaitForTap() => m_engine.zoreManager.WaitForTap();
     public override sbyte Wait() =>
-        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : Pause(m_engine.zoreManager.IsWaitZore());
-    public override bool IsHistory() => m_dataScenario.mArg4 != "Off";
+        m_dataScenario.IsInstant() ? StorySetting.kNoWait : Pause(m_engine.zoreManager.IsWaitZore());
+    public override bool IsHistory() => !m_dataScenario.IsInstant();
 }
 
 /// <summary>Opens the Porthole, which is the photo feed.</summary>
@@ -59,7 +59,7 @@ sealed class StoryCommandDuzurStart(StoryScenarioData row) : StoryCommandBase(ro
 {
     public override void DoCommand() => m_engine.duzurManager.DuzurStart(m_dataScenario);
     public override sbyte Wait() =>
-        m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.duzurManager.IsWaitDuzurMain();
+        m_dataScenario.IsInstant() ? StorySetting.kNoWait : m_engine.duzurManager.IsWaitDuzurMain();
 }
 
 sealed class StoryCommandDuzurEnd(StoryScenarioData row) : StoryCommandBase(row)

@@ -40,7 +40,7 @@ public sealed class StoryCharaData
     public StoryCharaData() { }
     public StoryCharaData(StoryCharaData other) =>
         (mSeq, mLabel, mNameText, mNameBoxColor, mFileName, mFaceFileName) =
-        (other.mSeq, other.mLabel, other.mNameText, other.mNameBoxColor, other.mFileName, other.mFaceFileName);
+            (other.mSeq, other.mLabel, other.mNameText, other.mNameBoxColor, other.mFileName, other.mFaceFileName);
 }
 
 /// <summary>A place on the stage, in units from its middle; mZ is the depth.</summary>
@@ -51,7 +51,7 @@ public sealed class StoryLayerData
     public StoryLayerData() { }
     public StoryLayerData(StoryLayerData other) =>
         (mSeq, mLabel, mX, mY, mZ) =
-        (other.mSeq, other.mLabel, other.mX, other.mY, other.mZ);
+            (other.mSeq, other.mLabel, other.mX, other.mY, other.mZ);
 }
 
 /// <summary>A text in other languages. The files contain such rows, but the story player doesn't read them.</summary>
@@ -72,7 +72,7 @@ public sealed class StoryParamData
     public StoryParamData() { }
     public StoryParamData(StoryParamData other) =>
         (mSeq, mLabel, mType, mValue, mFileType) =
-        (other.mSeq, other.mLabel, other.mType, other.mValue, other.mFileType);
+            (other.mSeq, other.mLabel, other.mType, other.mValue, other.mFileType);
 }
 
 /// <summary>
@@ -93,12 +93,16 @@ public sealed class StoryScenarioData
     public string mVoice = "";
     public string mEnglish = "";
 
+    /// <summary>
+    /// For the commands of the phone: whether the change shows at once, without an animation that the script waits for.
+    /// </summary>
+    public bool IsInstant() => mArg4 == "Off";
+
     public StoryScenarioData() { }
     public StoryScenarioData(StoryScenarioData other) =>
         (mSeq, mCommand, mArg1, mArg2, mArg3, mArg4, mArg5, mArg6, mArg7, mText, mPageCtrl, mVoice, mEnglish) =
-            (other.mSeq,
-            other.mCommand, other.mArg1, other.mArg2, other.mArg3, other.mArg4, other.mArg5, other.mArg6, other.mArg7,
-            other.mText, other.mPageCtrl, other.mVoice, other.mEnglish);
+            (other.mSeq, other.mCommand, other.mArg1, other.mArg2, other.mArg3, other.mArg4, other.mArg5, other.mArg6,
+                other.mArg7, other.mText, other.mPageCtrl, other.mVoice, other.mEnglish);
 }
 
 /// <summary>The rows of one sheet.</summary>
@@ -128,7 +132,7 @@ public sealed class StorySoundData
     public StorySoundData() { }
     public StorySoundData(StorySoundData other) =>
         (mSeq, mLabel, mType, mCueSheet, mCueName, mStreaming) =
-        (other.mSeq, other.mLabel, other.mType, other.mCueSheet, other.mCueName, other.mStreaming);
+            (other.mSeq, other.mLabel, other.mType, other.mCueSheet, other.mCueName, other.mStreaming);
 }
 
 /// <summary>
@@ -141,5 +145,5 @@ public sealed class StoryTextureData
     public StoryTextureData() { }
     public StoryTextureData(StoryTextureData other) =>
         (mSeq, mLabel, mType, mFileName, mFileType) =
-        (other.mSeq, other.mLabel, other.mType, other.mFileName, other.mFileType);
+            (other.mSeq, other.mLabel, other.mType, other.mFileName, other.mFileType);
 }

@@ -51,13 +51,13 @@ public sealed class StoryDuzurManager : Component
     {
         Engine.storyMain.ClearMessageWindow();
         (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.In);
-        var (writer, picture) = (Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1),
-            Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg2));
+        var writer = Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1);
+        var picture = Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg2);
         int.TryParse(row.mArg3, out int good);
         var info = new DuzurItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine,
             StoryTextManager.WithPlayerName(writer?.mNameText ?? ""),
-            picture?.mType == PictureType ? picture.mFileName : "",
-            writer?.mFileName ?? "", row.mArg6, good, StoryTextManager.WithPlayerName(row.mArg7),
+            picture?.mType == PictureType ? picture.mFileName : "", writer?.mFileName ?? "", DuzurKey: row.mArg6, good,
+            HashTag: StoryTextManager.WithPlayerName(row.mArg7),
             StoryTextManager.WithPlayerName(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", null);
         var item = getItem(info, DuzurBackFlag);

@@ -68,17 +68,14 @@ public sealed class StoryZoreItem : Component
     {
         if (m_readLabel == null) return;
         (StoryZoreItemInfo.Read, StoryZoreItemInfo.ReadNum, m_readLabel.Object.Active) = (enable, count, enable);
-        m_readLabel.Text = count == "" ? Stm_AlreadyRead.Text()
-            : Stm_AlreadyRead2.Text(count);
+        m_readLabel.Text = count == "" ? Stm_AlreadyRead.Text() : Stm_AlreadyRead2.Text(count);
     }
 
     void SetBaseColor(string colour)
     {
         if (m_base == null || m_label == null || colour == "") return;
-        const int light = 1600;
         var tint = m_base.Tint = Colour.Parse(colour);
-        // Yellow and pink balloons take dark letters.
-        m_label.Tint = tint.R * 3 + tint.G * 6 + tint.B > light ? Colour.Parse("2D2145") : Colour.Parse("FFFBF2");
+        m_label.Tint = StoryNamePlate.TextColourOn(tint);
     }
 
     public void In(Action? finDel = null) => Play("ZoreMsg_In", finDel);

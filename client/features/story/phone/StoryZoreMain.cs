@@ -21,8 +21,7 @@ public sealed class StoryZoreMain : WindowFit
 
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
     [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")]
-    Animator m_animatorLinkItem = null!,
-        m_animatorCtrlFilter = null!;
+    Animator m_animatorLinkItem = null!, m_animatorCtrlFilter = null!;
     [Authored] SceneObject m_linkItem = null!, m_filter = null!, m_recycleField = null!;
 
     /// <summary>The Bottle itself, and its name.</summary>
@@ -118,8 +117,7 @@ public sealed class StoryZoreMain : WindowFit
         m_base.Object.Position = new(0, (top + bottom) / 2, 0);
         m_head.Position = new(0, top, 0);
         m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + SideMargin, bottom + SideMargin,
-            m_base.Width - 2 * SideMargin,
-            PanelTopY + SideMargin - bottom - SideMargin);
+            m_base.Width - 2 * SideMargin, PanelTopY + SideMargin - bottom - SideMargin);
         Reposition(true);
     }
 

@@ -32,8 +32,11 @@ public sealed class StoryZoreManager : Component
     const int ANCHOR_TOP = -80, ANCHOR_BOTTOM = 10;
     const string KEY_Full = "Full", KEY_Top = "Top", KEY_Bottom = "Bottom";
 
-    /// <summary>Seconds that auto mode adds for each letter of a message, and seconds that a read mark takes.</summary>
-    const float LetterTime = 0.035f, ReadTime = 0.5f;
+    /// <summary>Seconds that auto mode adds for each letter of a message.</summary>
+    const float LetterTime = 0.035f;
+
+    /// <summary>Seconds that a read mark takes when its row names no time.</summary>
+    const float ReadTime = 0.5f;
 
     readonly OrderedDictionary<string, StoryZoreItem> m_zoreItemList = [];
     ZoreStatus m_zoreStatus;
@@ -58,7 +61,7 @@ public sealed class StoryZoreManager : Component
         var (top, bottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
         View.SetAnchor(row.mArg2 is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
             row.mArg2 is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
-        zoreStart(row.mArg1, row.mArg4 == "Off", () => m_zoreStartStatus = ZoreEffectStatus.End);
+        zoreStart(row.mArg1, row.IsInstant(), () => m_zoreStartStatus = ZoreEffectStatus.End);
     }
 
     void zoreStart(string? position, bool atOnce, Action? finished)
@@ -86,12 +89,12 @@ public sealed class StoryZoreManager : Component
         };
         var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type,
             writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayerName(writer.mNameText),
-            StoryTextManager.WithPlayerName(row.mText), stamp, writer?.mFileName ?? "", row.mArg6,
-            writer?.mNameBoxColor ?? StorySetting.kPlayerColor, row.mArg7, View.ZorePosition, View.GetAnchorTop(),
-            View.GetAnchorBottom())
+            StoryTextManager.WithPlayerName(row.mText), stamp, writer?.mFileName ?? "", Time: row.mArg6,
+            writer?.mNameBoxColor ?? StorySetting.kPlayerColor, MsgKey: row.mArg7, View.ZorePosition,
+            View.GetAnchorTop(), View.GetAnchorBottom())
         { Read = row.mArg5 == "On" };
         var item = getItem(info);
-        if (!ZoreBackFlag && row.mArg4 != "Off")
+        if (!ZoreBackFlag && !row.IsInstant())
         {
             item.In(() =>
             {
@@ -142,7 +145,7 @@ public sealed class StoryZoreManager : Component
             ? own
             : StorySetting.kSpringStrength;
         void Scroll() =>
-            View.SpringStart(springStrength, item, row.mArg3 == "Top", isBack || row.mArg4 == "Off", isRestore);
+            View.SpringStart(springStrength, item, row.mArg3 == "Top", isBack || row.IsInstant(), isRestore);
         if (m_isStarted) Scroll();
         else onZoreStart = Scroll;
     }
@@ -152,7 +155,7 @@ public sealed class StoryZoreManager : Component
     public void ZoreEnd(StoryScenarioData row)
     {
         m_zoreEndStatus = ZoreEffectStatus.Play;
-        if (row.mArg4 == "Off") View.Off(Ended);
+        if (row.IsInstant()) View.Off(Ended);
         else View.Out(Ended);
 
         void Ended()

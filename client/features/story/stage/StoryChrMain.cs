@@ -45,7 +45,7 @@ public sealed class StoryChrMain : Component
         Object.Scale = new(pos.X > 0 ? -1 : 1, 1, 1);
         default_z = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_dusk);
-        SetGreyedOut(false, true);
+        SetGreyedOut(false, isSave: true);
     }
 
     public void SetTexture()
@@ -97,11 +97,11 @@ public sealed class StoryChrMain : Component
         if (isSave) Object.Position = Object.Position with { Z = isGreyedOut ? default_z : default_z / 100 };
     }
 
-    public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, true);
+    public void LoadGreyedOut() => SetGreyedOut(m_isGreyedOut, isSave: true);
 
     public void PlayJump(string waitType, string animeName)
     {
-        SetGreyedOut(false, true);
+        SetGreyedOut(false, isSave: true);
         StoryEngine.Current.animationManager.Play(waitType, m_anime, animeName, () => m_anime.Play("ChrAct_Off"));
     }
 
@@ -121,7 +121,7 @@ public sealed class StoryChrMain : Component
         }
         m_currentEmo = mark;
         mark.SetPosition(isRight, isReverse);
-        SetGreyedOut(false, true);
+        SetGreyedOut(false, isSave: true);
         mark.Play(waitType, mark.Off);
     }
 
