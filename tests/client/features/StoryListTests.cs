@@ -291,7 +291,7 @@ public sealed class StoryListTests
         int bookmarkCount = SysUser.GetBookmarkItemCount();
         game.Tap("#Event91_1");
         game.Until(() => game.Sees(
-            StoryCtrlEvent02.TitleOf(Screen.mEventStoryEpisodeInfo[91][0])[1] + " It stays open for good."));
+            StoryCtrlEvent02.NameOf(Screen.mEventStoryEpisodeInfo[91][0]).Title + " It stays open for good."));
         game.Tap("Yes");
         game.Until(() => Screen.mEventStoryEpisodeInfo[91][0].openFlag && game.Sees($"{bookmarkCount - 3}"));
         // The bookmarks were spent on another device meanwhile.

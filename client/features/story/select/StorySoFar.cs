@@ -14,7 +14,7 @@ public sealed class StorySoFar : Component
             bool isOpen = screen.UserMainStoryActIdList.Contains(act);
             m_acts[i].FindFirst<Picture>()!.Texture = isOpen ? StoryUtil.storyPanelTexture(act) : null;
             m_acts[i].FindFirst<Label>()!.Text = isOpen
-                ? StoryUtil.NameLinesOf(screen.mMainStoryInfo.GetValueOrDefault(act)?[0])[0]
+                ? StoryUtil.NameOf(screen.mMainStoryInfo.GetValueOrDefault(act)?[0]).Act
                 : "?";
         }
     }

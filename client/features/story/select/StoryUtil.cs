@@ -11,6 +11,9 @@ public sealed class StoryUtil : Component
     /// <param name="btnDefault">Whether the button is chosen when a list opens.</param>
     public sealed record FilterBtn6Class(int? btnValue, string btnLabel, bool btnDefault = false);
 
+    /// <param name="Number">Its number in the act, such as "Episode 1".</param>
+    public readonly record struct EpisodeName(string Act, string Number, string Title);
+
     const int MaxButtons = 6;
     static readonly Words[] s_years = [Year01, Year02, Year03];
 
@@ -20,18 +23,12 @@ public sealed class StoryUtil : Component
     int[] m_years = [];
 
     // The choices of the filters. The key is the number of the button, from 1.
-    public OrderedDictionary<int,
-        FilterBtn6Class> FilterBtn6Back
-    { get; } =
-            new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
-    public OrderedDictionary<int,
-        FilterBtn6Class> FilterBtn6Main
-    { get; } =
-            new()
-            {
-                [1] = new(1, St_Part01.Text(), true), [2] = new(2, St_Part02.Text()), [3] =
-                new(3, St_Part03.Text())
-            };
+    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Back { get; } =
+        new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
+    public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new()
+    {
+        [1] = new(1, St_Part01.Text(), true), [2] = new(2, St_Part02.Text()), [3] = new(3, St_Part03.Text()),
+    };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
 
@@ -95,16 +92,15 @@ public sealed class StoryUtil : Component
         inDialogFilterBtn6(sortValue, FilterBtn6Mini, St_Dialog_Title05, callback);
 
     static void inDialogFilterBtn6(int sortValue, OrderedDictionary<int, FilterBtn6Class> table, Words title,
-        Action<int> callback) => OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table,
-        callback);
+        Action<int> callback) =>
+        OpenFilterDialog("Prefab/UI/Dialog/DialogContM_FilterBtn6", title, sortValue, table, callback);
 
     static void inDialogFilterBtn3(int sortValue, OrderedDictionary<int, FilterBtn6Class> table,
         Action<int> callback) =>
-            OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, sortValue, table, callback);
+        OpenFilterDialog("Prefab/UI/Dialog/DialogContS_FilterBtn3", St_Dialog_Title01, sortValue, table, callback);
 
     static void OpenFilterDialog(string template, Words title, int chosenButton,
-        OrderedDictionary<int, FilterBtn6Class> table,
-        Action<int> onConfirm)
+        OrderedDictionary<int, FilterBtn6Class> table, Action<int> onConfirm)
     {
         var row = UIDialogManager.CreateContent<UIDialogSortBtnItem>(template, AppSceneStory.TagName);
         row.Label.Text = Common.DispCondition.Text();
@@ -119,8 +115,8 @@ public sealed class StoryUtil : Component
         row.grid.SkipsOff = false;
         row.grid.Arrange();
         row.btnOn(table.ContainsKey(chosenButton) ? chosenButton - 1 : 0);
-        UIDialogManager.Open(UIDialog.Icon.None, title.Text(), row, UIDialog.Button.S_Ne_Po, [new(SysString.Cancel),
-            new(SysString.OK, () => onConfirm(row.LitIndex + 1))]);
+        UIDialogManager.Open(UIDialog.Icon.None, title.Text(), row, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, () => onConfirm(row.LitIndex + 1))]);
     }
 
     /// <summary>Shows the story so far: every act that can be entered.</summary>
@@ -149,9 +145,12 @@ public sealed class StoryUtil : Component
     public static string[] Lines(string? text, int count) =>
         [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];
 
-    /// <summary>The section, the number and the title of an episode.</summary>
-    public static string[] NameLinesOf(AppSceneStory.MainStoryInfo? episode) =>
-        Lines(episode == null
+    /// <summary>How an episode of the main story is called. All is empty when there is no episode.</summary>
+    public static EpisodeName NameOf(AppSceneStory.MainStoryInfo? episode)
+    {
+        string[] lines = Lines(episode == null
             ? ""
             : FixedStringManager.Instance!.GetString(Texts.D_StoryMain, episode.episodeNameId), 3);
+        return new(lines[0], lines[1], lines[2]);
+    }
 }

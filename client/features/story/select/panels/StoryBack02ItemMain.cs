@@ -14,8 +14,8 @@ public sealed class StoryBack02ItemMain : Component
         var info = backStageEpisodeInfo;
         string rarity = SysString.GetRarityName(SysMaster.GetCardObject(info.cardId)?.rarity ?? 1);
         string? card = SysString.GetCardName(info.cardId);
-        string[] lines = StoryUtil.Lines(St_Back01.Text(rarity, card,
-            SysString.GetD_StoryBack(info.backstageEpisodeNameId)), 2);
+        string? episode = SysString.GetD_StoryBack(info.backstageEpisodeNameId);
+        string[] lines = StoryUtil.Lines(St_Back01.Text(rarity, card, episode), 2);
         (labelName.Text, labelTitle.Text) = (lines[0], lines[1]);
         m_card.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(info.cardId), AppSceneStory.TagName);
         (ctrlNew.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);

@@ -46,9 +46,11 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         scrollViewSetupItem();
     }
 
-    /// <summary>An episode's number and its title.</summary>
-    public static string[] TitleOf(EventStoryEpisodeInfo episode) =>
-        StoryUtil.Lines(SysString.GetD_StoryEvent(episode.eventepisodeNameId), 2);
+    public static (string Number, string Title) NameOf(EventStoryEpisodeInfo episode)
+    {
+        string[] lines = StoryUtil.Lines(SysString.GetD_StoryEvent(episode.eventepisodeNameId), 2);
+        return (lines[0], lines[1]);
+    }
 
     List<EventStoryEpisodeInfo> Episodes => Screen.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventId) ?? [];
 
@@ -76,11 +78,10 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     void inDialogStoryEventOpenConfirm(int eventId, int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum)
     {
-        const int bookmark = 15;
-        string title = TitleOf(Episodes.Find(one => one.eventepisodeId == eventEpisodeId)!)[1];
+        string title = NameOf(Episodes.Find(one => one.eventepisodeId == eventEpisodeId)!).Title;
         UIDialogManager.Ask(UIDialog.Icon.Caution, St_Dialog_Title06.Text(),
-            St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text(),
-                title),
+            St_Dialog_Text09.Text(SysString.GetItemName((int)Sys.ItemID.BookmarkItemId), bookmarkConsumeNum,
+                Common.UnitSheet.Text(), title),
             new(SysString.No), new(SysString.Yes, Open, SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum),
             AppSceneStory.TagName);
 
@@ -97,8 +98,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     static void inSummary(int event_id)
     {
-        var summary = UIDialogManager.CreateContent<DialogContL_StorySummary>(AppSceneStory.Folder
-            + "DialogContL_StorySummary", AppSceneStory.TagName);
+        var summary = UIDialogManager.CreateContent<DialogContL_StorySummary>(
+            AppSceneStory.Folder + "DialogContL_StorySummary", AppSceneStory.TagName);
         summary.Init(event_id);
         UIDialogManager.Open(UIDialog.Icon.Info, St_StorySummary.Text(), summary, UIDialog.Button.S_Po,
             [new(SysString.OK)]);

@@ -30,7 +30,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     {
         (m_actId, m_filterFlag) = (actId, Screen.storyTutorialInfo.tutorialFlag);
         var all = Screen.mMainStoryInfo.GetValueOrDefault(actId) ?? [];
-        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameLinesOf(all.FirstOrDefault())[0],
+        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(all.FirstOrDefault()).Act,
             all.Count(static one => one.readFlag), all.Count);
         scrollViewSetupItem();
     }
@@ -69,9 +69,8 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     /// <summary>Tells how much story experience an episode still takes.</summary>
     void inDialogExp(string title, string message, long currendExp, long needExp)
     {
-        var content = UIDialogManager.CreateContent<DialogContMStoryOpen>(AppSceneStory.Folder
-            + "DialogContM_StoryOpen",
-            AppSceneStory.TagName);
+        var content = UIDialogManager.CreateContent<DialogContMStoryOpen>(
+            AppSceneStory.Folder + "DialogContM_StoryOpen", AppSceneStory.TagName);
         content.Init(message, currendExp, needExp);
         UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Po, [new(SysString.OK)]);
     }

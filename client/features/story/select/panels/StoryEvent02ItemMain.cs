@@ -18,8 +18,7 @@ public sealed class StoryEvent02ItemMain : CommonButton
         StorySelectMain.inDialogSimpleDelegate inDialogDelegate,
         StoryCtrlEvent02.inDialogStoryEventOpenConfirmDelegate inDialogStoryEventOpenConfirm)
     {
-        string[] name = StoryCtrlEvent02.TitleOf(info);
-        (m_labelNum.Text, m_labelTitle.Text) = (name[0], name[1]);
+        (m_labelNum.Text, m_labelTitle.Text) = StoryCtrlEvent02.NameOf(info);
         (m_new.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
         SetGreyedOut(!info.openFlag);
         SetDelegate(state =>
@@ -29,14 +28,14 @@ public sealed class StoryEvent02ItemMain : CommonButton
                 screen.NextScene(AppSceneStory.StoryType.Event, info.eventId, info.eventepisodeId, null);
             else if (screen.mEventStorInfoList.TryGetValue(info.eventId, out var story))
             {
+                bool isOver = story.bookmarkOpenFlag || story.eventEndFlag;
                 string? runningEvent = FindEncoreName(info.eventId)
-                    ?? (story.bookmarkOpenFlag || story.eventEndFlag ? null
-                    : SysString.GetD_Event(story.eventNameId ?? 0));
+                    ?? (isOver ? null : SysString.GetD_Event(story.eventNameId ?? 0));
                 if (runningEvent == null && story.bookmarkOpenFlag)
                     inDialogStoryEventOpenConfirm(info.eventId, info.eventepisodeId, info.bookmarkItemId,
                         info.bookmarkConsumeNum);
-                else inDialogDelegate(St_Dialog_Title02.Text(), runningEvent == null ? St_Dialog_Text12.Text()
-                    : St_Dialog_Text11.Text(runningEvent));
+                else inDialogDelegate(St_Dialog_Title02.Text(),
+                    runningEvent == null ? St_Dialog_Text12.Text() : St_Dialog_Text11.Text(runningEvent));
             }
         });
     }

@@ -10,7 +10,7 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         m_texture.Texture = StoryUtil.storyPanelTexture(act_id);
         if (!screen.mMainStoryInfo.TryGetValue(act_id, out var episodes)) return;
         bool isOpen = screen.UserMainStoryActIdList.Contains(act_id);
-        Show(StoryUtil.NameLinesOf(episodes[0])[0], isOpen, episodes.Count(static one => one.readFlag), episodes.Count,
+        Show(StoryUtil.NameOf(episodes[0]).Act, isOpen, episodes.Count(static one => one.readFlag), episodes.Count,
             episodes.Count(static one => one is { openFlag: true, readFlag: false }));
         StoryRows.SetTap(m_sheet, () =>
         {
@@ -30,7 +30,7 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
         int actIndex = screen.mMainStoryInfo.IndexOf(act);
         return St_Dialog_Text16.Text(actIndex == 0
             ? ""
-            : StoryUtil.NameLinesOf(screen.mMainStoryInfo.GetAt(actIndex - 1).Value[0])[0]);
+            : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(actIndex - 1).Value[0]).Act);
     }
 
     /// <param name="rank">The rank to name when the act has none of its own.</param>

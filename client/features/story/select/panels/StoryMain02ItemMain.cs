@@ -14,8 +14,8 @@ public sealed class StoryMain02ItemMain : Component
         StorySelectMain.inDialogSimpleDelegate inDialogSimple, StoryCtrlMain02.inDialogExpDelegate inDialogExp)
     {
         var info = mainStoryInfo;
-        string[] name = StoryUtil.NameLinesOf(info);
-        (labelStoryNum.Text, labelTitle.Text) = (name[1], name[2]);
+        var name = StoryUtil.NameOf(info);
+        (labelStoryNum.Text, labelTitle.Text) = (name.Number, name.Title);
         (ctrlNew.Active, ctrlPop.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
         foreach (var colours in (ColorPresets[])[baseColorContainer, numBaseColorContainer,
             labelStoryNumUILabelColorContainer]) colours.ApplyColor(info.openFlag ? 0 : 1);
@@ -28,9 +28,10 @@ public sealed class StoryMain02ItemMain : Component
                 AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
             }
             else if (UnreadBefore(info) is { } before)
-                inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameLinesOf(before)[2]));
+                inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(before).Title));
             else if (info.sectionId >= AppSceneStory.ExperienceSection)
-                inDialogExp(title, St_Dialog_Text14.Text(name[1], info.storyOpenExp), info.storyExp, info.storyOpenExp);
+                inDialogExp(title, St_Dialog_Text14.Text(name.Number, info.storyOpenExp), info.storyExp,
+                    info.storyOpenExp);
             else inDialogSimple(title, StoryMain01ItemMain.OpeningRankText(info.actId, info.storyOpenRank));
         });
     }
