@@ -17,14 +17,26 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     static Tag Tag => AppSceneScoutMain.TagName;
     const string SoundsPath = "DataAsset/Scout/ScoutSound.asset";
 
-    /// <summary>Seconds to look at the lamps on the rail, and until the falling curtain hides the stage.</summary>
-    const float RailTime = 0.7f, CurtainTime = 0.42f;
+    // What happens on the stage, by the numbers of the sequences.
+    const string GuestsWait = "000", DoorOpens = "010", TenComeDown = "020", OneComesDown = "021", RareLights = "030",
+        FalseAlarm = "031", FriendsRareLights = "032", FriendsLights = "033", TenGoIn = "040", OneGoesIn = "041",
+        ActorComes = "050_1", ActorStays = "050_2", ActorGoes = "050_3", StarComes = "053_1", StarStays = "053_2",
+        CurtainFalls = "060";
 
-    /// <summary>How the figure at each place comes down the gangway: steadily, late, or politely.</summary>
+    // What a figure does on the gangway: it waits, or comes down in one of three ways.
+    const string Waits = "000", Steadily = "020", Late = "021", Politely = "022";
+
+    /// <summary>Seconds to look at the lamps on the rail.</summary>
+    const float RailTime = 0.7f;
+
+    /// <summary>Seconds until the falling curtain hides the stage.</summary>
+    const float CurtainTime = 0.42f;
+
+    /// <summary>How the figure at each place comes down the gangway.</summary>
     static readonly Dictionary<int, string> s_descentSequences = new()
     {
-        [1] = "020", [2] = "021", [3] = "020", [4] = "021", [5] = "020", [6] = "020", [7] = "021", [8] = "022",
-        [9] = "022", [10] = "021", [11] = "020",
+        [1] = Steadily, [2] = Late, [3] = Steadily, [4] = Late, [5] = Steadily, [6] = Steadily, [7] = Late,
+        [8] = Politely, [9] = Politely, [10] = Late, [11] = Steadily,
     };
 
     readonly Dictionary<string, ReelSequence> m_sequences = [];
@@ -43,8 +55,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     public static void Download(IEnumerable<ScoutResultCardClass> cards)
     {
         SysDownload.DownloadAll(Tag, ScoutStage.Path, ScoutStage.GuestPath, ScoutCutIn.Path, ScoutMainUI.Path,
-            SoundsPath,
-            ScoutStage.PathBaseMonitor);
+            SoundsPath, ScoutStage.PathBaseMonitor);
         SysDownload.Download(ScoutCutIn.Paths, Tag);
         SysDownload.Download(SysSound.GetScoutSe(), Tag);
         SysDownload.Download(SysSound.GetPeformanceSe(1), Tag);
@@ -58,16 +69,16 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     static IEnumerable<string> SequenceNames() =>
     [
-        .. from stage in (string[])["000", "010", "020", "021", "030", "031", "032", "033", "040", "041", "050_1",
-            "050_2", "050_3", "053_1", "053_2",
-            "060"] select "Stage_" + stage,
+        .. from stage in (string[])[GuestsWait, DoorOpens, TenComeDown, OneComesDown, RareLights, FalseAlarm,
+            FriendsRareLights, FriendsLights, TenGoIn, OneGoesIn, ActorComes, ActorStays, ActorGoes, StarComes,
+            StarStays, CurtainFalls]
+            select "Stage_" + stage,
         .. from kind in Enumerable.Range(50, 4) from part in Enumerable.Range(1, 3) select $"CutIn_0{kind}_0{part}",
         .. from kind in (int[])[50, 51, 52, 53, 55, 56, 57, 58] from part in Enumerable.Range(1, 3)
             select $"SdChr_0{kind}_0{part}",
-        .. from guest in (string[])["000", "020", "021", "022", "030", "031", "032", "033", "034", "035", "036", "037",
-            "038", "039", "03A", "040", "041",
-            "042", "043", "044", "045"]
-           select "SdChr_" + guest,
+        .. from guest in (string[])[Waits, Steadily, Late, Politely, "030", "031", "032", "033", "034", "035", "036",
+            "037", "038", "039", "03A", "040", "041", "042", "043", "044", "045"]
+            select "SdChr_" + guest,
     ];
 
     protected override void onDestroy()
@@ -112,7 +123,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>The figures wait until a tap.</summary>
     IEnumerator coStage00()
     {
-        yield return coSeqPlay(StageSequence("000"), GuestSequences(static _ => "000"), endless: true);
+        yield return coSeqPlay(StageSequence(GuestsWait), GuestSequences(static _ => Waits), endless: true);
         m_isPlayStage00 = false;
     }
 
@@ -120,7 +131,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coStage01()
     {
         m_tappable = false;
-        return coSeqPlay(StageSequence("010"), []);
+        return coSeqPlay(StageSequence(DoorOpens), []);
     }
 
     /// <summary>The figures come down the gangway.</summary>
@@ -128,7 +139,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     {
         m_ui.ShowSkip();
         m_tappable = true;
-        return coSeqPlay(StageSequence(IsSingle ? "021" : "020"),
+        return coSeqPlay(StageSequence(IsSingle ? OneComesDown : TenComeDown),
             GuestSequences(static guest => s_descentSequences[guest.Place]));
     }
 
@@ -138,21 +149,21 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var best = m_cards.Max(static card => card.rarity);
         string stage = (IsPaid, best) switch
         {
-            (true, >= Sys.Rarity.SR) => "030",
-            (true, _) => "031",
-            (false, >= Sys.Rarity.R) => "032",
-            _ => "033"
+            (true, >= Sys.Rarity.SR) => RareLights,
+            (true, _) => FalseAlarm,
+            (false, >= Sys.Rarity.R) => FriendsRareLights,
+            _ => FriendsLights
         };
         return coSeqPlay(StageSequence(stage),
-            GuestSequences(guest => LampSequenceOf(guest.Rarity, guest.Place <= 5, IsPaid, IsSingle)));
+            GuestSequences(guest => LampSequenceOf(guest.Rarity, IsInFront(guest.Place), IsPaid, IsSingle)));
     }
 
     /// <summary>The figures go into the hall.</summary>
     IEnumerator coStage04()
     {
         ScoutCutIn.PreloadPictures(m_cards[0]);
-        return coSeqPlay(StageSequence(IsSingle ? "041" : "040"),
-            GuestSequences(static guest => EntranceSequenceOf(guest.Rarity, guest.Place <= 5)));
+        return coSeqPlay(StageSequence(IsSingle ? OneGoesIn : TenGoIn),
+            GuestSequences(static guest => EntranceSequenceOf(guest.Rarity, IsInFront(guest.Place))));
     }
 
     /// <summary>The actors appear behind the door, one after another.</summary>
@@ -172,19 +183,19 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             guestSequence = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
         m_tappable = true;
         yield return coSeqPlay(GetSequence(doorSequence + 1),
-            [StageSequence(isStar ? "053_1" : "050_1"), DoorSequence(guestSequence + 1)]);
+            [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(guestSequence + 1)]);
         if (m_sequenceIsAllSkip) yield break;
         // The next picture loads while this actor is shown.
         if (number + 1 < m_cards.Count) ScoutCutIn.PreloadPictures(m_cards[number + 1]);
         var voice = isStar && card.chara_type != Sys.CharaType.SkillOthers ? PlayVoice(card.chara_id) : null;
         yield return coSeqPlay(GetSequence(doorSequence + 2),
-            [StageSequence(isStar ? "053_2" : "050_2"), DoorSequence(guestSequence + 2)], endless: true);
+            [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(guestSequence + 2)], endless: true);
         if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
         if (m_sequenceIsAllSkip) yield break;
         // A tap can't cut an actor's bow short.
         m_tappable = false;
         yield return coSeqPlay(GetSequence(doorSequence + 3),
-            [StageSequence("050_3"), DoorSequence(guestSequence + 3)]);
+            [StageSequence(ActorGoes), DoorSequence(guestSequence + 3)]);
     }
 
     /// <summary>The curtain falls, and opens on the empty ship.</summary>
@@ -192,7 +203,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     {
         m_tappable = false;
         m_ui.HideControls();
-        var curtain = StageSequence("060");
+        var curtain = StageSequence(CurtainFalls);
         m_fSequenceCurrentList = [curtain];
         curtain.Play();
         // The door is removed while the curtain hides it.
@@ -276,6 +287,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         sequence.SetOwner(OwnerAtDoor, m_cutIn.Figure);
         return sequence;
     }
+
+    static bool IsInFront(int place) => place <= 5;
 
     static string LampSequenceOf(Sys.Rarity rarity, bool isInFront, bool isPaid, bool isSingle) =>
         (rarity, isPaid) switch

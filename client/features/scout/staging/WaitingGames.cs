@@ -5,10 +5,18 @@ namespace Quorel.Features.Scout.Staging;
 /// </summary>
 public sealed class WaitingGames : Component
 {
-    /// <summary>
-    /// Seconds until the figures stand and breathe, until the first game begins, and between two games.
-    /// </summary>
-    const float StandDelay = 2.1f, FirstGameDelay = 3, MinGamePause = 5, GamePauseSpread = 4;
+    enum Game { Lean, Gull, Wave, Doze, Jump, Seal }
+
+    /// <summary>Seconds until the figures stand and breathe.</summary>
+    const float StandDelay = 2.1f;
+
+    /// <summary>Seconds until the first game begins.</summary>
+    const float FirstGameDelay = 3;
+
+    /// <summary>Seconds between two games: the least, and what chance may add.</summary>
+    const float MinGamePause = 5, GamePauseSpread = 4;
+
+    static readonly int s_gameCount = Enum.GetValues<Game>().Length;
 
     /// <summary>Plays the games that move the whole queue.</summary>
     [Authored, Plays("Lean", "Gull", "Seal")] Animator m_queue = null!;
@@ -16,7 +24,7 @@ public sealed class WaitingGames : Component
     readonly List<(float At, int Guest, string Move)> m_acts = [];
     IReadOnlyList<SceneObject> m_guests = [];
     float m_waitedTime, m_nextGameTime;
-    int m_lastGame = -1;
+    Game? m_lastGame;
 
     /// <summary>1 while the figures wait. Set by clips.</summary>
     [Authored]
@@ -49,43 +57,44 @@ public sealed class WaitingGames : Component
         }
         if (m_waitedTime < m_nextGameTime) return;
         m_nextGameTime = m_waitedTime + MinGamePause + GamePauseSpread * Random.Shared.NextSingle();
-        int game = Random.Shared.Next(6);
-        m_lastGame = game == m_lastGame ? (game + 1) % 6 : game;
-        StartGame(m_lastGame, Random.Shared.Next(m_guests.Count));
+        var game = (Game)Random.Shared.Next(s_gameCount);
+        if (game == m_lastGame) game = (Game)(((int)game + 1) % s_gameCount);
+        m_lastGame = game;
+        StartGame(game, Random.Shared.Next(m_guests.Count));
     }
 
     void PlayMove(int guest, string move, float startOffset) =>
         m_guests[guest].Get<CharactorSdScript>()!.ctrlActAnimator!.Play(move, startOffset);
 
-    void StartGame(int game, int guest)
+    void StartGame(Game game, int guest)
     {
         int neighbour = guest + 1 < m_guests.Count ? guest + 1 : guest - 1;
         switch (game)
         {
             // The last figure leans, and the push runs down the row to the first, who pushes back.
-            case 0: m_queue.Play("Lean", 0); break;
-            case 1:
+            case Game.Lean: m_queue.Play("Lean", 0); break;
+            case Game.Gull:
                 m_queue.Play("Gull", 0);
                 for (int i = 0; i < m_guests.Count; i++) ScheduleMove(0.08f * i, i, "look", 3.4f);
                 break;
             // A figure waves to the window, and then its neighbour does, too.
-            case 2:
+            case Game.Wave:
                 ScheduleMove(0, guest, "wave", 1.6f);
                 ScheduleMove(1.1f, neighbour, "wave", 1.6f);
                 break;
-            case 3:
+            case Game.Doze:
                 ScheduleMove(0, guest, "doze", 3);
                 ScheduleMove(2.5f, neighbour, "whisper", 1.4f);
                 ScheduleMove(3, guest, "start", 1.4f);
                 break;
             // A figure jumps to see over a hat.
-            case 4:
+            case Game.Jump:
                 ScheduleMove(0, guest, "jump", 0.9f);
                 ScheduleMove(1, guest, "jump", 0.9f);
                 ScheduleMove(1.4f, neighbour, "look", 2);
                 break;
             // The seal slides through below, and all lift their feet.
-            case 5: m_queue.Play("Seal", 0); break;
+            case Game.Seal: m_queue.Play("Seal", 0); break;
         }
     }
 
