@@ -6,7 +6,12 @@ namespace Quorel.Features.Scout;
 /// </summary>
 public abstract class ScoutItemBase : Component
 {
-    const float m_autoScrollTime = 5, CardDistance = 176, SideCardScale = 0.72f;
+    /// <summary>Seconds until the next card comes to the middle by itself.</summary>
+    const float m_autoScrollTime = 5;
+    const float CardDistance = 176, SideCardScale = 0.72f;
+
+    /// <summary>The places of the tickets for ten cards and for one, on pages that have both.</summary>
+    protected const int TenTicket = 0, SingleTicket = 1;
 
     [Authored] Label m_title = null!, m_text = null!, m_note = null!;
     [Authored] CommonButton m_details = null!;
@@ -31,8 +36,8 @@ public abstract class ScoutItemBase : Component
     public void OnStart(MScoutObject scout)
     {
         Scout = scout;
-        (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "",
-            SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
+        m_title.Text = SysString.GetD_Scout(scout.scout_name_id) ?? "";
+        m_text.Text = SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "";
         if (SysRequest.ReadEndDate(scout.ed_date) is { } end) m_text.Text += $" {Sc_InfoSet01.Text(end)}.";
         m_title.ShrinkToFit();
         if (m_banner != null)

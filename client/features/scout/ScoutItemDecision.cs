@@ -5,8 +5,8 @@ public sealed class ScoutItemDecision : ScoutItemBase
 {
     public override void Fill()
     {
-        ShowPearls(1, 0);
-        OfferDraw(1, Consume.DiamondSingle);
+        ShowPearls(boughtPanel: 1, freePanel: 0);
+        OfferDraw(SingleTicket, Consume.DiamondSingle);
         setDecisionLabel();
     }
 
@@ -16,7 +16,8 @@ public sealed class ScoutItemDecision : ScoutItemBase
         int nextDraw = (SysUser.GetScoutDecisionObject(Scout.scout_id)?.decision_count ?? 0) + 1;
         var promise = SysMaster.GetScoutDecisionObjectList(Scout.scout_id)?.Find(row => row.decision_count >= nextDraw);
         var rarity = (Sys.Rarity)(SysMaster.GetCardObject(promise?.card_id ?? 0)?.rarity ?? 0);
-        OfferDraw(0, Consume.DiamondContinuous, guaranteedRarity: promise?.decision_count == nextDraw ? rarity : null);
+        OfferDraw(TenTicket, Consume.DiamondContinuous,
+            guaranteedRarity: promise?.decision_count == nextDraw ? rarity : null);
         ShowNote(promise == null
             ? Sc_Text02.Text()
             : Sc_Text01.Text(nextDraw, promise.decision_count, SysString.GetRarityName((int)rarity)));

@@ -6,19 +6,22 @@ namespace Quorel.Features.Scout;
 /// </summary>
 public sealed class ScoutItemNormal : ScoutItemBase
 {
+    const int ItemTicket = 2, DailyTicket = 3;
+
     public override void Fill()
     {
-        ShowPearls(1, 0);
+        ShowPearls(boughtPanel: 1, freePanel: 0);
         ShowItem(2, Scout.ticket_item_id1);
         // In the tutorial there is only one ticket: a present that can be used once.
         bool isTutorialDraw = Scout.scout_id == ScoutRules.TutorialPremiumId;
         bool isDrawn = isTutorialDraw && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
-        OfferDraw(0, Consume.DiamondContinuous, isDrawn);
-        if (isDrawn) m_draw[0].SetButton(Sc_StBtnFinish.Text(), null);
+        OfferDraw(TenTicket, Consume.DiamondContinuous, isDrawn);
+        if (isDrawn) m_draw[TenTicket].SetButton(Sc_StBtnFinish.Text(), null);
         for (int i = 1; i < m_draw.Length; i++) m_draw[i].Object.Active = !isTutorialDraw;
-        OfferDraw(1, Consume.DiamondSingle);
-        OfferDraw(2, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
-        OfferDraw(3, Consume.DiamondPurchase, ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
+        OfferDraw(SingleTicket, Consume.DiamondSingle);
+        OfferDraw(ItemTicket, Consume.Item, ScoutPrice.Of(Scout, Consume.Item) is not { IsShort: false });
+        OfferDraw(DailyTicket, Consume.DiamondPurchase,
+            ScoutRules.IsUsedToday(SysUser.User.u_scout_limited, AppUser.Date));
         var letter = SysMaster.GetScoutBonusLetterInfo(Scout.bonus_once);
         ShowNote(letter.num > 0 ? Sc_InfoSet08.Text(SysString.GetItemName(letter.option_id ?? 0)) : "");
     }
