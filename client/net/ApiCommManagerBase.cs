@@ -50,9 +50,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     static readonly HashSet<enStatusCode> s_retriedStatuses =
     [
         enStatusCode.PhysicalError, enStatusCode.PhysicalError_UnexpectedError,
-        enStatusCode.PhysicalError_RequestAborted,
-        enStatusCode.PhysicalError_ConnectionTimedOut, enStatusCode.PhysicalError_RequestProcessingTimedOut,
-        enStatusCode.PhysicalError_RequestAbortedForced, enStatusCode.CanNotConnectNetwork,
+        enStatusCode.PhysicalError_RequestAborted, enStatusCode.PhysicalError_ConnectionTimedOut,
+        enStatusCode.PhysicalError_RequestProcessingTimedOut, enStatusCode.PhysicalError_RequestAbortedForced,
+        enStatusCode.CanNotConnectNetwork,
     ];
 
     /// <summary>Calls that cost or create something. They are sent again only when the player says so.</summary>
@@ -223,12 +223,12 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         for (int retries = 0; ; retries++)
         {
             m_httpReq = Send(address, task.Body, headers);
-            double sentTime = Time.RealNow;
+            double sentTime = Time.RealNow, timeout = retries < 3 ? 10 : 20;
             // Without a network the first attempt fails at once; later ones give it time to come back.
             while (m_httpReq is { State: TransferState.Running } || m_httpReq == null && retries > 0)
             {
                 yield return null;
-                if (Time.RealNow - sentTime <= (retries < 3 ? 10 : 20)) continue;
+                if (Time.RealNow - sentTime <= timeout) continue;
                 m_httpReq?.Abort();
                 m_httpReq = null;
                 break;

@@ -11,7 +11,10 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
 {
     public sealed record Notice(int Id, DateTimeOffset At, string Title, string Text);
 
-    const int LpFull = 1, SpFull = 2, DefaultCharacter = 1;
+    const int LpFull = 1, SpFull = 2;
+
+    /// <summary>Whose words are used for a favourite without any.</summary>
+    const int DefaultCharacter = (int)Sys.CharaID.Nell;
 
     readonly List<Notice> m_notices = [];
     bool m_hasCancelledEarlier;

@@ -20,7 +20,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     sealed record Bill(string subject, int price, int num, Gift? gift);
     sealed record Gift(int type, int num, int? option_id);
 
-    const int Cancelled = 200, Declined = 402, OfferGone = 409;
+    /// <summary>The HTTP statuses with which the server refuses a payment.</summary>
+    const int Declined = 402, OfferGone = 409;
     static readonly Tag Tag = new("Publisher");
     const string BackupKey = "PublisherAccounts";
 
@@ -112,8 +113,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             File.Move(AccountsPath, AccountsPath + ".broken", true);
         }
         // The settings have a copy of the accounts, as these are the only way back to the players.
-        accounts ??=
-            JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(BackupKey, "{}"))!;
+        accounts ??= JsonSerializer.Deserialize<Dictionary<int, Account>>(
+            AppSaveDataManager.GetString(BackupKey, "{}"))!;
         if (accounts.TryGetValue(kind, out var account) && File.Exists(AccountsPath)
             && AppSaveDataManager.IsString(BackupKey))
             return account;
@@ -155,7 +156,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
                     JsonSerializer.Serialize(new
                     {
                         message = SysString.GetDialog(Notice.Di_Buy_Text_18), order.out_trade_no
-                    }), Cancelled);
+                    }), WkCallbackListerner.StatusCode_Failed);
                 return;
             }
             Shop?.OnPurchaseOpen(order.out_trade_no ?? "", order.order_sign ?? "");
@@ -181,7 +182,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
                         Declined => PurchaseFailure.PaymentDeclined,
                         OfferGone => PurchaseFailure.ProductUnavailable,
                         // Whether the money came isn't known when the answer is lost.
-                        _ => method == HttpMethod.Post ? PurchaseFailure.Unknown
+                        _ => method == HttpMethod.Post
+                            ? PurchaseFailure.Unknown
                             : PurchaseFailure.PurchasingUnavailable,
                     });
             },

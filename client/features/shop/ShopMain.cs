@@ -6,14 +6,13 @@ public sealed class ShopMain : GuidedPage
     public const string Path = "Prefab/UI/Shop/Shop";
 
     [Authored]
-    TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!,
-        m_history = null!;
+    TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!, m_history = null!;
     [Authored]
     Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!,
         m_saleText = null!;
     [Authored] SceneObject m_sale = null!;
 
-    (int, int, int, int) m_shownValues;
+    (int Lp, int Sp, int CardCountMax, int DiamondCount) m_shownValues;
 
     public void Init()
     {
@@ -53,8 +52,8 @@ public sealed class ShopMain : GuidedPage
         m_shownValues = now;
         (m_lpText.Text, m_spText.Text) = ($"{now.Lp}/{AppUser.LpMax}", $"{now.Sp}/{AppUser.SpMax}");
         // The number of chairs, and the most that there can be.
-        (m_limitText.Text, m_confirmText.Text) = ($"{now.CardCountMax}/{Sys.CardListCountMax}",
-            $"{now.DiamondCount:#,0}");
+        m_limitText.Text = $"{now.CardCountMax}/{Sys.CardListCountMax}";
+        m_confirmText.Text = $"{now.DiamondCount:#,0}";
     }
 
     static void SetPressAction(TouchArea sign, Action open)

@@ -14,10 +14,15 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
         // Several buns can be eaten at once, so their description is followed by what all of them give.
-        int bunTextId = (Sys.ItemID)id switch { Sys.ItemID.Pebbman => 5204, Sys.ItemID.Limit_Pebbman => 5205, _ => 0 };
-        Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP
-            ? Notice.Di_Item_Number.Text(name, count) : name,
-            bunTextId > 0 ? $"{SysString.GetItemText(bunTextId)} {GainText(count)}" : SysString.GetItemDetail(id),
+        string? bunText = (Sys.ItemID)id switch
+        {
+            Sys.ItemID.Pebbman => FixedStringAppStringD_ItemText.ID.ItemText006_01.Text(),
+            Sys.ItemID.Limit_Pebbman => FixedStringAppStringD_ItemText.ID.ItemText036_01.Text(),
+            _ => null,
+        };
+        Show(SysPath.GetItem(id), own?.num ?? 0,
+            effect == Sys.ItemEffectType.SP ? Notice.Di_Item_Number.Text(name, count) : name,
+            bunText != null ? $"{bunText} {GainText(count)}" : SysString.GetItemDetail(id),
             own?.consume_date, manager.TagName);
         SetUpButton(effect, () => manager.PressUseItem(id, count));
     }
@@ -25,8 +30,8 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     public void InitDiamond(int num, Sys.ItemEffectType effect, UIDialogRecoverManager manager)
     {
         string? description = effect == Sys.ItemEffectType.LP ? Notice.Diamond_Text01.Text() : GainText(num);
-        Show(SysPath.GetItem(1), SysUser.DiamondCount, Notice.Diamond_Number.Text(num), description, null,
-            manager.TagName);
+        Show(SysPath.GetItem((int)Sys.ItemID.Diamond), SysUser.DiamondCount, Notice.Diamond_Number.Text(num),
+            description, null, manager.TagName);
         SetUpButton(effect, () => manager.PressUseJewel(num, effect));
     }
 
@@ -36,7 +41,8 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     {
         m_img.Texture = AppResourceManager.Load<Texture>(picture, tagName);
         (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = (SysString.FormatCount(owned), name ?? "", info ?? "");
-        m_labelLimit.Text = string.IsNullOrEmpty(limit) ? ""
+        m_labelLimit.Text = string.IsNullOrEmpty(limit)
+            ? ""
             : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(limit));
     }
 

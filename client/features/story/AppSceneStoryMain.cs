@@ -9,10 +9,10 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 {
     public static readonly Tag TagName = new("StoryMain");
     public const string ToLesson = "lesson";
+
     /// <summary>The tables that all episodes share.</summary>
     public const string Path_MasterAsser = "DataAsset/Story/Master_Basic.asset";
     const string Path_Story = "DataAsset/Story/", UiFolder = "Prefab/UI/StoryMain/StoryMain";
-    const int PrologueStep = 2;
 
     /// <summary>For developers: a kind of story that no list shows.</summary>
     public const StoryType TestStory = (StoryType)99;
@@ -51,9 +51,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public bool storyViewerFlag { get; private set; }
 
     /// <summary>Opens an episode from the list of stories.</summary>
-    public static void Open(StoryType type, int story, int episode, int sound = 1, int program = 0, int listPage = 0) =>
+    public static void Open(StoryType type, int story, int episode, bool hasVoices, int program, int listPage) =>
         AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story),
-            ("storyEpisodeId", episode), ("storySoundDL", sound), ("storyProgramId", program),
+            ("storyEpisodeId", episode), ("storySoundDL", hasVoices ? 1 : 0), ("storyProgramId", program),
             ("storyInitial", listPage));
 
     /// <summary>Opens an episode that a lesson tells. The lesson goes on afterwards.</summary>
@@ -71,7 +71,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        if (SysUser.Instance.main_tutorial_id == PrologueStep)
+        if (SysUser.Instance.main_tutorial_id == TutorialStep.Start)
         {
             onTutorial();
             return;
@@ -109,7 +109,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 
     public override void FromJump(ScreenType screen)
     {
-        if (SysUser.Instance.main_tutorial_id == PrologueStep) onTutorial();
+        if (SysUser.Instance.main_tutorial_id == TutorialStep.Start) onTutorial();
         else App.LogFatal("Tutorial Id Error => main_tutorial_id is " + SysUser.Instance.main_tutorial_id);
     }
 
@@ -135,14 +135,14 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         var user = SysUser.Instance;
         storyClearFlag = storyType switch
         {
-            StoryType.Main => user.u_story_episode?.Any(row => (row.act_id, row.episode_id, row.read_flag)
-                == (storyId, storyEpisodeId, 1)),
-            StoryType.Back => user.u_story_backstage_episode?.Any(row => (row.backstage_id, row.backstage_episode_id,
-                row.read_flag) == (storyId, storyEpisodeId, 1)),
-            StoryType.Event => user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id,
-                row.read_flag) == (storyId, storyEpisodeId, 1)),
-            StoryType.Cross => user.u_story_cross_backstage?.Any(row => (row.cross_backstage_id, row.read_flag)
-                == (storyEpisodeId, 1)),
+            StoryType.Main => user.u_story_episode?.Any(row =>
+                (row.act_id, row.episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Back => user.u_story_backstage_episode?.Any(row =>
+                (row.backstage_id, row.backstage_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Event => user.u_story_event_episode?.Any(row =>
+                (row.event_story_id, row.event_story_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+            StoryType.Cross => user.u_story_cross_backstage?.Any(row =>
+                (row.cross_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
             StoryType.Camp =>
                 user.u_story_camp_backstage?.Any(row => (row.camp_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
             _ => null,
@@ -150,8 +150,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     }
 
     public static bool isLastEpisode(int act_id, int episode_id) =>
-        ApiCommManager.Instance!.DataStoreReader.InfoLow?.body?.story?.last?.Any(last => (last.act_id, last.episode_id)
-            == (act_id, episode_id)) ?? false;
+        ApiCommManager.Instance!.DataStoreReader.InfoLow?.body?.story?.last?.Any(last =>
+            (last.act_id, last.episode_id) == (act_id, episode_id)) ?? false;
 
     /// <summary>The file that lists the people, pictures and sounds of an episode of the main story.</summary>
     public static string BasicPathOf(int act, int episode) =>

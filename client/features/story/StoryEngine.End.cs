@@ -1,3 +1,5 @@
+using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
+
 namespace Quorel.Features.Story;
 
 // The end of an episode: tells the server that it was read, and opens what follows.
@@ -54,13 +56,16 @@ public sealed partial class StoryEngine
 
     void apiStoryBack(Action<enStatusCode>? onAnswer) =>
         SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
-        onAnswer ?? Read(Calls.StoryBackstage, static answer => answer.story_first_read));
-    void apiStoryEvent(Action<enStatusCode>? onAnswer) => SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
-        onAnswer ?? Read(Calls.StoryEvent, static answer => answer.story_first_read));
-    void apiStoryCross(Action<enStatusCode>? onAnswer) => SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
-        onAnswer ?? Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
-    void apiStoryCamp(Action<enStatusCode>? onAnswer) => SysRequestStory.Campbackstage(Screen.storyEpisodeId,
-        onAnswer ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
+            onAnswer ?? Read(Calls.StoryBackstage, static answer => answer.story_first_read));
+    void apiStoryEvent(Action<enStatusCode>? onAnswer) =>
+        SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
+            onAnswer ?? Read(Calls.StoryEvent, static answer => answer.story_first_read));
+    void apiStoryCross(Action<enStatusCode>? onAnswer) =>
+        SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
+            onAnswer ?? Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
+    void apiStoryCamp(Action<enStatusCode>? onAnswer) =>
+        SysRequestStory.Campbackstage(Screen.storyEpisodeId,
+            onAnswer ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
 
     /// <param name="findReward">Takes from the answer what the first reading has brought.</param>
     Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> findReward)
@@ -75,8 +80,7 @@ public sealed partial class StoryEngine
         };
 
     void errorDialogAlreadyFlagged() =>
-        UIDialogManager.CreateError(Error_020.Text(), nextScene, App.UI.Fore, Tag)
-            .InOnce();
+        UIDialogManager.CreateError(Error_020.Text(), nextScene, App.UI.Fore, Tag).InOnce();
 
     /// <summary>Ends a story that is told in a lesson, and resumes the lesson.</summary>
     void apiStoryLesson(Action<enStatusCode>? onAnswer) =>
@@ -96,24 +100,24 @@ public sealed partial class StoryEngine
     void nextScene()
     {
         var (program, lesson) = Lesson;
-        int step = SysUser.Instance.main_tutorial_id;
+        var step = (Step)SysUser.Instance.main_tutorial_id;
         switch (step)
         {
-            case 2:
+            case Step.Title_Prologue_1:
                 AppSceneManager.Next(ScreenType.Story_Movie_Top,
                     (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Main_Top));
                 return;
-            case 3 or 4 or 8 or 9:
-                SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
+            case Step.Story_Episode_1 or Step.Story_Episode_2 or Step.Story_Episode_4 or Step.Story_Episode_5:
+                SysRequestTutorial.SetMainTutorialID((int)step + 1, static _ => { });
                 AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyInitial", Screen.storyInitial),
                     ("storyId", Screen.storyId));
                 return;
-            case 5:
-                SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
+            case Step.Story_Episode_3:
+                SysRequestTutorial.SetMainTutorialID((int)step + 1, static _ => { });
                 AppSceneManager.Next(ScreenType.Scout_Top);
                 return;
-            case 10:
-                SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
+            case Step.Story_Episode_6:
+                SysRequestTutorial.SetMainTutorialID((int)step + 1, static _ => { });
                 AppSceneManager.Next(ScreenType.Acting_Main);
                 return;
         }
@@ -136,13 +140,12 @@ public sealed partial class StoryEngine
         var user = SysUser.Instance;
         (int Story, int Episode)? found = Screen.storyType switch
         {
-            StoryType.Main when user.u_story_episode is { } own => own.Any(row => (row.act_id, row.episode_id)
-                == (story, next))
-                ? (story, next)
+            StoryType.Main when user.u_story_episode is { } own =>
+                own.Any(row => (row.act_id, row.episode_id) == (story, next)) ? (story, next)
                 : own.Any(row => (row.act_id, row.episode_id) == (story + 1, 1)) ? (story + 1, 1)
                 : null,
-            StoryType.Event when user.u_story_event_episode?.Any(row => (row.event_story_id, row.event_story_episode_id)
-                == (story, next)) == true => (story, next),
+            StoryType.Event when user.u_story_event_episode?.Any(row =>
+                (row.event_story_id, row.event_story_episode_id) == (story, next)) == true => (story, next),
             _ => null,
         };
         if (found is not var (act, episode)) return false;

@@ -3,7 +3,8 @@ namespace Quorel.Features.Work;
 /// <summary>The clock of a shift, with a countdown of the last five seconds.</summary>
 public sealed class ArbeitInGameTime(ArbeitInGameData inGameData)
 {
-    const int CountDown = 5;
+    /// <summary>The number of seconds at the end that are counted down.</summary>
+    public const int CountDown = 5;
 
     int m_countDown;
 

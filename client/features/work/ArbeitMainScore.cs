@@ -3,8 +3,6 @@ namespace Quorel.Features.Work;
 /// <summary>The coins, finds and remaining time of a shift. At the end the clock turns red and beats.</summary>
 public sealed class ArbeitMainScore : CommonAnimatorObject
 {
-    const int FinalSeconds = 5;
-
     [Authored] Label m_coin = null!, m_item = null!, m_time = null!;
     [Authored] Sprite m_clock = null!;
     [Authored, Plays("Rest", "Beat")] Animator m_beat = null!;
@@ -31,8 +29,8 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         if (seconds == m_remainTime) return;
         m_remainTime = seconds;
         m_time.Text = seconds.ToString();
-        m_clock.Name = seconds <= FinalSeconds ? "Work_Clock2" : "Work_Clock";
-        m_beat.Play(seconds <= FinalSeconds ? "Beat" : "Rest", 0);
+        m_clock.Name = seconds <= ArbeitInGameTime.CountDown ? "Work_Clock2" : "Work_Clock";
+        m_beat.Play(seconds <= ArbeitInGameTime.CountDown ? "Beat" : "Rest", 0);
     }
 
     /// <summary>The place to which coins or finds fly, relative to the given object.</summary>
@@ -42,9 +40,8 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     /// <summary>Lets the valance swing at the place where a target has slipped behind it.</summary>
     public void SwingFringe(float x)
     {
-        m_fringe.Object.Position = m_fringe.Object.Position
-            with
-        { X = MathF.Floor(x / FringeWidth) * FringeWidth + FringeWidth / 2 };
+        float fringeX = MathF.Floor(x / FringeWidth) * FringeWidth + FringeWidth / 2;
+        m_fringe.Object.Position = m_fringe.Object.Position with { X = fringeX };
         m_fringe.Play("Swing", 0);
     }
 

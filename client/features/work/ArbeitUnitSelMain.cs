@@ -31,7 +31,7 @@ public sealed class ArbeitUnitSelMain : Component
     readonly ArbeitUnitSelDialogManager m_dialogManager = new(AppSceneArbeitUnitSel.TagName);
     int m_selectedIdx, m_campaignIndex;
     float m_campaignTime;
-    (long?, long?) m_deckDefault;
+    (long? Left, long? Right) m_deckDefault;
 
     static ArbeitUnitSelData Data => ArbeitUnitSelDataManager.Instance!.Data;
     static long?[] Deck => SysUser.getWorkDeck() ?? new long?[2];
@@ -110,7 +110,7 @@ public sealed class ArbeitUnitSelMain : Component
     }
 
     /// <summary>Restores the pair from before the page was opened, as no shift has begun.</summary>
-    public void Reset() => SysUser.SetUnitArray(Sys.UnitType.Work, 1, [m_deckDefault.Item1, m_deckDefault.Item2]);
+    public void Reset() => SysUser.SetUnitArray(Sys.UnitType.Work, 1, [m_deckDefault.Left, m_deckDefault.Right]);
 
     /// <summary>Tells the server which pair was chosen, then opens the shift.</summary>
     public void GoToWork(Action? beforeStart = null)

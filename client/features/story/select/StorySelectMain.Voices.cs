@@ -20,8 +20,7 @@ public sealed partial class StorySelectMain
         void OpenEpisode(bool hasVoices)
         {
             AppUICollider.On();
-            AppSceneStoryMain.Open(storyType, id, episodeId, hasVoices ? 1 : 0, programId ?? 0,
-                (int)Screen.storyPageType);
+            AppSceneStoryMain.Open(storyType, id, episodeId, hasVoices, programId ?? 0, (int)Screen.storyPageType);
         }
     }
 

@@ -26,12 +26,13 @@ public static class RevivalEventSelectDialogManager
             foreach (var row in SysMaster.GetEventPointRewardObjectList(encore.event_id) ?? [])
                 if (row.reward?.item_event_info is [{ type: (int)Sys.ItemType.Card, option_id: { } id }, ..]
                     && SysMaster.GetCardObject(id) is { rarity: >= (int)Sys.Rarity.SR } card
-                    && SysMaster.GetCharaObject(card.chara_id)?.chara_type is not (4 or 5 or 6))
+                    && (Sys.CharaType?)SysMaster.GetCharaObject(card.chara_id)?.chara_type
+                        is not (Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers))
                     cards.Insert(0,
                         new(id, card.rarity,
                             points >= row.min_event_point
-                                || originalRewards.Exists(old => old.event_point_reward_id
-                                    == row.event_point_reward_id)));
+                                || originalRewards.Exists(old =>
+                                    old.event_point_reward_id == row.event_point_reward_id)));
             return cards;
         }
     }
@@ -69,8 +70,7 @@ public static class RevivalEventSelectDialogManager
     public static void GetMemberDialog(List<RewardClass> cards, Action then)
     {
         var content = UIDialogManager.CreateContent<RevivalEventSelectDialogGetMember>(
-            RevivalEventSelectDialogGetMember.Path,
-            Tag);
+            RevivalEventSelectDialogGetMember.Path, Tag);
         content.Initialize(cards);
         UIDialogManager.Open(UIDialog.Icon.Caution, Re_Di_Title01.Text(), content, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, then)]);

@@ -4,7 +4,10 @@ namespace Quorel.Features.Vote.Select;
 public sealed class EventVoteChrSelectData(int event_id)
 {
     /// <summary>The guide, who speaks as long as the player hasn't cheered for any candidate.</summary>
-    public const int RuvelCard = 361, RuvelChara = 41;
+    public const int RuvelChara = (int)Sys.CharaID.Ruvel;
+
+    /// <summary>The card that shows the guide.</summary>
+    public const int RuvelCard = 361;
     public const string PathMain = "Prefab/UI/Event/Event_Vote_ChrSelect",
         PathListItem = "Prefab/UI/Event/Event_Vote_ChrSelect_Item";
 

@@ -32,15 +32,14 @@ public sealed class StoryMini02ItemMain : Component
 
     static string WhyLocked(AppSceneStory.LessonEpisodeInfo info)
     {
-        const int showProgram = 8;
         var program = SysMaster.GetProgramObject(info.programId);
         string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = Common.Lesson.Text();
-        string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId,
-            info.lessonId)?.lesson_name_id ?? 0);
+        string? lesson = SysString.GetD_Lesson(
+            SysMaster.GetProgramLessonObject(info.programId, info.lessonId)?.lesson_name_id ?? 0);
         return info.lessonEpisodeId switch
         {
             LessonRules.ThirdMissionEpisode => St_Dialog_Text10.Text(play, kind, lesson,
-                (program?.program_type == showProgram ? Mission005 : Mission003).Text()),
+                (program?.program_type == (int)Sys.ProgramType.EventOuting ? Mission005 : Mission003).Text()),
             LessonRules.EventNewsEpisode => St_Dialog_Text07.Text(play, kind, lesson),
             var mark => St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),
                 mark switch { 2 => 60, 3 => 100, _ => 30 }),
