@@ -5,8 +5,11 @@ namespace Quorel.Platform;
 // Asks the game server after a payment, until the server has credited it.
 public abstract partial class QxSdkManagerBase<T>
 {
-    const int MaxRetryCount = 4, PayCredited = 1;
+    const int MaxRetryCount = 4;
     const float RetrySeconds = 3;
+
+    /// <summary>The server's answer when it has credited the payment.</summary>
+    const int PayCredited = 1;
 
     /// <summary>The colour code for the texts of purchase dialogs.</summary>
     protected const string TextColour = "[323232FF]";

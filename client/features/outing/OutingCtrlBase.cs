@@ -10,8 +10,11 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
     /// <summary>The paper's height with chests, and without.</summary>
     const int HeightWithChests = 318, HeightWithoutChests = 200;
 
-    /// <summary>Seconds to read the old number before the count, and between the count and the first chest.</summary>
-    const float CountDelay = 1, ChestDelay = 0.2f;
+    /// <summary>Seconds to read the old number before the count.</summary>
+    const float CountDelay = 1;
+
+    /// <summary>Seconds between the count and the first chest.</summary>
+    const float ChestDelay = 0.2f;
 
     [Authored] DigestMainResultItem m_resultDrop = null!;
     [Authored] Sprite m_window = null!;

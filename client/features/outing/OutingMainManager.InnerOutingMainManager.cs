@@ -6,14 +6,17 @@ public sealed partial class OutingMainManager
     /// How an outing ends, and when its five stamps come. With more points than needed the stamps come sooner.
     /// </summary>
     /// <param name="isAddACTLevel">Whether harder outings can come up from now on.</param>
-    /// <param name="spotLength">Whether outings can get harder from now on, also when this one doesn't.</param>
+    /// <param name="spotLength">The length of the scene at the spot, in frames.</param>
     public sealed record InnerOutingMainManager(long clearPoint, long totalPoint, bool isNewSpot, bool isAddACTLevel,
         int spotLength)
     {
         public const int maxGaugeCount = 5;
 
-        /// <summary>Frames in which the belts leave, and in which the evening comes.</summary>
-        const int startMask_OutRnage = 60, resultBg_InRange = 60;
+        /// <summary>Frames in which the belts leave.</summary>
+        const int startMask_OutRnage = 60;
+
+        /// <summary>Frames in which the evening comes.</summary>
+        const int resultBg_InRange = 60;
 
         public bool IsClear => totalPoint >= clearPoint;
 
@@ -28,6 +31,7 @@ public sealed partial class OutingMainManager
 
         /// <summary>Seconds before the first stamp.</summary>
         public float startTime => startMask_OutRnage / (float)OutingMainTimeline.FrameRate;
+
         /// <summary>Seconds between two stamps.</summary>
         public float perGaugeTime
         {

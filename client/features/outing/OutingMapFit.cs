@@ -11,7 +11,8 @@ public sealed class OutingMapFit : WindowFit
 
     /// <summary>The edges of the area with something to tap, from the middle of the map.</summary>
     const float Left = -556, Right = 214, Top = 226, Bottom = -262;
-    const float PanelWidth = 340, PanelHeight = 468, MaxPanelScale = 2.2f;
+    const float PanelWidth = 340, PanelHeight = 468;
+    const float MaxPanelScale = 2.2f;
 
     /// <summary>
     /// Whether this is the panel, which hangs on the right edge. Otherwise it is the map, on the window's middle.
@@ -28,8 +29,9 @@ public sealed class OutingMapFit : WindowFit
         float scale = !isPanelBelow ? 1 : m_isPanel ? panelScale : mapScale;
         Object.Scale = new(scale, scale, 1);
         if (m_isPanel)
-            Object.Position = isPanelBelow ? new(-width / 2, (panelTop + panelBottom) / 2,
-                0) : new(-PanelWidth / 2 - 20, 3, 0);
+            Object.Position = isPanelBelow
+                ? new(-width / 2, (panelTop + panelBottom) / 2, 0)
+                : new(-PanelWidth / 2 - Gap, 3, 0);
         else Object.Position = isPanelBelow ? new(-(Left + Right) / 2 * mapScale, top - Top * mapScale, 0) : default;
     }
 }

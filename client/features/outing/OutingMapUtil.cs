@@ -5,7 +5,10 @@ public static class OutingMapUtil
 {
     const string KeySelctedOutingSpot = "OutingMap_SelectedOutingSpot",
         KeyAccessedOutingEvent = "OutingMap_AccessedOutingEvent";
-    const int EventIdShift = 100, DefaultEventSpotID = 0, DefaultEventID = 0;
+
+    /// <summary>What an event's number is multiplied by in a number that stands for event and spot.</summary>
+    const int EventIdShift = 100;
+    const int DefaultEventSpotID = 0, DefaultEventID = 0;
 
     /// <summary>Combines an event and its spot into one number, as the list behind the back button needs it.</summary>
     public static int GetEventSpotID(int event_id, int spot_id) => event_id * EventIdShift + spot_id;
@@ -23,6 +26,7 @@ public static class OutingMapUtil
 
     /// <summary>The name of a spot, such as "Kite Hill". The texts of events must be loaded.</summary>
     public static string NameOf(int map_id, int spot_id) => TextOf(Ev_SpotName011, map_id, spot_id);
+
     /// <summary>What the actors do at a spot. The texts of events must be loaded.</summary>
     public static string ActivityOf(int map_id, int spot_id) => TextOf(Ev_SpotWay011, map_id, spot_id);
 

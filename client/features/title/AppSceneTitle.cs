@@ -11,7 +11,10 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public const string KEY_IsTutorialMovie = "IsTutorialMovie";
 
     /// <summary>The voice of a look that the tables don't describe.</summary>
-    public const int Default_cue_id = 5, VOICE_COUNT = 20;
+    public const int Default_cue_id = 5;
+
+    /// <summary>The number of cues that such a voice has.</summary>
+    public const int VOICE_COUNT = 20;
     public static readonly string Default_CueNameArray = string.Join(',', Enumerable.Range(0, VOICE_COUNT));
 
     public static readonly string[] PathArray =
@@ -146,8 +149,8 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         if (SysMaster.Instance.m_title_background is { Length: > 0 } serverLooks)
         {
             App.Assert(serverLooks.Length == 1, "[AppSceneTitle] m_title_background が複数存在しています.");
-            (Prefab_id, sheet, voices) = (serverLooks[0].prefab_id, serverLooks[0].queue_sheet_name,
-                serverLooks[0].voice_name);
+            (Prefab_id, sheet, voices) =
+                (serverLooks[0].prefab_id, serverLooks[0].queue_sheet_name, serverLooks[0].voice_name);
         }
         else
         {
@@ -157,8 +160,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         }
         int cueId = Default_cue_id;
         if (sheet != null)
-            App.Assert(int.TryParse(sheet, out cueId),
-                "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
+            App.Assert(int.TryParse(sheet, out cueId), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
         CueSheetInfo = SysSound.GetTitleVoice(cueId);
         // A comma too many names no voice.
         CueNameArray = (voices ?? Default_CueNameArray)

@@ -17,8 +17,10 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
     [Authored] Jump[] m_jump = [];
     [Authored] Sprite m_board = null!;
 
-    /// <summary>The distance between two buttons, and by how much the board is wider than all of them.</summary>
-    const int ButtonDistance = 80, BoardMargin = 24;
+    const int ButtonDistance = 80;
+
+    /// <summary>By how much the board is wider than all buttons.</summary>
+    const int BoardMargin = 24;
 
     static ArbeitDataSpot Spots => ArbeitDataManager.Instance!.Spot;
 

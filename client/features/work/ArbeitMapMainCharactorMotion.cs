@@ -13,8 +13,11 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     /// <summary>The seconds after which a figure stops walking when the ground stands still.</summary>
     const float WalkStopDelay = 0.32f;
 
-    /// <summary>The degrees of the town that two steps take, walking and running; degrees a second to run.</summary>
-    const float WalkDegrees = 13, RunDegrees = 22, MinRunSpeed = 32;
+    /// <summary>The degrees of the town that two steps take.</summary>
+    const float WalkDegrees = 13, RunDegrees = 22;
+
+    /// <summary>The speed of the town at which figures begin to run, in degrees a second.</summary>
+    const float MinRunSpeed = 32;
 
     /// <summary>The seconds after which eyes that closed during a line open again, and an open mouth closes.</summary>
     const float FaceResetDelay = 3;
@@ -31,8 +34,8 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     public void Setting(bool isHeard, EmoIconScript[] signs)
     {
         var script = Object.Get<CharactorSdScript>()!;
-        (m_act, m_face, m_puppet, m_isHeard, m_wait) = (script.ctrlActAnimator!, script.ctrlFaceAnimator!,
-            Object.FindFirst<Puppet>()!, isHeard, new(this, signs));
+        (m_act, m_face, m_puppet, m_isHeard, m_wait) =
+            (script.ctrlActAnimator!, script.ctrlFaceAnimator!, Object.FindFirst<Puppet>()!, isHeard, new(this, signs));
         ChangeBase();
     }
 

@@ -5,8 +5,17 @@ public sealed class ArbeitTouchScript : TouchScript
 {
     /// <summary>The length of the steps in which hops are computed, in seconds.</summary>
     const float HopStep = 1 / 60f;
-    const float NodScale = 0.08f, NodDuration = 0.3f, SquashScale = 0.8f, SquashTime = 0.05f,
-        DesignLimit = UiRoot.DesignHeight / 2;
+
+    /// <summary>How much larger a target gets while it nods.</summary>
+    const float NodScale = 0.08f;
+    const float NodDuration = 0.3f;
+
+    /// <summary>The share of its height that a target keeps after a hit, for the moment before it goes.</summary>
+    const float SquashScale = 0.8f;
+    const float SquashTime = 0.05f;
+
+    /// <summary>The upper edge of a window that is as high as the interface was drawn for.</summary>
+    const float DesignLimit = UiRoot.DesignHeight / 2;
 
     /// <summary>The area that reacts to the finger. It is wider than the picture.</summary>
     [Authored] TouchArea m_collider = null!;
@@ -64,7 +73,8 @@ public sealed class ArbeitTouchScript : TouchScript
         Object.Position = new(start.X + x, (start.Y + y) * m_limitHeight / DesignLimit, 0);
         float sinceNod = m_time - Detail.speed / 2,
             scale = Detail.scale * (sinceNod is > 0 and < NodDuration
-                ? 1 + NodScale * MathF.Sin(sinceNod / NodDuration * MathF.PI) : 1);
+                ? 1 + NodScale * MathF.Sin(sinceNod / NodDuration * MathF.PI)
+                : 1);
         Object.Scale = new(scale, scale, 1);
     }
 

@@ -19,8 +19,10 @@ public sealed partial class AppCueSheet : Component
     int m_priority;
     bool m_isLoop, m_checkFlg;
 
-    /// <summary>These times are in milliseconds, also the start position.</summary>
-    float m_volume, m_fadeInTime, m_fadeOutTime, m_startSeconds;
+    float m_volume;
+
+    /// <summary>Milliseconds, also the start position.</summary>
+    float m_fadeInTime, m_fadeOutTime, m_startSeconds;
 
     public string cueSheetName { get; private set; } = "";
 

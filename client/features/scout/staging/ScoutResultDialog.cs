@@ -9,8 +9,14 @@ public sealed class ScoutResultDialog : WindowFit
     /// <summary>The size and height of a card that came alone.</summary>
     const float SingleCardScale = 1.6f, SingleCardOffsetY = 66;
 
-    /// <summary>Seconds until the cards have landed, the sun is open, and row A answers the seal.</summary>
-    const float LandDuration = 0.44f, SunDuration = 0.3f, ClapDuration = 0.7f;
+    /// <summary>Seconds until the cards have landed.</summary>
+    const float LandDuration = 0.44f;
+
+    /// <summary>Seconds until the sun is open.</summary>
+    const float SunDuration = 0.3f;
+
+    /// <summary>Seconds until row A answers the seal.</summary>
+    const float ClapDuration = 0.7f;
 
     /// <summary>The middle of each line in upright windows, as the index of a card.</summary>
     static readonly float[] s_lineMiddles = [1, 4.5f, 8];
@@ -59,8 +65,8 @@ public sealed class ScoutResultDialog : WindowFit
         if (Screen.IsSingle)
         {
             var cardsParent = m_place[0].Parent!;
-            (cardsParent.Scale, cardsParent.Position) = (new(SingleCardScale, SingleCardScale, 1),
-                new Vector3(0, SingleCardOffsetY, 0));
+            cardsParent.Scale = new(SingleCardScale, SingleCardScale, 1);
+            cardsParent.Position = new(0, SingleCardOffsetY, 0);
         }
         m_rarestIndex = Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity);
         FitToWindow();

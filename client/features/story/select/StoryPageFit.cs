@@ -5,11 +5,14 @@ namespace Quorel.Features.Story.Select;
 /// </summary>
 public sealed class StoryPageFit : WindowFit
 {
-    /// <summary>
-    /// What stays free at both sides, what title, tabs and footer take in wide windows, and where the lists begin, from
-    /// the pages' origin.
-    /// </summary>
-    const float Margin = 48, FrameHeight = 220, ListTop = 178;
+    /// <summary>The width that stays free, both sides together.</summary>
+    const float Margin = 48;
+
+    /// <summary>The height of title, tabs and footer in wide windows.</summary>
+    const float FrameHeight = 220;
+
+    /// <summary>Where the lists begin, from the pages' origin.</summary>
+    const float ListTop = 178;
 
     /// <summary>The width of all tabs together.</summary>
     const float TabsWidth = 1088;
@@ -17,10 +20,11 @@ public sealed class StoryPageFit : WindowFit
     /// <summary>The height of the buttons between the tabs and a line of cards, in upright windows.</summary>
     const float ButtonsHeight = 70;
 
-    /// <summary>
-    /// How far a line of cards grows where no second line fits below it, and the least growth that is worth it.
-    /// </summary>
-    const float MaxLineScale = 1.33f, MinScale = 1.1f;
+    /// <summary>How far a line of cards grows where no second line fits below it.</summary>
+    const float MaxLineScale = 1.33f;
+
+    /// <summary>The least growth that is worth it.</summary>
+    const float MinScale = 1.1f;
 
     /// <summary>The page's size before it grows.</summary>
     [Authored] public Vector2 m_page;
@@ -35,16 +39,16 @@ public sealed class StoryPageFit : WindowFit
     {
         float buttonsHeight = m_isLine && height > MinUprightHeight ? ButtonsHeight : 0;
         float widthScale = height > MinUprightHeight ? (width - Margin) / m_page.X : m_isLine ? MaxLineScale : 1;
-        float heightScale = (height - PageFrame.ExtraTopMargin - PageFrame.ExtraBottomMargin - FrameHeight
-            - buttonsHeight) / m_page.Y;
-        float scale = MathF.Min(widthScale, m_isLine ? heightScale
-            / MathF.Max(1, MathF.Round(heightScale / widthScale)) : heightScale);
+        float freeHeight = height - PageFrame.ExtraTopMargin - PageFrame.ExtraBottomMargin - FrameHeight
+            - buttonsHeight;
+        float heightScale = freeHeight / m_page.Y;
+        float lineCount = m_isLine ? MathF.Max(1, MathF.Round(heightScale / widthScale)) : 1;
+        float scale = MathF.Min(widthScale, heightScale / lineCount);
         if (scale < MinScale) scale = 1;
-        (Object.Scale, Object.Position) = (new(scale, scale, 1),
-            Object.Position with { Y = ListTop * (1 - scale) - buttonsHeight });
-        if (m_isLine)
-            Object.FindFirst<UIDraggableCamera>()!.StartRoom =
-            (width - (height > MinUprightHeight ? m_page.X * scale : TabsWidth)) / 2
-                / scale;
+        Object.Scale = new(scale, scale, 1);
+        Object.Position = Object.Position with { Y = ListTop * (1 - scale) - buttonsHeight };
+        if (!m_isLine) return;
+        float usedWidth = height > MinUprightHeight ? m_page.X * scale : TabsWidth;
+        Object.FindFirst<UIDraggableCamera>()!.StartRoom = (width - usedWidth) / 2 / scale;
     }
 }

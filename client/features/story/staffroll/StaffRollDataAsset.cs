@@ -32,11 +32,17 @@ public sealed class StaffRollBGMData
     public string path = "", cueName = "";
     public bool streaming;
 
-    /// <summary>
-    /// Seconds: of the song, until the title stands, until the credits begin to rise, and of music that is left when
-    /// they have stopped.
-    /// </summary>
-    public float length, titleScrollTime, introTime, aidleTime;
+    /// <summary>Seconds of the song.</summary>
+    public float length;
+
+    /// <summary>Seconds until the title stands.</summary>
+    public float titleScrollTime;
+
+    /// <summary>Seconds until the credits begin to rise.</summary>
+    public float introTime;
+
+    /// <summary>Seconds of music that are left when the credits have stopped.</summary>
+    public float aidleTime;
 }
 
 /// <summary>A state of one of a template's animators, which are numbered from 1.</summary>

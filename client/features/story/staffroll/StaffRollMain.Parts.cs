@@ -78,7 +78,10 @@ public abstract partial class StaffRollMain
         /// <summary>
         /// The share of their usual speed at which the names go on while the song is late, so that it can catch up.
         /// </summary>
-        const float LateSpeed = 0.5f, MSec = 1000;
+        const float LateSpeed = 0.5f;
+
+        /// <summary>Milliseconds in a second.</summary>
+        const float MSec = 1000;
 
         readonly string m_cueSheetName = Path.GetFileName(data.path);
         AppCueSheet? m_cueSheet;

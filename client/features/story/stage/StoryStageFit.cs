@@ -6,14 +6,16 @@ namespace Quorel.Features.Story.Stage;
 /// </summary>
 public sealed class StoryStageFit : Component
 {
-    /// <summary>How far a background reaches below the stage's middle, and its size.</summary>
-    public const float BackgroundFoot = 360, BackgroundHeight = 900, BackgroundWidth = 1720;
+    public const float BackgroundWidth = 1720, BackgroundHeight = 900;
 
-    /// <summary>
-    /// Backgrounds stand further back, and so look smaller: the height that is missing above, and how much wider than
-    /// the window they must be.
-    /// </summary>
-    const float MissingHeight = 70, WidthFactor = 1.09f;
+    /// <summary>How far a background reaches below the stage's middle.</summary>
+    public const float BackgroundFoot = 360;
+
+    /// <summary>The height that is missing above a background: it stands further back, and so looks smaller.</summary>
+    const float MissingHeight = 70;
+
+    /// <summary>How much wider than the window a background must be, for the same reason.</summary>
+    const float WidthFactor = 1.09f;
 
     /// <summary>
     /// How much of the lower edge's movement the part follows; -1 keeps it in the middle of the window.
@@ -36,11 +38,12 @@ public sealed class StoryStageFit : Component
         var window = Canvas.Current.Size;
         float height = UiRoot.HeightIn(window), edgeOffset = (height - UiRoot.DesignHeight) / 2,
             width = height * window.X / MathF.Max(1, window.Y);
-        float scale = !m_fills
-            ? 1
-            : MathF.Max(1,
-                MathF.Max((height + BackgroundFoot - UiRoot.DesignHeight / 2 + MissingHeight) / BackgroundHeight,
-                    width * WidthFactor / BackgroundWidth));
+        float scale = 1;
+        if (m_fills)
+        {
+            float heightAboveFoot = height + BackgroundFoot - UiRoot.DesignHeight / 2 + MissingHeight;
+            scale = MathF.Max(1, MathF.Max(heightAboveFoot / BackgroundHeight, width * WidthFactor / BackgroundWidth));
+        }
         Object.Scale = new(scale, scale, 1);
         Object.Position = Object.Position with { Y = -edgeOffset * m_share + BackgroundFoot * (scale - 1) };
     }

@@ -6,10 +6,14 @@ namespace Quorel.Features.Story.Stage;
 /// </summary>
 public sealed class StoryStageRoom : Component
 {
-    /// <summary>
-    /// The distance from a person's middle to the edge, the least distance between two people, and how fast they move.
-    /// </summary>
-    const float HalfPersonWidth = 127, PersonDistance = 155, Speed = 7;
+    /// <summary>The least distance from a person's middle to the edge.</summary>
+    const float HalfPersonWidth = 127;
+
+    /// <summary>The least distance between two people.</summary>
+    const float PersonDistance = 155;
+
+    /// <summary>The share of the remaining way that people move in a second.</summary>
+    const float Speed = 7;
 
     /// <summary>How much larger people are in upright windows, of which five share the width.</summary>
     public const float UprightScale = 1.4f;

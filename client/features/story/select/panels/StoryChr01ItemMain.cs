@@ -34,9 +34,24 @@ public abstract class StoryChr01ItemMain : Component
     /// <summary>The height of the row, where the window has no room for more.</summary>
     public const float MinHeight = 178;
     public const int MaxPeople = 6;
-    const float WideCellWidth = 214, NarrowCellWidth = 178, FrameWidth = 168, FrameHeight = 122, FrameMargin = 12,
-        LargeScale = 1.4f,
-        NameHeight = 24, NameMargin = 12;
+
+    /// <summary>The distance between two buttons, for five people and for six.</summary>
+    const float WideCellWidth = 214, NarrowCellWidth = 178;
+
+    /// <summary>The size of a portrait's frame in the lowest row.</summary>
+    const float FrameWidth = 168, FrameHeight = 122;
+
+    /// <summary>How much smaller than its frame a portrait is.</summary>
+    const float FrameMargin = 12;
+
+    /// <summary>The scale of name and mark in higher rows.</summary>
+    const float LargeScale = 1.4f;
+
+    /// <summary>The height of the plate with the name.</summary>
+    const float NameHeight = 24;
+
+    /// <summary>How much narrower than its plate a name must be.</summary>
+    const float NameMargin = 12;
 
     [Authored] protected WidgetColorContainer m_titleColorContainer = null!;
     [Authored] protected Label m_labelTitle = null!;
@@ -80,8 +95,8 @@ public abstract class StoryChr01ItemMain : Component
         foreach (var one in m_chrButton)
         {
             var (frame, picture) = (one.m_button.m_frame, one.m_button.m_texture);
-            (frame.Width, frame.Height, picture.Width, picture.Height) = (width, frameHeight, width - FrameMargin,
-                frameHeight - FrameMargin);
+            (frame.Width, frame.Height) = (width, frameHeight);
+            (picture.Width, picture.Height) = (width - FrameMargin, frameHeight - FrameMargin);
             one.m_button.m_collider.Extent = one.m_button.m_collider.Extent with { X = width, Y = frameHeight };
             one.m_pop.m_gameObject.Position = new(width / 2 - 10, frameHeight / 2 - 9, 0);
             float scale = height > MinHeight ? LargeScale : 1;
