@@ -29,7 +29,8 @@ public sealed class TemplatePathsGenerator : IIncrementalGenerator
             string[] folders = row[0].Split('/');
             int sharedCount = 0;
             while (sharedCount < openFolders.Count && sharedCount < folders.Length
-                && openFolders[sharedCount] == folders[sharedCount]) sharedCount++;
+                && openFolders[sharedCount] == folders[sharedCount])
+                sharedCount++;
             CloseClasses(openFolders.Count - sharedCount);
             openFolders.RemoveRange(sharedCount, openFolders.Count - sharedCount);
             foreach (string folder in folders.Skip(sharedCount))

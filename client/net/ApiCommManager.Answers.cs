@@ -38,8 +38,8 @@ public sealed partial class ApiCommManager
             case Api.Info.Basic.Response.Main { master: not null }:
                 var file = DownloadedMasterFile.Read()
                     ?? throw new WireException("the downloaded master file is missing");
-                var basic = Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(file.GetBuffer()
-                    .AsMemory(0, (int)file.Length));
+                var basic = Wire.Unpack<Root<Api.Info.Basic.Response.Main>>(
+                    file.GetBuffer().AsMemory(0, (int)file.Length));
                 return new(root) { Delivered = basic.body?.master };
             case Api.Info.Low.Response.Main low:
                 return new(root) { Packed = InfoCache.Low.Pack(low) };
@@ -123,16 +123,16 @@ public sealed partial class ApiCommManager
                     friends.Merge(enType.Friend, lists.friend_list);
                     friends.Merge(enType.FriendRequest, lists.friend_request_list);
                     friends.Merge(enType.FriendAccept, lists.friend_accept_list);
-                    (friends.DateFriendList, friends.DateFriendAccept) = (lists.friend_list_date,
-                        lists.friend_accept_list_date);
+                    friends.DateFriendList = lists.friend_list_date;
+                    friends.DateFriendAccept = lists.friend_accept_list_date;
                 }
                 friends.Merge(enType.Guest, lists.guest_list);
                 break;
             case Api.Friend.Agree.Response.Main agreed:
                 friends.Merge(enType.Friend, agreed.friend_list);
                 friends.Merge(enType.FriendAccept, agreed.friend_accept_list);
-                (friends.DateFriendList, friends.DateFriendAccept) = (agreed.friend_list_date,
-                    agreed.friend_accept_list_date);
+                friends.DateFriendList = agreed.friend_list_date;
+                friends.DateFriendAccept = agreed.friend_accept_list_date;
                 break;
             case Api.Friend.Cancel.Response.Main cancelled:
                 friends.Merge(enType.FriendRequest, cancelled.friend_request_list);

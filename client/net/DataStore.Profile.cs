@@ -27,8 +27,8 @@ public sealed partial class DataStore
                 user.open_id_state = login.open_id_state;
                 break;
             case Api.Tutorial.Progress.Response.Main { user: { } tutorial }:
-                (user.main_tutorial_id, user.scene_tutorial_id) = (tutorial.main_tutorial_id,
-                    tutorial.scene_tutorial_id);
+                user.main_tutorial_id = tutorial.main_tutorial_id;
+                user.scene_tutorial_id = tutorial.scene_tutorial_id;
                 break;
             case Api.Story.Main.Response.Main { user: { } story }:
                 user.clear_section_id = story.clear_section_id ?? user.clear_section_id;

@@ -17,9 +17,8 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
         "revison_low",
         [
             typeof(Low.Main), typeof(Low.Card.CardObject), typeof(Low.Card.Param.ParamObject),
-            typeof(Low.Card.Param.LevelupExp.LevelupExpObject),
-            typeof(Low.Card.Bloom.BloomObject), typeof(Low.Card.Specialtraining.SpecialtrainingObject),
-            typeof(Low.Card.Sales.SalesObject),
+            typeof(Low.Card.Param.LevelupExp.LevelupExpObject), typeof(Low.Card.Bloom.BloomObject),
+            typeof(Low.Card.Specialtraining.SpecialtrainingObject), typeof(Low.Card.Sales.SalesObject),
             typeof(Low.Card.Selftraining.SelftrainingObject), typeof(Low.Card.Selftraining.Exp.ExpObject),
             typeof(Low.Card.Selftraining.Exp.ResultBonus.ResultBonusObject),
             typeof(Low.Card.Selftraining.SkillExp.SkillExpObject),

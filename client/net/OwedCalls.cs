@@ -24,8 +24,8 @@ static class OwedCalls
 
     /// <summary>Adds a call at the end, as the latest one.</summary>
     public static void Add(string player, enApiType call, byte[] body) =>
-        WriteLines(player, [.. ReadLines(player).Where(line => line != FormatLine(call, body)),
-            FormatLine(call, body)]);
+        WriteLines(player,
+            [.. ReadLines(player).Where(line => line != FormatLine(call, body)), FormatLine(call, body)]);
 
     public static void Remove(string player, enApiType call, byte[] body) =>
         WriteLines(player, [.. ReadLines(player).Where(line => line != FormatLine(call, body))]);

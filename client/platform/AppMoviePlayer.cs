@@ -76,7 +76,7 @@ public sealed class AppMoviePlayer : MoviePlayer
         if (m_spriteTexture.IsLive() && Frame != null) m_spriteTexture.Texture = Frame;
         else
             if (m_render.IsLive())
-                (m_render.Texture, m_render.Enabled) = (Frame ?? m_originalMaterial,
-                    Frame != null || m_useOriginalMaterial);
+                (m_render.Texture, m_render.Enabled) =
+                    (Frame ?? m_originalMaterial, Frame != null || m_useOriginalMaterial);
     }
 }

@@ -72,8 +72,8 @@ public sealed partial class AppWebViewManager : Component
     }
 
     void reset() =>
-        (m_hidingForSuspending, m_showing, m_onPressCallBack, m_panel, dialogWebView) = (false, false, null, null,
-            null);
+        (m_hidingForSuspending, m_showing, m_onPressCallBack, m_panel, dialogWebView) =
+            (false, false, null, null, null);
 
     void createWebView()
     {
@@ -82,11 +82,9 @@ public sealed partial class AppWebViewManager : Component
         var carrier = Object.Children.Count > 0 ? Object.Children[0] : new SceneObject("WebView", Object);
         m_webview = carrier.Add<PageView>();
         var atlas = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
-        (m_webview.Style, m_webview.FailureText, m_webview.Alpha) = (s_style with
-        {
-            Atlas = atlas,
-            ButtonSprite = "BtnL_Positive"
-        }, "The harbour doesn't answer. Check your connection, then open the page again.", 0);
+        m_webview.Style = s_style with { Atlas = atlas, ButtonSprite = "BtnL_Positive" };
+        m_webview.FailureText = "The harbour doesn't answer. Check your connection, then open the page again.";
+        m_webview.Alpha = 0;
         m_webview.Message = OnReceivedMessage;
         m_webview.Loaded = (_, _) =>
         {

@@ -9,10 +9,10 @@ public sealed partial class LuaSys
     {
         scripts.Allow<SceneObject>().Value("name", thing => thing.Name)
             .Value("active", thing => thing.Active, (thing, on) => thing.Active = on is true)
-            .Value("x", thing => thing.Position.X, (thing, x) =>
-                thing.Position = thing.Position with { X = ToNumber(x) })
-            .Value("y", thing => thing.Position.Y, (thing, y) =>
-                thing.Position = thing.Position with { Y = ToNumber(y) })
+            .Value("x", thing => thing.Position.X,
+                (thing, x) => thing.Position = thing.Position with { X = ToNumber(x) })
+            .Value("y", thing => thing.Position.Y,
+                (thing, y) => thing.Position = thing.Position with { Y = ToNumber(y) })
             .Value("turn", thing => thing.RotationDegrees.Z,
                 (thing, degrees) => thing.RotationDegrees = new(0, 0, ToNumber(degrees)))
             .Value("text", thing => thing.FindFirst<Label>()?.Text, (thing, text) =>

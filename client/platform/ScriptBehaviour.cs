@@ -37,8 +37,8 @@ public sealed class ScriptBehaviour : Component
             luaTable = null;
         }
         if (luaTable == null) return false;
-        (fnCreate, fnEnable, fnFirstFrame, fnPhysicsStep) = (Find("Made"), Find("Shown"), Find("Begin"),
-            Find("FixedTick"));
+        (fnCreate, fnEnable, fnFirstFrame, fnPhysicsStep) =
+            (Find("Made"), Find("Shown"), Find("Begin"), Find("FixedTick"));
         (fnFrame, fnAfterFrame, fnDisable, fnDestroy) = (Find("Tick"), Find("AfterTick"), Find("Hidden"), Find("Gone"));
         Inited = true;
         Call(fnCreate);

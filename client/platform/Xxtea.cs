@@ -46,8 +46,8 @@ public static class Xxtea
     }
 
     static uint Mix(uint before, uint after, uint sum, uint[] key, int index) =>
-        ((before >> 5 ^ after << 2) + (after >> 3 ^ before << 4)) ^ ((sum ^ after)
-            + (key[index & 3 ^ (int)(sum >> 2 & 3)] ^ before));
+        ((before >> 5 ^ after << 2) + (after >> 3 ^ before << 4))
+            ^ ((sum ^ after) + (key[index & 3 ^ (int)(sum >> 2 & 3)] ^ before));
 
     static uint[] DeriveKey(string password)
     {

@@ -16,8 +16,9 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 
     /// <param name="next">The screen to open after the film.</param>
     public static void Open(ScreenType next) =>
-        AppSceneManager.Next(next == ScreenType.Menu_Top ? ScreenType.Menu_Movie_Game
-            : ScreenType.Title_Movie_Game, (AppSceneDownloadMovie.NextScreenKey, next));
+        AppSceneManager.Next(
+            next == ScreenType.Menu_Top ? ScreenType.Menu_Movie_Game : ScreenType.Title_Movie_Game,
+            (AppSceneDownloadMovie.NextScreenKey, next));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {

@@ -29,7 +29,7 @@ public sealed class MediaPlayer : MoviePlayer
         Advance();
         if (Frame == null || Object.FindAbove<UiRoot>() is not { } root) return;
         float scale = Math.Min(root.ActiveWidth / Frame.Width, root.ActiveHeight / Frame.Height);
-        (m_picture.Width, m_picture.Height) = ((int)MathF.Round(Frame.Width * scale),
-            (int)MathF.Round(Frame.Height * scale));
+        m_picture.Width = (int)MathF.Round(Frame.Width * scale);
+        m_picture.Height = (int)MathF.Round(Frame.Height * scale);
     }
 }

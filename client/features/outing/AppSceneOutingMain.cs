@@ -32,6 +32,7 @@ public sealed class AppSceneOutingMain()
 
     /// <summary>The actors' figures at the spot.</summary>
     public List<SceneObject> MainFigures { get; } = [];
+
     /// <summary>The actors' figures on the way home.</summary>
     public List<SceneObject> ResultFigures { get; } = [];
     public SceneObject SpotStage { get; private set; } = null!;
@@ -87,9 +88,9 @@ public sealed class AppSceneOutingMain()
             .Select(static row => row.filePath),
             .. (LoadTable<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? [])
             .Select(static row => row.filePath),
-            .. new[] { LoadSounds(isWayHome: false), LoadSounds(isWayHome: true) }.SelectMany(static table =>
-                table?.Filled ?? [])
-                .SelectMany(static row => row.Files()).Distinct(), .. VoiceFiles()], TagName);
+            .. new[] { LoadSounds(isWayHome: false), LoadSounds(isWayHome: true) }
+                .SelectMany(static table => table?.Filled ?? []).SelectMany(static row => row.Files()).Distinct(),
+            .. VoiceFiles()], TagName);
     }
 
     /// <summary>The voice files of the actors in this outing.</summary>

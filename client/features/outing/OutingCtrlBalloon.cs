@@ -53,8 +53,8 @@ public sealed class OutingCtrlBalloon : Component
             (string.Format(MotionClip, talk.rightMotion), ParseFace(talk.rightFace))];
         m_balloon[0].Set(left.chara_id, talk.leftTalk);
         m_balloon[1].Set(right.chara_id, talk.rightTalk);
-        (m_balloonContainer[0].ApplyColorIndex, m_balloonContainer[1].ApplyColorIndex) = (GetTroupeColourIndex(left),
-            GetTroupeColourIndex(right));
+        m_balloonContainer[0].ApplyColorIndex = GetTroupeColourIndex(left);
+        m_balloonContainer[1].ApplyColorIndex = GetTroupeColourIndex(right);
         int[] order = GetConversationCardList([.. scene.CardIds], left.card_id, right.card_id);
         for (int i = 0; i < scene.ResultFigures.Count; i++)
             AppSceneOutingMain.SetFigureCard(scene.ResultFigures[i], order[i]);

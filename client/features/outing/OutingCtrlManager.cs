@@ -21,12 +21,14 @@ public sealed class OutingCtrlManager : Component
 
     /// <summary>The word at the end of a cleared outing.</summary>
     public OutingCtrlResultClear ResultClear { get; private set; } = null!;
+
     /// <summary>The word at the end of a failed outing.</summary>
     public OutingCtrlResultFailure ResultFilure { get; private set; } = null!;
     public OutingCtrlBalloon Balloon { get; private set; } = null!;
 
     /// <summary>The paper with what the outing has brought, while the event runs.</summary>
     public OutingCtrlResult Result { get; private set; } = null!;
+
     /// <summary>The paper with what the outing has brought, after the event's end.</summary>
     public OutingCtrlResult_EvEnd ResultEvEnd { get; private set; } = null!;
     public OutingCtrlCutIn CutIn { get; private set; } = null!;

@@ -29,8 +29,9 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         {
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0)
                 + (points.boostSetPoint ?? 0);
-            if (boost > 0) yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(
-                $"{boost:#,0}", Common.UnitPt.Text());
+            if (boost > 0)
+                yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost)
+                    .Text($"{boost:#,0}", Common.UnitPt.Text());
             if (guest is { addFriendPoint: > 0 and var posies, playerName: var name })
                 yield return Dgm_Guest.Text(Label.EscapeMarks(name ?? ""), posies);
         }

@@ -38,8 +38,8 @@ public sealed partial class OutingMainManager
         State.EventPoint => m_resultPaper.In(m_outingCtrlManager.TapArea),
         State.EventReward => ShowEventRewards(),
         State.NewSpot => ShowNotice(Notice.Di_Dialog_Act_Title01,
-            Notice.Di_Dialog_Act_Text01.Text(OutingMapUtil.NameInProgram(Info.BasicInfo.programId,
-                Info.Digest.spot_id + 1))),
+            Notice.Di_Dialog_Act_Text01.Text(
+                OutingMapUtil.NameInProgram(Info.BasicInfo.programId, Info.Digest.spot_id + 1))),
         State.LvUpperLimit => ShowNotice(Notice.Di_Dialog_Act_Title02, Notice.Di_Dialog_Act_Text02.Text()),
         State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             Result.FirstClearRewards, App.UI.Front, Tag),

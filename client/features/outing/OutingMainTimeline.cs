@@ -21,6 +21,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
 
     /// <summary>The length of the scene at the spot, in frames.</summary>
     public int SpotFrameCount { get; private set; }
+
     /// <summary>Frames in a second.</summary>
     public const int FrameRate = 30;
 
@@ -32,7 +33,8 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     /// once.
     /// </summary>
     const float WaitClipOffset = 0.3f;
-    const string MotionWaitClip = "Act_001_Wait_001", SpotTimelineAsset =
+    const string MotionWaitClip = "Act_001_Wait_001";
+    const string SpotTimelineAsset =
         "DataAsset/OutingMain/TimelineCustomAsset/{0:000}/Timeline_Outing_{0:000}{1}.asset";
 
     /// <summary>Prepares all timelines. The spot's timeline rests on its first frame.</summary>

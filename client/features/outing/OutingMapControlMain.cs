@@ -27,8 +27,8 @@ public sealed class OutingMapControlMain : ScreenPage
     {
         int number = (int)spot.OutingSpot;
         m_page.Restart("Turn");
-        (m_spotName.Text, m_spotWay.Text) = (OutingMapUtil.NameOf(m_data.OutingMapId, number),
-            OutingMapUtil.ActivityOf(m_data.OutingMapId, number));
+        m_spotName.Text = OutingMapUtil.NameOf(m_data.OutingMapId, number);
+        m_spotWay.Text = OutingMapUtil.ActivityOf(m_data.OutingMapId, number);
         CurrentSelect.SetSpotData(spot);
     }
 }

@@ -8,6 +8,7 @@ public sealed class OutingMapEventData(MEventObject row)
 
     /// <summary>The number of the map.</summary>
     public int OutingMapId => row.outing_map_id ?? 0;
+
     /// <summary>The season that gives the map its colours.</summary>
     public int SeasonId => row.season_type ?? 0;
 
@@ -15,6 +16,7 @@ public sealed class OutingMapEventData(MEventObject row)
     /// The end of the event. From then until <see cref="EndDate"/> the player can start an outing from any spot.
     /// </summary>
     public DateTime EventEndDate { get; } = SysRequest.StringToDate(row.event_ed_date!);
+
     /// <summary>The end of the event's page.</summary>
     public DateTime EndDate { get; } = SysRequest.StringToDate(row.ed_date!);
 

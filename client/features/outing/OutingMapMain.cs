@@ -14,10 +14,10 @@ public sealed class OutingMapMain
     public OutingMapMain(OutingMapEventData data, int? spot_id)
     {
         m_data = data;
-        StaticMenu.Instance?.SetTitleBarText(Ot_Title01.Text(), data.IsEventEnd
-            ? Ev_Title03_FlowText02.Text() : Ot_Title01_FlowText01.Text(),
-            (data.IsEventEnd ? Ot_Title01_FlowText05 : Ot_Title01_FlowText02).Text(), data.IsEventEnd ? null
-            : Ot_Title01_FlowText03.Text());
+        StaticMenu.Instance?.SetTitleBarText(Ot_Title01.Text(),
+            data.IsEventEnd ? Ev_Title03_FlowText02.Text() : Ot_Title01_FlowText01.Text(),
+            (data.IsEventEnd ? Ot_Title01_FlowText05 : Ot_Title01_FlowText02).Text(),
+            data.IsEventEnd ? null : Ot_Title01_FlowText03.Text());
         m_map = AppUIManager.CreateInstance<OutingMapControl3D>(
             OutingMapResourceManager.Path_OutingSpotSel_Map(data.OutingMapId), App.UI.D3D, Tag);
         Panel = ScreenPage.Open<OutingMapControlMain>(OutingMapResourceManager.Path_OutingSpotSel, "", Tag,

@@ -8,13 +8,9 @@ namespace Quorel.Features.Outing;
 /// </summary>
 public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
 {
-    [Authored]
-    SceneObject m_onOpen = null!, m_onClose = null!, m_outing = null!, m_noOuting = null!,
-        m_hint = null!;
+    [Authored] SceneObject m_onOpen = null!, m_onClose = null!, m_outing = null!, m_noOuting = null!, m_hint = null!;
     [Authored] ActingModeSelectItem m_lesson = null!;
-    [Authored]
-    CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnLessonDetail = null!,
-        m_btnActPrep = null!;
+    [Authored] CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnLessonDetail = null!, m_btnActPrep = null!;
     [Authored] Label m_actName = null!, m_actType = null!, m_actTime = null!, m_howToOpen = null!;
     OutingMapEventData m_data = null!;
 

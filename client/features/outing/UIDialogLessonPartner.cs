@@ -17,8 +17,8 @@ public sealed class UIDialogLessonPartnerMain : Component
     /// <summary>The distance from one partner to the next.</summary>
     public const float PartnerDistance = 146;
 
-    static readonly Common[] s_troupeNames = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn,
-        Common.ClassWinter];
+    static readonly Common[] s_troupeNames =
+        [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
 
     [Authored] Sprite m_iconClass = null!;
     [Authored] Label m_textClass = null!;
@@ -38,18 +38,17 @@ public sealed class UIDialogLessonPartnerMain : Component
             return;
         }
         m_iconClass.Name = $"Icon_Class0{spot.tmp_team_type}";
-        m_textClass.Text = SysString.GetCommon(s_troupeNames[Math.Clamp(spot.tmp_team_type, 1, s_troupeNames.Length)
-            - 1]) ?? "";
+        int troupe = Math.Clamp(spot.tmp_team_type, 1, s_troupeNames.Length);
+        m_textClass.Text = SysString.GetCommon(s_troupeNames[troupe - 1]) ?? "";
         var partners = spot.partner_ids ?? [];
         for (int i = 0; i < m_partner.Length; i++)
         {
             m_partner[i].Active = i < partners.Length;
             if (i >= partners.Length) continue;
-            m_partner[i].Position = m_partner[i].Position
-                with
-            { X = (i - (partners.Length - 1) / 2f) * PartnerDistance };
-            m_cardIcons[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(partners[i].pre_filename,
-                partners[i].post_filename), tagName);
+            float x = (i - (partners.Length - 1) / 2f) * PartnerDistance;
+            m_partner[i].Position = m_partner[i].Position with { X = x };
+            m_cardIcons[i].Texture = AppResourceManager.Load<Texture>(
+                SysPath.GetCardIcon(partners[i].pre_filename, partners[i].post_filename), tagName);
             m_name[i].Text = SysString.GetCharaFirstName(partners[i].pre_filename % 100) ?? "";
             m_charaIconClass[i].Object.Active = partners[i].position_no != null;
             m_charaIconClass[i].Name = m_iconClass.Name;

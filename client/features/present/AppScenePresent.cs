@@ -4,8 +4,7 @@ namespace Quorel.Features.Present;
 [ScreenOf(AppSceneType.SceneType.Present)]
 public sealed class AppScenePresent()
     : PageScene<AppScenePresent, PresentMain>(PresentMain.Path, SceneryName, ScreenType.Mypage_Top, TagName,
-        Texts.Present,
-        Texts.D_Music, Texts.Event, Texts.D_Event)
+        Texts.Present, Texts.D_Music, Texts.Event, Texts.D_Event)
 {
     public static readonly Tag TagName = new("Present");
     const string SceneryName = "lost-property";

@@ -15,8 +15,8 @@ public sealed class PresentItemMain : Component
     {
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(data.itemType, data.optionId),
             AppScenePresent.TagName);
-        (m_name.Text, m_msg.Text) = (SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' '),
-            data.message);
+        m_name.Text = SysString.GetReward(data.itemType, data.num, data.optionId).Replace('\n', ' ');
+        m_msg.Text = data.message;
         m_name.ShrinkToFit();
         m_iconNew.Active = data.newFlg;
         m_btn?.SetDelegate(_ => PresentMain.Instance.Receive([data]));

@@ -9,6 +9,7 @@ public sealed class PresentMain : GuidedPage
 
     /// <summary>The number of presents that can be received at once.</summary>
     public const int MaxReceivedAtOnce = 100;
+
     /// <summary>The number of presents that there is room for.</summary>
     const int MaxPresents = Event.Gacha.AppSceneEventGacha.PRESENTBOX_LIMIT;
 
@@ -95,8 +96,8 @@ public sealed class PresentMain : GuidedPage
     {
         long[] presentIds = [.. presents.Select(static one => one.presentId)];
         if (presentIds.Length > 0)
-            SysRequestBox.Get(presentIds, SysRequest.Then(Calls.BoxGet,
-                answer => Run(ShowReceived(presentIds, answer))));
+            SysRequestBox.Get(presentIds,
+                SysRequest.Then(Calls.BoxGet, answer => Run(ShowReceived(presentIds, answer))));
     }
 
     /// <summary>Shows what came, what found no room, and what had expired, one after another.</summary>
@@ -116,7 +117,8 @@ public sealed class PresentMain : GuidedPage
             var rewards = PresentDialogManager.ToRewards(received);
             yield return SysDownload.DownloadGained(rewards, AppScenePresent.TagName);
             yield return isSingle
-                ? PresentDialogManager.RewardGet(rewards[0]) : PresentDialogManager.RewardAll(rewards);
+                ? PresentDialogManager.RewardGet(rewards[0])
+                : PresentDialogManager.RewardAll(rewards);
         }
         // The dialog about a single refused present can lead to another screen, so it comes last.
         if (isSingle && expired.Length > 0) yield return PresentDialogManager.Expired(expired);

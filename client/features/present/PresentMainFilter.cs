@@ -74,8 +74,7 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
     public override void InDialog(Action onChanged)
     {
         var rows = UIDialogManager.CreateContent<UIDialogPresentListFilterBtnItem>(
-            UIDialogPresentListFilterBtnItem.Path,
-            AppScenePresent.TagName);
+            UIDialogPresentListFilterBtnItem.Path, AppScenePresent.TagName);
         rows.gridFilter1.Init(ItemDeadline.Text(), (int)m_term, [.. Enum.GetValues<Term>().Select(GetString)]);
         InitKindRow(rows.gridFilter2, m_kind);
         OpenDialog(rows, () =>

@@ -38,16 +38,15 @@ public sealed class AppSceneScout()
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
         _nextScoutId = args?.GetValueOrDefault(ScoutKey) as int?
             ?? (s_firstPages.TryGetValue(screen, out var type)
-                ? SysMaster.Instance.m_scout?.LastOrDefault(row => row.scout_type == (int)type
-                    && row.scout_id != ScoutRules.TutorialPremiumId)?.scout_id ?? 0
+                ? SysMaster.Instance.m_scout?.LastOrDefault(row =>
+                    row.scout_type == (int)type && row.scout_id != ScoutRules.TutorialPremiumId)?.scout_id ?? 0
                 : 0);
 
     public override IEnumerator DownloadResource()
     {
         SysDownload.DownloadAll(TagName, MainPath, ScoutWidgetItem.Path, ScoutManager.ConfirmPath,
-            ScoutManager.LetterPath,
-            ScoutManager.HistoryRowPath, ScoutChoice.ListPath, ScoutChoice.RowPath, SysPath.Card.Prefab.Icon,
-            PathBannerBlank);
+            ScoutManager.LetterPath, ScoutManager.HistoryRowPath, ScoutChoice.ListPath, ScoutChoice.RowPath,
+            SysPath.Card.Prefab.Icon, PathBannerBlank);
         SysDownload.Download(Enum.GetValues<Sys.ScoutType>().Select(ScoutMain.PathOf), TagName);
         SysDownload.userSkillAsset(TagName);
         SysDownload.UserItems(TagName);

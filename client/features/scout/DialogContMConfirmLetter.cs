@@ -6,6 +6,6 @@ public sealed class DialogContMConfirmLetter : Component
     [Authored] Label m_letters = null!, m_sealed = null!;
 
     public void Show() =>
-        (m_letters.Text, m_sealed.Text) = (SysString.FormatCount(SysUser.ScoutLetterCount),
-            SysString.FormatCount(SysUser.ScoutLetterS_Count));
+        (m_letters.Text, m_sealed.Text) =
+            (SysString.FormatCount(SysUser.ScoutLetterCount), SysString.FormatCount(SysUser.ScoutLetterS_Count));
 }

@@ -12,8 +12,8 @@ public sealed class DialogContWScoutItem : Component
     int m_cardId;
 
     public static bool IsTaken(int card) =>
-        SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken
-            && row.option_id == card) == true;
+        SysUser.User.u_scout_limited?.Any(row =>
+            row.limited_period_type == (int)ScoutRules.Limit.Taken && row.option_id == card) == true;
 
     /// <summary>Shows a card that can be chosen as often as the player has a ticket.</summary>
     public void CardSettingChoice(MScoutObject scout, int id) => cardSetCommon(scout, id, false);

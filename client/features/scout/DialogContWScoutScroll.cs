@@ -31,9 +31,8 @@ public sealed class DialogContWScoutScroll : Component
             m_tab[i].SetActive(m_tabRarities.Length > 1 && i < m_tabRarities.Length);
             if (i >= m_tabRarities.Length) continue;
             var rarity = m_tabRarities[i];
-            m_tab[i].SetTabLabel(rarity == Sys.Rarity.R
-                ? Common.Rarity_UnderR.Text()
-                : SysString.GetRarityName((int)rarity));
+            m_tab[i].SetTabLabel(
+                rarity == Sys.Rarity.R ? Common.Rarity_UnderR.Text() : SysString.GetRarityName((int)rarity));
             m_tab[i].SetDelegate(_ => ShowRarity(rarity));
         }
         if (m_tabRarities.Length < 2)

@@ -155,8 +155,8 @@ public sealed class ScoutMain : Component
                 void OpenNextScreen()
                 {
                     TutorialMainManager.Instance?.OffFilter();
-                    Leave(() => AppSceneManager.Next(readsStory
-                        ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
+                    Leave(() =>
+                        AppSceneManager.Next(readsStory ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
                 }
             }));
 }

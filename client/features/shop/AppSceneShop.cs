@@ -6,8 +6,7 @@ namespace Quorel.Features.Shop;
 [ScreenOf(AppSceneType.SceneType.Shop)]
 public sealed class AppSceneShop()
     : PageScene<AppSceneShop, ShopMain>(ShopMain.Path, SceneryName, ScreenType.Menu_Top, TagName, Texts.Shop,
-        Texts.D_Scout,
-        Texts.D_VoiceText)
+        Texts.D_Scout, Texts.D_VoiceText)
 {
     public static readonly Tag TagName = new("Shop");
     const string SceneryName = "kiosk";

@@ -98,9 +98,9 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         Action<int, Action<enStatusCode>> check = App.isIos
             ? SysRequestPurchase.Ioscheck
             : SysRequestPurchase.Androidcheck;
-        check(m_product_id,
-            CheckPurchaseLimit(SysRequest.Then(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}",
-            CheckPurchaseLimit(SysRequest.Then(Calls.ShopNimbocreateorder, Pay))))));
+        var onOrder = CheckPurchaseLimit(SysRequest.Then(Calls.ShopNimbocreateorder, Pay));
+        check(m_product_id, CheckPurchaseLimit(SysRequest.Then(() =>
+            SysRequestPurchase.Nimbocreateorder($"{m_product_id}", onOrder))));
     }
 
     Action<enStatusCode> CheckPurchaseLimit(Action<enStatusCode> next) => status =>
@@ -126,8 +126,8 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     public void userErrorDialog(string text, bool titleBack)
     {
         BlockTouches(false);
-        UIDialogBuyManager.InSimpleMi(Notice.Di_BuyInfo_04.Text(), text, titleBack ? static () =>
-            AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
+        UIDialogBuyManager.InSimpleMi(Notice.Di_BuyInfo_04.Text(), text,
+            titleBack ? static () => AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
     }
 
     public void OnPurchaseOk()

@@ -52,7 +52,8 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
     public void SetParam(string? date, uint price, uint num)
     {
         (m_labelDate.Text, m_labelCount.Text) = (FormatDay(date), $"{num:#,0}");
-        m_labelMoney.Text = price == 0 ? Sp_Log_Free.Text()
+        m_labelMoney.Text = price == 0
+            ? Sp_Log_Free.Text()
             : Notice.Di_Price.Text((price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
     }
 
@@ -102,7 +103,7 @@ public sealed class UIDialogConfirmJewelMain : Component
     public void Refresh()
     {
         var (paid, free) = (SysUser.User.u_status?.diamond_purchase ?? 0, SysUser.User.u_status?.diamond_free ?? 0);
-        (m_labelTotalNum.Text, m_labelPayNum.Text, m_labelFreeNum.Text) = ($"{paid + free:#,0}", $"{paid:#,0}",
-            $"{free:#,0}");
+        m_labelTotalNum.Text = $"{paid + free:#,0}";
+        (m_labelPayNum.Text, m_labelFreeNum.Text) = ($"{paid:#,0}", $"{free:#,0}");
     }
 }

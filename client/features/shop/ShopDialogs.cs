@@ -11,14 +11,12 @@ public static class ShopDialogs
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, Tag tagName) =>
             CreateRefillDialog<UIDialogRecoverLP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Lp),
-                "DialogContL_Scroll_V",
-                finishDel, ui, tagName);
+                "DialogContL_Scroll_V", finishDel, ui, tagName);
 
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, Tag tagName) =>
             CreateRefillDialog<UIDialogRecoverSP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Sp),
-                "DialogContL_Scroll_RecoverSp",
-                finishDel, ui, tagName);
+                "DialogContL_Scroll_RecoverSp", finishDel, ui, tagName);
 
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, Tag tagName) =>

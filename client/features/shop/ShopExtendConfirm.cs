@@ -9,8 +9,7 @@ public sealed class ShopExtendConfirm : Component
     public const int DiamondConsumption = 5;
 
     [Authored]
-    Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!,
-        m_pearlsAfter = null!;
+    Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
     [Authored] CommonButton m_minus = null!, m_plus = null!;
 
     public int ExtendCount { get; private set; } = DiamondConsumption;
@@ -47,14 +46,13 @@ public sealed class ShopExtendResult : Component
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCase";
 
     [Authored]
-    Label m_text = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!,
-        m_pearlsAfter = null!;
+    Label m_text = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
 
     public void Init(int added)
     {
         m_text.Text = Sp_Dialog_Text13.Text();
         (m_chairsBefore.Text, m_chairsAfter.Text) = ($"{SysUser.CardCountMax - added} →", $"{SysUser.CardCountMax}");
-        (m_pearlsBefore.Text, m_pearlsAfter.Text) = ($"{SysUser.DiamondCount + added:#,0} →",
-            $"{SysUser.DiamondCount:#,0}");
+        m_pearlsBefore.Text = $"{SysUser.DiamondCount + added:#,0} →";
+        m_pearlsAfter.Text = $"{SysUser.DiamondCount:#,0}";
     }
 }

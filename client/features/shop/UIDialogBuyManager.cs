@@ -42,8 +42,7 @@ public static class UIDialogBuyManager
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
         PushServiceManager.Instance?.Purchase(product_id);
         var result = UIDialogManager.CreateContent<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path,
-            AppTag.Dynamic,
-            App.UI.Fore);
+            AppTag.Dynamic, App.UI.Fore);
         result.SetResult(product);
         UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_BuyInfo_01.Text(), result, RefreshBuyDialog);
     }

@@ -19,8 +19,7 @@ public sealed class UIDialogRankUp : Component
     [Authored] TouchArea m_col = null!;
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
     [Authored]
-    SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!,
-        m_hint = null!;
+    SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!, m_hint = null!;
 
     const float LongestWait = 1;
     const int TroupeCount = 4;
@@ -44,9 +43,8 @@ public sealed class UIDialogRankUp : Component
     /// <param name="body">The server's answer when the rank came from reading, which may also have counted for a small
     /// event; otherwise null.</param>
     public void In(Action? finishDel, int beforeRank, int afterRank, bool opensStory, bool opensProgram, bool opensSpot,
-        bool opensFriend,
-        ItemEventInfoObject[]? rewards, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
-        long event_point_after = 0)
+        bool opensFriend, ItemEventInfoObject[]? rewards, Api.Shop.Exp.Response.Main? body = null,
+        long event_point_before = 0, long event_point_after = 0)
     {
         foreach (int rank in s_milestones.Where(rank => beforeRank < rank && rank <= afterRank))
         {
@@ -76,8 +74,7 @@ public sealed class UIDialogRankUp : Component
     {
         m_sealRank.Text = m_labelRank.Text = AppUser.RankMax.ToString();
         Show(true, ChapterNotices(body), rewards ?? [],
-            (event_point_before, event_point_after, body?.event_point_achievement),
-            finishDel);
+            (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
     }
 
     /// <summary>The notice of a new chapter. From a high rank on, experience also opens the later chapters.</summary>

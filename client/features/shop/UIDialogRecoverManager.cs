@@ -19,6 +19,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
     /// <summary>The SP before the last use for SP.</summary>
     public int TempSpValue { get; set; }
+
     /// <summary>The pearls before the last use for SP.</summary>
     public int TempDiamondValue { get; set; }
 
@@ -52,7 +53,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         int ranks = SysUser.GetRankUpNum(m_item.value);
         Ask(Notice.Di_Dialog_Exp_Title01,
             Notice.Di_Dialog_Exp_Text01.Text(m_item.itemName, m_item.unitString, Common.GetExp.Text(), m_item.value,
-            ranks == 0 ? "" : Notice.Di_Rankup_Text.Text(ranks)), lastCheck);
+                ranks == 0 ? "" : Notice.Di_Rankup_Text.Text(ranks)), lastCheck);
     }
 
     public void PressUseJewel(int useNum, Sys.ItemEffectType effectType)
@@ -133,9 +134,9 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             var opened = answer.rank_up_event_info;
             UIDialogManager.CreateRankUp(TagName)
                 .In(ShowExperience, LastRank, AppUser.Rank, opened is { story_open_flag: 1 },
-                    opened is { program_open_flag: 1 },
-                    opened is { spot_open_flag: 1 }, opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info,
-                    answer, m_event_point_before, points);
+                    opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
+                    opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info, answer, m_event_point_before,
+                    points);
         }
         else if (answer is { loop_rank_up_flag: 1 })
             UIDialogManager.CreateRankUp(TagName).InLimit(ShowExperience, answer, m_event_point_before, points,
@@ -157,12 +158,16 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             UIDialogManager.CreateResultEXP(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
-    void inLackJewel() =>
-        Ask(Notice.Di_Dialog_Recov_Title05, Notice.Di_Dialog_Recov_Text08.Text(), () => CloseQuestion(() =>
+    void inLackJewel()
     {
-        if (BaseDialog is { } list) list.Out(static _ => HeaderDialogs.OpenPearlShop());
-        else HeaderDialogs.OpenPearlShop();
-    }));
+        Ask(Notice.Di_Dialog_Recov_Title05, Notice.Di_Dialog_Recov_Text08.Text(), () => CloseQuestion(OpenShop));
+
+        void OpenShop()
+        {
+            if (BaseDialog is { } list) list.Out(static _ => HeaderDialogs.OpenPearlShop());
+            else HeaderDialogs.OpenPearlShop();
+        }
+    }
 
     void inTimeOut() => Tell(Notice.Di_Dialog_Recov_Text06.Text(m_item.itemName));
     void inFull() => Tell(Notice.Di_Dialog_Recov_Text07.Text(m_item.typeString));

@@ -31,9 +31,8 @@ public sealed class StoryChoiceManager : Component
         string text = last.Read.Text.Replace(StorySetting.kDefaultTextColor, "").Replace('\n', ' ');
         page.choiceAsked.Text = last.Read.Name == "" ? text : $"{last.Read.Name}: {text}";
         page.choicePlate.Height = page.choiceAsked.Height + plateMargin;
-        page.choiceQuestion.Position = new(0, engine.choiceList.Max(static button => button.Object.Position.Y)
-            + halfButton
-            + gap + page.choicePlate.Height / 2, 0);
+        float highestButton = engine.choiceList.Max(static button => button.Object.Position.Y);
+        page.choiceQuestion.Position = new(0, highestButton + halfButton + gap + page.choicePlate.Height / 2, 0);
     }
 
     public sbyte IsWaitChoiceCommand()

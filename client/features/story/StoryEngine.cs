@@ -50,8 +50,8 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         StoryFilterMain storyFilterMain, Story3DMain story3DMain, StoryDataLoader dataLoader,
         StoryZoreMain storyZoreMain, StoryDuzurMain storyDuzurMain, bool isAuto)
     {
-        (this.storyMain, this.storyMonologueMain, this.storyTapAreaMain) = (storyMain, storyMonologueMain,
-            storyTapAreaMain);
+        (this.storyMain, this.storyMonologueMain, this.storyTapAreaMain) =
+            (storyMain, storyMonologueMain, storyTapAreaMain);
         (this.storyFilterMain, this.story3DMain, this.dataLoader) = (storyFilterMain, story3DMain, dataLoader);
         (this.storyZoreMain, this.storyDuzurMain) = (storyZoreMain, storyDuzurMain);
         scenarioPlayer = Object.Add<StoryScenarioPlayer>();

@@ -26,14 +26,14 @@ public sealed partial class StoryHistoryManager
                     Save(figure.spriteRenderer);
                     break;
                 case StoryIllustMain still:
-                    (data._historyColor, data._historyFilterColor) = (still.spriteRenderer.Tint.WithAlpha(1),
-                        still.spriteRendererFilter.Tint.WithAlpha(1));
+                    data._historyColor = still.spriteRenderer.Tint.WithAlpha(1);
+                    data._historyFilterColor = still.spriteRendererFilter.Tint.WithAlpha(1);
                     break;
                 case StoryEffectMain effect:
                     data._historySetActive &= effect.EffectAnimeType
                         is StoryEffectMain.EffectAnimeTypeEnum.In or StoryEffectMain.EffectAnimeTypeEnum.On;
-                    (data._historyAnimeNameHAsh, data._historyNormalizedTime) = (effect.Animator.State,
-                        effect.Animator.Progress);
+                    data._historyAnimeNameHAsh = effect.Animator.State;
+                    data._historyNormalizedTime = effect.Animator.Progress;
                     (data._historyAnimePlaying, data._historyFilter) = (effect.IsAnimePlaying, effect.IsFilter);
                     break;
             }
@@ -82,17 +82,17 @@ public sealed partial class StoryHistoryManager
                     figure.default_z = data._historyDefaultZ;
                     break;
                 case StoryIllustMain still:
-                    (still.spriteRenderer.Tint, still.spriteRendererFilter.Tint) =
-                    (data._historyColor, data._historyFilterColor); break;
+                    still.spriteRenderer.Tint = data._historyColor;
+                    still.spriteRendererFilter.Tint = data._historyFilterColor;
+                    break;
                 case StoryEffectMain effect:
                     effect.On(null);
                     effect.IsAnimePlaying = data._historyAnimePlaying;
                     effect.SetFilter(data._historyFilter);
                     break;
             }
-            (thing.Position, thing.RotationDegrees, thing.Scale) = (data._historyLocalPosition,
-                data._historyLocalRotation,
-                data._historyLocalScale);
+            (thing.Position, thing.RotationDegrees, thing.Scale) =
+                (data._historyLocalPosition, data._historyLocalRotation, data._historyLocalScale);
         }
     }
 

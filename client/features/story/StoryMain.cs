@@ -4,11 +4,9 @@ namespace Quorel.Features.Story;
 public sealed class StoryMain : Component
 {
     [Authored, Plays("In", "Out", "On", "Off")]
-    public Animator menuBarAnimator = null!, menuAnimator = null!,
-        windowAnimator = null!, menuAutoStopAnimator = null!;
+    public Animator menuBarAnimator = null!, menuAnimator = null!, windowAnimator = null!, menuAutoStopAnimator = null!;
     [Authored, Plays("In", "Out", "On", "Off")]
-    public Animator titleAnimator = null!, subTitleAnimator = null!,
-        choiceAnimator = null!;
+    public Animator titleAnimator = null!, subTitleAnimator = null!, choiceAnimator = null!;
     [Authored]
     public SceneObject menuBtnBack = null!, menuBtnSkip = null!, menuBtnAuto = null!, menuBtnLog = null!,
         menuBtnDisp = null!, menuBtnMenu = null!, menuBtnMenu2 = null!, menuBtnAutoStop = null!;
@@ -29,8 +27,7 @@ public sealed class StoryMain : Component
 
     /// <summary>The act's number, and the two digits of the episode's.</summary>
     [Authored]
-    public Sprite subTitleNum01UISprite = null!, subTitleNum02UISprite = null!, subTitleNum03UISprite =
-        null!;
+    public Sprite subTitleNum01UISprite = null!, subTitleNum02UISprite = null!, subTitleNum03UISprite = null!;
 
     /// <summary>The parent of a choice's buttons, and the pattern from which the buttons are copied.</summary>
     [Authored] public SceneObject choiceBase = null!, choiceBtn = null!;

@@ -29,8 +29,8 @@ public sealed class StorySoundPlayer
     public StorySoundPlayer(AppCueSheet cueSheet, string cueName, string soundType, StoryScenarioData scenarioData,
         Action<StorySoundPlayer> callbackComplete)
     {
-        (m_cueSheet, this.cueName, this.soundType, m_callbackComplete, m_waitType) = (cueSheet, cueName, soundType,
-            callbackComplete, scenarioData.mPageCtrl);
+        (m_cueSheet, this.cueName, this.soundType, m_callbackComplete, m_waitType) =
+            (cueSheet, cueName, soundType, callbackComplete, scenarioData.mPageCtrl);
         label = soundType == StorySetting.kSoundVoice ? scenarioData.mVoice : scenarioData.mArg1;
         if (soundType == StorySetting.kSoundVoice) return;
         (volume, isLoop, fadeInTime, fadeOutTime) = (Number(scenarioData.mArg2, 1), scenarioData.mArg3 == "On",

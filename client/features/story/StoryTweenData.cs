@@ -3,8 +3,8 @@ namespace Quorel.Features.Story;
 public enum StoryTweenType
 {
     ColorFrom, ColorTo, MoveAdd, MoveBy, MoveFrom, MoveTo, PunchPosition, PunchRotation, PunchScale, RotateAdd,
-    RotateBy, RotateFrom, RotateTo,
-    ScaleAdd, ScaleBy, ScaleFrom, ScaleTo, ShakePosition, ShakeRotation, ShakeScale, Stop, Max,
+    RotateBy, RotateFrom, RotateTo, ScaleAdd, ScaleBy, ScaleFrom, ScaleTo, ShakePosition, ShakeRotation, ShakeScale,
+    Stop, Max,
 }
 
 /// <summary>A movement as a script writes it: its kind, "x=100 time=0.4", and a curve.</summary>
@@ -21,8 +21,7 @@ public sealed class StoryTweenData
     public static readonly IReadOnlyList<string[]> ArgTbl =
     [
         s_colour, s_colour, s_plain, s_plain, s_move, s_move, s_punch, s_punch, s_punch, s_plain, s_plain, s_turn,
-        s_turn, s_plain, s_plain, s_plain, s_plain,
-        s_shake, s_punch, s_punch, [],
+        s_turn, s_plain, s_plain, s_plain, s_plain, s_shake, s_punch, s_punch, [],
     ];
 
     readonly List<object> m_hashObjects = [];

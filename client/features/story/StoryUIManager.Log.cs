@@ -57,9 +57,8 @@ public sealed partial class StoryUIManager
         void AddAnswer(int pageIndex, string text)
         {
             if (text != "")
-                m_entries.Add(new(pageIndex, (StoryTextManager.PlayerName, Colour.Parse(StorySetting.kPlayerColor),
-                    text),
-                    ""));
+                m_entries.Add(new(pageIndex,
+                    (StoryTextManager.PlayerName, Colour.Parse(StorySetting.kPlayerColor), text), ""));
         }
     }
 

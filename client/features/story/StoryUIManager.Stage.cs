@@ -48,8 +48,8 @@ public sealed partial class StoryUIManager
     {
         // An animation that is hidden on its way ends only when it is seen again, and would keep touches off until
         // then.
-        if (m_movingAnimators.Count > 0 && m_movingAnimators.FirstOrDefault(static one =>
-            !AnimatorHelper.Get(one).IsPlay) is { } hidden)
+        if (m_movingAnimators.Count > 0
+            && m_movingAnimators.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hidden)
             Release(hidden);
     }
 }

@@ -56,8 +56,7 @@ public abstract class TitleDialog : LoadingRequestDialog
 
     /// <summary>Fills and shows a notice, which is made when it is needed first.</summary>
     internal static void OpenNotice<T>(T? existing, Action<T> onCreated, UIDialog.Icon icon, string? title,
-        string? text,
-        Action? finishDel) where T : Notice, new()
+        string? text, Action? finishDel) where T : Notice, new()
     {
         if (existing == null)
         {

@@ -11,8 +11,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     const string ContentPath = "Prefab/UI/Title/DialogContL_Handover_Confirm";
 
     [Authored]
-    Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!,
-        m_labelButtom = null!;
+    Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!, m_labelButtom = null!;
 
     /// <summary>Shown only before the account has been taken over.</summary>
     [Authored] SceneObject? m_ctrl_info2;

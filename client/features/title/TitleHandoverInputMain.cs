@@ -35,9 +35,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
     void Edit(UIDialogUIInput editor, InputButton field)
     {
         m_inputDel = text => field.m_label.Text = text;
-        editor.Title = SysString.GetTitle(field == m_code
-            ? Ti_Heading02
-            : Ti_Head_Id) ?? "";
+        editor.Title = SysString.GetTitle(field == m_code ? Ti_Heading02 : Ti_Head_Id) ?? "";
         editor.In(field.m_label.Text);
     }
 

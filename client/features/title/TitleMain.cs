@@ -10,8 +10,7 @@ public sealed partial class TitleMain : LoadingRequestObject
 
     [Authored, Plays("In", "On")] Animator m_animeMain = null!;
     [Authored]
-    TouchArea m_btnScreen = null!, m_btnMenu = null!, m_btnHandover = null!, m_btnQQLogin = null!,
-        m_btnWXLogin = null!;
+    TouchArea m_btnScreen = null!, m_btnMenu = null!, m_btnHandover = null!, m_btnQQLogin = null!, m_btnWXLogin = null!;
     [Authored] Label m_labelVersion = null!, m_labelID = null!, m_labelStart = null!;
 
     AnimatorHelper m_anime = null!;

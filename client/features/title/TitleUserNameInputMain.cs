@@ -79,14 +79,12 @@ public sealed class TitleUserNameInputMain : TitleDialog
             if (field.m_color != null) field.m_color.ApplyColorIndex = 1;
             CheckButton();
         };
-        editor.Title = SysString.GetTitle(field == m_user
-            ? Ti_Name_User
-            : Ti_Name_Heroine) ?? "";
+        editor.Title = SysString.GetTitle(field == m_user ? Ti_Name_User : Ti_Name_Heroine) ?? "";
         editor.In(field.m_label.Text, typed: typed);
     }
 
-    void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text)
-        && !string.IsNullOrWhiteSpace(m_heroine.m_label.Text));
+    void CheckButton() => m_btnOk.Enable(Position.Center,
+        !string.IsNullOrWhiteSpace(m_user.m_label.Text) && !string.IsNullOrWhiteSpace(m_heroine.m_label.Text));
 
     protected override bool onOk()
     {

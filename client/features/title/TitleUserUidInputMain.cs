@@ -42,8 +42,8 @@ public sealed class TitleUserUidInputMain : TitleDialog
         m_dialogInput10.In(field.m_label.Text);
     }
 
-    void CheckButton() => m_btnOk.Enable(Position.Center, !string.IsNullOrWhiteSpace(m_user.m_label.Text)
-        || !string.IsNullOrWhiteSpace(m_token.m_label.Text));
+    void CheckButton() => m_btnOk.Enable(Position.Center,
+        !string.IsNullOrWhiteSpace(m_user.m_label.Text) || !string.IsNullOrWhiteSpace(m_token.m_label.Text));
 
     protected override bool onOk()
     {

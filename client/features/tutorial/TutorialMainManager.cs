@@ -199,8 +199,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <summary>What a tap into the light presses. This may lie in front of the target, as on a poster.</summary>
     SceneObject? TapTarget =>
         m_target.LiveOrNull() is { } target && ScreenFinder.BoxOf(FindLitObject(target)) is var (low, high)
-        ? TouchSystem.Instance.FindTouched((low + high) / 2, out _)
-        : null;
+            ? TouchSystem.Instance.FindTouched((low + high) / 2, out _)
+            : null;
 
     /// <summary>The object to light: the given one, or the row around it if only the row can be pressed.</summary>
     static SceneObject FindLitObject(SceneObject thing) =>
@@ -245,8 +245,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             m_onEndSpot = onEndSpot;
             m_proc.Func = waitSpot;
         }
-        (m_cursor, m_target, m_searchTime, m_isPulsing, m_atOnce) = (m_info!.cursors[(int)type], null, 0,
-            onEndSpot != null, atOnce);
+        (m_cursor, m_target, m_searchTime, m_isPulsing, m_atOnce) =
+            (m_info!.cursors[(int)type], null, 0, onEndSpot != null, atOnce);
         (m_tapsBeside, OnDismissed) = (0, null);
         BlockTouches();
         FollowTarget(0);
@@ -283,8 +283,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             {
                 // The light grows by what sticks out beyond its margin, and by as much on the opposite side.
                 float margin = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
-                var overhang = Vector2.Max(Vector2.Max(box.Low - ribbonBox.Low, ribbonBox.High - box.High)
-                    - new Vector2(margin),
+                var overhang = Vector2.Max(
+                    Vector2.Max(box.Low - ribbonBox.Low, ribbonBox.High - box.High) - new Vector2(margin),
                     Vector2.Zero);
                 litBox = (box.Low - overhang, box.High + overhang);
             }

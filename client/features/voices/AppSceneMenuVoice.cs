@@ -4,8 +4,7 @@ namespace Quorel.Features.Voices;
 [ScreenOf(AppSceneType.SceneType.MenuVoice)]
 public sealed class AppSceneMenuVoice()
     : PageScene<AppSceneMenuVoice, MenuVoiceMain>(MenuVoiceMain.Path, SceneryName, ScreenType.Menu_Top, TagName,
-        Texts.Voice,
-        Texts.Exchange)
+        Texts.Voice, Texts.Exchange)
 {
     public static readonly Tag TagName = new("MenuVoice");
     const string SceneryName = "lamp-store", KeyCharaId = "chara_id";

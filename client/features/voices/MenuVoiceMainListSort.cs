@@ -56,8 +56,8 @@ public static class MenuVoiceDialogFilter
         UIDialogManager.Open(UIDialog.Icon.None, Vo_Dialog_Title01.Text(), rows, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
-                (int year, var type) = (rows.gridFilter1.LitIndex == 0 ? 0 : years[rows.gridFilter1.LitIndex - 1],
-                    (Kind)rows.gridFilter2.LitIndex);
+                int year = rows.gridFilter1.LitIndex == 0 ? 0 : years[rows.gridFilter1.LitIndex - 1];
+                var type = (Kind)rows.gridFilter2.LitIndex;
                 if ((year, type) == (data.OpYear, data.Type)) return;
                 (data.OpYear, data.Type) = (year, type);
                 onChange();

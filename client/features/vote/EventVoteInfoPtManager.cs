@@ -20,7 +20,7 @@ public sealed class EventVoteInfoPtManager : CommonAnimatorObject
     public void VoteEventPointUpdate()
     {
         long cheerPoints = SysUser.GetVoteEventPoint(EventId);
-        m_label.Text = Common.NumPt.Text(cheerPoints == 0 && SysUser.GetEventPoint(EventId) == 0
-            ? "- " : $"{cheerPoints:#,0}");
+        m_label.Text = Common.NumPt.Text(
+            cheerPoints == 0 && SysUser.GetEventPoint(EventId) == 0 ? "- " : $"{cheerPoints:#,0}");
     }
 }

@@ -4,8 +4,7 @@ namespace Quorel.Features.Work;
 [ScreenOf(AppSceneType.SceneType.ArbeitUnitSel)]
 public sealed class AppSceneArbeitUnitSel()
     : AppScene<AppSceneArbeitUnitSel>(TagName, Texts.ArbeitUnitSel,
-        Texts.ArbeitMain, Texts.D_ArbeitSpot, Texts.D_Item,
-        Texts.D_ItemText, Texts.Event)
+        Texts.ArbeitMain, Texts.D_ArbeitSpot, Texts.D_Item, Texts.D_ItemText, Texts.Event)
 {
     public static readonly Tag TagName = new("ArbeitUnitSel");
 

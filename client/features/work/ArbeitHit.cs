@@ -22,9 +22,8 @@ public sealed class ArbeitHit : Component
     {
         var position = Object.Position;
         (m_counterPosition, m_time, m_onArrival) = (to - position, 0, onArrival);
-        m_anime.Object.Scale = new Vector3(streak switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f })
-            with
-        { Z = 1 };
+        float scale = streak switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f };
+        m_anime.Object.Scale = new(scale, scale, 1);
         m_anime.Play("Burst", 0);
         m_num.Text = $"+{amount}";
         for (int i = 0; i < m_fly.Length; i++)

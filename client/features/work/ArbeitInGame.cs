@@ -75,8 +75,8 @@ public sealed class ArbeitInGame
     {
         // All targets that one tap takes are one step of a run.
         m_simultaneousHits = m_lastHitTime == Time.CurrentTime ? m_simultaneousHits + 1 : 0;
-        if (m_simultaneousHits == 0) m_streak = Time.CurrentTime - m_lastHitTime <= StreakTimeout
-            ? Math.Min(m_streak + 1, MaxStreak) : 1;
+        if (m_simultaneousHits == 0)
+            m_streak = Time.CurrentTime - m_lastHitTime <= StreakTimeout ? Math.Min(m_streak + 1, MaxStreak) : 1;
         m_lastHitTime = Time.CurrentTime;
         if (coin + itemCount == 0) return;
         Get.coin += coin;

@@ -18,15 +18,15 @@ public sealed partial class ArbeitInGameData
         public SheetSpot(ArbeitDataAsset arbeitData, int spotId, Random random)
         {
             ArbeitData = arbeitData;
-            int? kind = ArbeitRateDataBase.Draw(Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData,
-                random.NextDouble())?.kindId;
-            SequenceId = ArbeitRateDataBase.Draw(Array.Find(arbeitData.reelRateList,
-                row => row.spotId == spotId)?.rateData, random.NextDouble())?.sequenceId
+            var kinds = Array.Find(arbeitData.rateList, row => row.spotId == spotId)?.rateData;
+            int? kind = ArbeitRateDataBase.Draw(kinds, random.NextDouble())?.kindId;
+            var sequences = Array.Find(arbeitData.reelRateList, row => row.spotId == spotId)?.rateData;
+            SequenceId = ArbeitRateDataBase.Draw(sequences, random.NextDouble())?.sequenceId
                 ?? arbeitData.reelPathList[0].sequenceId;
             var lanes = arbeitData.laneList.ToDictionary(static lane => lane.laneId,
                 static lane => new Vector2(lane.x, lane.y));
-            m_sheetData = new(from moment in Array.Find(arbeitData.sheetList, sheet =>
-                (sheet.spotId, sheet.kindId) == (spotId, kind))?.sheetData ?? []
+            var sheet = Array.Find(arbeitData.sheetList, row => (row.spotId, row.kindId) == (spotId, kind));
+            m_sheetData = new(from moment in sheet?.sheetData ?? []
                               orderby moment.appearTime
                               from detail in moment.lineData
                               select new SheetData(moment.appearTime, lanes[detail.laneId], detail));

@@ -19,8 +19,8 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
         m_spotName.Text = spot.spotName;
         for (int i = 0; i < m_find.Length; i++)
             if (m_find[i].Object.Parent!.Active = i < spot.dropItemList.Length)
-                m_find[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(spot.dropItemList[i].type,
-                    spot.dropItemList[i].option_id), AppSceneArbeit.TagName);
+                m_find[i].Texture = AppResourceManager.Load<Texture>(
+                    SysPath.GetIcon(spot.dropItemList[i].type, spot.dropItemList[i].option_id), AppSceneArbeit.TagName);
         ShowReady(spot.enableTime <= AppUser.Date);
         TimeLeft.Show(m_time, spot.enableTime,
             static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}", () => ShowReady(true));

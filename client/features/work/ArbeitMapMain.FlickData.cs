@@ -18,9 +18,8 @@ public sealed partial class ArbeitMapMain
         public void SetMove(float distance, float seconds)
         {
             float accelTime = Math.Clamp((1 - seconds) * 0.72f + 1, 0, 2);
-            (m_amountMoveAngle, m_amountTime) = (-distance / (UiRoot.DesignWidth * ScreensPerFlick) * IntervalAreaAngle
-                * accelTime
-                * 2, MoveTime);
+            float flicks = -distance / (UiRoot.DesignWidth * ScreensPerFlick);
+            (m_amountMoveAngle, m_amountTime) = (flicks * IntervalAreaAngle * accelTime * 2, MoveTime);
         }
 
         /// <summary>Turns the town by this angle, in degrees, until it rests.</summary>

@@ -92,12 +92,16 @@ public sealed partial class ArbeitMapMain : Component
         m_flick.Stop();
         bool landed = false;
         m_charactor.Jump(() => landed = true);
-        float startAngle = m_angle, currentIndex = MathF.Round(m_angle / IntervalAreaAngle),
-            targetAngle = (currentIndex + m_areaList.Length + WrapIndex(spotId - 1 - (int)currentIndex))
-            * IntervalAreaAngle, turnAngle = targetAngle - startAngle + overshoot;
-        foreach (var (start, end, seconds, isLinear) in ((float, float, float, bool)[])[(0, turnAngle * 0.8f, 0.25f,
-            true),
-            (turnAngle * 0.8f, turnAngle, 0.45f, false), (turnAngle, turnAngle - overshoot, 0.1f, false)])
+        float startAngle = m_angle, currentIndex = MathF.Round(m_angle / IntervalAreaAngle);
+        float targetAngle = (currentIndex + m_areaList.Length + WrapIndex(spotId - 1 - (int)currentIndex))
+            * IntervalAreaAngle;
+        float turnAngle = targetAngle - startAngle + overshoot;
+        (float Start, float End, float Seconds, bool IsLinear)[] phases =
+        [
+            (0, turnAngle * 0.8f, 0.25f, true), (turnAngle * 0.8f, turnAngle, 0.45f, false),
+            (turnAngle, turnAngle - overshoot, 0.1f, false),
+        ];
+        foreach (var (start, end, seconds, isLinear) in phases)
             for (float time = 0; time < seconds;)
             {
                 time = Math.Min(time + AppTime.deltaTime, seconds);

@@ -45,8 +45,7 @@ public sealed class ArbeitMapMainCharactor : Component
         float scale = 1 + (TalkScale / StageScale - 1) * nearness, side = figureIndex == 0 ? -1 : 1;
         link.Scale = new(scale, scale, 1);
         link.Position = new Vector3(side * (TalkX - StageX * TalkScale / StageScale),
-            TalkY - StageY * TalkScale / StageScale,
-            0) * nearness;
+            TalkY - StageY * TalkScale / StageScale, 0) * nearness;
     }
 
     /// <summary>Takes the figures off the stage, back to where they talk.</summary>

@@ -54,8 +54,8 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         {
             m_getItem[i].m_animator.Object.Active = i < m_getItemKindCount;
             if (i >= m_getItemKindCount) continue;
-            m_getItem[i].m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemList[i].type,
-                itemList[i].option_id), tagName);
+            m_getItem[i].m_img.Texture = AppResourceManager.Load<Texture>(
+                SysPath.GetIcon(itemList[i].type, itemList[i].option_id), tagName);
             m_getItem[i].m_num.Text = SysString.FormatCount(itemList[i].num);
             m_getItem[i].m_animator.Play("Off");
         }

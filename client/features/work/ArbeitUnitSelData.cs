@@ -69,7 +69,7 @@ public sealed class ArbeitUnitSelData
         long pairMask = 1L << (one - 1) % 64 | 1L << (other - 1) % 64;
         return Array.Exists(SysUser.User.u_workspot_chara ?? [],
             row => (row.workarea_id, row.workspot_id) == (areaId, spotId)
-            && (row.workspot_chara_bit & pairMask) == pairMask);
+                && (row.workspot_chara_bit & pairMask) == pairMask);
     }
 
     /// <summary>All actors who can work, ordered by their ids.</summary>

@@ -31,8 +31,8 @@ public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
             if (!(spotView.m_icon.Object.Active = i < places.Count)) continue;
             var place = places[i];
             bool isHeard = ArbeitUnitSelData.IsClearPair(place.areaId, place.spotId, pair[0], pair[1]);
-            (spotView.m_icon.Name, spotView.m_icon.Alpha) = (ArbeitUnitSelData.PlaceIcon + place.spotId,
-                isHeard ? 1 : 0.35f);
+            spotView.m_icon.Name = ArbeitUnitSelData.PlaceIcon + place.spotId;
+            spotView.m_icon.Alpha = isHeard ? 1 : 0.35f;
             spotView.m_spotName.Text = place.spotName;
             spotView.m_clear.Active = isHeard;
         }

@@ -13,8 +13,8 @@ public static class SysRequestTheater
                 new()
                 {
                     deck_no = 1, deck_name = "1", card_id_1 = cardIdList[0], card_id_2 = cardIdList[1],
-                    card_id_3 = cardIdList[2],
-                    card_id_4 = cardIdList[3], card_id_5 = cardIdList[4], card_id_6 = cardIdList[5],
+                    card_id_3 = cardIdList[2], card_id_4 = cardIdList[3], card_id_5 = cardIdList[4],
+                    card_id_6 = cardIdList[5],
                 },
             ],
         });

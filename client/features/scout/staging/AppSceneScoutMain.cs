@@ -40,14 +40,13 @@ public sealed class AppSceneScoutMain()
     }
 
     void SetScoutInfo(Consume consumeType, ItemEventInfoRootObject drawnCards) =>
-        (ScoutConsumeType, ItemEventInfo, ScoutResultMCardObject) = (consumeType, drawnCards,
-            [.. drawnCards.item_event_info!.Select(ScoutResultCardClass.Of)]);
+        (ScoutConsumeType, ItemEventInfo, ScoutResultMCardObject) =
+            (consumeType, drawnCards, [.. drawnCards.item_event_info!.Select(ScoutResultCardClass.Of)]);
 
     public override IEnumerator DownloadResource()
     {
         SysDownload.DownloadAll(TagName, ScoutResultDialog.Path, ScoutMainDecisionBeltMain.Path,
-            ScoutManager.ConfirmPath,
-            SysPath.Card.Prefab.Icon);
+            ScoutManager.ConfirmPath, SysPath.Card.Prefab.Icon);
         SysDownload.UserItems(TagName);
         return DownloadCards();
     }

@@ -63,8 +63,9 @@ public sealed class GuestLamp : Component
         (m_flame.Tint, m_glow.Tint) = (s_colours[(int)light], s_colours[(int)light]);
         m_star.Object.Active = isStar;
         // The lamp flares up when it is lit, and then flickers a little.
-        float flare = m_timeSinceStep < 0.25f ? 1.7f - 2.8f * m_timeSinceStep : 1 + FlickerStrength
-            * MathF.Sin(m_timeSinceStep * 7 + Object.ScenePosition.X);
+        float flare = m_timeSinceStep < 0.25f
+            ? 1.7f - 2.8f * m_timeSinceStep
+            : 1 + FlickerStrength * MathF.Sin(m_timeSinceStep * 7 + Object.ScenePosition.X);
         if (MathF.Abs(m_glowSize - s_glowSizes[(int)light] * flare) < 0.002f) return;
         m_glowSize = s_glowSizes[(int)light] * flare;
         m_glow.Object.Scale = new(m_glowSize, m_glowSize, 1);

@@ -74,7 +74,8 @@ public sealed class ScoutCutIn : Component
         AppResourceManager.Release(previousPicture, Tag);
         // A picture of the highest rarity is larger than its frame.
         m_picture.Object.Scale = rarity == Sys.Rarity.SSR
-            ? new(HighestRarityScale, HighestRarityScale, 1) : Vector3.One;
+            ? new(HighestRarityScale, HighestRarityScale, 1)
+            : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
         m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line
             ? SysString.GetD_ScmText(line) ?? ""

@@ -18,7 +18,6 @@ public sealed record ScoutResultCardClass(int card_id, int chara_id, Sys.Rarity 
     {
         var card = SysMaster.GetCardObject(id)!;
         return new(card.card_id, card.chara_id, (Sys.Rarity)Math.Clamp(card.rarity, 1, 4),
-            (Sys.CharaType)(SysMaster.GetCharaObject(card.chara_id)?.chara_type ?? 1),
-            card.scout_serif_id, isNew);
+            (Sys.CharaType)(SysMaster.GetCharaObject(card.chara_id)?.chara_type ?? 1), card.scout_serif_id, isNew);
     }
 }

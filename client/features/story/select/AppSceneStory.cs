@@ -60,12 +60,14 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         Enum.IsDefined((StoryPageType)storyInitial) && storyInitial > 0
             ? (StoryPageType)storyInitial
             : StoryPageType.Main01;
+
     /// <summary>The act, the actor or the event whose episodes are shown first.</summary>
     public int InitialId => storyInitialId;
     public StoryPageType storyPageType { get; set; }
 
     /// <summary>The animation with which the next page comes.</summary>
     public string inAnimationName { get; set; } = "In";
+
     /// <summary>The animation with which the present page goes.</summary>
     public string outAnimationName { get; set; } = "Off";
 
@@ -86,8 +88,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         int Int(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
-        (storyInitialId, storyEpisodeId, storyProgramId, storyInitial) = (Int("storyId"), Int("storyEpisodeId"),
-            Int("storyProgramId"), Int("storyInitial"));
+        (storyInitialId, storyEpisodeId, storyProgramId, storyInitial) =
+            (Int("storyId"), Int("storyEpisodeId"), Int("storyProgramId"), Int("storyInitial"));
         itemEventInfos = args?.GetValueOrDefault("itemEventInfo") as List<ItemEventInfoRootObject> ?? itemEventInfos;
         if (screen == ScreenType.Story_Event_Story) storyInitial = (int)StoryPageType.Event02;
         else if (screen == ScreenType.Story_Main_Story) storyInitial = (int)StoryPageType.Main02;

@@ -41,8 +41,7 @@ public sealed class StoryData
             return new OtherStories(EnumCrossType.Cross, EnumLinkItemType.Item)
             {
                 storyId = row.cross_backstage_id, nameId = row.cross_backstage_name_id, cardId1 = row.cross_card_id1,
-                cardId2 = row.cross_card_id2,
-                opDate = row.op_date ?? "",
+                cardId2 = row.cross_card_id2, opDate = row.op_date ?? "",
                 openFlag = own is { cross_card1_get_flag: 1 } or { cross_card2_get_flag: 1 },
                 readFlag = own?.read_flag == 1,
             };
@@ -54,8 +53,8 @@ public sealed class StoryData
             return new OtherStories(EnumCrossType.Camp, EnumLinkItemType.Item)
             {
                 storyId = row.camp_backstage_id, nameId = row.camp_backstage_name_id, cardId1 = row.card_id,
-                opDate = row.op_date ?? "",
-                openFlag = own != null, readFlag = own?.read_flag == 1, sampleFlag = row.sample_flag == 1,
+                opDate = row.op_date ?? "", openFlag = own != null, readFlag = own?.read_flag == 1,
+                sampleFlag = row.sample_flag == 1,
             };
         }));
     }

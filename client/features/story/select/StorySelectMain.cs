@@ -237,12 +237,14 @@ public sealed partial class StorySelectMain : Component
         yield break;
     }
 
-    IEnumerator setMain02(int actId, Action act) =>
-        OpenEpisodeList(StoryPageType.Main02, () => setListMain02(actId), () =>
+    IEnumerator setMain02(int actId, Action act)
     {
-        act();
-        m_storyCtrlMain02.PlayTitleVoice(actId);
-    });
+        return OpenEpisodeList(StoryPageType.Main02, () => setListMain02(actId), () =>
+        {
+            act();
+            m_storyCtrlMain02.PlayTitleVoice(actId);
+        });
+    }
 
     IEnumerator setBack02(int groupId, int chrId, Action act) =>
         OpenEpisodeList(StoryPageType.Back02, () => setListBack02(groupId, chrId), act);

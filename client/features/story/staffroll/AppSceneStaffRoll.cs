@@ -39,8 +39,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, T
         var request = AppResourceManager.Download(GetPathAsset(SceneData.sectionId), TagName);
         while (request is { IsDone: false }) yield return null;
         var asset = Asset;
-        SysDownload.Download([.. asset.templateList.Select(static row => row.resourcePath)
-            .Where(static path => path != "")], TagName);
+        SysDownload.Download(
+            [.. asset.templateList.Select(static row => row.resourcePath).Where(static path => path != "")], TagName);
         foreach (var song in asset.bgmList)
         {
             SysDownload.Download($"Sound/{song.path}.bank", TagName);

@@ -8,6 +8,7 @@ public abstract partial class StaffRollMain : Component
 {
     /// <summary>The height of the credits that a wide window shows.</summary>
     public const float WideWindowHeight = 640;
+
     /// <summary>The name of the only animator that goes on while the player is asked whether to leave.</summary>
     public const string Flicker = "Flicker";
 
@@ -30,8 +31,10 @@ public abstract partial class StaffRollMain : Component
 
     /// <summary>The length of the song, in seconds.</summary>
     public float MusicTime { get; private set; }
+
     /// <summary>Seconds from the start until the names begin to rise.</summary>
     public float IntroTime { get; private set; }
+
     /// <summary>Seconds since the start.</summary>
     public float TotalTime { get; private set; }
 

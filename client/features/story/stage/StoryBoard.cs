@@ -33,8 +33,8 @@ public sealed class StoryBoard : Component
         {
             string text = rows[row];
             int start = row * RowLetters + TimeLetters;
-            if (text.Length >= TimeLetters && text[2] == ':' && char.IsAsciiDigit(text[0])) (start, text) =
-                (row * RowLetters, text.Length > TimeLetters ? text.Remove(TimeLetters, 1) : text);
+            if (text.Length >= TimeLetters && text[2] == ':' && char.IsAsciiDigit(text[0]))
+                (start, text) = (row * RowLetters, text.Length > TimeLetters ? text.Remove(TimeLetters, 1) : text);
             for (int i = 0; i < text.Length && start + i < (row + 1) * RowLetters; i++)
                 m_newLetters[start + i] = Math.Max(0, DrumLetters.IndexOf(text[i]));
         }

@@ -88,8 +88,9 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         _ => "",
     };
 
-    public string Title => Common.ComboWord01.Text(TeamType == (int)Sys.ProgramTeamType.Mix ? Common.ClassMix.Text()
-        : SysString.GetClassString(TeamType), Synopsis.title);
+    public string Title => Common.ComboWord01.Text(
+        TeamType == (int)Sys.ProgramTeamType.Mix ? Common.ClassMix.Text() : SysString.GetClassString(TeamType),
+        Synopsis.title);
 
     /// <summary>The question before the play starts.</summary>
     public string GetPlayConfirmString() =>

@@ -115,8 +115,8 @@ public sealed class PerformanceEvent
     public PerformanceEvent(PerformanceSceneData sceneData)
     {
         (m_sceneData, m_eventRow) = (sceneData, SysMaster.GetEventObject(sceneData.programId));
-        (HavePtPrev, HavePt) = (sceneData.prevEventPoint,
-            m_eventRow == null ? 0 : SysUser.GetEventPoint(m_eventRow.event_id));
+        HavePtPrev = sceneData.prevEventPoint;
+        HavePt = m_eventRow == null ? 0 : SysUser.GetEventPoint(m_eventRow.event_id);
     }
 
     public long HavePt { get; }
@@ -141,7 +141,7 @@ public sealed class PerformanceEvent
     {
         if (m_eventRow == null) return;
         PointName = SysString.GetEventPointName(m_eventRow.event_point_name_id);
-        if (BoostPt > 0) BoostPointText =
-            Common.ResultBoost.Text(BoostPt, SysString.GetEventUnitName(m_eventRow.unit_name_id));
+        if (BoostPt > 0)
+            BoostPointText = Common.ResultBoost.Text(BoostPt, SysString.GetEventUnitName(m_eventRow.unit_name_id));
     }
 }

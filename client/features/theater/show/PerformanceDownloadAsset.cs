@@ -10,8 +10,9 @@ public enum PerformanceDownloadType
     App,
     LoadOnly,
     UIRoot_RenderTex = 1001,
-    UIPanel_Main =
-        2001, UIPanel_Main_Narration, UIPanel_RenderTex = 2101, UIPanel_RenderTex_ShowSpotLight, UIPanel_3D = 2201,
+    UIPanel_Main = 2001, UIPanel_Main_Narration,
+    UIPanel_RenderTex = 2101, UIPanel_RenderTex_ShowSpotLight,
+    UIPanel_3D = 2201,
     All_CtrlScale = 3001,
 
     /// <summary>Figures and objects that a sequence may move elsewhere. They come back with the next part.</summary>

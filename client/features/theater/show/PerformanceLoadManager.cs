@@ -78,8 +78,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         switch (type)
         {
             case Type.ReelSoundFile:
-                return Reels.AddSoundData(path, new PerformanceReelCueSound(), RowsPerFrame,
-                tagName);
+                return Reels.AddSoundData(path, new PerformanceReelCueSound(), RowsPerFrame, tagName);
             case Type.ReelVoiceFile:
                 return Reels.AddVoiceData(data.GetCharaIds(), path, new PerformanceReelCueVoice(), RowsPerFrame,
                     tagName);

@@ -21,8 +21,8 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
     {
         long before = points.HavePt - points.GetPt;
         string name = points.PointName;
-        (m_title.Text, m_bonus.Text, m_endFlg) = (name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "",
-            points.BoostPointText, false);
+        (m_title.Text, m_bonus.Text, m_endFlg) =
+            (name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "", points.BoostPointText, false);
         m_point.SetNumPt(points.GetPt, before);
         m_point.SetColorContainer(0);
         In(() => Run(CountPoints(points.GetPt, before, finish)), true);

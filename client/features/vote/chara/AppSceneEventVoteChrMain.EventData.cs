@@ -46,9 +46,16 @@ public sealed partial class AppSceneEventVoteChrMain
                 : Answers.MypageEventcheer?.body?.ranking_info?
                     .FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking ?? 0;
 
-        public DateTime? RankingDate =>
-            (EventStatus == EnumEventStatus.VoteAfter ? Answers.CheerVote?.body?.self_ranking_date
-                : Answers.MypageEventcheer?.body?.self_ranking_date) is { } date ? SysRequest.StringToDate(date) : null;
+        public DateTime? RankingDate
+        {
+            get
+            {
+                string? date = EventStatus == EnumEventStatus.VoteAfter
+                    ? Answers.CheerVote?.body?.self_ranking_date
+                    : Answers.MypageEventcheer?.body?.self_ranking_date;
+                return date != null ? SysRequest.StringToDate(date) : null;
+            }
+        }
 
         static DataStore Answers => ApiCommManager.Instance!.DataStoreReader;
 

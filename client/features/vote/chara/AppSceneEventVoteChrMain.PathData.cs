@@ -23,11 +23,9 @@ public sealed partial class AppSceneEventVoteChrMain
         public string[] DownloadPathList() =>
         [
             PathSdTexture, PathChrTexture, PathPosterTexture, PathTitleIcon, Page + ".prefab",
-            EventVoteInputPt.Path + ".prefab",
-            UIDialogEventPtRewardMain.Path + ".prefab", EventVoteCutin.Path + ".prefab",
-            EventVoteYellPtResult.Path + ".prefab", SysPath.SdChr.Prefab.SdChr, SysPath.Dialog.Prefab.TouchScreen,
-            LessonMainDataAsset.AssetPath,
-            Heart + ".prefab",
+            EventVoteInputPt.Path + ".prefab", UIDialogEventPtRewardMain.Path + ".prefab",
+            EventVoteCutin.Path + ".prefab", EventVoteYellPtResult.Path + ".prefab", SysPath.SdChr.Prefab.SdChr,
+            SysPath.Dialog.Prefab.TouchScreen, LessonMainDataAsset.AssetPath, Heart + ".prefab",
         ];
     }
 }

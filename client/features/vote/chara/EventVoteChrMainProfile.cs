@@ -6,8 +6,7 @@ namespace Quorel.Features.Vote.Chara;
 public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 {
     [Authored]
-    Label m_fullName = null!, m_record = null!, m_ranking = null!, m_rankingTime = null!,
-        m_nextTitleNum = null!;
+    Label m_fullName = null!, m_record = null!, m_ranking = null!, m_rankingTime = null!, m_nextTitleNum = null!;
     [Authored] Sprite m_plate = null!, m_gauge = null!;
     [Authored] CommonButton m_btnNextTitle = null!, m_btnEvSendYell = null!, m_btnEvConfirmMsg = null!;
     [Authored] SceneObject m_linkSdChr = null!;

@@ -16,8 +16,8 @@ public sealed class EventVoteChrSelectMainAnnounce : EventVoteChrSelectMainBase
         m_btn.SetDelegate(_ =>
         {
             if (data.ResultInterval) ShowPage(AppWebViewManager.Instance?.cheerResultURL, Name);
-            else EventVoteChrSelectDialogAnnounce.In(data.MiddleResultDate is { } date
-                ? SysString.FormatDayAndTime(date) : "");
+            else EventVoteChrSelectDialogAnnounce.In(
+                data.MiddleResultDate is { } date ? SysString.FormatDayAndTime(date) : "");
         });
     }
 }

@@ -37,8 +37,7 @@ public sealed class StoryCtrlTabR : Component
 
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_animator = null!;
     [Authored]
-    Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!,
-        m_tabRBtn05 = null!;
+    Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!, m_tabRBtn05 = null!;
     Action? m_setSpriteDefault;
 
     public void OnAwake(Func<StoryPageType, IEnumerator> tabClick)

@@ -11,7 +11,8 @@ public sealed class StoryBack01ItemMain : StoryChr01ItemMain
             isTroupe ? StoryUtil.storyBackTexture : StoryUtil.storyEnsembleTexture,
             isTroupe ? SysString.GetCharaFirstName : StorySelectMain.TroupeName,
             id => isTroupe
-            ? CountNewEpisodes(id) : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(CountNewEpisodes) ?? 0,
+                ? CountNewEpisodes(id)
+                : screen.teamInfo.GetValueOrDefault(id)?.charaList.Sum(CountNewEpisodes) ?? 0,
             id => Run(setBack02(groupId, id, static () => { })));
 
         int CountNewEpisodes(int person) =>

@@ -28,16 +28,14 @@ public sealed class StoryCrossItemMain : Component
         public void InitCtrlCross(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
             Init(otherStories, StoryType.Cross,
-                () => inDialogSimple(St_Dialog_Title02.Text(),
-                    WhyLocked(St_Dialog_Text13, otherStories.Cards)));
+                () => inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(St_Dialog_Text13, otherStories.Cards)));
             m_ctrlCross.SetCrossItem02(otherStories);
         }
 
         public void InitCtrlCamp(OtherStories otherStories, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
         {
             Init(otherStories, StoryType.Camp,
-                () => inDialogSimple(St_Dialog_Title02.Text(),
-                    WhyLocked(St_Dialog_Text17, otherStories.Cards)));
+                () => inDialogSimple(St_Dialog_Title02.Text(), WhyLocked(St_Dialog_Text17, otherStories.Cards)));
             m_ctrlCamp.SetCampItem02(otherStories);
             if (m_ctrlCamp.HasSample) m_locked.Active = false;
         }

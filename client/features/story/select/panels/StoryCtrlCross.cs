@@ -100,9 +100,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     void scrollViewItemSetup()
     {
         var bar = m_storyCtrlSortBtnCross;
-        bar.main.SetLabel(SysString.GetCommon(m_filterBtnConditions != 0 || m_filterBtnType != 0
-            ? Common.Mix
-            : Common.All) ?? "");
+        bool isFiltered = m_filterBtnConditions != 0 || m_filterBtnType != 0;
+        bar.main.SetLabel(SysString.GetCommon(isFiltered ? Common.Mix : Common.All) ?? "");
         bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
         bar.sub.SetSprite(GetSortSpriteName(m_order));
         var all = Screen.Data.OtherStoriesData;
@@ -146,9 +145,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
     {
         var (year, type) = (filterBtnCrossConditions, filterBtnCrossType);
-        var filter = UIDialogManager.CreateContent<DialogContMStoryFilter>(AppSceneStory.Folder
-            + "DialogContM_StoryFilter",
-            AppSceneStory.TagName);
+        var filter = UIDialogManager.CreateContent<DialogContMStoryFilter>(
+            AppSceneStory.Folder + "DialogContM_StoryFilter", AppSceneStory.TagName);
         filter.SetYears(Screen.Data.Years);
         filter.Setup(value => year = value, value => type = value);
         filter.Init(year, type);

@@ -22,8 +22,8 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
 
     public void SetList(int groupId, int chrId)
     {
-        (m_groupId, m_chrId, m_order, m_filterBtn6Value) = (groupId, chrId, false,
-            Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini));
+        (m_groupId, m_chrId, m_order, m_filterBtn6Value) =
+            (groupId, chrId, false, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini));
         var all = FindEpisodes(Screen.mLessonEpisodeInfo);
         SetHead(all.Count(static one => one.openFlag), all.Count);
         scrollViewSetupItem();
@@ -36,8 +36,7 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
         var all = FindEpisodes(Screen.mLessonEpisodeInfo);
         all.Sort(compareSort);
         var lastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryProgramId,
-            AppSceneStory.GlobalStoryId,
-            AppSceneStory.GlobalStoryEpisodeId);
+            AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId);
         foreach (var one in all)
         {
             one.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini, m_filterBtn6Value,
