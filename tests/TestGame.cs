@@ -359,6 +359,11 @@ public sealed partial class TestGame : IDisposable
         }, MinWaitFrames, () => Report(description));
     }
 
+    public void RunFrames(int count)
+    {
+        for (int i = 0; i < count; i++) Frame();
+    }
+
     public void Frame()
     {
         AwaitServer();

@@ -92,7 +92,7 @@ public sealed class AccountTests
         await other.TakeOver();
         SysRequestUnit.DeckLesson([1], static _ => { });
         game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
-        for (int i = 0; i < 120; i++) game.Frame();
+        game.RunFrames(120);
         Assert.Equal((int)enStatusCode.OK, (await other.Ask(Calls.BoxList)).status_code);
         game.Until(() => !game.TryTap("Agree") && !game.TryTap("Tap to begin")
             && AppSceneManager.CurrentScreen > ScreenType.Title_Top);
@@ -301,7 +301,7 @@ public sealed class AccountTests
         game.Tap(field);
         game.Type("Robin");
         game.Until(() => game.Sees("5/"));
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         game.Tap("OK");
         game.Until(() => game.Texts("UIDialogUIInput").Count == 0);
         for (int i = 0; i < 60; i++)
@@ -320,7 +320,7 @@ public sealed class AccountTests
         game.Tap("#User");
         game.Type("Robin");
         game.Until(() => game.Sees("5/10"));
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         game.PressKey(Quorel.Engine.Devices.Key.Tab);
         game.Until(() => game.Sees("0/5"));
         game.Type("Ada");
@@ -368,7 +368,7 @@ public sealed class AccountTests
         {
             game.Until(() => !plate.Object.Active);
             plate.In($"Robin {frames}");
-            for (int i = 0; i < frames; i++) game.Frame();
+            game.RunFrames(frames);
             game.TapAt(new(place.X, place.Y));
             game.Until(() => !plate.Object.Active);
             Assert.Equal($"Robin {frames}", names.m_user.m_label.Text);

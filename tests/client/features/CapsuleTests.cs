@@ -39,7 +39,7 @@ public sealed class CapsuleTests
                 Assert.Contains($"{points - SysUser.GetRemainingEventPoint(DuelEventId):#,0}", buttonText.Split(' '));
                 game.Tap("OK");
                 game.Until(() => !game.Sees("From the Pebble Machine"));
-                for (int i = 0; i < 30; i++) game.Frame();
+                game.RunFrames(30);
             }
             if (slot == "Lemon") Assert.Equal(["0/12"], game.Texts("BoxCount"));
             SavePicture(game, "empty-" + slot);
@@ -85,7 +85,7 @@ public sealed class CapsuleTests
     static void SavePicture(TestGame game, string what)
     {
         if (Environment.GetEnvironmentVariable("EVENT_PICTURES") is not { } folder) return;
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         game.SavePicture($"{folder}/capsules-{what}.png");
     }
 }

@@ -63,7 +63,7 @@ public sealed class CardDialogTests : IDisposable
         var last = Icons().Single(icon => icon.VirtualData!.u_card.card_no == leadCardNo);
         Assert.True(last.VirtualData!.tempData is { greyedOut: true, leadRibbon: true });
         m_game.Tap($"#{last.Object.Parent!.Name}/CardIcon");
-        for (int i = 0; i < 30; i++) m_game.Frame();
+        m_game.RunFrames(30);
         Assert.Equal([freeCardNo], m_picked);
     }
 
@@ -155,7 +155,7 @@ public sealed class CardDialogTests : IDisposable
         m_game.Tap("#Card/Picture");
         for (int i = 0; i < 4 && closed == 0; i++)
         {
-            for (int frame = 0; frame < 60; frame++) m_game.Frame();
+            m_game.RunFrames(60);
             m_game.Back();
         }
         m_game.Until(() => closed == 1);

@@ -661,7 +661,7 @@ public sealed class CompanyTests
         game.Open(ScreenType.Menu_MemberAlbum);
         string count = game.Texts("Count")[0];
         game.Tap("#Owned");
-        for (int i = 0; i < 30; i++) game.Frame();
+        game.RunFrames(30);
         Assert.Equal(count, game.Texts("Count")[0]);
     }
 

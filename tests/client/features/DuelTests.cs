@@ -117,7 +117,7 @@ public sealed class DuelTests
         game.WindowSize = new(width, height);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         var paper = Scene.Current.Root.FindByPath("CtrlResult/Sheet")!.Get<Widget>()!;
         var (low, high) = (ToViewport(paper.Object, paper.Corners.LowerLeft),
             ToViewport(paper.Object, paper.Corners.UpperRight));

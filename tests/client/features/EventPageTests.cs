@@ -106,7 +106,7 @@ public sealed class EventPageTests
 
         void CheckPage(string page)
         {
-            for (int i = 0; i < 40; i++) game.Frame();
+            game.RunFrames(40);
             foreach (var label in Scene.Current.Root.FindAll<Label>(includesInactive: false))
                 if (Regex.IsMatch(label.Text, $@"\b({otherNames})\b", RegexOptions.IgnoreCase)
                     && ScreenFinder.FindOnScreen(label.Object) != null)
@@ -114,7 +114,7 @@ public sealed class EventPageTests
             foreach (var window in (Vector2[])[.. s_windowSizes, s_windowSizes[0]])
             {
                 game.WindowSize = window;
-                for (int i = 0; i < 40; i++) game.Frame();
+                game.RunFrames(40);
                 faults.UnionWith(Legibility.Faults().Select(one => $"{page}, {window}: {one.Fault}"));
             }
         }
@@ -138,7 +138,7 @@ public sealed class EventPageTests
         game.Tap("Use Wheels");
         game.Drag("#Show1/Drum", 0, 60);
         game.Tap("#Show1/Drum");
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         string dragged = game.Texts("Border")[0];
         game.TurnWheel(-1);
         game.Until(() => game.Texts("Border")[0] != dragged);
@@ -542,7 +542,7 @@ public sealed class EventPageTests
     static void SavePicture(TestGame game, int id, string what)
     {
         if (Environment.GetEnvironmentVariable("EVENT_PICTURES") is not { } folder) return;
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         game.SavePicture($"{folder}/{id}-{what}.png");
     }
 }

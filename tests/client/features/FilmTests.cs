@@ -40,7 +40,7 @@ public sealed class FilmTests
         // The film's download comes first, on the same screen.
         game.Until(() => AppSceneManager.IsIdle && Scene.Current.Root.FindFirst<MovieMain>() != null);
         game.Tap("#Ground");
-        for (int i = 0; i < 10; i++) game.Frame();
+        game.RunFrames(10);
         Assert.Equal(isEnded, AppSceneManager.NextScreen == ScreenType.Title_Top);
     }
 }

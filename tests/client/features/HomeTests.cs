@@ -193,7 +193,7 @@ public sealed class HomeTests
         game.Until(() => game.Sees("Done:"));
         game.Tap("#DialogBtnS_Mi_Po/Right");
         game.WaitForScreen(ScreenType.Mypage_Mission_Daily);
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         Assert.True(game.Sees("Daily Missions") && !game.Sees("Done:"));
         // Missions with a reward still to receive can be opened all the same.
         game.Back();

@@ -63,7 +63,7 @@ public sealed class LessonTests
             // In auto mode the lesson may go on by itself before the tap.
             game.Until(() => FindNextTap(game) != tapTarget || game.TryTap(tapTarget));
             // A closed window can still be seen while it leaves.
-            for (int i = 0; i < 30; i++) game.Frame();
+            game.RunFrames(30);
         }
     }
 
@@ -202,7 +202,7 @@ public sealed class LessonTests
         game.Until(() => LowerEdge() > 500);
         float bootX = room.Object.FindByPath("Boot")!.Position.X;
         PlayUntil(game, () => !room.IsAtSea);
-        for (int i = 0; i < 30; i++) game.Frame();
+        game.RunFrames(30);
         Assert.InRange(LowerEdge(), -131, -129);
         Assert.NotEqual(bootX, room.Object.FindByPath("Boot")!.Position.X);
     }
@@ -264,7 +264,7 @@ public sealed class LessonTests
         int[] closeness = GetCloseness();
         // The notebook with the results waits until the window is closed.
         PlayUntil(game, () => game.Sees("Reward for closeness") && game.Sees("Pearls ×1"));
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         Assert.True(game.Sees("Closeness 30: a story for you."));
         Assert.False(game.Sees("Your experience"));
         game.Tap("OK");
@@ -632,7 +632,7 @@ public sealed class LessonTests
             "A new episode is open", "New on the board", "New at Shifts", "Room for more friends",
             "Reward for your rank", "Reward for your rank",
         ], RecordWindows(game, () => game.Sees("Tap to go on")));
-        for (int i = 0; i < 120; i++) game.Frame();
+        game.RunFrames(120);
         Assert.False(hasLeft);
         game.Tap("Tap to go on");
         game.Until(() => hasLeft);

@@ -37,7 +37,7 @@ public sealed class NewMarkTests
         game.Open(screen);
         // Rows appear when their pictures have loaded.
         game.Until(static () => !AppResourceManager.IsLoading);
-        for (int i = 0; i < 30; i++) game.Frame();
+        game.RunFrames(30);
         Assert.Equal(0, CountMarks());
 
         static int CountMarks() => Scene.Current.Root.FindAll<Sprite>(includesInactive: false)

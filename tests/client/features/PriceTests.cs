@@ -52,7 +52,7 @@ public sealed class PriceTests
             {
                 game.Until(() => !AppResourceManager.IsLoading);
                 for (int i = 0; i < 120 && !game.TryTap(step); i++) game.Frame();
-                for (int i = 0; i < 60; i++) game.Frame();
+                game.RunFrames(60);
             }
             Assert.Equal(isEnough ? 1 : 0, CountCalls() - before);
             int left = 0;
@@ -139,7 +139,7 @@ public sealed class PriceTests
 
         void WaitASecond()
         {
-            for (int i = 0; i < 60; i++) game.Frame();
+            game.RunFrames(60);
         }
     }
 

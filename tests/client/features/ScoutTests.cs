@@ -55,7 +55,7 @@ public sealed class ScoutTests
             Assert.Equal([SysString.GetCharaFullName(card.chara_id)], game.Texts("LabelName"));
             // The first tap opens the door, the second one sends the actor on.
             game.Tap("#TapArea");
-            for (int frame = 0; frame < 5; frame++) game.Frame();
+            game.RunFrames(5);
             game.Tap("#TapArea");
         }
         game.Until(() => game.Sees("Just arrived"));

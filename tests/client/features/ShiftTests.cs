@@ -91,7 +91,7 @@ public sealed class ShiftTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
-        for (int i = 0; i < 20; i++) game.Frame();
+        game.RunFrames(20);
         game.Tap("Start");
         TapUntil(game, () => game.Texts("Time") is [.., "20"]);
         for (int i = 0; i < 3; i++)
@@ -100,7 +100,7 @@ public sealed class ShiftTests
             Scene.Current.Pause(false);
         }
         game.Until(() => game.Sees("The crates have waited for you."));
-        for (int i = 0; i < 300; i++) game.Frame();
+        game.RunFrames(300);
         Assert.Equal("20", game.Texts("Time")[^1]);
         game.Tap("OK");
         int before = SysUser.CoinCount;
@@ -128,7 +128,7 @@ public sealed class ShiftTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Game);
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
-        for (int i = 0; i < 20; i++) game.Frame();
+        game.RunFrames(20);
         game.Tap("Start");
         TapUntil(game, () => game.Sees("Sold!"));
         TapUntil(game, () => game.TryTap("OK"));
@@ -136,7 +136,7 @@ public sealed class ShiftTests
         game.Until(() => game.Texts("Time") is [.., var rest] && rest.StartsWith("00:59:", StringComparison.Ordinal));
         game.Tap("#Jump2/BtnJump");
         game.Until(() => game.Texts("SpotName") is ["Lost Property Office"]);
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         game.Tap("Start");
         TapUntil(game, () => game.Sees("That's mine!"));
     }
@@ -149,14 +149,14 @@ public sealed class ShiftTests
         game.Open(ScreenType.Arbeit_Game);
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
         game.Tap("#Tutorial_Navi");
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         game.Tap("Start");
         TapUntil(game, () => game.Sees("#TapHand"));
         game.Until(() => game.Sees("#ArbeitMain_Target"));
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         game.Tap("#ArbeitMain_Target");
         game.Until(() => !game.Sees("#TapHand"));
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         Assert.False(game.Sees("#TapHand"));
     }
 
@@ -171,7 +171,7 @@ public sealed class ShiftTests
         game.Tap("#Icon1/Card");
         game.Tap("#5/CardIcon");
         game.Until(() => game.Texts("CharaName")[0] != actorName);
-        for (int i = 0; i < 30; i++) game.Frame();
+        game.RunFrames(30);
         Assert.False(game.Sees("Fish Auction"));
     }
 

@@ -37,7 +37,7 @@ public sealed class ShopTests
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
         game.WindowSize = new(width, height);
-        for (int i = 0; i < 30; i++) game.Frame();
+        game.RunFrames(30);
         game.Tap("#Buy");
         game.Until(() => game.Sees("Choose a pack") && !AppUICollider.IsOn);
         var prices = Enumerable.Range(0, 5).Select(static i =>
@@ -322,7 +322,7 @@ public sealed class ShopTests
         {
             game.Tap(tab);
             var costs = Offer.All(shelf).SelectMany(static offer => offer.Costs).ToList();
-            for (int i = 0; i < 120; i++) game.Frame();
+            game.RunFrames(120);
             Assert.Equal(ends, string.Join(' ', game.Texts("Limit").Where(static text => text != "").Distinct()));
             Assert.Empty(Legibility.Faults());
             foreach (var (plate, count, isAsked) in new[]

@@ -304,9 +304,9 @@ public sealed class ShowTests
             return game.Sees("Make friends?");
         });
         // Enter, with which players go on, doesn't send a request.
-        for (int frame = 0; frame < 180; frame++) game.Frame();
+        game.RunFrames(180);
         game.PressKey(Key.Enter);
-        for (int frame = 0; frame < 60; frame++) game.Frame();
+        game.RunFrames(60);
         game.Tap("Yes");
         game.Until(() => game.Sees("End a friendship to make room."));
         game.Tap("Close");

@@ -197,7 +197,7 @@ public sealed class StoryListTests
         Assert.False(game.TryTap(last));
         game.WindowSize = new(720, 1280);
         // Rows follow the window within a few frames.
-        for (int i = 0; i < 5; i++) game.Frame();
+        game.RunFrames(5);
         game.Tap(last);
         game.Until(() => Screen.storyPageType == leadsTo && !AppUICollider.IsOn);
     }
@@ -215,7 +215,7 @@ public sealed class StoryListTests
         foreach (Vector2 window in (Vector2[])[new(720, 1280), new(1136, 640)])
         {
             game.WindowSize = window;
-            for (int i = 0; i < 10; i++) game.Frame();
+            game.RunFrames(10);
         }
         Assert.False(game.TryTap(first));
         Assert.True(game.TryTap(last));

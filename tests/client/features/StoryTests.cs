@@ -161,7 +161,7 @@ public sealed class StoryTests
         game.Until(() => game.Sees(pages[^2]["[323232]".Length..^"[-]".Length]));
         // In a high window all pages of the log stand above the button.
         game.WindowSize = new(720, 1280);
-        for (int i = 0; i < 30; i++) game.Frame();
+        game.RunFrames(30);
         game.Tap("Close");
         // The log opens at its end, also when the window has changed its shape meanwhile.
         var log = Scene.Current.Root.FindNamed("uiDialogHistory")!;
@@ -171,7 +171,7 @@ public sealed class StoryTests
             && Engine.storyUIManager.isMenuBar);
         game.Tap("#menuBtnLog");
         game.Until(() => log.ActiveInScene);
-        for (int i = 0; i < 30; i++) game.Frame();
+        game.RunFrames(30);
         Assert.Equal(1, log.FindFirst<UIScrollViewCameraBar>()!.BarValue, 0.01f);
     }
 
@@ -186,9 +186,9 @@ public sealed class StoryTests
         game.Until(() => PageText.Length > 12 && !PageText.StartsWith(first) && Engine.scenarioPlayer.isAuto);
         // While the player is away from the window the story waits.
         Scene.Current.Pause(true);
-        for (int i = 0; i < 600; i++) game.Frame();
+        game.RunFrames(600);
         string textBefore = PageText;
-        for (int i = 0; i < 600; i++) game.Frame();
+        game.RunFrames(600);
         Assert.Equal(textBefore, PageText);
         Scene.Current.Pause(false);
         game.Until(() => PageText.Length > 12 && !PageText.StartsWith(textBefore));
@@ -196,7 +196,7 @@ public sealed class StoryTests
         game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false }
             && !Engine.scenarioPlayer.isAuto);
         string page = PageText;
-        for (int i = 0; i < 300; i++) game.Frame();
+        game.RunFrames(300);
         Assert.StartsWith(page, PageText);
         game.Tap("#tapArea");
         game.Until(() => Engine.storyUIManager is { isFullScreen: false, isWindow: true });
@@ -212,7 +212,7 @@ public sealed class StoryTests
         game.Tap("#menuBtnSkip");
         game.Until(() => game.Sees("No"));
         string line = PageText;
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         Assert.Equal(line, PageText);
         game.Tap("No");
         game.Until(() => !Engine.textManager.IsTyping);
@@ -241,7 +241,7 @@ public sealed class StoryTests
                     || button == "#menuBtnLog" && !Engine.storyUIManager.isHistoryLog) return;
                 game.Tap(button);
                 if (closeButton != null) game.Tap(closeButton);
-                for (int i = 0; i < waitFrames; i++) game.Frame();
+                game.RunFrames(waitFrames);
                 Assert.Equal((button, KindOf(place), place), (button, KindOf(GetPlace()), GetPlace()));
                 seenKinds.Add(KindOf(place));
                 ReadUntil(game, () => GetPlace() != place);
@@ -290,12 +290,12 @@ public sealed class StoryTests
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Main, 1, 2);
         ReadUntil(game, () => Engine.historyManager.historyDataDictionary.Count > 4);
-        for (int i = 0; i < 100; i++) game.Frame();
+        game.RunFrames(100);
         string page = PageText;
         TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Scroll!(null, 1);
         game.Until(() => game.Sees("Story log"));
         // The key goes to the log, which lies on top.
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         game.PressKey(Key.Enter);
         game.Until(() => !game.Sees("Story log"));
         Assert.Equal(page, PageText);
@@ -472,7 +472,7 @@ public sealed class StoryTests
 
         string DescribeScene()
         {
-            for (int i = 0; i < 60; i++) game.Frame();
+            game.RunFrames(60);
             return string.Join(", ", [.. Describe(stage.storyBgMainList, static _ => 0),
                 .. Describe(stage.storyChrMainList, static one => one.default_z),
                 .. Describe(stage.storyObjMainList, static one => one.spriteRenderer.Alpha),
@@ -508,7 +508,7 @@ public sealed class StoryTests
         {
             game.Tap("#menuBtnBack");
             game.Until(() => PageText.Contains(page));
-            for (int i = 0; i < 100; i++) game.Frame();
+            game.RunFrames(100);
         }
 
         static IEnumerable<string> GetLoops() =>

@@ -90,7 +90,7 @@ public sealed class TheaterTests
         // When the player leaves the window while the play is loaded, the play waits.
         Scene.Current.Pause(true);
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Performance_Game && AppFade.IsDone);
-        for (int i = 0; i < 300; i++) game.Frame();
+        game.RunFrames(300);
         Assert.Equal(0, PerformanceReelManager.Instance!.CurrentAllTime, 0.1f);
         Scene.Current.Pause(false);
         game.Until(static () => PerformanceReelManager.Instance is { IsShowPlaying: true });
@@ -101,7 +101,7 @@ public sealed class TheaterTests
                 one.Name == "BtnDouble_1");
             var (reels, now) = (PerformanceReelManager.Instance!, game.Now);
             float before = reels.CurrentTime;
-            for (int i = 0; i < 30; i++) game.Frame();
+            game.RunFrames(30);
             Assert.Equal((game.Now - now) * (game.Sees("Go On") ? 0 : isFast ? 3 : 1), reels.CurrentTime - before, 0.1);
         }
     }
@@ -230,7 +230,7 @@ public sealed class TheaterTests
     {
         using var game = OpenCasting(ticketCount: 0);
         game.Tap("Start");
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         Assert.False(game.Sees("Start the play?"));
         Assert.DoesNotContain(game.Calls, static call => call.Contains("theater/start"));
     }

@@ -53,7 +53,7 @@ public sealed class TutorialTests
         for (int i = 0; i < 40 && AppSceneManager.CurrentScreen != ScreenType.Mypage_Top; i++)
         {
             game.PressKey(Key.Enter);
-            for (int frame = 0; frame < 60; frame++) game.Frame();
+            game.RunFrames(60);
         }
         game.WaitForScreen(ScreenType.Mypage_Top);
     }
@@ -70,7 +70,7 @@ public sealed class TutorialTests
         {
             // The stories would take seven minutes.
             if (!game.TryTap("#menuBtnSkip")) game.PressKey(Key.Enter);
-            for (int frame = 0; frame < 40; frame++) game.Frame();
+            game.RunFrames(40);
             return game.Sees("That's all");
         });
     }
@@ -86,7 +86,7 @@ public sealed class TutorialTests
         game.Until(() =>
         {
             game.PressKey(Key.Enter);
-            for (int frame = 0; frame < 60; frame++) game.Frame();
+            game.RunFrames(60);
             return AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Game;
         });
     }
@@ -192,7 +192,7 @@ public sealed class TutorialTests
         Assert.False(PageCover.IsOn);
         game.Tap("#Tutorial_Navi");
         // The light must stand on the button before a tap counts.
-        for (int i = 0; i < 90; i++) game.Frame();
+        game.RunFrames(90);
         game.Tap("#Act1");
         foreach (string words in (string[])["A lesson costs breath", "The show costs stage power",
             "A ticket plays all of it.", "Two can always go to work."])

@@ -135,7 +135,7 @@ public sealed partial class UpToDateTests
         return [.. s_pages.Select(page =>
         {
             game.Open(page);
-            for (int i = 0; i < 120; i++) game.Frame();
+            game.RunFrames(120);
             game.Until(static () => !AppResourceManager.IsLoading);
             return $"{page}\n{GetPageText()}";
         })];

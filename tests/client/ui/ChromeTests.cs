@@ -90,7 +90,7 @@ public sealed class ChromeTests : IDisposable
         Assert.True(isTopPressed);
         Menu.SetBeginDelegate(() => isAsked = true);
         m_game.Tap("#Button1/Col");
-        for (int i = 0; i < 30; i++) m_game.Frame();
+        m_game.RunFrames(30);
         Assert.True(isAsked && AppSceneManager.IsIdle && AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Menu.Finish();
         m_game.WaitForScreen(ScreenType.Mypage_Top);
@@ -176,7 +176,7 @@ public sealed class ChromeTests : IDisposable
         var paper = Scene.Current.Root.FindFirst<SheetEnd>()!.Object.Get<Widget>()!;
         float usualHeight = paper.Height;
         m_game.WindowSize = new(720, 1280);
-        for (int i = 0; i < 10; i++) m_game.Frame();
+        m_game.RunFrames(10);
         Assert.InRange(paper.Height, usualHeight, usualHeight + 100);
     }
 
@@ -213,7 +213,7 @@ public sealed class ChromeTests : IDisposable
         void ResizeWindow(int width, int height)
         {
             m_game.WindowSize = new(width, height);
-            for (int i = 0; i < 60; i++) m_game.Frame();
+            m_game.RunFrames(60);
         }
 
         // The size of each label's letters in pixels. Labels that are there in only one of the windows aren't compared.
@@ -293,9 +293,9 @@ public sealed class ChromeTests : IDisposable
         foreach (var (wide, high) in ((int, int)[])[(720, 1280), (1440, 640), (720, 1480), (width, height)])
         {
             m_game.WindowSize = new(wide, high);
-            for (int i = 0; i < 5; i++) m_game.Frame();
+            m_game.RunFrames(5);
         }
-        for (int i = 0; i < 60; i++) m_game.Frame();
+        m_game.RunFrames(60);
         Assert.Equal(Math.Max(640, 1136f * height / width) - 206, window.Height, 0.5);
         Assert.Equal(guests,
             Named("CtrlGuestSelect").FindNamed("Items")!.Children.Count(static row => row.Scale.X > 0));

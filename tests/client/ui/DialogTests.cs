@@ -304,7 +304,7 @@ public sealed class DialogTests
         hand.Release(place + new Vector2(0, 100));
         while (hand.Busy) game.Frame();
         float scrolledBefore = page.Scrolled;
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         Assert.Equal(keepsRunning, page.Scrolled > scrolledBefore + 5);
     }
 
@@ -377,7 +377,7 @@ public sealed class DialogTests
             meanwhile();
             game.Until(() => closedCount > 0);
             double stayed = Time.RealNow - from;
-            for (int i = 0; i < 300; i++) game.Frame();
+            game.RunFrames(300);
             Assert.Equal(1, closedCount);
             return (float)stayed;
         }

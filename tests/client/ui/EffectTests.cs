@@ -41,10 +41,10 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
         var sides = new Vector2(width, height) / Math.Min(width, height);
         float farthest = new Vector2(Math.Max(centreOnScreen.X, sides.X - centreOnScreen.X),
             Math.Max(centreOnScreen.Y, sides.Y - centreOnScreen.Y)).LengthSquared();
-        for (int i = 0; i < 5; i++) m_game.Frame();
+        m_game.RunFrames(5);
         Assert.Equal(farthest * farthest / 4, Radius(enter), 3);
         Assert.Equal(farthest * farthest / 4, Radius(exit), 3);
-        for (int i = 0; i < 8; i++) m_game.Frame();
+        m_game.RunFrames(8);
         Assert.Equal(farthest * farthest, Radius(enter), 3);
         Assert.Equal(0, Radius(exit), 3);
         Assert.False(enter.Enabled || exit.Enabled);

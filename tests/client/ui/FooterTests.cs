@@ -64,7 +64,7 @@ public sealed class FooterTests
             foreach (var window in s_windowSizes)
             {
                 game.WindowSize = window;
-                for (int i = 0; i < 15; i++) game.Frame();
+                game.RunFrames(15);
                 faults.UnionWith(FindFaults().Select(fault => $"{screen}, {window}: {fault}"));
             }
         }

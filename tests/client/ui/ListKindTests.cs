@@ -25,7 +25,7 @@ public sealed class ListKindTests : IDisposable
         m_game.Until(() => isReady && !AppUICollider.IsOn && !AppScreenCollider.IsOn);
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
         m_board = AppUIManager.CreateInstance("Sample/Lists", App.UI.Main, AppTag.Dynamic);
-        for (int i = 0; i < 5; i++) m_game.Frame();
+        m_game.RunFrames(5);
     }
 
     public void Dispose() => m_game.Dispose();

@@ -73,7 +73,7 @@ public sealed class LivingTests
         Assert.True(knocked);
         // The figure steps away with each tap after the fifth, and comes very near with the last one.
         Assert.True(sizes[8] < sizes[5] && sizes[9] > sizes[0], string.Join(' ', sizes));
-        for (int i = 0; i < 9 * 60; i++) game.Frame();
+        game.RunFrames(9 * 60);
         Assert.Equal(0, figure.TapCount);
     }
 
@@ -128,7 +128,7 @@ public sealed class LivingTests
             game.Until(() => game.Sees("Tap to go on"));
         }
         else game.Open(screen, ("program_id", 1), ("lesson_id", 1));
-        for (int i = 0; i < 600; i++) game.Frame();
+        game.RunFrames(600);
         // A single frame may take memory when a figure blinks for the first time, or when a clock shows another minute.
         var allocations = new List<long>();
         for (int i = 0; i < 200; i++)

@@ -108,7 +108,7 @@ public sealed class UprightTests
     /// </summary>
     static List<(string What, Vector2 Low, Vector2 High)> GetDrawnAreas(TestGame game)
     {
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         return [.. Scene.Current.Root.FindAll<Widget>(includesInactive: false)
             .Where(static one => one is Sprite or Label && one.Object.Name != "Hand")
             .Select(static one => (What: (one as Label)?.Text ?? one.Object.Name, At: ScreenFinder.BoxOf(one.Object)))
@@ -137,7 +137,7 @@ public sealed class UprightTests
         foreach (var window in (Vector2[])[s_wideSize, s_uprightSize])
         {
             game.WindowSize = window;
-            for (int i = 0; i < 30; i++) game.Frame();
+            game.RunFrames(30);
             var thing = ScreenFinder.FindByPath(what).First(static one =>
                 PlayingHand.FindTouchPoint(one.Get<TouchArea>()!)
                 != null);
@@ -206,7 +206,7 @@ public sealed class UprightTests
 
         (Vector2 Low, Vector2 High) GetPictureBox()
         {
-            for (int i = 0; i < 60; i++) game.Frame();
+            game.RunFrames(60);
             return ScreenFinder.BoxOf(Scene.Current.Root.FindFirst<UITransformTransition>()!.Object.FindChild(
                 "Picture")!)!.Value;
         }
@@ -239,7 +239,7 @@ public sealed class UprightTests
         float high = MeasureBelowTabs();
         game.Tap("Pearls");
         game.Until(() => game.Sees("Pearls ×2"));
-        for (int i = 0; i < 30; i++) game.Frame();
+        game.RunFrames(30);
         Assert.Equal(high, MeasureBelowTabs(), 1f);
 
         static float MeasureBelowTabs()
@@ -257,7 +257,7 @@ public sealed class UprightTests
     static float GetLetterHeight(TestGame game, Vector2 window, string text)
     {
         game.WindowSize = window;
-        for (int i = 0; i < 3; i++) game.Frame();
+        game.RunFrames(3);
         var label = Scene.Current.Root.FindAll<Label>()
             .First(label => label.Object.ActiveInScene && label.Text == text);
         return label.Object.SceneScale.Y * window.Y / 2 * label.FontSize;

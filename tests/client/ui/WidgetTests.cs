@@ -177,7 +177,7 @@ public sealed class WidgetTests : IDisposable
         Assert.True(AppFade.IsFade);
         AppFade.FadeIn(() => m_heard.Add("dropped"));
         AppFade.FadeOff();
-        for (int i = 0; i < 60; i++) m_game.Frame();
+        m_game.RunFrames(60);
         Assert.Equal((1, false), (m_heard.Count, AppFade.IsFade));
     }
 

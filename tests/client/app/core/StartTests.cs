@@ -74,7 +74,7 @@ public sealed class StartTests
         game.Until(() => AppSceneManager.NextScreen == from);
         for (int delayFrames = 0; delayFrames < frames; delayFrames++)
         {
-            for (int i = 0; i < delayFrames; i++) game.Frame();
+            game.RunFrames(delayFrames);
             AppSceneManager.JumpTop();
             AppSceneManager.JumpTop();
             game.WaitForScreen(ScreenType.DownloadShort_Top);
@@ -268,7 +268,7 @@ public sealed class StartTests
             File.WriteAllText($"{device.FileFolder}/{AppPath.AppDictionaryName}/Asset", "");
         });
         game.Until(() => game.Sees(message));
-        for (int i = 0; i < 60; i++) game.Frame();
+        game.RunFrames(60);
         Assert.Null(AppSceneManager.Instance);
         Assert.NotNull(App.Instance);
     }
