@@ -11,7 +11,11 @@ namespace Quorel.Benchmarks;
 /// <summary>Measures how the dialog that picks an actor opens and scrolls, for a player with very many cards.</summary>
 static class CardFigures
 {
-    const int WarmUpFrames = 1200, Frames = 1200, Rounds = 3, Openings = 5, MaxDrawCalls = 100;
+    const int Openings = 5, Rounds = 3;
+    const int WarmUpFrames = 1200, Frames = 1200;
+    const int MaxDrawCalls = 100;
+
+    /// <summary>The momentum that the list gets in each frame.</summary>
     const float Speed = 30;
 
     /// <summary>The milliseconds of one frame at 60 frames a second.</summary>

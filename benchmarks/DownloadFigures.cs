@@ -18,7 +18,8 @@ namespace Quorel.Benchmarks;
 /// </summary>
 static class DownloadFigures
 {
-    const int SmallFiles = 2000, SmallSize = 50_000, LargeSize = 500_000_000, Tries = 3;
+    const int SmallFiles = 2000, SmallSize = 50_000, LargeSize = 500_000_000;
+    const int Tries = 3;
     const string FilesFolder = "resource/files/";
 
     static readonly TimeSpan s_frameDuration = TimeSpan.FromSeconds(1 / 60.0);
@@ -62,8 +63,10 @@ static class DownloadFigures
         {
             dirs = ["files"],
             binarys =
-                [WriteFile("large", large), .. Enumerable.Range(0, SmallFiles)
-                    .Select(number => WriteFile($"{number}", small))],
+            [
+                WriteFile("large", large),
+                .. Enumerable.Range(0, SmallFiles).Select(number => WriteFile($"{number}", small)),
+            ],
         };
         File.WriteAllBytes(Path.Combine(folder, "manifest"),
             AssetContainer.Write("manifest", AssetKind.Data, [],

@@ -15,8 +15,11 @@ namespace Quorel.Benchmarks;
 /// </summary>
 static class EngineFigures
 {
-    const int SpriteCount = 10_000, LabelCount = 1_000, WarmUpFrames = 120, Frames = 300, SilentFrames = 100_000,
-        SpriteSide = 4;
+    const int SpriteCount = 10_000, LabelCount = 1_000;
+    const int SpriteSide = 4;
+
+    // Frames without a painter are so short that more of them are measured.
+    const int WarmUpFrames = 120, Frames = 300, SilentFrames = 100_000;
 
     public static IEnumerable<Measure> All()
     {
@@ -37,8 +40,8 @@ static class EngineFigures
         foreach (var figure in StageFigures.All()) yield return figure;
     }
 
-    static (double Milliseconds, double Bytes) MeasureScene(IPainter painter, Func<SceneObject, Action> createContent,
-        int frames)
+    static (double Milliseconds, double Bytes) MeasureScene(
+        IPainter painter, Func<SceneObject, Action> createContent, int frames)
     {
         using var scene = new Scene(new SystemClock(), painter, new ManualTouches());
         var root = new SceneObject("UIRoot");
@@ -105,8 +108,8 @@ static class EngineFigures
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Color.Black);
             for (int i = 0; i < SpriteCount; i++)
-                Raylib.DrawTextureRec(picture, new(0, 0, SpriteSide, SpriteSide), SpritePosition(i, frame),
-                    Color.White);
+                Raylib.DrawTextureRec(
+                    picture, new(0, 0, SpriteSide, SpriteSide), SpritePosition(i, frame), Color.White);
             Raylib.EndDrawing();
         };
     }

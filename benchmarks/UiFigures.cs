@@ -16,9 +16,20 @@ namespace Quorel.Benchmarks;
 /// <summary>Measures that a long list costs no more than a short one, and how many draw calls screens need.</summary>
 static class UiFigures
 {
-    const int ShortListLength = 50, LongListLength = 5000, WarmUpFrames = 2000, Frames = 2000, Rounds = 5, Turns = 4,
-        MaxDrawCalls = 100;
-    const float RowHeight = 76, Speed = 30;
+    const int ShortListLength = 50, LongListLength = 5000;
+    const float RowHeight = 76;
+
+    /// <summary>How often each of the two lists is measured.</summary>
+    const int Turns = 4;
+
+    /// <summary>The rounds of one measurement, of which the best one counts.</summary>
+    const int Rounds = 5;
+    const int WarmUpFrames = 2000, Frames = 2000;
+
+    /// <summary>The momentum that the list gets in each frame.</summary>
+    const float Speed = 30;
+
+    const int MaxDrawCalls = 100;
     const double FrameSeconds = 1 / 60.0;
 
     /// <summary>The screens whose draw calls are counted after those of the title.</summary>
@@ -73,7 +84,7 @@ static class UiFigures
             var assets = new TemplateAssets(ProjectFolder.Content, []);
             var written = TemplateBook.Make("Benchmark",
                 t => t.List("List", 600, 400, 580, RowHeight).FindChild("Items")
-                .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
+                    .Row("Row", 580, RowHeight - 6, "Title", "A second line").Add<UIScrollViewItem>(), assets);
             if (written.Faults.Count > 0) throw new InvalidDataException(string.Join('\n', written.Faults));
             var list = Template.Parse(written.Json, assets.Library).Copy(root);
             m_drag = list.FindFirst<UIDraggableCamera>()!;

@@ -21,8 +21,7 @@ static class MessageFigures
         var cards = Enumerable.Range(0, 100_000).Select(i => master.m_card![i % master.m_card.Length]).ToArray();
         var user = new UserObject
         {
-            player_name = "Haru", u_status = new() { coin = 12000 },
-            u_card = CreateCards(500)
+            player_name = "Haru", u_status = new() { coin = 12000 }, u_card = CreateCards(500),
         };
         return
         [

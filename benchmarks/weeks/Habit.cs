@@ -12,8 +12,7 @@ public enum Part { Events, Stories, Shows, Shifts, Lessons, Plays, Presents, Fri
 /// <param name="SkippedParts">The parts of the game that the player never touches.</param>
 sealed record Habit(
     string Name, IReadOnlyList<double> VisitHours, int VisitMinutes, bool CastsPartnerTroupe = false,
-    int MaxPearlsPerDay = 0, int Days = 60,
-    Part[]? SkippedParts = null)
+    int MaxPearlsPerDay = 0, int Days = 60, Part[]? SkippedParts = null)
 {
     /// <summary>Whether the player is there all day, eats all food that he has and waits for more stamina.</summary>
     public bool StaysAllDay => VisitMinutes > 60;

@@ -11,8 +11,21 @@ namespace Quorel.Benchmarks.Weeks;
 // The player's care for the cards: the best twelve are trained, the others are used up for that or sold.
 sealed partial class Keeper
 {
-    const int SecondsOfTraining = 8, TeamCardsPerGenre = 4, MaxHelpers = 10, MaxMaterials = 20, MinCoins = 4000,
-        MinFreeSlots = 15, MaxBloom = 2;
+    const int SecondsOfTraining = 8;
+
+    const int TeamCardsPerGenre = 4;
+
+    /// <summary>The most spare cards that one training uses up.</summary>
+    const int MaxHelpers = 10;
+
+    /// <summary>The most cards and materials that one training uses up.</summary>
+    const int MaxMaterials = 20;
+
+    /// <summary>With fewer coins, the player sells spare cards.</summary>
+    const int MinCoins = 4000;
+
+    /// <summary>With fewer free places for cards, the player sells spare ones.</summary>
+    const int MinFreeSlots = 15;
 
     MCardObject CardOf(UCardObject own) => World.Card(own.card_id)!;
     Sys.CharaType KindOf(UCardObject own) => (Sys.CharaType)World.Chara(CardOf(own)).chara_type;
@@ -55,8 +68,8 @@ sealed partial class Keeper
     bool LevelUp(UCardObject own)
     {
         var used = Look().CardsInUse();
-        var spare = CardsByActor.Where(same => CardOf(same[0]) is { rarity: <= (int)Sys.Rarity.R }
-            or { bloom: MaxBloom })
+        var spare = CardsByActor
+            .Where(same => CardOf(same[0]) is { rarity: <= (int)Sys.Rarity.R } or { bloom: Sys.BloomCountMax })
             .SelectMany(static same => same.Skip(1)).Where(card => !used.Contains(card.card_no)).OrderBy(RateCard)
             .Take(MaxHelpers).ToList();
         var piles = new List<Pile>();
@@ -83,7 +96,7 @@ sealed partial class Keeper
     {
         var used = Look().CardsInUse();
         foreach (var same in CardsByActor.Where(same => KindOf(same[0]) < Sys.CharaType.Mob).ToList())
-            while (CardOf(same[0]).bloom < MaxBloom
+            while (CardOf(same[0]).bloom < Sys.BloomCountMax
                 && same.Skip(1).LastOrDefault(card => !used.Contains(card.card_no)) is { } other
                 && Status.coin >= CardGrowth.BloomPrice(World.Low.card!, CardOf(same[0]), CardOf(same[0]).bloom + 1))
             {

@@ -10,9 +10,9 @@ namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int SecondsOfEntering = 15, SecondsOfFirstEntering = 45, SecondsOfWaiting = 1800, MinutesOfFirstVisit = 15,
-        MinutesOfCatchUp = 60,
-        MaxCatchUpEvenings = 14;
+    const int SecondsOfEntering = 15, SecondsOfFirstEntering = 45, SecondsOfWaiting = 1800;
+    const int MinutesOfFirstVisit = 15, MinutesOfCatchUp = 60;
+    const int MaxCatchUpEvenings = 14;
 
     public Diary SimulateDays(int days)
     {
@@ -25,8 +25,7 @@ sealed partial class Keeper
             else foreach (double hour in habit.VisitHours) PlaySession(date.AddHours(hour), habit.VisitMinutes);
             m_diary.EndDay(Status.player_rank,
                 (long)Visit.Attributes.Average(genre => FindBestCast(new(1, genre, 1, null)).Worth.ShowPoints),
-                StoriesRead,
-                Status.coin);
+                StoriesRead, Status.coin);
             foreach (var ended in Master.m_event!.Where(one => ServerDate.Read(one.event_ed_date!).Date == date))
                 NoteRanking(ended);
         }
@@ -85,10 +84,9 @@ sealed partial class Keeper
 
     void EnterGame()
     {
-        bool isFirst = !Look().IsSameDay;
+        int seconds = Look().IsSameDay ? SecondsOfEntering : SecondsOfFirstEntering;
         Ask(Calls.InfoBasic);
-        if (Ask(Calls.MypageMypage, isFirst
-            ? SecondsOfFirstEntering : SecondsOfEntering)!.u_loginbonus_just?.login_count is { } gift)
+        if (Ask(Calls.MypageMypage, seconds)!.u_loginbonus_just?.login_count is { } gift)
             m_diary.Note($"gift of day {gift}");
     }
 

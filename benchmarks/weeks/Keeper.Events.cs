@@ -9,7 +9,10 @@ namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int SecondsOfCapsules = 12, CapsulesAtOnce = 10, FirstBoxCount = 3, FavouriteCharaId = 1;
+    const int SecondsOfCapsules = 12, CapsulesAtOnce = 10;
+
+    /// <summary>The number of boxes that can be emptied once. Later ones fill up again.</summary>
+    const int FirstBoxCount = 3;
 
     List<MEventObject> RunningEvents => [.. Master.m_event!.Where(Look().IsRunning)];
 
@@ -65,8 +68,10 @@ sealed partial class Keeper
         if (User.u_cheer_point?.FirstOrDefault(row => row.event_id == vote.event_id) is not { cheer_point: > 0 } purse)
             return false;
         Ask(Calls.CheerVote,
-            new() { event_id = vote.event_id, chara_id = FavouriteCharaId, cheer_point = (uint)purse.cheer_point },
-            SecondsOfChoice);
+            new()
+            {
+                event_id = vote.event_id, chara_id = (int)Sys.CharaID.Nell, cheer_point = (uint)purse.cheer_point
+            }, SecondsOfChoice);
         return true;
     }
 

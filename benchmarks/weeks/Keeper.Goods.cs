@@ -5,6 +5,7 @@ using Quorel.Rules;
 using Quorel.Server;
 using Quorel.Server.Visits;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
+using ItemID = Quorel.Core.Sys.ItemID;
 using Scout = Quorel.Core.Sys.ScoutType;
 
 namespace Quorel.Benchmarks.Weeks;
@@ -12,17 +13,30 @@ namespace Quorel.Benchmarks.Weeks;
 // What the player fetches, buys, draws and eats.
 sealed partial class Keeper
 {
-    const int SecondsOfDraw = 25, SecondsOfChoice = 5, MaxCardsPerDraw = 12;
-    const int TicketItemId = 11, TicketForTen = 12, MinCoinsKept = 20_000, MinPropsKept = 40, MinPearlsKept = 200,
-        LargestPackId = 5,
-        ManyPresents = 100;
+    const int SecondsOfDraw = 25, SecondsOfChoice = 5;
+    const int MaxCardsPerDraw = 12;
 
-    /// <summary>
-    /// The item numbers of food for LP, food for SP, and books, in the order in which they are used. Food goes off once
-    /// it is taken out of the presents, so it stays there until the player needs it.
-    /// </summary>
-    static readonly int[] s_lpFoodIds = [34, 35, 4, 5], s_spFoodIds = [36, 37, 6, 7],
-        s_bookIds = [8, 9, 10, 48, 49, 50];
+    // What the player never spends on exchanges and draws.
+    const int MinCoinsKept = 20_000, MinPropsKept = 40, MinPearlsKept = 200;
+
+    /// <summary>The product with the most pearls.</summary>
+    const int LargestPackId = 5;
+
+    /// <summary>With more presents than this, the player also takes out the food.</summary>
+    const int ManyPresents = 100;
+
+    // Food in the order in which it is eaten. It goes off once it is taken out of the presents, so it stays there until
+    // the player needs it.
+    static readonly int[] s_lpFoodIds =
+        [(int)ItemID.Limit_Onigiri, (int)ItemID.Limit_Bento, (int)ItemID.Onigiri, (int)ItemID.Bento];
+    static readonly int[] s_spFoodIds =
+        [(int)ItemID.Limit_Pebbman, (int)ItemID.Limit_PebbmanBox, (int)ItemID.Pebbman, (int)ItemID.PebbmaxBox];
+
+    static readonly int[] s_bookIds =
+    [
+        (int)ItemID.Limit_Book_S, (int)ItemID.Limit_Book_M, (int)ItemID.Limit_Book_L,
+        (int)ItemID.Book_S, (int)ItemID.Book_M, (int)ItemID.Book_L,
+    ];
 
     int m_boughtPearls;
 
@@ -62,12 +76,12 @@ sealed partial class Keeper
     {
         var visit = Look();
         int freeSlots = visit.FriendsAtMost - visit.FriendNotes(Visit.StateFriend).Count();
-        uint[] requesterIds = [.. visit.FriendNotes(Visit.StateRequestReceived).Select(static note => note.id)
-            .Take(freeSlots)];
+        uint[] requesterIds =
+            [.. visit.FriendNotes(Visit.StateRequestReceived).Select(static note => note.id).Take(freeSlots)];
         if (requesterIds.Length > 0)
             Ask(Calls.FriendAgree, new() { target_player_id_list = requesterIds }, SecondsOfChoice);
-        int requestCount = Math.Clamp(freeSlots - requesterIds.Length
-            - visit.FriendNotes(Visit.StateRequestSent).Count(), 0, 3);
+        int requestCount =
+            Math.Clamp(freeSlots - requesterIds.Length - visit.FriendNotes(Visit.StateRequestSent).Count(), 0, 3);
         foreach (var guest in visit.Guests().Take(requestCount))
             Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id }, SecondsOfChoice);
         uint[] friends = [.. visit.FriendNotes(Visit.StateFriend).Where(note => note.flower_day != visit.Day)
@@ -91,7 +105,8 @@ sealed partial class Keeper
                 DrawFromBoat(boat, Consume.FreeContinuous);
             while (type == Scout.Friend && Status.friend_point >= boat.consume_continuously)
                 DrawFromBoat(boat, Consume.DiamondContinuous);
-            while (type is Scout.Premium or Scout.FreeMedal && IsOpen(boat) && Look().ItemCount(TicketItemId) > 0)
+            while (type is Scout.Premium or Scout.FreeMedal && IsOpen(boat)
+                && Look().ItemCount((int)ItemID.PremiumMedal) > 0)
                 DrawFromBoat(boat, Consume.Item);
             if (habit.MaxPearlsPerDay > 0 && boat.purchase_consume is { } price && type != Scout.Premium
                 && !ScoutRules.HasReached(User.u_scout_limited, boat.scout_id, ScoutRules.Limit.PaidHalf))
@@ -110,8 +125,8 @@ sealed partial class Keeper
 
     void DrawFromBoat(MScoutObject boat, Consume consumeType)
     {
-        var known = User.u_card_album!.Where(static row => row.get_type == 1).Select(static row => row.card_id)
-            .ToHashSet();
+        var known = User.u_card_album!.Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard)
+            .Select(static row => row.card_id).ToHashSet();
         foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)consumeType },
             SecondsOfDraw)!.scout!.item_event_info!)
             if (!known.Contains(card.option_id!.Value)
@@ -158,9 +173,9 @@ sealed partial class Keeper
     /// <summary>Exchanges letters for cards, voices and monthly food, and surplus props for coins.</summary>
     void ExchangeGoods()
     {
-        foreach (var offer in Master.m_exchange!.Where(offer =>
-            World.IsAvailable("m_exchange", offer.exchange_id, m_now)
-            && string.CompareOrdinal(ServerDate.Text(m_now), offer.ed_date) < 0))
+        foreach (var offer in Master.m_exchange!
+            .Where(offer => World.IsAvailable("m_exchange", offer.exchange_id, m_now)
+                && string.CompareOrdinal(ServerDate.Text(m_now), offer.ed_date) < 0))
         {
             var price = offer.from!.item_event_info!;
             if (price[0].type == (int)Sys.ItemType.TrainingItem)
@@ -190,7 +205,7 @@ sealed partial class Keeper
     bool Eat() =>
         Status.lp < MaxLessonLp && EatFor(forLp: true)
             || Status.sp == 0 && ChooseEvent() is { } aim && (MissesReward(aim) || habit.StaysAllDay)
-            && EatFor(forLp: false);
+                && EatFor(forLp: false);
 
     bool EatFor(bool forLp)
     {
@@ -208,13 +223,12 @@ sealed partial class Keeper
         return habit.MaxPearlsPerDay > 0 && Look().Diamonds >= MaxShowSp
             && Refill(Sys.RecoverType.Diamond, null, MaxShowSp);
 
-        bool Refill(Sys.RecoverType recoverType, int? food, int count) =>
-            forLp
-                ? Ask(Calls.ShopLp, new() { consume_type = (int)recoverType, id = food, count = count },
-                    SecondsOfChoice)
-                    is not null
-                : Ask(Calls.ShopSp, new() { consume_type = (int)recoverType, id = food, count = count },
-                    SecondsOfChoice)
-                    is not null;
+        bool Refill(Sys.RecoverType type, int? food, int count)
+        {
+            object? answer = forLp
+                ? Ask(Calls.ShopLp, new() { consume_type = (int)type, id = food, count = count }, SecondsOfChoice)
+                : Ask(Calls.ShopSp, new() { consume_type = (int)type, id = food, count = count }, SecondsOfChoice);
+            return answer is not null;
+        }
     }
 }

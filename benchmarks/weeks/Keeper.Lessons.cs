@@ -5,13 +5,18 @@ using Quorel.Core;
 using Quorel.Rules;
 using Quorel.Server;
 using Quorel.Server.Visits;
+using MissionType = Quorel.Features.Lesson.LessonDialogMissionInfo.MissionType;
 
 namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int SecondsOfLesson = 50, SecondsOfQuickRun = 14, SecondsOfShift = 45, MaxLessonLp = 9, TroupeMission = 2,
-        ActorMission = 3;
+    const int SecondsOfLesson = 50, SecondsOfQuickRun = 14, SecondsOfShift = 45;
+
+    /// <summary>The LP that the dearest lesson needs.</summary>
+    const int MaxLessonLp = 9;
+
+    /// <summary>The part of a shift's coins that the player catches.</summary>
     const double CaughtCoinShare = 0.8;
 
     int m_lessonCount;
@@ -51,8 +56,8 @@ sealed partial class Keeper
             return false;
         var program = Master.m_program!.First(row => row.program_id == lesson.program_id);
         bool isEncore = program.program_type == (int)Sys.ProgramType.EventRevival;
-        if (!visit.IsOnToday(program) || isEncore && User.u_event_revival_select
-            is not { selected_flag: 1, clear_flag: 0 })
+        if (!visit.IsOnToday(program)
+            || isEncore && User.u_event_revival_select is not { selected_flag: 1, clear_flag: 0 })
             return false;
         if (visit.SpotOf(lesson) is { } spot && SpotOf(spot) is not { open_flag: 1 }) return false;
         string now = ServerDate.Text(m_now);
@@ -105,12 +110,11 @@ sealed partial class Keeper
             }) == 1)
                 continue;
             int[] wanted = [.. mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse)];
-            if (mission.mission_type == TroupeMission)
+            if (mission.mission_type == (int)MissionType.MultipleGroup)
                 for (int i = 0; i < wanted.Length; i++)
                     cast.AddRange(pool.Where(card => SeasonOf(World.Chara(CardOf(card))) == i + 1).Take(wanted[i]));
-            else
-                if (mission.mission_type == ActorMission)
-                    cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wanted[0]).Take(1));
+            else if (mission.mission_type == (int)MissionType.SelectCharacter)
+                cast.InsertRange(0, pool.Where(card => CardOf(card).chara_id == wanted[0]).Take(1));
         }
         long[] five = [.. cast.Concat(pool).Distinct().Take(5).Select(static card => card.card_no)];
         Ask(Calls.DeckLesson, new()

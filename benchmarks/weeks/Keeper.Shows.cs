@@ -8,9 +8,21 @@ namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int SecondsOfShow = 35, SecondsOfTipping = 10, SecondsOfPlay = 120, MaxShowSp = 5, MaxStrangers = 3,
-        LeadCandidates = 3,
-        DailyShowTaskId = 2, PlayCastSize = 6;
+    const int SecondsOfShow = 35, SecondsOfTipping = 10, SecondsOfPlay = 120;
+
+    /// <summary>The most SP that the player can put into one show.</summary>
+    const int MaxShowSp = 5;
+
+    /// <summary>How many of the five on stage are tried as lead.</summary>
+    const int LeadCandidates = 3;
+
+    /// <summary>How many guests are looked at who are no friends.</summary>
+    const int MaxStrangers = 3;
+
+    /// <summary>The daily mission to play a show.</summary>
+    const int DailyShowTaskId = 2;
+
+    const int PlayCastSize = 6;
 
     /// <summary>Five actors on stage and a guest, with what their show is worth.</summary>
     sealed record ShowCast(ShowEstimate.CalculationValue Worth, uint Guest, int GuestCard);
@@ -29,15 +41,14 @@ sealed partial class Keeper
                 .Any(own => own.program_id == targetEvent.program_id
                     && visit.IsShowOpen(own.showing_flag, own.performance_limited_date))
                 || (User.u_program_etude ?? []).Any(own => visit.IsShowOpen(own.showing_flag, own.etude_limited_date))
-                || (User.u_program_outing ?? [])
-                    .Any(own => own.spot_id is not null && visit.IsShowOpen(own.showing_flag,
-                        own.outing_limited_date)));
+                || (User.u_program_outing ?? []).Any(own => own.spot_id is not null
+                    && visit.IsShowOpen(own.showing_flag, own.outing_limited_date)));
         if (Status.sp == 0 && !(hasEventShow && EatFor(forLp: false))) return false;
         visit = Look(); // a show may have ended during the meal
         bool needsDailyShow =
             User.u_task_daily?.Any(static task => task is { task_daily_id: DailyShowTaskId, clear_flag: 1 }) != true;
-        return PlayPerformance(visit, withEverydayShows: targetEvent is null || needsDailyShow) || PlayDuel(visit)
-            || PlayOuting(visit);
+        return PlayPerformance(visit, withEverydayShows: targetEvent is null || needsDailyShow)
+            || PlayDuel(visit) || PlayOuting(visit);
     }
 
     bool PlayPerformance(Visit visit, bool withEverydayShows)
@@ -50,13 +61,13 @@ sealed partial class Keeper
             var stage = visit.StageOf(own.program_id, own.attr_type, show.team_type);
             if (stage.Event is null && !withEverydayShows) continue;
             var cast = FindBestCast(stage);
-            int maxSp = Math.Min(MaxShowSp, Status.sp),
-                sp = stage.Event is not null
-                    ? maxSp
-                    : Enumerable.Range(1, maxSp)
-                        .FirstOrDefault(count => cast.Worth.ShowPoints * ShowEstimate.BoostFactors[count]
-                            >= own.need_satisfy_point
-                            - own.performed_satisfy_point, maxSp);
+            int sp = Math.Min(MaxShowSp, Status.sp);
+            if (stage.Event is null)
+            {
+                uint missingPoints = own.need_satisfy_point - own.performed_satisfy_point;
+                sp = Enumerable.Range(1, sp).FirstOrDefault(
+                    count => cast.Worth.ShowPoints * ShowEstimate.BoostFactors[count] >= missingPoints, sp);
+            }
             Ask(Calls.PerformanceStart, new()
             {
                 program_id = own.program_id, performance_id = own.performance_id, use_sp = sp,
@@ -122,8 +133,8 @@ sealed partial class Keeper
         var (guest, card) = visit.FriendList(Visit.StateFriend).Concat(visit.Guests(forShow: true).Take(MaxStrangers))
             .SelectMany(static one => one.deck_performance!.Select(card => (one.player_id, card.card_id)))
             .MaxBy(one => EstimatePoints(five[0], one));
-        return new(EstimateWorth(five.Take(LeadCandidates).MaxBy(lead => EstimatePoints(lead, (guest, card)))!,
-            (guest, card)), guest, card);
+        var bestLead = five.Take(LeadCandidates).MaxBy(lead => EstimatePoints(lead, (guest, card)))!;
+        return new(EstimateWorth(bestLead, (guest, card)), guest, card);
 
         long EstimatePoints(UCardObject lead, (uint Guest, int Card) with) =>
             EstimateWorth(lead, with) is var worth && stage.IsDuel ? worth.DuelPoints.Points : worth.ShowPoints;
@@ -132,10 +143,10 @@ sealed partial class Keeper
         {
             long[] order = [lead.card_no, .. five.Where(own => own != lead).Select(static own => own.card_no)];
             var deck = User.u_deck_performance![0];
-            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) = (order[0], order[1],
-                order[2], order[3], order[4]);
-            return visit.Estimate(stage, visit.GetShowUnit(1)!, visit.FindGuest(with.Guest, with.Card, stage)!, false,
-                out _);
+            (deck.card_no_1, deck.card_no_2, deck.card_no_3, deck.card_no_4, deck.card_no_5) =
+                (order[0], order[1], order[2], order[3], order[4]);
+            var helper = visit.FindGuest(with.Guest, with.Card, stage)!;
+            return visit.Estimate(stage, visit.GetShowUnit(1)!, helper, false, out _);
         }
 
         double RateForStage(UCardObject own)
@@ -156,7 +167,7 @@ sealed partial class Keeper
             .DistinctBy(own => CardOf(own).chara_id).Select(static own => own.card_id).Take(PlayCastSize)];
         if (six.Length < PlayCastSize
             || Master.m_program_theater!.FirstOrDefault(play =>
-                        m_player!.Notes.plays?.Any(one => one.id == play.theater_id) != true
+                m_player!.Notes.plays?.Any(one => one.id == play.theater_id) != true
                 && User.u_program!.Any(own => own.program_id == play.program_id)
                 && Look().ItemCount(play.ticket_item_id) >= play.ticket_consume_num) is not { } next)
             return false;
@@ -165,8 +176,7 @@ sealed partial class Keeper
             program_id = next.program_id, theater_id = next.theater_id, u_deck_theater = [new()
             {
                 deck_no = 1, deck_name = "1", card_id_1 = six[0], card_id_2 = six[1], card_id_3 = six[2],
-                card_id_4 = six[3], card_id_5 = six[4],
-                card_id_6 = six[5],
+                card_id_4 = six[3], card_id_5 = six[4], card_id_6 = six[5],
             }],
         }, SecondsOfPlay);
         m_diary.Note($"play {next.theater_id}");

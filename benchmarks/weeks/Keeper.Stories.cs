@@ -1,4 +1,5 @@
 using Comm.Core.Api;
+using Quorel.Core;
 
 namespace Quorel.Benchmarks.Weeks;
 
@@ -48,12 +49,11 @@ sealed partial class Keeper
     /// <summary>Opens a story of a past event, if the player has enough bookmarks.</summary>
     bool OpenOldStory()
     {
-        const int bookmark = 15;
-        int bookmarks = Look().ItemCount(bookmark);
-        var open = Master.m_story_event!.Where(story => story.bookmark_open_flag == 1
-            && World.IsAvailable("m_story_event", story.event_story_id, m_now)).Select(static story =>
-            story.event_story_id)
-            .ToHashSet();
+        int bookmarks = Look().ItemCount((int)Sys.ItemID.BookmarkItemId);
+        var open = Master.m_story_event!
+            .Where(story => story.bookmark_open_flag == 1
+                && World.IsAvailable("m_story_event", story.event_story_id, m_now))
+            .Select(static story => story.event_story_id).ToHashSet();
         if (Master.m_story_event_episode!.FirstOrDefault(episode => open.Contains(episode.event_story_id)
             && episode.bookmark_consume_num <= bookmarks
             && User.u_story_event_episode?.Any(own => (own.event_story_id, own.event_story_episode_id)

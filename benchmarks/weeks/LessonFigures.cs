@@ -15,7 +15,14 @@ namespace Quorel.Benchmarks.Weeks;
 /// </summary>
 static class LessonFigures
 {
-    const int CompanyCount = 1000, LessonsPerCompany = 10, DrawCount = 3, BoatId = 2, LastEverydayProgram = 4;
+    const int CompanyCount = 1000, LessonsPerCompany = 10;
+
+    /// <summary>The number of draws of ten that make a company.</summary>
+    const int DrawCount = 3;
+    const int BoatId = 2;
+
+    /// <summary>Programs with higher numbers belong to weekdays and events.</summary>
+    const int LastEverydayProgram = 4;
 
     /// <summary>The least percentage of all Full Steams that must fall on a turn for that turn to count.</summary>
     const int MinTurnPercentage = 5;
@@ -42,8 +49,8 @@ static class LessonFigures
                 return visit;
             }
 
-            double PlayLessons(Visit visit, Func<Visit, MProgramLessonObject, int> chooseSeason,
-                SortedDictionary<int, int> steamTurns)
+            double PlayLessons(
+                Visit visit, Func<Visit, MProgramLessonObject, int> chooseSeason, SortedDictionary<int, int> steamTurns)
             {
                 double exp = 0;
                 for (int number = 0; number < LessonsPerCompany; number++)
@@ -58,8 +65,7 @@ static class LessonFigures
                     {
                         var gains = visit.TakeTurn(lesson, note, cast, partnerComes: true);
                         exp += (gains.Exp + gains.StrongExp) / (double)lesson.need_lp;
-                        if (gains.FullSteam) steamTurns[turn] = steamTurns.TryGetValue(turn, out int before)
-                            ? before + 1 : 1;
+                        if (gains.FullSteam) steamTurns[turn] = steamTurns.GetValueOrDefault(turn) + 1;
                     }
                 }
                 return exp;

@@ -12,7 +12,13 @@ namespace Quorel.Benchmarks.Weeks;
 /// </summary>
 static class WeekFigures
 {
-    const int LastRank = 60, SeedCount = 3, DayOfLastRank = 35;
+    const int LastRank = 60;
+
+    /// <summary>The day by which the best player should have the last rank.</summary>
+    const int DayOfLastRank = 35;
+
+    /// <summary>How many times the shorter habits are simulated, each with other luck.</summary>
+    const int SeedCount = 3;
 
     static readonly Habit s_eveningHabit = new("15 minutes a day", [19.5], 15),
         s_threeVisitsHabit = new("3 visits of 20 minutes a day", [7.5, 12.5, 20], 20, CastsPartnerTroupe: true),
@@ -23,12 +29,13 @@ static class WeekFigures
 
     public static IEnumerable<Measure> All()
     {
-        (Habit, int)[] runs = [.. Enumerable.Range(1, SeedCount)
-            .SelectMany(static seed => ((Habit, int)[])[(s_eveningHabit, seed), (s_threeVisitsHabit, seed)]),
-            (s_allDayHabit, 1)];
-        var diaries = runs.AsParallel().WithDegreeOfParallelism(runs.Length)
-            .Select(static life => (Habit: life.Item1, Diary: SimulatePlayer(life.Item1, life.Item2)))
-            .ToLookup(static life => life.Habit, static life => life.Diary);
+        List<(Habit Habit, int Seed)> runs = [];
+        for (int seed = 1; seed <= SeedCount; seed++)
+            runs.AddRange([(s_eveningHabit, seed), (s_threeVisitsHabit, seed)]);
+        runs.Add((s_allDayHabit, 1));
+        var diaries = runs.AsParallel().WithDegreeOfParallelism(runs.Count)
+            .Select(static run => (run.Habit, Diary: SimulatePlayer(run.Habit, run.Seed)))
+            .ToLookup(static run => run.Habit, static run => run.Diary);
         foreach (var habit in (Habit[])[s_eveningHabit, s_threeVisitsHabit, s_allDayHabit])
             Print(habit.Name, [.. diaries[habit]]);
         Console.WriteLine();
@@ -90,11 +97,10 @@ static class WeekFigures
         PrintRow("  best cast, points for 1 SP", day => FormatRange(life => life.Days[day - 1].ShowPoints));
         PrintRow("  stories read", day => FormatRange(life => life.Days[day - 1].Stories));
         PrintRow("  coins", day => FormatRange(life => life.Days[day - 1].Coins));
-        PrintRow("  days without anything new", day =>
-            FormatRange(life => life.Days.Take(day).Count(static one => one.NewCount == 0)));
-        if (diaries.Select(static life => life.FindDayOfRank(LastRank)).OfType<int>().Order().ToList()
-            is { Count: > 0 } days)
-            Console.WriteLine("  last rank on day " + string.Join(", ", days));
+        PrintRow("  days without anything new",
+            day => FormatRange(life => life.Days.Take(day).Count(static one => one.NewCount == 0)));
+        var lastRankDays = diaries.Select(static life => life.FindDayOfRank(LastRank)).OfType<int>().Order().ToList();
+        if (lastRankDays.Count > 0) Console.WriteLine("  last rank on day " + string.Join(", ", lastRankDays));
         for (int i = 0; i < diaries[0].Contests.Count; i++)
         {
             var one = diaries[0].Contests[i].Event;
