@@ -3,7 +3,7 @@ namespace Quorel.Data;
 // The fill of gauges, and the texts beside them.
 public static partial class SysUser
 {
-    const int IntimacyPerGauge = 100, LastStage = 3, LastStar = 10;
+    const int IntimacyPerGauge = 100;
 
     /// <summary>Returns how far the card is to its next level, from 0 to 1, after such a gain.</summary>
     public static float CardNextLevelGauge(UCardObject u_card, int addLevel, uint addTotalExp)
@@ -87,7 +87,7 @@ public static partial class SysUser
     public static float Get_TRA_SpecialTra_fillAmount(UEventTrainingCardObject u_traininig_card)
     {
         int stage = u_traininig_card.specialtraining;
-        if (stage >= LastStage) return 1;
+        if (stage >= Sys.SpecialtrainingMax) return 1;
         int from = stage == 0 ? 0 : CutinsForStage(u_traininig_card, stage),
             to = CutinsForStage(u_traininig_card, stage + 1);
         return to > from ? (float)(u_traininig_card.cutin_count - from) / (to - from) : 0;
@@ -102,7 +102,9 @@ public static partial class SysUser
         Step(Notice.Di_Dialog_Result_Text03, Notice.Di_Dialog_Result_Text02, u_traininig_card, CutinsLeft);
 
     static long? CutinsLeft(UEventTrainingCardObject card) =>
-        card.specialtraining >= LastStage ? null : CutinsForStage(card, card.specialtraining + 1) - card.cutin_count;
+        card.specialtraining >= Sys.SpecialtrainingMax
+            ? null
+            : CutinsForStage(card, card.specialtraining + 1) - card.cutin_count;
 
     public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
         Step(Notice.Di_GainText07, Notice.Di_GainText04, u_traininig_card, ShowsLeft);
@@ -110,7 +112,7 @@ public static partial class SysUser
         Step(Notice.Di_Dialog_Result_Text10, Notice.Di_Dialog_Result_Text12, u_traininig_card, ShowsLeft);
 
     static long? ShowsLeft(UEventTrainingCardObject card) =>
-        card.star_level >= LastStar
+        card.star_level >= Sys.StarSkillLevelMax
             ? null
             : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0)
                 - card.performance_clear_count;

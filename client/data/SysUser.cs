@@ -1,3 +1,5 @@
+using ItemID = Quorel.Core.Sys.ItemID;
+
 namespace Quorel.Data;
 
 /// <summary>Finds things in the player's data. Rows belong to the data store: they are read, never changed.</summary>
@@ -27,16 +29,22 @@ public static partial class SysUser
 
     static int CountOf(int item_id) => GetItemObject(item_id)?.num ?? 0;
 
-    public static int TicketCount => getTicket(13);
-    public static int TicketMixCount => getTicket(14);
-    public static int TicketSpringCount => getTicket(30);
-    public static int TicketSummerCount => getTicket(31);
-    public static int TicketAutumnCount => getTicket(32);
-    public static int TicketWinterCount => getTicket(33);
-    public static int ScoutLetterCount => CountOf(41);
-    public static int ScoutLetterS_Count => CountOf(42);
-    public static int GetBookmarkItemCount() => CountOf(15);
-    public static int getTicket(int ticket_id) => ticket_id is 13 or 14 or >= 30 and <= 33 ? CountOf(ticket_id) : 0;
+    public static int TicketCount => CountOf((int)ItemID.PlatinumTicket);
+    public static int TicketMixCount => CountOf((int)ItemID.TicketMixID);
+    public static int TicketSpringCount => CountOf((int)ItemID.TicketSpringID);
+    public static int TicketSummerCount => CountOf((int)ItemID.TicketSummerID);
+    public static int TicketAutumnCount => CountOf((int)ItemID.TicketAutumnID);
+    public static int TicketWinterCount => CountOf((int)ItemID.TicketWinterID);
+    public static int ScoutLetterCount => CountOf((int)ItemID.ScoutLetter);
+    public static int ScoutLetterS_Count => CountOf((int)ItemID.ScoutLetterS);
+    public static int GetBookmarkItemCount() => CountOf((int)ItemID.BookmarkItemId);
+
+    /// <summary>Returns how many tickets of a kind the player has, or 0 for an item that is no ticket.</summary>
+    public static int getTicket(int ticket_id) =>
+        (ItemID)ticket_id is ItemID.PlatinumTicket or ItemID.TicketMixID
+            or >= ItemID.TicketSpringID and <= ItemID.TicketWinterID
+            ? CountOf(ticket_id)
+            : 0;
 
     /// <summary>Returns how much the player has of the thing that a reward brings.</summary>
     public static int GetRewardItemCount(int itemType, int? option_id) => (Sys.ItemType)itemType switch
@@ -119,5 +127,6 @@ public static partial class SysUser
     public static long GetNeedExp_2ndStory() =>
         AppUser.Rank >= Sys.MaxRankFor1stStory && User.u_story_episode?.LastOrDefault() is { } last
             && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next
-            ? Math.Max(0, next.story_open_value - (User.u_status?.story_exp ?? 0)) : 0;
+                ? Math.Max(0, next.story_open_value - (User.u_status?.story_exp ?? 0))
+                : 0;
 }

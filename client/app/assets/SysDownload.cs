@@ -36,8 +36,8 @@ public static class SysDownload
     /// Downloads files, then calls <paramref name="then"/>, or <paramref name="orElse"/> when one of them can't be had.
     /// Calls neither when the owner or the tag goes first.
     /// </summary>
-    public static void DownloadThen(Component owner, Tag tagName, IEnumerable<string> paths, Action then,
-        Action? orElse = null)
+    public static void DownloadThen(
+        Component owner, Tag tagName, IEnumerable<string> paths, Action then, Action? orElse = null)
     {
         var requests = paths.Select(path => (Path: AppResourceManager.WithEnding(path),
             Request: AppResourceManager.Download(path, tagName))).ToList();
@@ -116,14 +116,18 @@ public static class SysDownload
     public static void DialogMemberChange(Tag tagName) => UserCards(tagName);
     public static void DialogMemberChangeAlbum(Tag tagName) => UserAlbum(tagName);
 
-    /// <summary>Downloads the icons of the player's items and, if there are any, those of the counters.</summary>
+    /// <summary>
+    /// Downloads the icons of the player's items and, if there are any, those of the counters. The icon of votes is
+    /// kept for all screens.
+    /// </summary>
     public static void UserItems(Tag tagName)
     {
         Download(SysPath.GetItem01_Default(), tagName);
         if (SysUser.Instance.u_item is not { Length: > 0 } items) return;
-        foreach (int id in items.Select(static item => item.item_id).Concat([1, 2, 3]))
+        int[] counters = [(int)Sys.ItemID.Diamond, (int)Sys.ItemID.Coin, (int)Sys.ItemID.FriendPt];
+        foreach (int id in items.Select(static item => item.item_id).Concat(counters))
             Download(SysPath.GetItem(id), tagName);
-        Download(SysPath.GetItem(97), TagName);
+        Download(SysPath.GetItem((int)Sys.ItemID.VoteID), SysDownload.TagName);
     }
 
     public static void CreateBuy(Tag tagName)
@@ -174,10 +178,13 @@ public static class SysDownload
         Download(itemEventInfoObject, tagName);
     }
 
-    /// <summary>Downloads the icons of an event's rewards: only the first one for points, all for ranks.</summary>
+    /// <summary>
+    /// Downloads the icons of an event's rewards, only the first one for points and all for ranks, and the dialog that
+    /// lists them, which is kept for all screens.
+    /// </summary>
     public static void CreateGetEventRewardList(int event_id, Tag tagName)
     {
-        DownloadAll(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
+        DownloadAll(SysDownload.TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Scroll,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item01,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Item02);

@@ -1,4 +1,5 @@
 using CharaType = Quorel.Core.Sys.CharaType;
+using ItemID = Quorel.Core.Sys.ItemID;
 using ItemType = Quorel.Core.Sys.ItemType;
 
 namespace Quorel.Assets;
@@ -8,18 +9,17 @@ namespace Quorel.Assets;
 /// </summary>
 public static partial class SysPath
 {
-    // The numbers of items whose pictures stand for a kind of reward.
-    const int VoiceItem = 96, VoteItem = 97, TitleItem = 98, EventStoryItem = 99;
-
-    // Food that expires has the pictures of food that keeps, whose item numbers are lower by 30.
-    const int LimitItemOffset = 30, LimitItem_Onigiri = 34, LimitItem_HakoPebbman = 37;
-
     /// <summary>The figure that is shown where no card was chosen.</summary>
     const string EmptyFigure = "011_001";
 
-    public static string GetItem(int itemID) =>
-        NumberedPath("Item01", itemID is >= LimitItem_Onigiri and <= LimitItem_HakoPebbman
-            ? itemID - LimitItemOffset : itemID);
+    public static string GetItem(int itemID)
+    {
+        // Food that expires has the pictures of food that keeps.
+        if ((ItemID)itemID is >= ItemID.Limit_Onigiri and <= ItemID.Limit_PebbmanBox)
+            itemID -= ItemID.Limit_Onigiri - ItemID.Onigiri;
+        return NumberedPath("Item01", itemID);
+    }
+
     public static string GetItem(string iconFileName) => $"Img/Item01/{iconFileName}.png";
     public static string GetItem01_Default() => GetItem(0);
     public static string GetJacket(int jacketID) => NumberedPath("Jacket01", jacketID);
@@ -39,10 +39,10 @@ public static partial class SysPath
         ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.PaidDiamomd => GetItem(itemType),
         ItemType.Card => GetCardIcon(option_id ?? 0),
         ItemType.Music => GetJacket(option_id ?? 0),
-        ItemType.EventStory => GetItem(EventStoryItem),
-        ItemType.Title => GetItem(TitleItem),
-        ItemType.VotePoint => GetItem(VoteItem),
-        ItemType.VoiceSet => GetItem(VoiceItem),
+        ItemType.EventStory => GetItem((int)ItemID.EventStoryID),
+        ItemType.Title => GetItem((int)ItemID.TitleID),
+        ItemType.VotePoint => GetItem((int)ItemID.VoteID),
+        ItemType.VoiceSet => GetItem((int)ItemID.Voice),
         ItemType.TrainingCard or ItemType.TrainingCardTicket => GetTrainingCardIcon(option_id ?? 0),
         ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem => GetItem(option_id ?? 0),
         _ => "",

@@ -86,10 +86,12 @@ public static class SysOption
         return picture;
     }
 
+    /// <summary>Returns the title picture that comes with an act, or the default one.</summary>
     static int getTitleScreenId(int sectionId)
     {
+        const int comesWithAct = 2;
         var pictures = ApiCommManager.Instance == null ? null : SysMaster.Instance.m_option_background;
-        return pictures?.FirstOrDefault(row => row.get_type == 2 && row.option_id1 == sectionId)?.prefab_id
+        return pictures?.FirstOrDefault(row => row.get_type == comesWithAct && row.option_id1 == sectionId)?.prefab_id
             ?? optionTitleScreenDefault;
     }
 }

@@ -30,7 +30,7 @@ public sealed class VerifyThread
     /// </summary>
     static IEnumerable<MCardObject> UncheckedCards =>
         (SysMaster.Instance.m_card ?? [])
-            .Where(static card => card.bloom != 2 && AppResourceManager.IsNeedVerify(IconOf(card)));
+            .Where(static card => card.bloom != Sys.BloomCountMax && AppResourceManager.IsNeedVerify(IconOf(card)));
 
     public static bool HasUncheckedCards => UncheckedCards.Any();
     public float Progress => m_cardList.Count == 0 ? 1 : (float)Volatile.Read(ref m_verifyFinishNum) / m_cardList.Count;

@@ -10,8 +10,8 @@ public sealed class AppSceneMenuIllustAlbum()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.DownloadAll(TagName, MenuIllustAlbumMain.Path, MenuIllustAlbumItemMain.Path,
-            MenuIllustAlbumZoom.Path);
+        SysDownload.DownloadAll(
+            TagName, MenuIllustAlbumMain.Path, MenuIllustAlbumItemMain.Path, MenuIllustAlbumZoom.Path);
         SysDownload.Download((SysUser.Instance.u_illust_album ?? [])
             .Select(static row => MenuIllustAlbumMain.PictureOf(row.illust_album_id, large: false)), TagName);
         yield break;

@@ -1,3 +1,5 @@
+using AlbumType = Quorel.Core.Sys.AlbumType;
+
 namespace Quorel.Features.Cards;
 
 /// <summary>Sorts and filters the cards of the album, where a card and its bloom share one place.</summary>
@@ -8,8 +10,6 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
 
     /// <summary>The album's switch that hides empty places.</summary>
     public enum PossessionOnlyType { ON, OFF }
-
-    const int Obtained = 1, OnlyKnown = 2;
 
     static readonly SortType[] m_teamSortTypeArray =
         [SortType.TeamType, SortType.CharaId, SortType.Rarity, SortType.BloomGroup, SortType.CardId];
@@ -99,10 +99,10 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
             groups = [.. cards[1].Select(static card => card.card_id)];
         foreach (var row in album)
         {
-            if (SysMaster.GetCardObject(row.card_id) is not { bloom: 2 }) continue;
+            if (SysMaster.GetCardObject(row.card_id) is not { bloom: Sys.BloomCountMax }) continue;
             if (getCardData == GetCardData.User) getTypeConparison(groups, row.card_id);
-            else if (row.get_type == Obtained) sumGroupId(groups, row.card_id);
-            else if (row.get_type == OnlyKnown) uBloom02Func(groups, row.card_id);
+            else if (row.get_type == (int)AlbumType.OwnCard) sumGroupId(groups, row.card_id);
+            else if (row.get_type == (int)AlbumType.OthersCard) uBloom02Func(groups, row.card_id);
         }
         return getActiveAlbumCardList([.. single, .. groups], getCardData);
     }
@@ -112,10 +112,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     {
         int place = PlaceOfGroup(list, bloomedId);
         if (place < 0) list.Add(bloomedId);
-        else
-            if ((GetType(list[place]), GetType(bloomedId))
-                is (Obtained, Obtained) or (OnlyKnown, Obtained or OnlyKnown))
-                list[place] = bloomedId;
+        else if ((GetType(list[place]), GetType(bloomedId)) is (AlbumType.OwnCard, AlbumType.OwnCard)
+            or (AlbumType.OthersCard, AlbumType.OwnCard or AlbumType.OthersCard))
+            list[place] = bloomedId;
     }
 
     static void sumGroupId(List<int> list, int bloomedId)
@@ -128,7 +127,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     static void uBloom02Func(List<int> list, int bloomedId)
     {
         int place = PlaceOfGroup(list, bloomedId);
-        if (place >= 0 && GetType(list[place]) is 0 or OnlyKnown) list[place] = bloomedId;
+        if (place >= 0 && GetType(list[place]) is 0 or AlbumType.OthersCard) list[place] = bloomedId;
     }
 
     /// <summary>
@@ -147,9 +146,10 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
 
     static int? getsumBloom02Group(MCardObject first) =>
         SysMaster.Instance.m_card!.FirstOrDefault(card => card.bloom_group_id == first.bloom_group_id
-            && card is { bloom: 2, album_flag: 1 })?.card_id;
+            && card is { bloom: Sys.BloomCountMax, album_flag: 1 })?.card_id;
 
-    static int GetType(int cardId) => SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
+    /// <summary>Returns whose card the album knows, or 0 for a card that it doesn't know.</summary>
+    static AlbumType GetType(int cardId) => (AlbumType)(SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0);
     static int GroupOf(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
     static int PlaceOfGroup(List<int> list, int cardId) => list.FindIndex(id => GroupOf(id) == GroupOf(cardId));
 }

@@ -1,11 +1,10 @@
+using AlbumType = Quorel.Core.Sys.AlbumType;
+
 namespace Quorel.Features.Cards;
 
 /// <summary>Knows the furthest bloom of each group of cards in the player's album.</summary>
 public sealed class CardBloomManager : SingletonComponent<CardBloomManager>
 {
-    /// <summary>The type of a card that the album knows though the player has never had it.</summary>
-    const int OnlyKnown = 2;
-
     readonly Dictionary<int, int> m_bloomDict = [];
 
     /// <summary>The album from which the blooms were collected. The server's answers bring a new one.</summary>
@@ -23,7 +22,7 @@ public sealed class CardBloomManager : SingletonComponent<CardBloomManager>
         m_bloomDict.Clear();
         m_album = SysUser.User.u_card_album;
         foreach (var row in m_album ?? [])
-            if (row.get_type != OnlyKnown && SysMaster.GetCardObject(row.card_id) is { } card)
+            if (row.get_type != (int)AlbumType.OthersCard && SysMaster.GetCardObject(row.card_id) is { } card)
                 m_bloomDict[card.bloom_group_id] = Math.Max(card.bloom,
                     m_bloomDict.GetValueOrDefault(card.bloom_group_id));
     }

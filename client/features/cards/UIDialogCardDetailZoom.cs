@@ -8,8 +8,6 @@ public sealed class UIDialogCardDetailZoom : Component
     /// <summary>The numbers of the small and the large picture in the names of sprites.</summary>
     enum CardSize { Small = 2, Large }
 
-    const int FullBloom = 2;
-
     [Authored] public Picture m_texture = null!;
     [Authored] public TouchArea m_colCard = null!, m_colFilter = null!;
     [Authored, Plays("In", "Out")] Animator m_animeMain = null!;
@@ -51,7 +49,7 @@ public sealed class UIDialogCardDetailZoom : Component
     void SetPlus(CardSize size)
     {
         var card = SysMaster.GetCardObject(m_card_id)!;
-        m_plus.Name = card.bloom == FullBloom ? $"Plus0{(int)size}_Rarity0{card.rarity}" : "";
+        m_plus.Name = card.bloom == Sys.BloomCountMax ? $"Plus0{(int)size}_Rarity0{card.rarity}" : "";
     }
 
     void zoomIn()

@@ -1,0 +1,21 @@
+namespace Quorel.Features.Albums;
+
+/// <summary>One picture over the whole screen, until it is tapped.</summary>
+public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
+{
+    public const string Path = "Prefab/UI/Menu/Menu_Illust_Zoom";
+
+    [Authored] Picture m_img = null!;
+    [Authored] TouchArea m_ground = null!;
+
+    public static void Open(string picture)
+    {
+        var zoom = AppUIManager.CreateInstance<MenuIllustAlbumZoom>(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName);
+        zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
+        AppClickSoundEventClick.Get(zoom.m_ground.Object).Click += _ => Close();
+        AppAndroidBackManager.RegisterCover(zoom.Object, Close);
+        zoom.In(null, true);
+
+        void Close() => zoom.Out(() => zoom.Object.Discard(), true);
+    }
+}
