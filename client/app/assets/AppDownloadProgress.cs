@@ -8,8 +8,11 @@ namespace Quorel.Assets;
 /// </summary>
 public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress>, ISingletonAsset
 {
-    /// <summary>The seconds of a measurement, and the seconds without a byte after which the gauge goes dark.</summary>
-    const float SecSpeedInterval = 0.5f, SecSpeedTimeout = 2;
+    /// <summary>The seconds of a measurement.</summary>
+    const float SecSpeedInterval = 0.5f;
+
+    /// <summary>The seconds without a byte after which the gauge goes dark.</summary>
+    const float SecSpeedTimeout = 2;
 
     /// <summary>The seconds for which a file counts as being made. The server says so every two seconds.</summary>
     const float SecProcessing = 3;

@@ -25,8 +25,8 @@ public static partial class SysPath
             const string Scout = "Prefab/3D/ScoutMain/Stage/", Feelings = "Prefab/3D/ShowMain/EmoIcon/";
             public const string PebbloSR = Scout + "Eff_PebbGold.prefab", PebbloR = Scout + "Eff_PebbSilver.prefab";
             public const string EmoIcon04 = Feelings + "EmoIcon04.prefab", EmoIcon07 = Feelings + "EmoIcon07.prefab",
-            EmoIcon10 = Feelings + "EmoIcon10.prefab",
-                EmoIcon11 = Feelings + "EmoIcon11.prefab", EmoIcon12 = Feelings + "EmoIcon12.prefab";
+                EmoIcon10 = Feelings + "EmoIcon10.prefab", EmoIcon11 = Feelings + "EmoIcon11.prefab",
+                EmoIcon12 = Feelings + "EmoIcon12.prefab";
         }
 
         public static class Asset { public const string CardDetailSdChr = "DataAsset/Dialog/CardDetailSdChr.asset"; }
@@ -48,23 +48,31 @@ public static partial class SysPath
         public static class Prefab
         {
             const string Folder = "Prefab/UI/Dialog/";
-            public const string Belt = Folder + "Belt.prefab", Collider = Folder + "Collider.prefab",
-                Connecting = Folder + "Connecting.prefab", DialogBase_L = Folder + "DialogBase_L.prefab",
-                DialogBase_M = Folder + "DialogBase_M.prefab", DialogBase_S = Folder + "DialogBase_S.prefab",
+            public const string
+                Belt = Folder + "Belt.prefab",
+                Collider = Folder + "Collider.prefab",
+                Connecting = Folder + "Connecting.prefab",
+                DialogBase_L = Folder + "DialogBase_L.prefab",
+                DialogBase_M = Folder + "DialogBase_M.prefab",
+                DialogBase_S = Folder + "DialogBase_S.prefab",
                 DialogBase_S_Error = Folder + "DialogBase_S_Error.prefab",
-                DialogBase_W = Folder + "DialogBase_W.prefab", DialogBtnL_Mi = Folder + "DialogBtnL_Mi.prefab",
+                DialogBase_W = Folder + "DialogBase_W.prefab",
+                DialogBtnL_Mi = Folder + "DialogBtnL_Mi.prefab",
                 DialogBtnL_Mi_Mi = Folder + "DialogBtnL_Mi_Mi.prefab",
                 DialogBtnL_Mi_Ne = Folder + "DialogBtnL_Mi_Ne.prefab",
                 DialogBtnL_Mi_Po = Folder + "DialogBtnL_Mi_Po.prefab",
-                DialogBtnL_Ne_Po = Folder + "DialogBtnL_Ne_Po.prefab", DialogBtnL_Po = Folder + "DialogBtnL_Po.prefab",
-                DialogBtnS_Mi = Folder + "DialogBtnS_Mi.prefab", DialogBtnS_Mi_Mi = Folder + "DialogBtnS_Mi_Mi.prefab",
+                DialogBtnL_Ne_Po = Folder + "DialogBtnL_Ne_Po.prefab",
+                DialogBtnL_Po = Folder + "DialogBtnL_Po.prefab",
+                DialogBtnS_Mi = Folder + "DialogBtnS_Mi.prefab",
+                DialogBtnS_Mi_Mi = Folder + "DialogBtnS_Mi_Mi.prefab",
                 DialogBtnS_Mi_Mi_Mi = Folder + "DialogBtnS_Mi_Mi_Mi.prefab",
                 DialogBtnS_Mi_Mi_Po = Folder + "DialogBtnS_Mi_Mi_Po.prefab",
                 DialogBtnS_Mi_Ne = Folder + "DialogBtnS_Mi_Ne.prefab",
                 DialogBtnS_Mi_Ne_Po = Folder + "DialogBtnS_Mi_Ne_Po.prefab",
                 DialogBtnS_Mi_Po = Folder + "DialogBtnS_Mi_Po.prefab",
                 DialogBtnS_Mi_Po_Po = Folder + "DialogBtnS_Mi_Po_Po.prefab",
-                DialogBtnS_Ne_Po = Folder + "DialogBtnS_Ne_Po.prefab", DialogBtnS_Po = Folder + "DialogBtnS_Po.prefab",
+                DialogBtnS_Ne_Po = Folder + "DialogBtnS_Ne_Po.prefab",
+                DialogBtnS_Po = Folder + "DialogBtnS_Po.prefab",
                 DialogContL_BuyJewel_Item = Folder + "DialogContL_BuyJewel_Item.prefab",
                 DialogContL_BuyJewel_Scroll = Folder + "DialogContL_BuyJewel_Scroll.prefab",
                 DialogContL_InputBirthday = Folder + "DialogContL_InputBirthday.prefab",
@@ -97,11 +105,16 @@ public static partial class SysPath
                 DialogContW_SortBtn10_FilterBtn10 = Folder + "DialogContW_SortBtn10_FilterBtn10.prefab",
                 DialogContW_Tab_Tos = Folder + "DialogContW_Tab_Tos.prefab",
                 DialogContW_WebView = Folder + "DialogContW_WebView.prefab",
-                DialogTitle = Folder + "DialogTitle.prefab", DialogTitle_Icon = Folder + "DialogTitle_Icon.prefab",
-                Download_Middle = Folder + "Download_Middle.prefab", Fade = Folder + "Fade.prefab",
-                Filter = Folder + "Filter.prefab", InputPlate_10 = Folder + "InputPlate_10.prefab",
-                InputPlate_60 = Folder + "InputPlate_60.prefab", Loading = Folder + "Loading.prefab",
-                Mask_OutSide = Folder + "Mask_OutSide.prefab", Next = Folder + "Next.prefab",
+                DialogTitle = Folder + "DialogTitle.prefab",
+                DialogTitle_Icon = Folder + "DialogTitle_Icon.prefab",
+                Download_Middle = Folder + "Download_Middle.prefab",
+                Fade = Folder + "Fade.prefab",
+                Filter = Folder + "Filter.prefab",
+                InputPlate_10 = Folder + "InputPlate_10.prefab",
+                InputPlate_60 = Folder + "InputPlate_60.prefab",
+                Loading = Folder + "Loading.prefab",
+                Mask_OutSide = Folder + "Mask_OutSide.prefab",
+                Next = Folder + "Next.prefab",
                 TouchScreen = Folder + "TouchScreen.prefab";
         }
     }

@@ -4,11 +4,11 @@ namespace Quorel.Core;
 
 public sealed partial class AppSceneManager
 {
-    /// <summary>
-    /// The seconds in which panels come in, and the most seconds that the game waits for a page to be ready before it
-    /// is shown.
-    /// </summary>
-    const float PanelEntryTime = 0.3f, MaxPageWait = 1.5f;
+    /// <summary>The seconds in which panels come in.</summary>
+    const float PanelEntryTime = 0.3f;
+
+    /// <summary>The most seconds that the game waits for a page to be ready before it is shown.</summary>
+    const float MaxPageWait = 1.5f;
 
     PageCover.Way m_coverDirection;
     float m_secondsSinceStart;

@@ -11,11 +11,14 @@ public sealed class DownloadProgressLong : DownloadProgress
     /// <summary>How often another random page is drawn when the draw hits the page that is shown.</summary>
     const int MaxPageDraws = 100;
 
+    /// <summary>The seconds after which the first page is read aloud.</summary>
+    const float SpeechDelay = 1.5f;
+
     /// <summary>
-    /// The first page is read aloud after so many seconds, unless more than this part of the downloads has arrived:
-    /// then the player would only hear half a sentence.
+    /// When more than this part of the downloads has arrived by then, the first page isn't read aloud: the player would
+    /// only hear half a sentence.
     /// </summary>
-    const float SpeechDelay = 1.5f, MaxSpeechProgress = 1 / 3f;
+    const float MaxSpeechProgress = 1 / 3f;
 
     sealed record Info(Texture? icon, string text, int cueId);
 
