@@ -19,11 +19,14 @@ public static partial class SysUser
     /// <summary>Returns an event's reward as this player would get it now.</summary>
     /// <param name="earlierEpisodes">The number of the event's episodes that the player gets before this
     /// reward.</param>
-    public static ItemEventInfoObject? GetActualReward(ItemEventInfoObject? reward, MEventObject? eventRow,
-        int earlierEpisodes = 0) =>
-        reward == null ? null : OwnedRewards.ReplaceIfOwned(reward.type != (int)Sys.ItemType.EventStory ? reward
-            : new() { type = reward.type, num = reward.num, option_id = eventRow?.event_story_id }, User, Master,
-            earlierEpisodes);
+    public static ItemEventInfoObject? GetActualReward(
+        ItemEventInfoObject? reward, MEventObject? eventRow, int earlierEpisodes = 0)
+    {
+        if (reward == null) return null;
+        if (reward.type == (int)Sys.ItemType.EventStory)
+            reward = new() { type = reward.type, num = reward.num, option_id = eventRow?.event_story_id };
+        return OwnedRewards.ReplaceIfOwned(reward, User, Master, earlierEpisodes);
+    }
 
     public static long GetPetitEventPoint() =>
         SysMaster.GetPetitEventObject() is { } petit ? GetEventObject(petit.event_id)?.event_point ?? 0 : 0;

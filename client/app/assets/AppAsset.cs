@@ -48,8 +48,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     /// <summary>Whether the file was once found whole, which is enough when thousands are asked for together.</summary>
     bool IsKnownWhole =>
         AppSaveDataManager.GetString(StoragePath, "") == m_checksumText
-        && new AppFileInfo(StoragePath) is { Exists: true } file
-            && file.Length == size;
+            && new AppFileInfo(StoragePath) is { Exists: true } file && file.Length == size;
 
     /// <summary>Checks the file once in a run, and deletes a broken one. Any thread may call it.</summary>
     public bool Verify()
@@ -60,9 +59,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             if (m_fileInfo is { } known && File.Exists(known.FullName)) return true;
             m_fileInfo = null;
             if (LocalStreaming && NeedsCopy) CopyBaniry();
-            else
-                if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packaged)
-                    m_fileInfo = packaged;
+            else if (LocalStreaming && new AppFileInfo(name, AppPath.Type.Streaming) is { Exists: true } packaged)
+                m_fileInfo = packaged;
             return IsFile || VerifyStored();
         }
     }

@@ -25,8 +25,8 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     {
         if (asset.IsOpen || !asset.Open(tagName, false)) return LoadNow(tagName, asset, onLoaded);
         var unpacking = asset.Unpack();
-        return AddJob(m_asyncs, new(tagName, () => unpacking.IsCompleted,
-            () => onLoaded?.Invoke(Load<T>(tagName, asset))));
+        return AddJob(m_asyncs,
+            new(tagName, () => unpacking.IsCompleted, () => onLoaded?.Invoke(Load<T>(tagName, asset))));
     }
 
     public Request LoadQueue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? onLoaded) where T : class =>

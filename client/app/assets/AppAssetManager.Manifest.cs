@@ -23,11 +23,11 @@ public sealed partial class AppAssetManager
     public void ReadStorageManifest()
     {
         bool isKnown = getChecksum(out ulong checksum, out int version) && version >= App.ManifestSupportVersion;
-        m_storedManifest = Task.Run(() => isKnown && new AppFileInfo(StorageName + ManifestName).Read()?.ToArray()
-            is { } bytes
+        m_storedManifest = Task.Run(() => isKnown
+            && new AppFileInfo(StorageName + ManifestName).Read()?.ToArray() is { } bytes
             && checksum == Fnv.Hash64(bytes)
-            ? loadManifest(bytes)
-            : null);
+                ? loadManifest(bytes)
+                : null);
     }
 
     /// <summary>Takes the stored manifest into use, or deletes it when it is broken or too old for this game.</summary>

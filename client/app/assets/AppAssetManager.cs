@@ -71,8 +71,8 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public AppAsset? getAsset(string path) => m_assets.GetValueOrDefault(path);
     public AppAssetBundle? getAssetBundle(string path) => m_bundles.GetValueOrDefault(path);
     public bool IsDownloaded(string path) =>
-        getAsset(path) is { } asset && (asset is AppAssetBundle bundle
-            ? bundle.IsFullyDownloaded : asset.IsDownloaded());
+        getAsset(path) is { } asset
+            && (asset is AppAssetBundle bundle ? bundle.IsFullyDownloaded : asset.IsDownloaded());
     public bool IsNeedVerify(string path) =>
         getAsset(path) is { IsFile: false } asset && new AppFileInfo(StorageName + PathResource + asset.Name).Exists;
 

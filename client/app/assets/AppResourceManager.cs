@@ -202,7 +202,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     {
         bool stored = AppPath.ExistsPrivate("Asset/resource/" + path.ToLowerInvariant());
         string tags = AppTagManager.Instance is { } && AppTagManager.Tags is { Count: > 0 } known
-            ? string.Concat(known.Select(tag => tag.Tag).Distinct().Select(tag => tag + ",")) + "}" : "";
+            ? string.Concat(known.Select(tag => tag.Tag).Distinct().Select(tag => tag + ",")) + "}"
+            : "";
         return "AppResourceManager load tagName null / "
             + $"AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen} / "
             + $"path:{path} / "

@@ -23,9 +23,8 @@ public sealed class LoopAnimationManager : Component
         if (Find(length) is { } known) return known.currentTime;
         float start = 0;
         if (Find(length / 2) is { } half) start = half.currentTime;
-        else
-            if (Find(length * 2) is { } twice)
-                start = twice.currentTime > length ? twice.currentTime - length : twice.currentTime;
+        else if (Find(length * 2) is { } twice)
+            start = twice.currentTime > length ? twice.currentTime - length : twice.currentTime;
         m_loopList.Add(new(length, start));
         return start;
     }

@@ -100,8 +100,8 @@ public sealed class SpriteDecal : Component
                 -(ground.Height / 2f - sprite.Pad.Bottom - half.Y));
             material.Set("_DecalPos", new Vector4(centre, half.X, half.Y));
             if (m_spriteLink.IsLive())
-                m_spriteLink.Position = Object.Position + new Vector3(centre.X * Object.Scale.X,
-                    centre.Y * Object.Scale.Y, 0);
+                m_spriteLink.Position = Object.Position
+                    + new Vector3(centre.X * Object.Scale.X, centre.Y * Object.Scale.Y, 0);
             if (m_texture == null)
                 renderer.Part = new(atlas,
                     new(sprite.X, atlas.Height - sprite.Y - sprite.Height, sprite.Width, sprite.Height), new(0.5f),

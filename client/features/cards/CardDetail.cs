@@ -64,13 +64,19 @@ public sealed class CardDetail : Component
         }
 
         int adlib = SysUser.GetAdlibSkillLevel(card?.specialtraining ?? 0);
-        Skill(m_leadLevel, m_leadText, Ci_Skill_Lead, card?.star_level, row?.skill_star_id == null
-            ? "" : SysMaster.GetStarSkillEffectString(row.card_id, card!.star_level, m_tagName));
-        Skill(m_adlibLevel, m_adlibText, Ci_Skill_Adlib, card == null ? null : adlib, row?.skill_adlib_id == null
-            ? "" : SysMaster.GetAdlibSkillEffectString(row.card_id, adlib, m_tagName));
+        Skill(m_leadLevel, m_leadText, Ci_Skill_Lead, card?.star_level,
+            row?.skill_star_id == null
+                ? ""
+                : SysMaster.GetStarSkillEffectString(row.card_id, card!.star_level, m_tagName));
+        Skill(m_adlibLevel, m_adlibText, Ci_Skill_Adlib, card == null ? null : adlib,
+            row?.skill_adlib_id == null
+                ? ""
+                : SysMaster.GetAdlibSkillEffectString(row.card_id, adlib, m_tagName));
     }
 
-    static void Skill(Label level, Label text, Words kind, int? number, string effect) =>
-        (level.Text, text.Text) = (number == null ? "" : $"{SysString.GetCard_Info(kind)} {SysString.Level} {number}",
-            effect);
+    static void Skill(Label level, Label text, Words kind, int? number, string effect)
+    {
+        level.Text = number == null ? "" : $"{SysString.GetCard_Info(kind)} {SysString.Level} {number}";
+        text.Text = effect;
+    }
 }

@@ -20,8 +20,8 @@ public static class CardDialogs
         /// <summary>Makes a dialog that picks one of the player's cards.</summary>
         /// <param name="selectCardDel">Called with the card's number.</param>
         /// <param name="animeFinishDel">Called whenever the dialog has closed.</param>
-        public static UIDialogSelectActor CreateSelectActor(Action<long>? selectCardDel, Action? animeFinishDel,
-            App.UI ui, Tag tagName)
+        public static UIDialogSelectActor CreateSelectActor(
+            Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, Tag tagName)
         {
             var dialog = CreatePick<UIDialogSelectActor>(animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
@@ -42,8 +42,8 @@ public static class CardDialogs
         /// <summary>Makes a dialog in which the player picks a card beside the one to be replaced.</summary>
         /// <param name="selectCardDel">Called with the card's number after OK.</param>
         /// <param name="animeFinishDel">Called whenever the dialog has closed.</param>
-        public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel,
-            App.UI ui, Tag tagName)
+        public static UIDialogCompareActor CreateCompareActor(
+            Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, Tag tagName)
         {
             var dialog = CreateChoice<UIDialogCompareActor>(UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01,
                 "DialogContW_Scroll_Icon_Info", chosen =>
@@ -57,12 +57,11 @@ public static class CardDialogs
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
         /// <param name="sortFilterDel">Called after OK, before <paramref name="finishDel"/>.</param>
         public static UIDialogSort CreateSort(Action? finishDel,
-            Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui,
-            Tag? tagName) =>
+            Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui, Tag? tagName) =>
                 CreateChoice<UIDialogSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                     "DialogContW_SortBtn10_FilterBtn10",
-                    chosen => sortFilterDel?.Invoke(chosen.currentSortType, chosen.currentFilterType), finishDel, ui,
-                    tagName);
+                    chosen => sortFilterDel?.Invoke(chosen.currentSortType, chosen.currentFilterType),
+                    finishDel, ui, tagName);
 
         /// <summary>Makes a dialog that sorts and filters lists of cards. It may be opened several times.</summary>
         /// <param name="finishDel">Called whenever the dialog has closed.</param>
@@ -82,8 +81,7 @@ public static class CardDialogs
     /// <param name="chosen">Called after OK, when the dialog has closed.</param>
     /// <param name="closed">Called last, whenever the dialog has closed.</param>
     static T CreateChoice<T>(UIDialog.Icon icon, Notice title, string content, Action<T> chosen, Action? closed,
-        App.UI ui,
-        Tag? tagName) where T : UIDialog, new()
+        App.UI ui, Tag? tagName) where T : UIDialog, new()
     {
         T dialog = null!;
         return dialog = create<T>(UIDialog.Window.Wide, icon, title.Text(), UI_DIALOG_PREFAB_PATH + content,
@@ -97,6 +95,6 @@ public static class CardDialogs
 
     static T CreatePick<T>(Action? closed, App.UI ui, Tag tagName) where T : UIDialogCardPick, new() =>
         create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
-            UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, closed)], ui,
-            tagName);
+            UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, closed)],
+            ui, tagName);
 }

@@ -15,8 +15,8 @@ public sealed class CardSortFilterManager : SortFilterCommon
     public static List<long> SortFilter(IReadOnlyList<OrderType> orderTypeList, IReadOnlyList<SortType> sortTypeList,
         FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam,
         IEnumerable<long>? cardNoList = null) =>
-            CardNumbers(SortByChain(CardParams(cardNoList, boostList, isBoostParam), orderTypeList, sortTypeList,
-                filter));
+            CardNumbers(SortByChain(
+                CardParams(cardNoList, boostList, isBoostParam), orderTypeList, sortTypeList, filter));
 
     public static List<UCardObject> SortFilter(IEnumerable<UCardObject> cards, OrderType orderType, SortType sortType,
         FilterDataBase filter, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
@@ -33,8 +33,8 @@ public sealed class CardSortFilterManager : SortFilterCommon
                 ? ParamSetting(SysUser.User.u_card ?? [], boostList, isBoostParam)
                 : ParamSetting(cardNoList, boostList, isBoostParam);
 
-    static List<CardParam> SortByKey(List<CardParam> cards, OrderType orderType, SortType sortType,
-        FilterDataBase filter)
+    static List<CardParam> SortByKey(
+        List<CardParam> cards, OrderType orderType, SortType sortType, FilterDataBase filter)
     {
         if (sortType == SortType.Rarity) return raritySortFilter(filter, orderType, cards);
         OnInit();

@@ -63,8 +63,8 @@ sealed class SdPerson : SdFigure
         (m_actWait, m_actSleep, m_actEmotion) = (new(m_data.actWait), new(m_data.actSleep), new(m_data.actEmotion));
         foreach (var sign in s_signs)
         {
-            var icon = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/EmoIcon/{sign}", m_sdScript.linkEmoObj!,
-                tagName);
+            var icon = AppUIManager.CreateInstance(
+                $"Prefab/3D/ShowMain/EmoIcon/{sign}", m_sdScript.linkEmoObj!, tagName);
             icon.Active = false;
             m_emoIcons[sign] = icon.Get<EmoIconScript>()!;
         }

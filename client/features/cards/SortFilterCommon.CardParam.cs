@@ -20,8 +20,8 @@ public partial class SortFilterCommon
         public readonly MEventBoostCardObject? boostObj;
         public readonly int charaType, bloomGroup, starSkillLevel, isLock, getType, part, boostBounsPoint;
 
-        internal CardParam(UCardObject? own, MCardObject card, List<MEventBoostCardObject>? boostList,
-            bool isBoostParam)
+        internal CardParam(
+            UCardObject? own, MCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
         {
             var chara = SysMaster.GetCharaObject(card);
             uCardObject = own;

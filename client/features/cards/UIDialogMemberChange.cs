@@ -168,8 +168,8 @@ public class UIDialogMemberChange : UIDialogCardPick
     void onLongTap(UCardObject card) => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam);
 
     /// <summary>Shows the card's details, with the values that it has under the event's favour.</summary>
-    protected static void inCardDetailDialog(UCardObject card, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam)
+    protected static void inCardDetailDialog(
+        UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
     {
         var boost = SysMaster.GetBoostCardObject(boostList, card.card_id);
         List<UICardIcon.SeasonBadge>? badges = boost == null

@@ -33,8 +33,8 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
     {
         m_eventBoostCardObjectList = eventBoostCardObjectList;
         var albumFilter = new FilterData { commonFilterData = new() { filterTypeList = [.. DisplayFilter] } };
-        m_displayMasterList = AlbumSortFilterManager.SortFilter(OrderType.Ascending, SortType.Rarity, albumFilter, null,
-            false);
+        m_displayMasterList = AlbumSortFilterManager.SortFilter(
+            OrderType.Ascending, SortType.Rarity, albumFilter, null, false);
         Load(s_saved);
         Object.Active = true;
         // Screens with grids of their own have the manager already.

@@ -29,14 +29,12 @@ public sealed class UIDialogSort : UIDialog
         FillButtons(content.gridSort, content.sortList, displaySort ?? m_defaultSortList, initSortType, NameOf,
             type => currentSortType = type);
         FillButtons(content.gridFilter, content.filterList, displayFilter ?? m_defaultFilterList, initFilterType,
-            NameOf,
-            type => currentFilterType = type);
+            NameOf, type => currentFilterType = type);
         In(finishDel);
     }
 
     static void FillButtons<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T selected,
-        Func<T, string> name,
-        Action<T> onChosen) where T : struct, Enum
+        Func<T, string> name, Action<T> onChosen) where T : struct, Enum
     {
         int litIndex = 0;
         for (int i = entries.Count - 1; i >= 0; i--) if (entries[i]?.Equals(selected) == true) litIndex = i;

@@ -17,7 +17,8 @@ public sealed class DialogDragScroll : Component, ITouchReceiver
     }
 
     /// <summary>The height of the finger, in the view's units.</summary>
-    float FingerHeight => TouchSystem.Instance.CurrentFinger is { Camera: { } camera, Position: var place }
-        && View != null
-        ? View.Object.FromScenePoint(camera.ScreenToScene(new(place, 0))).Y : m_fingerHeight;
+    float FingerHeight =>
+        View != null && TouchSystem.Instance.CurrentFinger is { Camera: { } camera, Position: var place }
+            ? View.Object.FromScenePoint(camera.ScreenToScene(new(place, 0))).Y
+            : m_fingerHeight;
 }

@@ -31,7 +31,8 @@ public sealed class DialogScrollView : Component
     {
         if (BodyArea is { } bodyArea)
             ScrollTo(ScrollRange(bodyArea) is > 0 and var range
-                ? (bodyArea.Top - m_panel.FinalClip.Top + up) / range : 0);
+                ? (bodyArea.Top - m_panel.FinalClip.Top + up) / range
+                : 0);
     }
 
     /// <param name="share">0 for the top, 1 for the end.</param>

@@ -14,8 +14,8 @@ public static class StringScrambler
     public static string Scramble(string text)
     {
         string coded = Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
-        return string.Create(coded.Length, coded, static (to, coded) =>
-            ShiftLetters(coded, to, -ShiftFor(coded.Length)));
+        return string.Create(coded.Length, coded,
+            static (to, coded) => ShiftLetters(coded, to, -ShiftFor(coded.Length)));
     }
 
     /// <summary>Returns the text, or an empty one when the stored form is broken.</summary>
