@@ -149,10 +149,10 @@ sealed partial class Keeper
                 && User.u_scout_limited?.Any(row => (row.limited_period_type, row.option_id)
                     == ((int)ScoutRules.Limit.Taken, card.card_id)) == true;
             if (isTaken || !IsOpen(boat)) continue;
-            var (item, price) = (byRarity ? card.rarity : 2) switch
+            var (item, price) = (byRarity ? (Sys.Rarity)card.rarity : Sys.Rarity.R) switch
             {
-                2 => (boat.ticket_item_id1, boat.ticket_consume_num1),
-                3 => (boat.ticket_item_id2, boat.ticket_consume_num2),
+                Sys.Rarity.R => (boat.ticket_item_id1, boat.ticket_consume_num1),
+                Sys.Rarity.SR => (boat.ticket_item_id2, boat.ticket_consume_num2),
                 _ => (boat.ticket_item_id3, boat.ticket_consume_num3),
             };
             if (item is null || Look().ItemCount(item.Value) < (price ?? 1)) continue;

@@ -154,8 +154,13 @@ sealed partial class Keeper
             var boost = visit.FindBoost(stage, CardOf(own));
             var values = CardGrowth.ComputeValues(World.Low.card!, CardOf(own), own.card_level, own.specialtraining,
                 boost is null ? null : CardTraining.ParseNumber(boost.parameter_coefficient!));
-            return (stage.Attribute switch { 1 => values.Comedy, 2 => values.Action, _ => values.Serious })
-                + (boost?.bonus_event_point ?? 0);
+            var value = (Sys.AttrType)stage.Attribute switch
+            {
+                Sys.AttrType.Comedy => values.Comedy,
+                Sys.AttrType.Action => values.Action,
+                _ => values.Serious,
+            };
+            return value + (boost?.bonus_event_point ?? 0);
         }
     }
 

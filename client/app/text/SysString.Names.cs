@@ -83,12 +83,12 @@ public static partial class SysString
     /// <summary>Returns the name of a troupe. An ensemble counts as its season's troupe.</summary>
     public static string GetClassString(Sys.TeamType teamType) => GetClassString((int)Sys.ConvertTeam(teamType));
 
-    public static string GetClassString(int teamType) => teamType switch
+    public static string GetClassString(int teamType) => (Sys.TeamType)teamType switch
     {
-        1 => ClassSpring,
-        2 => ClassSummer,
-        3 => ClassAutumn,
-        4 => ClassWinter,
+        Sys.TeamType.Spring => ClassSpring,
+        Sys.TeamType.Summer => ClassSummer,
+        Sys.TeamType.Autumn => ClassAutumn,
+        Sys.TeamType.Winter => ClassWinter,
         _ => null,
     } ?? "";
 
@@ -100,11 +100,11 @@ public static partial class SysString
         _ => null,
     } ?? "";
 
-    public static string GetRarityName(int rarity) => GetCommon(rarity switch
+    public static string GetRarityName(int rarity) => GetCommon((Sys.Rarity)rarity switch
     {
-        2 => Common.Rarity_R,
-        3 => Common.Rarity_SR,
-        4 => Common.Rarity_SSR,
+        Sys.Rarity.R => Common.Rarity_R,
+        Sys.Rarity.SR => Common.Rarity_SR,
+        Sys.Rarity.SSR => Common.Rarity_SSR,
         _ => Common.Rarity_N,
     }) ?? "";
 }

@@ -168,7 +168,7 @@ public partial class SortFilterCommon
             FilterType.NonSpecialTraining => card.specialTrainingLevel == 0,
             FilterType.Lock => card.isLock == 1,
             FilterType.NonLock => card.isLock == 0,
-            FilterType.NonGuest => card.getType == 1,
+            FilterType.NonGuest => card.getType == (int)Sys.AlbumType.OwnCard,
             _ => false,
         };
     }
