@@ -25,7 +25,7 @@ public sealed class LongPlayTests
         (ScreenType.Menu_Exchange, []),
         (ScreenType.Menu_Shop_Top, []), (ScreenType.Mypage_Mission_Daily, []), (ScreenType.Mypage_Mission_Rookie, []),
         (ScreenType.Mypage_Pressent_List, []), (ScreenType.Mypage_Friend_List, []),
-        (ScreenType.Mypage_EventTop, [("event_id", 301)]),
+        (ScreenType.Mypage_EventTop, [("event_id", EventIds.Duels)]),
         (ScreenType.Story_Staffroll, [("sectionId", 2)]),
     ];
 

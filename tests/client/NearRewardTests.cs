@@ -88,16 +88,19 @@ public sealed class NearRewardTests
     void OpenRandomScreen()
     {
         int program = m_programs[m_dice.Next(m_programs.Length)], show = SysUser.Get_currentOpen_id(program);
-        (ScreenType Screen, (string, object?)[] Told) destination = m_dice.Next(10) switch
+        (ScreenType Screen, (string, object?)[] Arguments) destination = m_dice.Next(10) switch
         {
             < 5 => (ScreenType.Acting_Lesson_Top, [("program_id", program), ("lesson_id", 1)]),
-            < 8 when show > 0 => (ScreenType.Acting_Digest_Top, [("program_id", program),
-                (SysMaster.GetProgramObject(program)!.program_type == (int)Sys.ProgramType.Etude
-                    ? "etude_id" : "performance_id", show)]),
+            < 8 when show > 0 => (ScreenType.Acting_Digest_Top, [("program_id", program), (GetShowKey(), show)]),
             _ => (s_pages[m_dice.Next(s_pages.Length)], []),
         };
         m_actions.Add($"{destination.Screen} {program}");
-        AppSceneManager.Next(destination.Screen, destination.Told);
+        AppSceneManager.Next(destination.Screen, destination.Arguments);
+
+        string GetShowKey() =>
+            SysMaster.GetProgramObject(program)!.program_type == (int)Sys.ProgramType.Etude
+                ? "etude_id"
+                : "performance_id";
     }
 
     /// <summary>

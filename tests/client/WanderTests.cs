@@ -19,7 +19,14 @@ namespace Quorel.Tests.Client;
 [Collection("scene"), TestCaseOrderer("Quorel.Tests.CaseSharing", "Quorel.Tests")]
 public sealed partial class WanderTests
 {
-    const double TapPause = 0.7, ChangeInterval = 200, NetworkInterval = 45, MaxStuckSeconds = 600, VisitSeconds = 30;
+    /// <summary>The seconds from one tap to the next.</summary>
+    const double TapPause = 0.7;
+
+    /// <summary>After so many seconds without an answer to a tap, the player is stuck.</summary>
+    const double MaxStuckSeconds = 600;
+
+    // Seconds after which the test changes something: the day or the show, the network, or the screen.
+    const double ChangeInterval = 200, NetworkInterval = 45, VisitSeconds = 30;
 
     /// <summary>Minutes of play, unless WANDER_MINUTES sets them: ./check long takes a quarter of an hour.</summary>
     const int MinutesOnStage = 4, MinutesOnABadLine = 6, MinutesWithRepeats = 5;
@@ -39,16 +46,17 @@ public sealed partial class WanderTests
         ),
         ["duel"] = (ScreenType.Acting_Etude_Game, static game =>
         {
-            game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Get_currentOpen_id(301)));
+            game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
+                ("etude_id", SysUser.Get_currentOpen_id(EventIds.Duels)));
             StartWithGuest(game);
         }
         ),
         ["outing"] = (ScreenType.Acting_Outing_Game, static game =>
         {
             // The first visit to the map leads the player to a lesson, so the map is opened twice.
-            game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+            game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 1));
             game.Open(ScreenType.Mypage_Top);
-            game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+            game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 1));
             game.Tap("Cast Outing");
             game.WaitForScreen(ScreenType.Acting_Digest_Top);
             StartWithGuest(game);

@@ -47,10 +47,12 @@ sealed class Belongings
         type is ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem ? "thing" : $"{type}";
 
     /// <summary>Returns everything of which there is now more or less than before.</summary>
-    public IEnumerable<(string Name, long Had, long Has)> ChangesSince(Belongings before) =>
-        m_counts.Keys.Union(before.m_counts.Keys)
-            .Select(name => (name, before.m_counts.GetValueOrDefault(name), m_counts.GetValueOrDefault(name)))
-            .Where(static change => change.Item2 != change.Item3);
+    public IEnumerable<(string Name, long OldCount, long NewCount)> ChangesSince(Belongings before) =>
+        from name in m_counts.Keys.Union(before.m_counts.Keys)
+        let oldCount = before.m_counts.GetValueOrDefault(name)
+        let newCount = m_counts.GetValueOrDefault(name)
+        where oldCount != newCount
+        select (name, oldCount, newCount);
 
     /// <summary>Returns how much more there is of one thing than before.</summary>
     public long GainSince(int type, int? id, Belongings before)
@@ -64,8 +66,9 @@ sealed class Belongings
     {
         var changes = ChangesSince(before).ToList();
         return changes.Count == 0 || m_stamina < before.m_stamina
-            || changes.Exists(static change => change.Has < change.Had)
+            || changes.Exists(static change => change.NewCount < change.OldCount)
                 ? null
-                : string.Join(", ", changes.Select(static change => $"{change.Name} +{change.Has - change.Had}"));
+                : string.Join(", ",
+                    changes.Select(static change => $"{change.Name} +{change.NewCount - change.OldCount}"));
     }
 }

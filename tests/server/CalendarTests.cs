@@ -25,9 +25,8 @@ public sealed class CalendarTests
         await using var server = await TestServer.Start("stage");
         using var client = new TestClient(server.Address, "a");
         var closed = new SortedSet<string>(StringComparer.Ordinal);
-        foreach (var date in Enumerable.Range(0, RoundCount).SelectMany(round => GetDates(server.World.ForRound(round)))
-            .Distinct()
-            .Where(date => date > server.Clock.Now).Order().ToList())
+        var dates = Enumerable.Range(0, RoundCount).SelectMany(round => GetDates(server.World.ForRound(round)));
+        foreach (var date in dates.Distinct().Where(date => date > server.Clock.Now).Order().ToList())
         {
             server.Clock.Now = date.AddMinutes(-5);
             var offered = (await client.Get(Calls.InfoBasic)).master!;
@@ -67,8 +66,7 @@ public sealed class CalendarTests
             if (one.event_type == (int)Sys.EventType.Vote)
                 await AddAnswer($"vote {one.event_id}", Calls.CheerVote, new() { event_id = one.event_id });
             foreach (var lesson in (offered.m_program_lesson ?? house.m_program_lesson!)
-                .Where(lesson => lesson.program_id
-                == one.program_id && IsOn(lesson)))
+                .Where(lesson => lesson.program_id == one.program_id && IsOn(lesson)))
                 await AddAnswer($"lesson {one.event_id} {lesson.lesson_id}", Calls.LessonStart,
                     new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = UnknownDeck });
         }

@@ -68,7 +68,7 @@ public sealed class ClientTests : IDisposable
     {
         Call(SysRequestInfo.Config);
         Call(SysRequestInfo.Basic);
-        m_server.ChangePlayer(visit => visit.Receive((int)ItemType.OthersItem, 65, 10));
+        m_server.ChangePlayer(visit => visit.Receive((int)ItemType.OthersItem, 65, (int)Sys.ItemID.Limit_Book_L));
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Low);
         Call(SysRequestInfo.Event);
@@ -86,8 +86,8 @@ public sealed class ClientTests : IDisposable
         Call(SysRequestMember.CardAlbum);
         Call(SysRequestMember.CardIntimacy);
         Call(done => SysRequestCardLock.Lock(UserData.u_card![0].card_no, 1, done));
-        Call(done => SysRequestRecover.Lp(new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", 0, 0, 5),
-            done));
+        Call(done => SysRequestRecover.Lp(
+            new(Sys.RecoverType.Diamond, Sys.ItemEffectType.LP, null, "", "", 0, 0, 5), done));
         Call(done => SysRequestScout.Play(2, 3, done));
         var story = UserData.u_story_episode!.First(episode => episode.read_flag == 0);
         Call(done => SysRequestStory.Main(story.act_id, story.episode_id, done));
@@ -111,8 +111,8 @@ public sealed class ClientTests : IDisposable
         long spareCard = cards.Last(card => card.favorite_flag == 0).card_no;
         Call(done => SysRequestMember.CardSelfTraining(cards[0].card_no, [spareCard], [], done));
         Call(done => SysRequestMember.CardStorageMove(1, [UserData.u_card![^1].card_no], done));
-        Call(done => SysRequestMember.CardSell([UserData.u_card!.Last(card => card.favorite_flag == 0).card_no], [],
-            done));
+        Call(done => SysRequestMember.CardSell(
+            [UserData.u_card!.Last(card => card.favorite_flag == 0).card_no], [], done));
 
         Call(SysRequestPerformance.Support);
         Call(done => SysRequestChallenge.Receive(SysRequestChallenge.ChallengeType.Daily,
@@ -136,16 +136,14 @@ public sealed class ClientTests : IDisposable
         m_server.ChangePlayer(visit =>
         {
             visit.Status.sp = 5;
-            foreach (int program in (int[])[1, 301])
+            foreach (int program in (int[])[1, EventIds.Duels])
             {
                 int show = visit.OpenShow(program)!.Value.Id;
                 int genre = program == 1
                     ? visit.User.u_program_performance!.Single().attr_type
                     : visit.User.u_program_etude!.Single().attr_type;
                 var stage = visit.StageOf(program, genre, program == 1 ? 1 : 0);
-                var worth = visit.Estimate(stage, visit.GetShowUnit(1)!, visit.FindGuest(guest.player_id, card, stage)!,
-                    false,
-                    out _);
+                var worth = visit.EstimateWithGuest(stage, guest.player_id, card);
                 shows[program] = (show, program == 1 ? worth.ShowPoints : worth.DuelPoints.Points);
             }
         });
@@ -153,12 +151,13 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestActing.SelectProgram(1, done));
         Call(done => SysRequestPerformance.Start(1, shows[1].Show, 1, shows[1].Points, 1, UserData.u_deck_performance!,
             guest.player_id, card, [], done));
-        Call(done => SysRequestEtude.Start(301, shows[301].Show, 1, shows[301].Points, 1, UserData.u_deck_performance!,
+        var (duel, duelPoints) = shows[EventIds.Duels];
+        Call(done => SysRequestEtude.Start(EventIds.Duels, duel, 1, duelPoints, 1, UserData.u_deck_performance!,
             guest.player_id, card, done));
-        Call(done => SysRequestEtude.Retire(301, shows[301].Show, done));
-        Call(done => SysRequestEventTop.Event(301, done));
-        Call(done => SysRequestEventRanking.EventRanking(301, 0, done));
-        Call(done => SysRequestScout.Pebbpon(301, 1, 2, done));
+        Call(done => SysRequestEtude.Retire(EventIds.Duels, duel, done));
+        Call(done => SysRequestEventTop.Event(EventIds.Duels, done));
+        Call(done => SysRequestEventRanking.EventRanking(EventIds.Duels, 0, done));
+        Call(done => SysRequestScout.Pebbpon(EventIds.Duels, 1, 2, done));
 
         Call(done => SysRequestWork.Deck([UserData.u_card![0].card_no, UserData.u_card[5].card_no], done));
         Call(done => SysRequestWork.Start(1, 3, done));
@@ -166,7 +165,10 @@ public sealed class ClientTests : IDisposable
         Call(done => SysRequestWork.End(Store.WorkStart!.body!.hash!, 1, 3, 100, 1, done));
         var play = Store.masterData.m_program_theater!.First(row => row.program_id == 1);
         Call(done => SysRequestTheater.Start(1, play.theater_id,
-            [.. UserData.u_card_album!.Where(row => row.get_type == 1).Take(6).Select(row => row.card_id)], done));
+            [
+                .. UserData.u_card_album!.Where(row => row.get_type == (int)Sys.AlbumType.OwnCard).Take(6)
+                    .Select(row => row.card_id)
+            ], done));
         Assert.True(m_differences.Count == 0, string.Join('\n', m_differences));
     }
 

@@ -91,7 +91,7 @@ public sealed class DailyLifeTests
         server.ChangePlayer(static visit =>
         {
             foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.Linked))
-                visit.CountDeed(deed, 100, program: 102);
+                visit.CountDeed(deed, 100, program: EventIds.Ices);
             // Stories that nobody has read yet.
             var user = visit.User;
             user.u_story_episode = [new() { act_id = 1, episode_id = 1 }];
@@ -220,7 +220,8 @@ public sealed class DailyLifeTests
             .Append((type: (int)ItemType.FriendPoint, num: (int)home.total_friend_point, option_id: null)).ToList();
         var after = Belongings.Of(server, separatePresents: true);
         Assert.Equal(gifts.Sum(static gift => gift.num), after.ChangesSince(before)
-            .Where(static change => !change.Name.Contains(" in ")).Sum(static change => change.Has - change.Had));
+            .Where(static change => !change.Name.Contains(" in "))
+            .Sum(static change => change.NewCount - change.OldCount));
 
         // The player had played for fourteen days before he went away.
         int[] dayCounts = [.. home.m_loginbonus_just!.Select(static row => row.just_num)
@@ -235,7 +236,8 @@ public sealed class DailyLifeTests
     [Fact]
     public async Task A_new_month_seals_ten_letters_in_one_and_fills_the_shelves_again()
     {
-        const int letter = 41, sealedOne = 42, monthlyOffer = 11, onceOffer = 31;
+        const int letter = (int)Sys.ItemID.ScoutLetter, sealedOne = (int)Sys.ItemID.ScoutLetterS;
+        const int monthlyOffer = 11, onceOffer = 31;
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
@@ -381,8 +383,8 @@ public sealed class DailyLifeTests
     /// </summary>
     [Theory]
     [InlineData(Sys.ItemType.Card, 1, "2"), InlineData(Sys.ItemType.Coin, null, "1 1")]
-    public async Task What_finds_no_room_again_and_again_doesnt_fill_the_presents(Sys.ItemType type, int? id,
-        string presents)
+    public async Task What_finds_no_room_again_and_again_doesnt_fill_the_presents(
+        Sys.ItemType type, int? id, string presents)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
@@ -402,7 +404,7 @@ public sealed class DailyLifeTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        const int ticket = 13, coach = 411;
+        const int ticket = (int)Sys.ItemID.PlatinumTicket, coach = 411;
         long[] presents = [];
         server.ChangePlayer(visit =>
         {
@@ -507,8 +509,8 @@ public sealed class DailyLifeTests
 
     [Theory]
     [InlineData(23, false), InlineData(24, true), InlineData(28, true), InlineData(29, false)]
-    public async Task Whoever_comes_after_midnight_has_the_title_for_it_also_after_an_evening_visit(int hour,
-        bool hasTitle)
+    public async Task Whoever_comes_after_midnight_has_the_title_for_it_also_after_an_evening_visit(
+        int hour, bool hasTitle)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
@@ -734,8 +736,8 @@ public sealed class DailyLifeTests
         Assert.Equal(0u, (await client.Get(Calls.MypageMypage)).total_friend_point);
 
         server.Clock.Now += TimeSpan.FromMinutes(1);
-        Assert.InRange((await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0,
-            2);
+        Assert.InRange(
+            (await client.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0, 2);
 
         // When the player asks somebody who has already asked him, the mark of that request goes.
         uint askerId = 0;

@@ -113,7 +113,7 @@ public sealed class DataLossTests
         server.ChangePlayer(visit =>
         {
             visit.SendPresent((int)ItemType.Coin, 70, null, "From the tests.");
-            visit.Player.Notes.hat = new() { event_id = 301, cards = [1, 1, 1, 1, 1] };
+            visit.Player.Notes.hat = new() { event_id = EventIds.Duels, cards = [1, 1, 1, 1, 1] };
             visit.User.u_story_episode!.First(static row => (row.act_id, row.episode_id) == (1, 7)).read_flag = 0;
         });
         long present = (await client.Get(Calls.BoxList)).u_box!.First(one => one.num == 70).box_no;
@@ -122,7 +122,7 @@ public sealed class DataLossTests
         await client.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6 }] });
         await client.Get(Calls.PlayerUpdate, new() { self_introduction = "Up late." });
         await client.Get(Calls.OptionUpdate, new() { auto_card_lock_bit = 1 });
-        Assert.NotNull((await client.Get(Calls.TippingChange, new() { event_id = 301 })).tipping_list);
+        Assert.NotNull((await client.Get(Calls.TippingChange, new() { event_id = EventIds.Duels })).tipping_list);
         Assert.NotNull((await client.Get(Calls.StoryMain, new() { act_id = 1, episode_id = 7 })).story_first_read);
         Assert.Equal(20,
             (await client.Get(Calls.WorkEnd,

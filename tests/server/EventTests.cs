@@ -10,7 +10,8 @@ namespace Quorel.Tests.Server;
 /// <summary>Tests what an event does without the player: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
-    const int FindersEvent = 101, IcesEvent = 102, DuelEvent = 301, CampEvent = 601, GuestCard = 130, BookmarkItem = 15;
+    /// <summary>The card of the guest who trains at the camp.</summary>
+    const int GuestCard = 130;
 
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
@@ -24,17 +25,14 @@ public sealed class EventTests
         {
             server.Clock.Now = new(2019, 12, 3, hour, 30, 0);
             await client.Get(Calls.InfoBasic);
-            server.ChangePlayer(visit =>
-                visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == IcesEvent),
-                3_000));
+            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Ices, 3_000));
             Dictionary<uint, long> pointsNow = [];
             for (uint page = 1; page <= 3; page++)
-                foreach (var row in (await client.Get(Calls.MypageEventranking,
-                    new()
-                    {
-                        event_id = IcesEvent,
-                        page_no = page
-                    })).ranking_list!) pointsNow[row.player_id] = row.event_point;
+            {
+                var ranking = await client.Get(Calls.MypageEventranking,
+                    new() { event_id = EventIds.Ices, page_no = page });
+                foreach (var row in ranking.ranking_list!) pointsNow[row.player_id] = row.event_point;
+            }
             Assert.All(pointsBefore, one => Assert.InRange(pointsNow[one.Key] - one.Value, 0, 10_000));
             Assert.Equal(hour == 5,
                 pointsBefore.Count > 0
@@ -45,13 +43,14 @@ public sealed class EventTests
                     .SequenceEqual(pointsNow.OrderByDescending(one => one.Value).Select(one => one.Key)
                         .Where(pointsBefore.ContainsKey));
             pointsBefore = pointsNow;
-            places.Add((await client.Get(Calls.MypageEventmypage, new() { event_id = IcesEvent })).self_ranking!.Value);
+            var place = await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.Ices });
+            places.Add(place.self_ranking!.Value);
         }
         Assert.True(isOvertaken);
         Assert.Contains(places.Zip(places.Skip(1)), pair => pair.Second < pair.First);
     }
 
-    [Theory, InlineData(IcesEvent), InlineData(DuelEvent)]
+    [Theory, InlineData(EventIds.Ices), InlineData(EventIds.Duels)]
     public async Task Nobody_has_played_before_an_event_comes_again(int id)
     {
         await using var server = await TestServer.Start("fresh");
@@ -70,12 +69,12 @@ public sealed class EventTests
         using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 3, 12, 30, 0);
         await client.Get(Calls.InfoBasic);
-        foreach (var rival in (await client.Get(Calls.MypageEventranking, new() { event_id = IcesEvent, page_no = 1 }))
-            .ranking_list!)
+        var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 1 });
+        foreach (var rival in ranking.ranking_list!)
         {
             server.ChangePlayer(visit =>
-                visit.User.u_event!.First(static row => row.event_id == IcesEvent).event_point = rival.event_point);
-            var page = await client.Get(Calls.MypageEventranking, new() { event_id = IcesEvent, page_no = 0 });
+                visit.User.u_event!.First(static row => row.event_id == EventIds.Ices).event_point = rival.event_point);
+            var page = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 0 });
             Assert.Contains(page.self_ranking, page.ranking_list!.Select(static row => (uint?)row.event_ranking));
             // The list of rewards says how many points a place takes, so as many points give that place or a better
             // one.
@@ -126,7 +125,7 @@ public sealed class EventTests
         server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            visit.OpenShow(IcesEvent);
+            visit.OpenShow(EventIds.Ices);
             showEnd = visit.User.u_program_performance![0].performance_limited_date;
             visit.User.u_task_limited = [new() { task_limited_id = 3, clear_flag = 1 }];
         });
@@ -159,9 +158,7 @@ public sealed class EventTests
             await client.Get(Calls.InfoBasic);
             server.ChangePlayer(visit =>
             {
-                var reached = visit.GainEventPoints(
-                    visit.World.Master.m_event!.First(static one => one.event_id == IcesEvent),
-                    20_000)!.item_event_info!;
+                var reached = visit.GainEventPoints(EventIds.Ices, 20_000)!.item_event_info!;
                 Assert.Equal((story, title), ((Sys.ItemType)reached[0].type, (Sys.ItemType)reached[^1].type));
                 foreach (var present in visit.User.u_box!)
                     visit.Receive(present.type, present.num, present.option_id);
@@ -182,16 +179,16 @@ public sealed class EventTests
         server.Clock.Now = new(2019, 12, 16, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
         var friend = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
-        var request = new Perform { program_id = CampEvent, use_sp = 1, used_deck_no = 1 };
+        var request = new Perform { program_id = EventIds.Camp, use_sp = 1, used_deck_no = 1 };
         server.ChangePlayer(visit =>
         {
-            request.performance_id = visit.OpenShow(CampEvent, urgent: isExtra)!.Value.Id;
-            var show = visit.User.u_program_performance!.Single(row => row.program_id == CampEvent);
+            request.performance_id = visit.OpenShow(EventIds.Camp, urgent: isExtra)!.Value.Id;
+            var show = visit.User.u_program_performance!.Single(row => row.program_id == EventIds.Camp);
             request.card_id = isGuest
                 ? visit.User.u_event_training_card!.Single().card_id
                 : friend.deck_performance![0].card_id;
             request.support_friend_id = isGuest ? null : friend.player_id;
-            var stage = visit.StageOf(CampEvent, show.attr_type, 10);
+            var stage = visit.StageOf(EventIds.Camp, show.attr_type, 10);
             request.satisfy_point = visit.Estimate(stage, visit.GetShowUnit(1)!,
                 visit.FindGuest(request.support_friend_id, request.card_id, stage)!, isGuest, out _).ShowPoints;
             visit.Status.sp = 5;
@@ -209,14 +206,14 @@ public sealed class EventTests
         using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
-        await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = 801 });
+        await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = EventIds.DeckchairEncore });
         var friend = (await client.Get(Calls.PerformanceSupport)).friend_list![0];
         var request = new Perform
         {
-            program_id = 801, use_sp = 1, used_deck_no = 1, support_friend_id = friend.player_id,
+            program_id = EventIds.DeckchairEncore, use_sp = 1, used_deck_no = 1, support_friend_id = friend.player_id,
             card_id = friend.deck_performance![0].card_id
         };
-        server.ChangePlayer(visit => request.performance_id = visit.OpenShow(801)!.Value.Id);
+        server.ChangePlayer(visit => request.performance_id = visit.OpenShow(EventIds.DeckchairEncore)!.Value.Id);
         foreach (var (level, isFirst) in ((int, bool)[])[(3, true), (1, false)])
         {
             server.ChangePlayer(visit =>
@@ -224,10 +221,10 @@ public sealed class EventTests
                 var show = visit.User.u_program_performance!.Single(row => row.performance_id
                     == request.performance_id);
                 (show.showing_flag, show.performance_level, show.need_satisfy_point) = (1, level, 1);
-                var stage = visit.StageOf(801, show.attr_type, visit.World.Master.m_program_performance!
-                    .First(row => row.performance_id == request.performance_id).team_type);
-                request.satisfy_point = visit.Estimate(stage, visit.GetShowUnit(1)!,
-                    visit.FindGuest(friend.player_id, request.card_id, stage)!, false, out _).ShowPoints;
+                int team = visit.World.Master.m_program_performance!
+                    .First(row => row.performance_id == request.performance_id).team_type;
+                var stage = visit.StageOf(EventIds.DeckchairEncore, show.attr_type, team);
+                request.satisfy_point = visit.EstimateWithGuest(stage, friend.player_id, request.card_id).ShowPoints;
                 visit.Status.sp = 5;
             });
             var answer = await client.Get(Calls.PerformanceStart, request);
@@ -249,7 +246,7 @@ public sealed class EventTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit =>
         {
-            visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == CampEvent), 4100);
+            visit.GainEventPoints(EventIds.Camp, 4100);
             visit.User.u_event_training_card!.Single().card_level = 30;
         });
         server.Clock.Now = new(2019, 12, 22, 21, 0, 0);
@@ -263,8 +260,8 @@ public sealed class EventTests
         server.ChangePlayer(visit => presents = [.. visit.User.u_box!
             .Where(static present => present.type == (int)ItemType.Card).Select(static present => present.box_no)]);
         await client.Get(Calls.BoxGet, new() { box_no_list = presents });
-        server.ChangePlayer(visit => level = visit.User.u_card!.Last(static card =>
-            card.card_id == GuestCard).card_level);
+        server.ChangePlayer(visit =>
+            level = visit.User.u_card!.Last(static card => card.card_id == GuestCard).card_level);
         Assert.Equal(30, level);
     }
 
@@ -287,22 +284,22 @@ public sealed class EventTests
             long FinishLesson()
             {
                 long before = GetPoints();
-                visit.FinishLesson(visit.World.Master.m_program_lesson!.First(static row =>
-                    row.program_id == IcesEvent),
+                visit.FinishLesson(
+                    visit.World.Master.m_program_lesson!.First(static row => row.program_id == EventIds.Ices),
                     new(), visit.GetLessonUnit(1)!);
                 return GetPoints() - before;
             }
 
             long GetPoints() =>
-                visit.User.u_event!.FirstOrDefault(static row => row.event_id == IcesEvent)?.event_point ?? 0;
+                visit.User.u_event!.FirstOrDefault(static row => row.event_id == EventIds.Ices)?.event_point ?? 0;
         });
     }
 
     /// <summary>An event, a day on which it runs, one after its end, and the spot of its lesson.</summary>
     [Theory]
-    [InlineData(IcesEvent, 2, 9, 0)]
-    [InlineData(401, 9, 16, 0)]
-    [InlineData(701, 22, 30, 1)]
+    [InlineData(EventIds.Ices, 2, 9, 0)]
+    [InlineData(EventIds.Vote, 9, 16, 0)]
+    [InlineData(EventIds.Outing, 22, 30, 1)]
     public async Task Lessons_of_an_event_bring_its_points_until_it_ends(int id, int runningDay, int endedDay, int spot)
     {
         await using var server = await TestServer.Start("stage");
@@ -322,10 +319,11 @@ public sealed class EventTests
             server.ChangePlayer(visit =>
             {
                 long expectedGain = day == runningDay ? 20 : 0;
-                Assert.Equal((points + expectedGain, cheers + (id == 401 ? expectedGain : 0)), GetPoints(visit));
+                long expectedCheers = id == EventIds.Vote ? expectedGain : 0;
+                Assert.Equal((points + expectedGain, cheers + expectedCheers), GetPoints(visit));
                 if (spot > 0 && day == runningDay)
-                    Assert.Equal(expectedGain, visit.User.u_event_outing_spot!.First(row =>
-                        row.spot_id == spot).event_point);
+                    Assert.Equal(expectedGain,
+                        visit.User.u_event_outing_spot!.First(row => row.spot_id == spot).event_point);
             });
             Assert.Equal(day == runningDay, answer.status_code == (int)enStatusCode.OK);
         }
@@ -345,8 +343,8 @@ public sealed class EventTests
     [InlineData(2, 99, 9, null, 0)]
     [InlineData(9, 7, 12, null, 0)]
     [InlineData(9, 7, 16, Sys.ItemType.FriendPoint, 100)]
-    public async Task Limited_missions_leave_what_they_owe(int day, int mission, int returnDay,
-        Sys.ItemType? type, int count)
+    public async Task Limited_missions_leave_what_they_owe(
+        int day, int mission, int returnDay, Sys.ItemType? type, int count)
     {
         await using var server = await TestServer.Start("stage");
         using var client = new TestClient(server.Address, "a");
@@ -370,20 +368,21 @@ public sealed class EventTests
     /// <summary>A day of the calendar, an event's story, and whether bookmarks open it then.</summary>
     [Theory]
     [InlineData(2, 91, enStatusCode.OK)]
-    [InlineData(2, IcesEvent, enStatusCode.Closed)]
-    [InlineData(2, CampEvent, enStatusCode.Closed)]
-    [InlineData(9, IcesEvent, enStatusCode.OK)]
-    [InlineData(36, CampEvent, enStatusCode.OK)]
-    [InlineData(36, IcesEvent, enStatusCode.Closed)]
-    [InlineData(20, FindersEvent, enStatusCode.OK)]
-    [InlineData(29, FindersEvent, enStatusCode.Closed)]
+    [InlineData(2, EventIds.Ices, enStatusCode.Closed)]
+    [InlineData(2, EventIds.Camp, enStatusCode.Closed)]
+    [InlineData(9, EventIds.Ices, enStatusCode.OK)]
+    [InlineData(36, EventIds.Camp, enStatusCode.OK)]
+    [InlineData(36, EventIds.Ices, enStatusCode.Closed)]
+    [InlineData(20, EventIds.Finders, enStatusCode.OK)]
+    [InlineData(29, EventIds.Finders, enStatusCode.Closed)]
     public async Task Bookmarks_open_what_an_event_has_left_behind(int day, int story, enStatusCode expected)
     {
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
         var stories = (await client.Get(Calls.InfoBasic)).master!.m_story_event!;
-        server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, 50, BookmarkItem));
+        server.ChangePlayer(static visit =>
+            visit.Receive((int)ItemType.OthersItem, 50, (int)Sys.ItemID.BookmarkItemId));
         Assert.Equal(expected == enStatusCode.OK,
             stories.Any(row => row.event_story_id == story && row.bookmark_open_flag == 1));
         Assert.Equal((int)expected, (await client.Ask(Calls.StoryEventopen,
@@ -408,8 +407,8 @@ public sealed class EventTests
     [InlineData("2020-04-01", 1)]
     [InlineData("2020-04-02", 0)]
     public void One_day_has_a_title_of_its_own(string day, int backgroundCount) =>
-        Assert.Equal(backgroundCount, WorldTables.Of(TestServer.Content)
-            .TablesAt(DateTime.Parse(day)).m_title_background!.Length);
+        Assert.Equal(backgroundCount,
+            WorldTables.Of(TestServer.Content).TablesAt(DateTime.Parse(day)).m_title_background!.Length);
 
     /// <summary>What the player reads and what he may do agree, to the second.</summary>
     [Theory]
@@ -425,7 +424,7 @@ public sealed class EventTests
         server.ChangePlayer(visit =>
         {
             var season = visit.World.TablesAt(visit.Now);
-            var one = season.m_event!.First(static one => one.event_id == 102);
+            var one = season.m_event!.First(static one => one.event_id == EventIds.Ices);
             bool hasFavours = season.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id);
             Assert.Equal((flag, flag == 0, flag == 0), (one.event_ed_flag, visit.IsRunning(one), hasFavours));
         });
@@ -442,7 +441,8 @@ public sealed class EventTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(static visit => visit.User.u_cheer_point!.Single().cheer_point = 5_000);
         foreach (int actor in (int[])[.. new[] { 7, 11 }.Take(actors)])
-            await client.Get(Calls.CheerVote, new() { event_id = 401, chara_id = actor, cheer_point = cheers });
+            await client.Get(Calls.CheerVote,
+                new() { event_id = EventIds.Vote, chara_id = actor, cheer_point = cheers });
         server.ChangePlayer(visit => Assert.Equal(isEarned,
             visit.User.u_title!.Any(static row => row.title_id == titleId)));
     }
@@ -487,10 +487,13 @@ public sealed class EventTests
         await client.Get(Calls.InfoBasic);
         server.Clock.Now += TimeSpan.FromDays(day);
         for (int i = 0; i < 2; i++) await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => Assert.Equal((claps, posies),
-            (visit.User.u_event!.FirstOrDefault(static own => own.event_id == DuelEvent)?.remaining_event_point ?? 0,
-                visit.User.u_box!.Where(static one => one.type == (int)ItemType.FriendPoint)
-                    .Sum(static one => one.num))));
+        server.ChangePlayer(visit =>
+        {
+            var duels = visit.User.u_event!.FirstOrDefault(static own => own.event_id == EventIds.Duels);
+            int posiesSent = visit.User.u_box!.Where(static one => one.type == (int)ItemType.FriendPoint)
+                .Sum(static one => one.num);
+            Assert.Equal((claps, posies), (duels?.remaining_event_point ?? 0, posiesSent));
+        });
     }
 
     /// <summary>
@@ -515,7 +518,7 @@ public sealed class EventTests
         {
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 30, 0).AddDays(day);
             await client.Get(Calls.InfoBasic);
-            var count = await client.Get(Calls.MypageEventcheer, new() { event_id = 401 });
+            var count = await client.Get(Calls.MypageEventcheer, new() { event_id = EventIds.Vote });
             counts.Add(count.vote_ranking_date
                 + string.Concat(count.ranking_info!.Select(static one => $" {one.chara_id}")));
         }
@@ -535,7 +538,7 @@ public sealed class EventTests
             await client.Get(Calls.InfoBasic);
             if (day > 10) pages.Add(await browser.GetStringAsync("page/cheer-result.html?event_id=401"));
             await client.Get(Calls.CheerVote,
-                new() { event_id = 401, chara_id = 11, cheer_point = day == 14 ? 400u : 4_000u });
+                new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = day == 14 ? 400u : 4_000u });
         }
         Assert.Contains("1. <b>Wanda Nowak", Assert.Single(pages));
     }
@@ -549,14 +552,15 @@ public sealed class EventTests
     [InlineData(10, 12, "cheer-result", "everybody is ahead", "1. ")]
     [InlineData(12, 12, "cheer-result", "1. ", "All of them")]
     [InlineData(14, 23, "cheer-result", "1. <b>Wanda Nowak", "everybody is ahead")]
-    public async Task Pages_tell_what_is_on_today(int day, int hour, string page, string expectedText,
-        string absentText)
+    public async Task Pages_tell_what_is_on_today(
+        int day, int hour, string page, string expectedText, string absentText)
     {
         await using var server = await TestServer.Start("stage");
         using var client = new TestClient(server.Address, Guid.Empty.ToString());
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(9);
         await client.Get(Calls.InfoBasic);
-        if (day > 9) await client.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 11, cheer_point = 8_000 });
+        if (day > 9)
+            await client.Get(Calls.CheerVote, new() { event_id = EventIds.Vote, chara_id = 11, cheer_point = 8_000 });
         server.Clock.Now = new DateTime(2019, 12, 1, hour, 0, 0).AddDays(day);
         using var browser = new HttpClient { BaseAddress = server.Address };
         string text = await browser.GetStringAsync($"page/{page}.html?event_id=401");
@@ -583,7 +587,7 @@ public sealed class EventTests
         await client.Get(Calls.InfoBasic);
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = points);
         var answer = await client.Ask(Calls.ScoutPebbpon,
-            new() { event_id = DuelEvent, pebbpon_type = type, consume_type = drawType });
+            new() { event_id = EventIds.Duels, pebbpon_type = type, consume_type = drawType });
         Assert.Equal((count > 0 ? enStatusCode.OK : enStatusCode.NotEnoughItem, count),
             ((enStatusCode)answer.status_code, answer.body?.pebbpon?.item_event_info?.Length ?? 0));
         server.ChangePlayer(visit => Assert.Equal(points - cost, GetDuelRow(visit).remaining_event_point));
@@ -599,21 +603,21 @@ public sealed class EventTests
         server.ChangePlayer(visit =>
         {
             GetDuelRow(visit).remaining_event_point = 100_000;
-            known.UnionWith(visit.User.u_card_album!.Where(static row => row.get_type == 1)
+            known.UnionWith(visit.User.u_card_album!.Where(static row => row.get_type == (int)Sys.AlbumType.OwnCard)
                 .Select(static row => row.card_id));
         });
         for (int type = 1; type <= 6; type++)
         {
             var (drawn, capsuleCount) = (0, 0);
-            server.ChangePlayer(visit => capsuleCount = visit.World.Master.m_event_pebbpon_sheet!.Where(row =>
-                (row.event_id,
-                row.pebbpon_type) == (DuelEvent, type)).Sum(static row => row.max_count));
+            server.ChangePlayer(visit => capsuleCount = visit.World.Master.m_event_pebbpon_sheet!
+                .Where(row => (row.event_id, row.pebbpon_type) == (EventIds.Duels, type))
+                .Sum(static row => row.max_count));
             while (drawn < capsuleCount)
             {
                 var answer = await client.Get(Calls.ScoutPebbpon,
                     new()
                     {
-                        event_id = DuelEvent, pebbpon_type = type,
+                        event_id = EventIds.Duels, pebbpon_type = type,
                         consume_type = capsuleCount - drawn > 1 ? 2 : 1
                     });
                 drawn += answer.pebbpon!.item_event_info!.Length;
@@ -624,13 +628,13 @@ public sealed class EventTests
             if (type < 6)
                 Assert.Equal((int)enStatusCode.NotEnoughItem,
                     (await client.Ask(Calls.ScoutPebbpon,
-                        new() { event_id = DuelEvent, pebbpon_type = type, consume_type = 1 })).status_code);
+                        new() { event_id = EventIds.Duels, pebbpon_type = type, consume_type = 1 })).status_code);
         }
         server.ChangePlayer(visit => GetDuelRow(visit).remaining_event_point = 60);
-        await client.Get(Calls.ScoutPebbpon, new() { event_id = DuelEvent, pebbpon_type = 4, consume_type = 1 });
+        await client.Get(Calls.ScoutPebbpon, new() { event_id = EventIds.Duels, pebbpon_type = 4, consume_type = 1 });
         server.ChangePlayer(visit => Assert.Equal(0, GetDuelRow(visit).remaining_event_point));
     }
 
     static Comm.Core.Api.GenericObjects.User.UEventObject GetDuelRow(Quorel.Server.Visits.Visit visit) =>
-        visit.User.u_event!.First(static row => row.event_id == DuelEvent);
+        visit.User.u_event!.First(static row => row.event_id == EventIds.Duels);
 }

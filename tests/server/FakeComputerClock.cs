@@ -4,8 +4,8 @@ namespace Quorel.Tests.Server;
 sealed class FakeComputerClock : TimeProvider
 {
     const double NightHours = 8;
-    DateTimeOffset m_rightTime = new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero),
-        m_switchOnTime = new(2026, 6, 1, 16, 0, 0, TimeSpan.Zero);
+    DateTimeOffset m_rightTime = new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero);
+    DateTimeOffset m_switchOnTime = new(2026, 6, 1, 16, 0, 0, TimeSpan.Zero);
 
     /// <summary>How far the clock is from the right time.</summary>
     public TimeSpan ClockError { get; set; }

@@ -279,15 +279,15 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         var master = (await client.Get(Calls.InfoBasic)).master!;
-        Assert.Equal([102, 301], master.m_event!.Select(one => one.event_id));
-        Assert.DoesNotContain(master.m_program!, program => program.program_id == 701);
+        Assert.Equal([EventIds.Ices, EventIds.Duels], master.m_event!.Select(one => one.event_id));
+        Assert.DoesNotContain(master.m_program!, program => program.program_id == EventIds.Outing);
         Assert.Null(master.m_card);
-        Assert.Equal(102, master.m_task_limited_term!.event_id);
+        Assert.Equal(EventIds.Ices, master.m_task_limited_term!.event_id);
 
         server.Clock.Now = new(2019, 12, 23, 8, 0, 0);
         Assert.Equal((int)enStatusCode.DateChanged, (await client.Ask(Calls.MypageMypage)).status_code);
         var later = await client.Get(Calls.InfoBasic);
-        Assert.Contains(later.master!.m_event!, one => one.event_id == 701);
+        Assert.Contains(later.master!.m_event!, one => one.event_id == EventIds.Outing);
         Assert.Equal(1, later.user!.u_mypage_announce!.event_finish_flag);
         Assert.Equal(1, (await client.Get(Calls.MypageMypage)).u_loginbonus!.login_count);
     }
@@ -299,11 +299,11 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         var end = DateTime.Parse((await client.Get(Calls.InfoBasic)).master!.m_event!.First(static one =>
-            one.event_id == 102).event_ed_date!);
+            one.event_id == EventIds.Ices).event_ed_date!);
         server.Clock.Now = end.AddMinutes(-1);
         int presents = (await client.Get(Calls.InfoBasic)).user!.u_mypage_announce!.box_count;
         server.Clock.Now = end.AddMinutes(1);
-        await client.Get(Calls.MypageEventmypage, new() { event_id = 102 });
+        await client.Get(Calls.MypageEventmypage, new() { event_id = EventIds.Ices });
         var announce = (await client.Get(Calls.MypageMypage)).item_save_info!.u_mypage_announce!;
         Assert.Equal(1, announce.event_finish_flag);
         Assert.True(announce.box_count > presents);
@@ -318,22 +318,20 @@ public sealed class GameServerTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         var first = await client.Get(Calls.InfoBasic);
-        Assert.Contains(first.user!.u_event!, own => own is { event_id: 102, event_point: > 0 });
+        Assert.Contains(first.user!.u_event!, own => own is { event_id: EventIds.Ices, event_point: > 0 });
         foreach (int round in (int[])[1, 7])
         {
-            await client.Get(Calls.ProgramSelect, new() { program_id = 102 });
+            await client.Get(Calls.ProgramSelect, new() { program_id = EventIds.Ices });
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(35 * round);
             var again = await client.Get(Calls.InfoBasic);
             Assert.Equal(first.master!.m_event!.Select(one => one.event_id),
                 again.master!.m_event!.Select(one => one.event_id));
             Assert.Equal(first.master.m_blog![^1].blog_id, again.master.m_blog![^1].blog_id);
-            Assert.InRange(DateTime.Parse(again.master.m_event!.First(one => one.event_id == 102).event_ed_date!),
-                server.Clock.Now, server.Clock.Now.AddDays(8));
+            string end = again.master.m_event!.First(one => one.event_id == EventIds.Ices).event_ed_date!;
+            Assert.InRange(DateTime.Parse(end), server.Clock.Now, server.Clock.Now.AddDays(8));
             Assert.Equal((1, 0), (again.user!.u_mypage_announce!.event_finish_flag, again.user.u_event!.Length));
-            Assert.Equal(1, again.user.u_program!.Single(static row => row.program_id == 102).new_flag);
-            server.ChangePlayer(visit =>
-                visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == 102),
-                100));
+            Assert.Equal(1, again.user.u_program!.Single(static row => row.program_id == EventIds.Ices).new_flag);
+            server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Ices, 100));
             await client.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
         }
     }

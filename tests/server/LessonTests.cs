@@ -37,9 +37,8 @@ public sealed class LessonTests
             Assert.Equal(learning, step.learning);
             Assert.Equal(exp += step.add_player_exp + step.add_player_exp_actorshigh, step.player_exp);
             if (strongTurns > 0) Assert.Equal((--strongTurns, 0), (step.remaining_actorshigh, step.add_tension));
-            else
-                if ((steam += step.add_tension) == 100)
-                    Assert.Equal((1, strongTurns = 5), (step.actorshigh_flag, step.remaining_actorshigh));
+            else if ((steam += step.add_tension) == 100)
+                Assert.Equal((1, strongTurns = 5), (step.actorshigh_flag, step.remaining_actorshigh));
             if (strongTurns == 0 && steam == 100) steam = 0;
             Assert.Equal(steam, step.tension);
             if (step.lesson_adv_flag == 0) continue;
@@ -147,8 +146,8 @@ public sealed class LessonTests
         server.ChangePlayer(static visit =>
         {
             int[] spring = [1, 19, 37, 55, 73], action = [91, 145, 217, 235, 325];
-            Assert.Equal([22, 22, 22, 22], PlayLesson(Sys.Tutorial_lesson_id, spring)
-                .Select(static turn => turn.Steam));
+            Assert.Equal([22, 22, 22, 22],
+                PlayLesson(Sys.Tutorial_lesson_id, spring).Select(static turn => turn.Steam));
             var (troupe, genre) = (PlayHundred(spring), PlayHundred(action));
             Assert.True(troupe.Exp > genre.Exp && troupe.Finds < genre.Finds, $"{troupe} {genre}");
 
@@ -171,14 +170,20 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData(102, 0), InlineData(201, 14), InlineData(301, 0), InlineData(401, 8),
-    InlineData(601, 15), InlineData(701, 22), InlineData(801, 10)]
+    [InlineData(EventIds.Ices, 0)]
+    [InlineData(EventIds.Lamp, 14)]
+    [InlineData(EventIds.Duels, 0)]
+    [InlineData(EventIds.Vote, 8)]
+    [InlineData(EventIds.Camp, 15)]
+    [InlineData(EventIds.Outing, 22)]
+    [InlineData(EventIds.DeckchairEncore, 10)]
     public async Task An_event_has_news_for_one_of_its_lessons(int program, int days)
     {
         await using var server = await TestServer.Start("stage");
         using var client = new TestClient(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(days);
-        if (program == 801) await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = 801 });
+        if (program == EventIds.DeckchairEncore)
+            await client.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = program });
         await client.Get(Calls.InfoEvent);
 
         var news = new List<int>();
@@ -212,7 +217,7 @@ public sealed class LessonTests
 
     [Theory]
     [InlineData(1, true)]
-    [InlineData(301, false)]
+    [InlineData(EventIds.Duels, false)]
     public async Task An_open_lesson_waits_as_long_as_its_play_is_on(int program, bool isKept)
     {
         await using var server = await TestServer.Start("stage");
@@ -231,8 +236,8 @@ public sealed class LessonTests
     /// <summary>The play, its story that has just come up, and whether the player gives up or its event ends.</summary>
     [Theory]
     [InlineData(1, 1, true)]
-    [InlineData(102, 20, true)]
-    [InlineData(102, 20, false)]
+    [InlineData(EventIds.Ices, 20, true)]
+    [InlineData(EventIds.Ices, 20, false)]
     public async Task What_a_lesson_has_brought_stays_when_it_ends_early(int program, int story, bool givesUp)
     {
         await using var server = await TestServer.Start("stage");

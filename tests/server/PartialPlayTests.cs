@@ -15,10 +15,12 @@ public sealed class PartialPlayTests
     /// </summary>
     const double ArrivalHour = 20.5;
 
-    static readonly string[] s_expectedCalls = [Calls.StoryMain.Path, Calls.LessonStart.Path,
-        Calls.PerformanceStart.Path,
-        Calls.WorkStart.Path, Calls.ScoutPlay.Path, Calls.CardSelftraining.Path, Calls.CardBloom.Path,
-        Calls.ExchangeChange.Path, Calls.BoxGet.Path, Calls.FriendGood.Path, Calls.TaskDaily.Path];
+    static readonly string[] s_expectedCalls =
+    [
+        Calls.StoryMain.Path, Calls.LessonStart.Path, Calls.PerformanceStart.Path, Calls.WorkStart.Path,
+        Calls.ScoutPlay.Path, Calls.CardSelftraining.Path, Calls.CardBloom.Path, Calls.ExchangeChange.Path,
+        Calls.BoxGet.Path, Calls.FriendGood.Path, Calls.TaskDaily.Path,
+    ];
 
     public static IEnumerable<object[]> Lives =>
         from part in Enum.GetValues<Part>() from only in (bool[])[false, true] select (object[])[part, only];
@@ -37,6 +39,7 @@ public sealed class PartialPlayTests
             SkippedParts: [.. Enum.GetValues<Part>().Where(one => one == part != playsOnly)]));
         keeper.SimulateDays(Days);
         Assert.Empty(keeper.CatchUpOn(part == Part.Plays && !playsOnly
-            ? [.. s_expectedCalls, Calls.TheaterStart.Path] : s_expectedCalls));
+            ? [.. s_expectedCalls, Calls.TheaterStart.Path]
+            : s_expectedCalls));
     }
 }

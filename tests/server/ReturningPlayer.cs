@@ -53,12 +53,12 @@ sealed class ReturningPlayer : IDisposable
     ];
 
     /// <summary>Writes nonsense into the database.</summary>
-    /// <param name="start">Where the nonsense begins, as a share of the file's length.</param>
-    public void Spoil(double start, int length)
+    /// <param name="startShare">Where the nonsense begins, as a share of the file's length.</param>
+    public void Spoil(double startShare, int byteCount)
     {
         using var file = new FileStream(DatabasePath, FileMode.Open);
-        file.Position = (long)(file.Length * start);
-        file.Write([.. Enumerable.Range(0, length).Select(static i => (byte)(i * 7 + 1))]);
+        file.Position = (long)(file.Length * startShare);
+        file.Write([.. Enumerable.Range(0, byteCount).Select(static i => (byte)(i * 7 + 1))]);
     }
 
     public void Truncate(double share)

@@ -91,9 +91,8 @@ public sealed class ScoutTests
         server.ChangePlayer(visit =>
         {
             for (int i = 0; i < 1000; i++)
-                Assert.Equal(10, visit.DrawCards(first, Consume.DiamondContinuous).DistinctBy(static card =>
-                    card.chara_id)
-                    .Count());
+                Assert.Equal(10,
+                    visit.DrawCards(first, Consume.DiamondContinuous).DistinctBy(static card => card.chara_id).Count());
         });
     }
 
@@ -139,7 +138,7 @@ public sealed class ScoutTests
             visit.User.u_scout_limited = [.. new[] { ScoutRules.Limit.Done, ScoutRules.Limit.PaidHalf }
                 .Take(hasDrawn ? 2 : 1)
                 .Select(limit => new UScoutLimitedObject { scout_id = scout, limited_period_type = (int)limit })];
-            visit.Receive((int)Sys.ItemType.OthersItem, 2, 12);
+            visit.Receive((int)Sys.ItemType.OthersItem, 2, (int)Sys.ItemID.ChoiceMedal);
         });
         server.Clock.Now += TimeSpan.FromDays(1);
         await client.Get(Calls.InfoBasic);
@@ -263,7 +262,7 @@ public sealed class ScoutTests
 
         server.Clock.Now += TimeSpan.FromDays(14);
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, 2, 11));
+        server.ChangePlayer(static visit => visit.Receive((int)ItemType.OthersItem, 2, (int)Sys.ItemID.PremiumMedal));
         int[] medals = [await Play(13, 4), await Play(13, 4)];
         Assert.Equal([200, (int)enStatusCode.Closed], medals);
     }

@@ -4,6 +4,7 @@ using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Content.Tool;
 using Quorel.Content.World;
+using Quorel.Core;
 using Quorel.Messages;
 using Quorel.Rules;
 using Quorel.Server.Visits;
@@ -118,9 +119,9 @@ public sealed class ShopTests
         server.ChangePlayer(visit =>
         {
             (visit.Status.lp, visit.Status.sp) = (1, 0);
-            visit.Receive((int)ItemType.ConsumeItem, 2, 4);
-            visit.Receive((int)ItemType.ConsumeItem, 1, 36);
-            visit.Receive((int)ItemType.ConsumeItem, 1, 10);
+            visit.Receive((int)ItemType.ConsumeItem, 2, (int)Sys.ItemID.Onigiri);
+            visit.Receive((int)ItemType.ConsumeItem, 1, (int)Sys.ItemID.Limit_Pebbman);
+            visit.Receive((int)ItemType.ConsumeItem, 1, (int)Sys.ItemID.Limit_Book_L);
         });
         Assert.Equal(31,
             (await client.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 2 }))
@@ -138,7 +139,7 @@ public sealed class ShopTests
         var talk = server.World.Master.m_event!
             .First(static one => one.event_type == (int)Quorel.Core.Sys.EventType.Petit);
         server.Clock.Now = Quorel.Server.ServerDate.Read(talk.event_ed_date!).AddHours(-1);
-        server.ChangePlayer(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, 10));
+        server.ChangePlayer(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, (int)Sys.ItemID.Limit_Book_L));
         await client.Get(Calls.InfoBasic);
         Assert.Contains((await client.Get(Calls.ShopExp,
             new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
@@ -149,7 +150,7 @@ public sealed class ShopTests
     [Fact]
     public async Task What_has_gone_bad_is_not_good_again_with_what_comes_the_same_day()
     {
-        const int bun = 37, maxCount = 99;
+        const int bun = (int)Sys.ItemID.Limit_PebbmanBox, maxCount = 99;
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
@@ -188,8 +189,8 @@ public sealed class ShopTests
             server.ChangePlayer(visit =>
             {
                 (visit.Status.lp, visit.Status.sp) = (0, 0);
-                visit.Receive((int)ItemType.ConsumeItem, 5, 48);
-                visit.Receive((int)ItemType.OthersItem, 40, 41);
+                visit.Receive((int)ItemType.ConsumeItem, 5, (int)Sys.ItemID.Book_S);
+                visit.Receive((int)ItemType.OthersItem, 40, (int)Sys.ItemID.ScoutLetter);
                 before = CountBelongings(visit);
             }, account);
             foreach (string count in counts)
@@ -211,7 +212,7 @@ public sealed class ShopTests
         await using var server = await TestServer.Start("fresh");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        server.ChangePlayer(visit => visit.Receive((int)ItemType.OthersItem, 65, 41));
+        server.ChangePlayer(visit => visit.Receive((int)ItemType.OthersItem, 65, (int)Sys.ItemID.ScoutLetter));
         async Task<int> Exchange(int offer, int count) =>
             (await client.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
         Assert.Equal((int)enStatusCode.OK, await Exchange(11, 5));

@@ -1,5 +1,6 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Core;
 using Quorel.Rules;
 using Perform = Comm.Core.Api.Performance.Start.Request.Main;
 using PerformanceLevel = Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList.PerformanceLevelListObject;
@@ -21,9 +22,8 @@ public sealed class ShowTests
             visit.OpenShow(1);
             var show = visit.User.u_program_performance!.Single();
             var stage = visit.StageOf(1, show.attr_type, 1);
-            (unitPoints, neededPoints) = (visit.Estimate(stage, visit.GetShowUnit(1)!,
-                visit.FindGuest(guest.player_id, card, stage)!,
-                false, out _).ShowPoints, show.need_satisfy_point);
+            unitPoints = visit.EstimateWithGuest(stage, guest.player_id, card).ShowPoints;
+            neededPoints = show.need_satisfy_point;
             visit.Status.sp = 5;
         });
         Perform CreateRequest(long points, int sp) =>
@@ -65,37 +65,35 @@ public sealed class ShowTests
         server.ChangePlayer(visit =>
         {
             visit.User.u_deck_performance![0].Cards = [.. visit.World.Master.m_event_boost_card!
-                .Where(static row => row is { event_boost_id: 301, set_flag: 1 })
+                .Where(static row => row is { event_boost_id: EventIds.Duels, set_flag: 1 })
                 .Select(row => visit.World.Card(row.card_id)!).DistinctBy(static one => one.chara_id).Take(5)
                 .Select(one => (long?)visit.AddCard(one).card_no)];
-            duel = visit.OpenShow(301)!.Value.Id;
+            duel = visit.OpenShow(EventIds.Duels)!.Value.Id;
             var duelRow = visit.User.u_program_etude!.Single();
             duelRow.need_clear_point = 1;
-            var stage = visit.StageOf(301, duelRow.attr_type, 0);
-            var estimate = visit.Estimate(stage, visit.GetShowUnit(1)!, visit.FindGuest(guest.player_id, card, stage)!,
-                false,
-                out _).DuelPoints;
+            var stage = visit.StageOf(EventIds.Duels, duelRow.attr_type, 0);
+            var estimate = visit.EstimateWithGuest(stage, guest.player_id, card).DuelPoints;
             points = (estimate.Points + estimate.Lead) * 3;
             visit.Status.sp = 2;
         });
         var answer = await client.Get(Calls.EtudeStart,
             new()
             {
-                program_id = 301, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1,
+                program_id = EventIds.Duels, etude_id = duel, use_sp = 2, get_gauge_point = points, used_deck_no = 1,
                 support_friend_id = guest.player_id, card_id = card
             });
         Assert.Equal((0, 3), (answer.injustice_flag, answer.over_act_list!.Length));
         Assert.Equal(600 + 1650 + (answer.boost_event_point ?? 0),
-            answer.item_save_info!.u_event!.First(row => row.event_id == 301).remaining_event_point);
+            answer.item_save_info!.u_event!.First(row => row.event_id == EventIds.Duels).remaining_event_point);
 
-        server.ChangePlayer(visit => visit.User.u_event!.First(row => row.event_id == 301).remaining_event_point = 5
-            * 50);
+        server.ChangePlayer(visit =>
+            visit.User.u_event!.First(row => row.event_id == EventIds.Duels).remaining_event_point = 5 * 50);
         var drawn = await client.Get(Calls.ScoutPebbpon,
-            new() { event_id = 301, pebbpon_type = 1, consume_type = 2 });
+            new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = 2 });
         Assert.Equal((5, 1), (drawn.pebbpon!.item_event_info!.Length, drawn.complete_flag));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await client.Ask(Calls.ScoutPebbpon,
-                new() { event_id = 301, pebbpon_type = 1, consume_type = 1 })).status_code);
+                new() { event_id = EventIds.Duels, pebbpon_type = 1, consume_type = 1 })).status_code);
     }
 
     /// <summary>A cast, and what it adds to the play's 250 points.</summary>
@@ -110,22 +108,27 @@ public sealed class ShowTests
         server.ChangePlayer(visit =>
         {
             foreach (int card in cast) visit.AddToAlbum(visit.World.Card(card)!);
-            visit.Receive((int)ItemType.OthersItem, 1, 31);
+            visit.Receive((int)ItemType.OthersItem, 1, (int)Sys.ItemID.TicketSummerID);
         });
         var answer = await client.Get(Calls.TheaterStart, new()
         {
-            program_id = 102, theater_id = 6, u_deck_theater = [new()
+            program_id = EventIds.Ices, theater_id = 6, u_deck_theater = [new()
             {
                 deck_no = 1, card_id_1 = cast[0], card_id_2 = cast[1], card_id_3 = cast[2], card_id_4 = cast[3],
                 card_id_5 = cast[4], card_id_6 = cast[5],
             }],
         });
         Assert.Equal((boost, 250 + boost), (answer.boost_event_point ?? 0,
-            answer.item_save_info!.u_event!.First(static row => row.event_id == 102).event_point));
+            answer.item_save_info!.u_event!.First(static row => row.event_id == EventIds.Ices).event_point));
     }
 
     /// <summary>A show that opened after its event couldn't be started.</summary>
-    [Theory, InlineData(102), InlineData(301), InlineData(401), InlineData(601), InlineData(701)]
+    [Theory]
+    [InlineData(EventIds.Ices)]
+    [InlineData(EventIds.Duels)]
+    [InlineData(EventIds.Vote)]
+    [InlineData(EventIds.Camp)]
+    [InlineData(EventIds.Outing)]
     public async Task No_show_opens_after_its_event(int program)
     {
         await using var server = await TestServer.Start("fresh");
@@ -150,10 +153,10 @@ public sealed class ShowTests
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         await client.Get(Calls.InfoBasic);
-        var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = 102 });
+        var ranking = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices });
         Assert.Contains(ranking.ranking_list!, row => row.player_name == "Robin"
             && row.event_ranking == ranking.self_ranking);
-        var last = await client.Get(Calls.MypageEventranking, new() { event_id = 102, page_no = 99 });
+        var last = await client.Get(Calls.MypageEventranking, new() { event_id = EventIds.Ices, page_no = 99 });
         Assert.Equal(41u, last.ranking_list![^1].event_ranking);
 
         // Shifts pay half as much again on this day.
@@ -186,8 +189,9 @@ public sealed class ShowTests
         server.ChangePlayer(visit => visit.Receive((int)ItemType.VotePoint, 5_000, null));
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
             (await client.Ask(Calls.CheerVote,
-                new() { event_id = 401, chara_id = 6, cheer_point = 5_001 })).status_code);
-        var vote = await client.Get(Calls.CheerVote, new() { event_id = 401, chara_id = 6, cheer_point = 5_000 });
+                new() { event_id = EventIds.Vote, chara_id = 6, cheer_point = 5_001 })).status_code);
+        var vote = await client.Get(Calls.CheerVote,
+            new() { event_id = EventIds.Vote, chara_id = 6, cheer_point = 5_000 });
         Assert.Equal((6, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
         Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == 104);
 
@@ -245,39 +249,37 @@ public sealed class ShowTests
         Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed],
             [await OpenSpot(1), await OpenSpot(2)]);
         // a spot's last reward opens the next
-        server.ChangePlayer(visit =>
-            visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == 701),
-            2_000, spot: 1));
+        server.ChangePlayer(visit => visit.GainEventPoints(EventIds.Outing, 2_000, spot: 1));
         Assert.Equal(200, await OpenSpot(2));
 
         // an encore ends with its last mark, and only then another can begin
-        Assert.Equal<int[]>([200, (int)enStatusCode.Conflict], [await ChooseEncore(801), await ChooseEncore(802)]);
-        server.ChangePlayer(visit =>
-            visit.GainEventPoints(visit.World.Master.m_event!.First(one => one.event_id == 801),
-            10_000_000));
+        Assert.Equal(200, await ChooseEncore(EventIds.DeckchairEncore));
+        Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(EventIds.SoupEncore));
+        server.ChangePlayer(visit => visit.GainEventPoints(EventIds.DeckchairEncore, 10_000_000));
         int showId = 0;
-        server.ChangePlayer(visit => showId = visit.OpenShow(801)!.Value.Id);
-        Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(802));
-        await client.Get(Calls.PerformanceRetire, new() { program_id = 801, performance_id = showId });
-        Assert.Equal(200, await ChooseEncore(802));
+        server.ChangePlayer(visit => showId = visit.OpenShow(EventIds.DeckchairEncore)!.Value.Id);
+        Assert.Equal((int)enStatusCode.Conflict, await ChooseEncore(EventIds.SoupEncore));
+        await client.Get(Calls.PerformanceRetire,
+            new() { program_id = EventIds.DeckchairEncore, performance_id = showId });
+        Assert.Equal(200, await ChooseEncore(EventIds.SoupEncore));
 
         // An encore that is chosen once more doesn't give its rewards again.
         server.ChangePlayer(visit => visit.User.u_event_revival_select!.clear_flag = 1);
-        Assert.Equal(200, await ChooseEncore(801));
+        Assert.Equal(200, await ChooseEncore(EventIds.DeckchairEncore));
         server.ChangePlayer(visit =>
         {
-            var encore = visit.World.Master.m_event!.First(one => one.event_id == 801);
+            var encore = visit.World.Master.m_event!.First(one => one.event_id == EventIds.DeckchairEncore);
             Assert.Null(visit.GainEventPoints(encore,
-                (int)visit.World.Master.m_event_point_reward!.Where(row => row.event_id == 801)
+                (int)visit.World.Master.m_event_point_reward!.Where(row => row.event_id == EventIds.DeckchairEncore)
                     .Max(row => row.min_event_point)));
             Assert.Equal((2, 1), (visit.User.u_original_event!.Length, visit.User.u_event_revival_select!.clear_flag));
         });
 
         // A show that a lesson has opened meanwhile is as hard as the player chooses.
-        server.ChangePlayer(static visit => visit.OpenShow(801));
+        server.ChangePlayer(static visit => visit.OpenShow(EventIds.DeckchairEncore));
         await client.Get(Calls.RevivalPerformancelevel, new()
         {
-            event_revival_id = 1, event_id = 801,
+            event_revival_id = 1, event_id = EventIds.DeckchairEncore,
             performance_level_list = [.. Enumerable.Range(8011, 4).Select(static show => new PerformanceLevel
             {
                 performance_id = show, performance_level = 10
@@ -288,7 +290,7 @@ public sealed class ShowTests
             .Select(static show => (show.performance_level, show.need_satisfy_point)).Single()));
 
         async Task<int> OpenSpot(int spot) =>
-            (await client.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
+            (await client.Ask(Calls.OutingOpen, new() { event_id = EventIds.Outing, spot_id = spot })).status_code;
         async Task<int> ChooseEncore(int id) =>
             (await client.Ask(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = id })).status_code;
     }
@@ -300,7 +302,6 @@ public sealed class ShowTests
     [Fact]
     public async Task Outings_lead_from_place_to_place()
     {
-        const int trip = 701;
         await using var server = await TestServer.Start("middle");
         using var client = new TestClient(server.Address, "a");
         server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
@@ -317,10 +318,11 @@ public sealed class ShowTests
             answer.item_save_info!.u_event_outing_spot!.Select(row => (row.spot_id, row.clear_flag)).Single());
         Assert.True(answer.item_save_info.u_event_outing_spot![0].event_point >= 250);
         Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(1, unitPoints)).status_code);
-        Assert.Equal(200, (await client.Ask(Calls.OutingOpen, new() { event_id = trip, spot_id = 2 })).status_code);
+        Assert.Equal(200,
+            (await client.Ask(Calls.OutingOpen, new() { event_id = EventIds.Outing, spot_id = 2 })).status_code);
 
         // An outing that was called before the event's end is refused after it.
-        server.ChangePlayer(visit => outing = visit.OpenShow(trip, 1, urgent: true)!.Value.Id);
+        server.ChangePlayer(visit => outing = visit.OpenShow(EventIds.Outing, 1, urgent: true)!.Value.Id);
         server.Clock.Now = new(2019, 12, 30, 12, 0, 0);
         await client.Get(Calls.InfoBasic);
         Assert.Equal((int)enStatusCode.TimeOver, (await StartOuting(1, unitPoints)).status_code);
@@ -330,7 +332,7 @@ public sealed class ShowTests
         Assert.Equal((99, 1),
             later.u_program_outing!.Where(row => row.showing_flag == 1).Select(row => (row.outing_id, row.showing_flag))
                 .Single());
-        long before = later.u_event!.First(row => row.event_id == trip).event_point;
+        long before = later.u_event!.First(row => row.event_id == EventIds.Outing).event_point;
         OpenOuting(null);
         for (int spot = 3; spot <= 4; spot++)
         {
@@ -339,25 +341,26 @@ public sealed class ShowTests
             Assert.Null(answer.outing_first_clear);
         }
         server.ChangePlayer(visit => Assert.Equal(before,
-            visit.User.u_event!.First(row => row.event_id == trip).event_point));
+            visit.User.u_event!.First(row => row.event_id == EventIds.Outing).event_point));
 
         void OpenOuting(int? spot) => server.ChangePlayer(visit =>
         {
-            outing = spot == null ? 99 : visit.OpenShow(trip, spot)!.Value.Id;
+            outing = spot == null ? 99 : visit.OpenShow(EventIds.Outing, spot)!.Value.Id;
             var outingRow = visit.User.u_program_outing!.First(row => row.outing_id == outing);
             outingRow.need_satisfy_point = 1;
-            var stage = visit.StageOf(trip, outingRow.attr_type, 2) with { Event = visit.OutingEventOf(trip) };
-            unitPoints = visit.Estimate(stage, visit.GetShowUnit(1)!, visit.FindGuest(guest.player_id, card, stage)!,
-                false,
-                out _).ShowPoints;
+            var stage = visit.StageOf(EventIds.Outing, outingRow.attr_type, 2) with
+            {
+                Event = visit.OutingEventOf(EventIds.Outing)
+            };
+            unitPoints = visit.EstimateWithGuest(stage, guest.player_id, card).ShowPoints;
             visit.Status.sp = 5;
         });
         Task<Root<Comm.Core.Api.Outing.Start.Response.Main>> StartOuting(int spot, long points) =>
             client.Ask(Calls.OutingStart,
                 new()
                 {
-                    program_id = trip, outing_id = outing, spot_id = spot, use_sp = 1, satisfy_point = points,
-                    used_deck_no = 1, support_friend_id = guest.player_id, card_id = card
+                    program_id = EventIds.Outing, outing_id = outing, spot_id = spot, use_sp = 1,
+                    satisfy_point = points, used_deck_no = 1, support_friend_id = guest.player_id, card_id = card
                 });
     }
 }

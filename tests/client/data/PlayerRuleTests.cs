@@ -27,10 +27,9 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
             new() { event_id = EventId, pebbpon_type = (int)type, complete_flag = complete, loop_count = loops };
         User.u_event_pebbpon = [Box(PebbponType.BoxA, 1), Box(PebbponType.BoxB, 1), Box(PebbponType.BoxC, 0)];
         User.u_event_pebbpon_sheet = [];
-        // Points to spend, price of a draw, capsules left: the price of many at once.
-        foreach (var (points, pointsPerDraw, capsulesLeft, price) in ((int, int, int, int)[])[(1000, 30, 50, 300),
-            (45, 30, 50, 60),
-            (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)])
+        (int Points, int PointsPerDraw, int CapsulesLeft, int PriceOfMany)[] cases =
+            [(1000, 30, 50, 300), (45, 30, 50, 60), (1000, 30, 0, 60), (1000, 30, 7, 210), (1000, 0, 50, 0)];
+        foreach (var (points, pointsPerDraw, capsulesLeft, price) in cases)
         {
             User.u_event = [new() { event_id = EventId, remaining_event_point = points }, new() { event_id = 3 }];
             Master.m_event_pebbpon_sheet =

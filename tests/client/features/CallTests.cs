@@ -105,9 +105,8 @@ public sealed class CallTests
         game.Tap($"#Tab{tab + 1}");
         int tabCount = game.Texts($"Tab{tab + 1}/Ctrl_Pop") is [var number] ? int.Parse(number) : 0;
         Assert.InRange(tabCount, minCount, 4);
-        Assert.Equal(tabCount, Scene.Current.Root.FindFirst<ActingActSelect>()!.Object.Children[tab]
-            .FindAll<ActingActItem>()
-            .Count(static poster => poster.Object.FindNamed("isNew")!.Active));
+        var posters = Scene.Current.Root.FindFirst<ActingActSelect>()!.Object.Children[tab].FindAll<ActingActItem>();
+        Assert.Equal(tabCount, posters.Count(static poster => poster.Object.FindNamed("isNew")!.Active));
     }
 
     [Theory]
@@ -134,10 +133,10 @@ public sealed class CallTests
             game.Open(ScreenType.Mypage_Mission_Rookie);
             WaitUntilIdle(game, () => game.TryTap("Close"));
             var panel = Scene.Current.Root.FindAll<ChallengeRookiePanelMain>()[i].Object;
-            if (panel.FindAll<TouchArea>(includesInactive: false).Select(PlayingHand.FindTouchPoint)
-                .FirstOrDefault(static at => at != null)
-                is not { } place) continue;
-            game.TapAt(place);
+            var place = panel.FindAll<TouchArea>(includesInactive: false).Select(PlayingHand.FindTouchPoint)
+                .FirstOrDefault(static at => at != null);
+            if (place == null) continue;
+            game.TapAt(place.Value);
             CheckScreen($"panel {i + 1}");
         }
         CheckBanners<MypageMainBanner>();

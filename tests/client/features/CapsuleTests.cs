@@ -10,16 +10,14 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class CapsuleTests
 {
-    const int DuelEventId = 301;
-
     [Fact]
     public void Slots_are_emptied_one_after_another_and_then_somebody_fills_them_all()
     {
         using var game = TestGame.SignIn("stage");
         game.Server.ChangePlayer(static visit =>
-            visit.User.u_event!.First(static row => row.event_id == DuelEventId).remaining_event_point = 5_000);
+            visit.User.u_event!.First(static row => row.event_id == EventIds.Duels).remaining_event_point = 5_000);
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, DuelEventId));
+        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, EventIds.Duels));
         foreach (string slot in (string[])["Cherry", "Blueberry", "Lemon"])
         {
             if (slot != "Cherry")
@@ -31,12 +29,13 @@ public sealed class CapsuleTests
             }
             while (!game.Sees("This slot is empty"))
             {
-                string button = SysUser.GetPlayGachaCount(DuelEventId, GetBox(slot)) > 1 ? "BtnMany" : "BtnOne",
+                string button = SysUser.GetPlayGachaCount(EventIds.Duels, GetBox(slot)) > 1 ? "BtnMany" : "BtnOne",
                     buttonText = game.Texts(button)[0];
-                long points = SysUser.GetRemainingEventPoint(DuelEventId);
+                long points = SysUser.GetRemainingEventPoint(EventIds.Duels);
                 game.Tap("#" + button);
                 SkipToResults(game);
-                Assert.Contains($"{points - SysUser.GetRemainingEventPoint(DuelEventId):#,0}", buttonText.Split(' '));
+                long price = points - SysUser.GetRemainingEventPoint(EventIds.Duels);
+                Assert.Contains($"{price:#,0}", buttonText.Split(' '));
                 game.Tap("OK");
                 game.Until(() => !game.Sees("From the Pebble Machine"));
                 game.RunFrames(30);
@@ -49,22 +48,22 @@ public sealed class CapsuleTests
         game.Until(() => game.Sees("Refilled"));
         SavePicture(game, "refilled");
         Assert.Equal(["12/12"], game.Texts("BoxCount"));
-        Assert.Equal(Sys.PebbponType.BoxF, SysUser.GetEventPebbponType(DuelEventId, Sys.PebbponBox.Yellow));
-        Assert.Equal(5_000 - 5 * 50 - 8 * 60 - 12 * 70, SysUser.GetRemainingEventPoint(DuelEventId));
+        Assert.Equal(Sys.PebbponType.BoxF, SysUser.GetEventPebbponType(EventIds.Duels, Sys.PebbponBox.Yellow));
+        Assert.Equal(5_000 - 5 * 50 - 8 * 60 - 12 * 70, SysUser.GetRemainingEventPoint(EventIds.Duels));
     }
 
     [Fact]
     public void One_press_draws_once_and_the_back_key_puts_the_capsule_away()
     {
         using var game = TestGame.SignIn("stage");
-        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, DuelEventId));
-        long before = SysUser.GetRemainingEventPoint(DuelEventId);
+        game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, EventIds.Duels));
+        long before = SysUser.GetRemainingEventPoint(EventIds.Duels);
         game.Tap("Draw One");
         EventGachaDialogManager.Instance!.Play(Sys.PebbponBox.Red, AppSceneEventGacha.PlayType.Singular);
         SkipToResults(game);
         game.Back();
         game.Until(() => !game.Sees("From the Pebble Machine"));
-        Assert.Equal(before - 50, SysUser.GetRemainingEventPoint(DuelEventId));
+        Assert.Equal(before - 50, SysUser.GetRemainingEventPoint(EventIds.Duels));
         game.Server.ChangePlayer(visit => Assert.Equal(1,
             visit.User.u_event_pebbpon_sheet!.Sum(static row => row.count)));
     }

@@ -274,8 +274,7 @@ public sealed class CardDialogTests : IDisposable
         dialog.In(SortFilterCommon.SortType.Total, null, new SortFilterCommon.FilterData());
         Assert.Equal(["Total"],
             dialog.Object.FindFirst<UIDialogCardSortMain>()!.Object.FindAll<CommonSortButton>()
-            .Where(button => button.IsLit)
-                .Select(button => button.Text));
+                .Where(button => button.IsLit).Select(button => button.Text));
     }
 
     [Fact]

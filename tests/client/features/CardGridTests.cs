@@ -88,8 +88,8 @@ public sealed class CardGridTests : IDisposable
     [InlineData("Ac", "Spring", false, false)]
     [InlineData("All", "Spring", true, false)]
     [InlineData("All", "Spring Summer", true, true)]
-    public void What_all_cards_share_is_not_shown_on_them(string attributes, string teams, bool showsAttribute,
-        bool showsTeam)
+    public void What_all_cards_share_is_not_shown_on_them(
+        string attributes, string teams, bool showsAttribute, bool showsTeam)
     {
         var grid = new SceneObject("Grid").Add<CardIconManager>();
         var filter = new FilterData
@@ -130,7 +130,8 @@ public sealed class CardGridTests : IDisposable
     public void Empty_places_of_the_album_feel_no_taps()
     {
         var album = new SceneObject("Album").Add<CardIconAlbamManager>();
-        var known = SysUser.User.u_card_album!.Where(row => row.get_type == 1).Take(2).ToList();
+        var known = SysUser.User.u_card_album!
+            .Where(row => row.get_type == (int)Sys.AlbumType.OwnCard).Take(2).ToList();
         (known[0].new_flag, known[1].new_flag) = (1, 0);
         var tapped = new List<int>();
         bool isReady = false;

@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Cards;
 using static Quorel.Features.Cards.SortFilterCommon;
@@ -70,20 +71,20 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
             [new() { card_id = favoured, parameter_coefficient = "1.5", bonus_event_point = 7 }];
         (Action<FilterData> Set, Func<CardParam, bool> Passes)[] cases =
         [
-            (_ => { }, card => card.charaType is not (4 or 5)),
+            (_ => { }, card => !IsMaterial(card)),
             (filter => filter.filterTypeAttrList = [FilterTypeAttr.Co, FilterTypeAttr.Ac],
-                card => card.attrType is 1 or 2 && card.charaType is not (4 or 5)),
+                card => card.attrType is 1 or 2 && !IsMaterial(card)),
             (filter => filter.filterTypeRarityList = [], _ => false),
             (filter => filter.filterTypeIntimacy = FilterTypeIntimacy.Max,
-                card => card.intimacy == card.maxIntimacy && card.charaType is not (4 or 5)),
+                card => card.intimacy == card.maxIntimacy && !IsMaterial(card)),
             (filter => filter.filterTypeIntimacy = FilterTypeIntimacy.Unachieved,
-                card => card.intimacy < card.maxIntimacy && card.charaType is not (4 or 5)),
+                card => card.intimacy < card.maxIntimacy && !IsMaterial(card)),
             (filter => filter.filterTypeBoost = FilterTypeBoost.Boost, card => card.cardId == favoured),
             (filter => filter.commonFilterData.filterTypeList = [FilterType.Main, FilterType.NonLock],
-                card => card is { charaType: 1, isLock: 0 }),
+                card => card is { charaType: (int)Sys.CharaType.Main, isLock: 0 }),
             (filter => (filter.commonFilterData.filterTypeList, filter.commonFilterData.filterCalc) =
                 ([FilterType.BestSeason, FilterType.SSR], CommonFilterCalc.OR),
-                card => (card.cardId == favoured || card.rarity == 4) && card.charaType is not (4 or 5)),
+                card => (card.cardId == favoured || card.rarity == (int)Sys.Rarity.SSR) && !IsMaterial(card)),
             (filter => filter.commonFilterData.filterTypeList = [], _ => false),
         ];
         foreach (var (set, passes) in cases)
@@ -96,6 +97,9 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         var boosted = ParamSetting([all[0].uCardObject!], boosts, true)[0];
         Assert.Equal((int)(all[0].comedy * 1.5), boosted.comedy);
         Assert.Equal(7, boosted.boostBounsPoint);
+
+        static bool IsMaterial(CardParam card) =>
+            (Sys.CharaType)card.charaType is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers;
     }
 
     [Fact]
@@ -121,8 +125,8 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
     [InlineData(0, 1, 3, 3)]
     [InlineData(1, 0, 2, 2)]
     [InlineData(0, 0, 0, 2)]
-    public void The_album_shows_the_bloom_that_the_player_has_got_furthest(int first, int second, int expectedOwn,
-        int expectedAll)
+    public void The_album_shows_the_bloom_that_the_player_has_got_furthest(
+        int first, int second, int expectedOwn, int expectedAll)
     {
         var album = SysUser.User.u_card_album;
         try

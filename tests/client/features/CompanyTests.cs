@@ -46,9 +46,9 @@ public sealed class CompanyTests
             && SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
         var chosen = MemberManager.Instance!.levelUpSelectData!;
-        chosen.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList.Where(card => card
-            is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main }
-            && card.CardNo != baseCard.card_no)
+        chosen.SetSelectCardData(MemberCardDataManager.Instance!.memberCardDataList
+            .Where(card => card is { grayedOutData.levelUpPertner: false, CharaType: Sys.CharaType.Main }
+                && card.CardNo != baseCard.card_no)
             .Take(5).Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
         var promised = FindPage<MemberLevelUpInfo>().Result;
         Assert.True(promised is { Levels: > 0, Exp: > 0, Coins: > 0 });
@@ -94,8 +94,8 @@ public sealed class CompanyTests
     public void Whoever_takes_another_coach_beside_the_best_is_told_how_many_are_enough(int starLevel, string answer)
     {
         using var game = TestGame.SignIn();
-        var baseCard = SysUser.User.u_card!.First(static card => SysMaster.GetCardObject(card.card_id)!.skill_star_id
-            != null);
+        var baseCard = SysUser.User.u_card!
+            .First(static card => SysMaster.GetCardObject(card.card_id)!.skill_star_id != null);
         List<int> coaches = [];
         game.Server.ChangePlayer(visit =>
         {
@@ -163,9 +163,9 @@ public sealed class CompanyTests
         game.Call(SysRequestInfo.Basic);
         var baseCard = SysUser.User.u_card![0];
         game.Open(ScreenType.Member_Practice, ("baseCardNum", baseCard.card_no));
-        Assert.Equal(isPicked, LevelUpRecommended.SelectRecommended(baseCard,
-            [MemberLevelUpRecommended.RarityButtonType.All],
-            MemberLevelUpRecommended.MemberButtonType.Member).Any(one => one.uCardObj?.card_no == last));
+        var recommended = LevelUpRecommended.SelectRecommended(baseCard,
+            [MemberLevelUpRecommended.RarityButtonType.All], MemberLevelUpRecommended.MemberButtonType.Member);
+        Assert.Equal(isPicked, recommended.Any(one => one.uCardObj?.card_no == last));
     }
 
     /// <summary>A card that is used up for another one's bloom doesn't pass on what it has learnt.</summary>
@@ -197,8 +197,8 @@ public sealed class CompanyTests
     [InlineData(ScreenType.Member_Unit_Digest, Sys.UnitType.Performance)]
     [InlineData(ScreenType.Member_Unit_Fan, Sys.UnitType.Favorite)]
     [InlineData(ScreenType.Acting_Digest_Top, Sys.UnitType.Performance)]
-    public void A_changed_cast_is_kept_when_a_new_day_or_a_broken_line_leads_to_the_title(ScreenType screen,
-        Sys.UnitType kind)
+    public void A_changed_cast_is_kept_when_a_new_day_or_a_broken_line_leads_to_the_title(
+        ScreenType screen, Sys.UnitType kind)
     {
         using var game = TestGame.SignIn("stage");
         game.Open(screen, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
@@ -283,10 +283,9 @@ public sealed class CompanyTests
             MemberManager.Instance!.MEventBoostObjList);
         List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
-        Assert.Equal(Math.Min(5, CountFavoured(SysUser.User.u_card!.Select(static card => card.card_id),
-            onlySets: false)),
-            CountFavoured(cast, onlySets: false));
-        if (CountFavoured(SysUser.User.u_card!.Select(static card => card.card_id), onlySets: true) >= 3)
+        int[] owned = [.. SysUser.User.u_card!.Select(static card => card.card_id)];
+        Assert.Equal(Math.Min(5, CountFavoured(owned, onlySets: false)), CountFavoured(cast, onlySets: false));
+        if (CountFavoured(owned, onlySets: true) >= 3)
             Assert.True(CountFavoured(cast, onlySets: true) >= 3);
 
         int CountFavoured(IEnumerable<int> cards, bool onlySets) =>
@@ -343,10 +342,10 @@ public sealed class CompanyTests
         using var game = TestGame.SignIn("full");
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0);
         game.Call(SysRequestInfo.Basic);
-        Assert.Contains(102, GetBoostEvents());
+        Assert.Contains(EventIds.Ices, GetBoostEvents());
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 20, 1, 0);
         game.Call(SysRequestTitle.Get);
-        Assert.DoesNotContain(102, GetBoostEvents());
+        Assert.DoesNotContain(EventIds.Ices, GetBoostEvents());
 
         static IEnumerable<int> GetBoostEvents() =>
             SysMaster.GetBoostCardObjectList().Select(static row => row.event_boost_id).Distinct();
@@ -378,8 +377,8 @@ public sealed class CompanyTests
     /// <summary>Every encore favours cards of its own, also while the player has chosen another one or none.</summary>
     [Theory]
     [InlineData(0)]
-    [InlineData(801)]
-    [InlineData(901)]
+    [InlineData(EventIds.DeckchairEncore)]
+    [InlineData(EventIds.HatEncore)]
     public void The_favourites_of_a_cast_are_those_of_the_event_that_is_played(int encore)
     {
         using var game = TestGame.SignIn("full");
@@ -419,8 +418,8 @@ public sealed class CompanyTests
             void Rename()
             {
                 bool done = false;
-                MemberAPIManager.Instance!.DeckNameChange(Sys.UnitType.Lesson, deck, $"Gulls {deck}", () => done = true,
-                    null);
+                MemberAPIManager.Instance!.DeckNameChange(
+                    Sys.UnitType.Lesson, deck, $"Gulls {deck}", () => done = true, null);
                 game.Until(() => done);
             }
         }
@@ -496,8 +495,8 @@ public sealed class CompanyTests
         long card = 0;
         game.Server.ChangePlayer(visit => card = visit.User.u_card!.First(one => !visit.CardsInUse()
             .Contains(one.card_no)).card_no);
-        game.Call(answered => SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [card],
-            answered));
+        game.Call(answered =>
+            SysRequestMember.CardStorageMove((int)SysRequestMember.MoveType.PutAway, [card], answered));
         game.Server.ChangePlayer(static visit => visit.Status.card_max = visit.User.u_card!.Length);
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Storage);
@@ -700,7 +699,8 @@ public sealed class CompanyTests
             visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = other, card_no_2 = other }];
             card = isWorking ? other : visit.User.u_deck_lesson![0].card_no_1!.Value;
             if (isLearning)
-                visit.User.u_continue!.continue_main = new() { program_id = 102, lesson_id = 3, use_deck_no = 1 };
+                visit.User.u_continue!.continue_main =
+                    new() { program_id = EventIds.Ices, lesson_id = 3, use_deck_no = 1 };
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Top);

@@ -27,15 +27,15 @@ public sealed class DeparturesTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
-            visit.StartLessonRow(102, 2).lesson_clear_flag = 1;
-            visit.User.u_continue!.continue_main = new() { program_id = 102, lesson_id = 3, use_deck_no = 1 };
+            visit.StartLessonRow(EventIds.Ices, 2).lesson_clear_flag = 1;
+            visit.User.u_continue!.continue_main = new() { program_id = EventIds.Ices, lesson_id = 3, use_deck_no = 1 };
         });
         game.Call(Net.Requests.SysRequestInfo.Basic);
         // A lesson that was left open comes first, then one that ends soon, one to be done and one that is done. A
         // lesson that opens in three days is missing.
-        Assert.Equal([3, 11, 1, 2], ActingUtil.GetSortedLessonList(102));
+        Assert.Equal([3, 11, 1, 2], ActingUtil.GetSortedLessonList(EventIds.Ices));
 
-        game.Open(ScreenType.Acting_Main, ("program_id", 102));
+        game.Open(ScreenType.Acting_Main, ("program_id", EventIds.Ices));
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
         game.Back();
         game.Until(() => game.Sees("This Week"));
@@ -46,7 +46,7 @@ public sealed class DeparturesTests
         // After the event's end only the lesson that was left open can still be held.
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(9);
         game.Call(Net.Requests.SysRequestInfo.Basic);
-        Assert.Equal([3], ActingUtil.GetSortedLessonList(102));
+        Assert.Equal([3], ActingUtil.GetSortedLessonList(EventIds.Ices));
     }
 
     /// <summary>Links, banners and scripts may name a play that is over.</summary>
@@ -141,7 +141,7 @@ public sealed class DeparturesTests
 
     [Theory]
     [InlineData(1)]
-    [InlineData(102)]
+    [InlineData(EventIds.Ices)]
     public void A_whole_play_costs_the_ticket_that_the_header_counts(int play)
     {
         using var game = TestGame.SignIn();
@@ -152,8 +152,8 @@ public sealed class DeparturesTests
 
     /// <summary>The news leads new players to an event's page, too.</summary>
     [Theory]
-    [InlineData(102, 0, "Lessons bring scoops")]
-    [InlineData(701, 22, "Outing Map")]
+    [InlineData(EventIds.Ices, 0, "Lessons bring scoops")]
+    [InlineData(EventIds.Outing, 22, "Outing Map")]
     public void Newcomers_hear_at_an_event_what_opens_it(int id, int days, string linkText)
     {
         using var game = TestGame.SignIn("fresh");
@@ -190,8 +190,8 @@ public sealed class DeparturesTests
     /// <summary>What casting promises is what the server counts, in a show and in a duel.</summary>
     [Theory]
     [InlineData(1, "performance_id")]
-    [InlineData(102, "performance_id")]
-    [InlineData(301, "etude_id")]
+    [InlineData(EventIds.Ices, "performance_id")]
+    [InlineData(EventIds.Duels, "etude_id")]
     public void A_cast_is_worth_what_the_server_says(int program, string kind)
     {
         using var game = TestGame.SignIn("stage");
@@ -228,7 +228,8 @@ public sealed class DeparturesTests
     {
         using var game = TestGame.SignIn("stage");
         game.WindowSize = new(width, height);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Get_currentOpen_id(301)));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
+            ("etude_id", SysUser.Get_currentOpen_id(EventIds.Duels)));
         game.Until(() => game.Texts("Name").Count > 3);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
@@ -263,7 +264,7 @@ public sealed class DeparturesTests
         game.Call(SysRequestInfo.Basic);
         game.Server.Clock.Now = end.AddHours(hour);
         game.Call(SysRequestPerformance.Support);
-        game.Open(ScreenType.Acting_Main, ("program_id", 301));
+        game.Open(ScreenType.Acting_Main, ("program_id", EventIds.Duels));
         game.Until(() => game.Sees(expectedText));
     }
 
@@ -278,8 +279,8 @@ public sealed class DeparturesTests
     [InlineData(false, false, 0.2)]
     [InlineData(true, true, 0.2)]
     [InlineData(true, true, 0.7)]
-    public void Whoever_taps_on_and_on_comes_to_the_next_page_and_begins_nothing_there(bool isLesson, bool usesKeys,
-        double tapInterval)
+    public void Whoever_taps_on_and_on_comes_to_the_next_page_and_begins_nothing_there(
+        bool isLesson, bool usesKeys, double tapInterval)
     {
         using var game = TestGame.SignIn("stage");
         var screen = isLesson ? ScreenType.Acting_Lesson_Top : ScreenType.Acting_Digest_Top;
@@ -341,7 +342,7 @@ public sealed class DeparturesTests
         game.Call(SysRequestInfo.Basic);
         game.Server.Clock.Now = end.AddHours(21);
         game.Call(SysRequestPerformance.Support);
-        game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", spot));
+        game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", spot));
         game.Until(() => game.Sees("Just an afternoon."));
         game.Tap("Cast Outing");
         game.WaitForScreen(ScreenType.Acting_Digest_Top);
@@ -355,7 +356,7 @@ public sealed class DeparturesTests
     public void The_outing_map_speaks_of_dark_spots_as_long_as_there_are_some(int doneCount, bool hasDarkSpots)
     {
         using var game = StartOutingGame(openCount: Math.Min(doneCount + 1, 4), doneCount, waitingSpot: 1);
-        game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+        game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 1));
         Assert.Equal(hasDarkSpots, game.Sees("A dark spot opens after the one before it."));
     }
 
@@ -363,7 +364,7 @@ public sealed class DeparturesTests
     public void A_spot_from_which_nobody_leaves_names_the_one_where_the_outing_waits()
     {
         using var game = StartOutingGame(openCount: 2, doneCount: 1, waitingSpot: 1);
-        game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 2));
+        game.Open(ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 2));
         game.Until(() => game.Sees("The outing waits at Market Steps."));
     }
 
@@ -372,7 +373,7 @@ public sealed class DeparturesTests
     public void After_the_first_good_outing_far_out_the_player_hears_of_higher_levels()
     {
         using var game = StartOutingGame(openCount: 3, doneCount: 3, waitingSpot: 3);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 701), ("spot_id", 3),
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Outing), ("spot_id", 3),
             ("outing_id", SysUser.User.u_program_outing![0].outing_id));
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
@@ -394,12 +395,12 @@ public sealed class DeparturesTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_outing = [];
-            visit.OpenShow(701, waitingSpot);
+            visit.OpenShow(EventIds.Outing, waitingSpot);
             visit.User.u_program_outing[0].need_satisfy_point = 1;
             visit.User.u_event_outing_spot = [.. Enumerable.Range(1, openCount).Select(spot =>
                 new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
                 {
-                    event_id = 701, spot_id = spot, open_flag = 1, clear_flag = spot <= doneCount ? 1 : 0
+                    event_id = EventIds.Outing, spot_id = spot, open_flag = 1, clear_flag = spot <= doneCount ? 1 : 0
                 })];
         });
         game.Call(SysRequestInfo.Basic);
@@ -417,10 +418,10 @@ public sealed class DeparturesTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_program_performance = [];
-            show = visit.OpenShow(102, urgent: isExtra)!.Value.Id;
+            show = visit.OpenShow(EventIds.Ices, urgent: isExtra)!.Value.Id;
         });
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 102), ("performance_id", show));
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Ices), ("performance_id", show));
         game.Tap("#Items/0");
         game.Tap("Give Up");
         game.Until(() => game.Sees(hint));
@@ -431,10 +432,10 @@ public sealed class DeparturesTests
     /// </summary>
     [Theory]
     [InlineData(0, 1, "performance_id", "The show is over", ScreenType.Acting_Main)]
-    [InlineData(0, 301, "etude_id", "The duel is over", ScreenType.Acting_Main)]
-    [InlineData(22, 701, "outing_id", "The outing is over", ScreenType.Acting_OutingMap)]
-    public void What_has_left_is_called_by_its_name(int days, int program, string kind, string title,
-        ScreenType expectedScreen)
+    [InlineData(0, EventIds.Duels, "etude_id", "The duel is over", ScreenType.Acting_Main)]
+    [InlineData(22, EventIds.Outing, "outing_id", "The outing is over", ScreenType.Acting_OutingMap)]
+    public void What_has_left_is_called_by_its_name(
+        int days, int program, string kind, string title, ScreenType expectedScreen)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);

@@ -53,10 +53,10 @@ public sealed class DuelTests
         if (isSkipped) game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
         Assert.Equal(ending == "Won", AppSceneEtudeMain.Instance.Score.Result != ResultType.Lose);
-        long after = SysUser.GetEventPoint(301);
+        long after = SysUser.GetEventPoint(EventIds.Duels);
         Assert.True(after > before);
         ReadUntil(game, "TouchScreen");
-        Assert.Equal(ending == "Won" ? PaidByHat : 0, SysUser.GetEventPoint(301) - after);
+        Assert.Equal(ending == "Won" ? PaidByHat : 0, SysUser.GetEventPoint(EventIds.Duels) - after);
         game.Tap("#TouchScreen");
         game.WaitForScreen(ScreenType.Acting_Main);
     }
@@ -119,8 +119,8 @@ public sealed class DuelTests
         game.Until(() => game.Sees("Claps to spend"));
         game.RunFrames(60);
         var paper = Scene.Current.Root.FindByPath("CtrlResult/Sheet")!.Get<Widget>()!;
-        var (low, high) = (ToViewport(paper.Object, paper.Corners.LowerLeft),
-            ToViewport(paper.Object, paper.Corners.UpperRight));
+        var low = ToViewport(paper.Object, paper.Corners.LowerLeft);
+        var high = ToViewport(paper.Object, paper.Corners.UpperRight);
         Assert.True(low.X > 0 && low.Y > 0 && high.X < 1);
         foreach (int place in (int[])[.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces])
         {
@@ -138,7 +138,7 @@ public sealed class DuelTests
     public void The_lesson_goes_on_after_the_duel()
     {
         using var game = TestGame.SignIn("stage");
-        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 301), ("lesson_id", 1));
+        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", EventIds.Duels), ("lesson_id", 1));
         game.Tap("Start");
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
         StartDuel(game, 900);
@@ -161,18 +161,18 @@ public sealed class DuelTests
         Assert.False(game.Sees("Claps to spend"));
         ReadUntil(game, "Hint");
         foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
-        long before = SysUser.GetEventPoint(301);
+        long before = SysUser.GetEventPoint(EventIds.Duels);
         game.Server.ChangePlayer(static visit =>
         {
             const int thing = 11;
             (visit.Status.coin, visit.Status.diamond_free) = (visit.World.Item(2)!.num_max_limit, Visit.MaxDiamonds);
-            visit.Receive((int)Sys.ItemType.OthersItem, visit.World.Item(thing)!.num_max_limit - visit.ItemCount(thing),
-                thing);
+            visit.Receive((int)Sys.ItemType.OthersItem,
+                visit.World.Item(thing)!.num_max_limit - visit.ItemCount(thing), thing);
         });
         game.Server.LosesNextAnswer = true;
         game.Tap("#BtnChange");
         game.Until(() => game.Sees("From the stalls"));
-        Assert.Equal(PaidByHat, SysUser.GetEventPoint(301) - before);
+        Assert.Equal(PaidByHat, SysUser.GetEventPoint(EventIds.Duels) - before);
         Assert.Equal(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list![1..3], Hand[1..3]);
         game.Until(() => game.Sees("Your pockets are full. The rest is waiting in Presents."));
         ReadUntil(game, "TouchScreen");
@@ -187,14 +187,14 @@ public sealed class DuelTests
         using var game = Start(900);
         game.Tap("#Skip");
         game.Until(() => game.Sees("Claps to spend"));
-        long expectedPoints = SysUser.GetEventPoint(301)
+        long expectedPoints = SysUser.GetEventPoint(EventIds.Duels)
             + PaidFor(AppSceneEtudeMain.StartAnswer!.tipping_chara_icon_list!);
         game.Restart();
         game.WaitForScreen(ScreenType.Title_Top);
         int presentCount = CountPresents();
         Assert.True(presentCount > 0);
         game.Call(SysRequestInfo.Basic);
-        Assert.Equal((presentCount, expectedPoints), (CountPresents(), SysUser.GetEventPoint(301)));
+        Assert.Equal((presentCount, expectedPoints), (CountPresents(), SysUser.GetEventPoint(EventIds.Duels)));
 
         static int CountPresents() =>
             SysUser.User.u_box!.Count(static present => present.message!.StartsWith("From the hat"));
@@ -226,8 +226,8 @@ public sealed class DuelTests
     [Fact]
     public void Little_things_happen_now_and_then()
     {
-        var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickSurprise).Select(static all => all.Count())
-            .Order();
+        var counts = Enumerable.Range(0, 100).GroupBy(EtudeMainAll.PickSurprise)
+            .Select(static all => all.Count()).Order();
         Assert.Equal([1, 9, 10, 80], counts);
     }
 
@@ -279,7 +279,7 @@ public sealed class DuelTests
     {
         game.Server.ChangePlayer(visit => visit.User.u_program_etude![0].need_clear_point = neededPoints);
         game.Call(SysRequestInfo.Basic);
-        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301),
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", EventIds.Duels),
             ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
         // The casting page of a duel plays the duel's own song.
         game.Until(() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_908")

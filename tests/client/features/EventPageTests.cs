@@ -18,29 +18,28 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class EventPageTests
 {
-    const int DeckchairId = 801, HatId = 901;
     static readonly Vector2[] s_windowSizes = [new(1280, 720), new(360, 640), new(600, 1000)];
 
     /// <summary>Each kind of event, a day on which it runs, and one after its end.</summary>
     [Theory]
-    [InlineData(102, 1, 9)]
-    [InlineData(201, 14, 24)]
-    [InlineData(301, 1, 14)]
-    [InlineData(401, 8, 16)]
-    [InlineData(501, 6, 14)]
-    [InlineData(601, 15, 23)]
-    [InlineData(701, 22, 30)]
-    [InlineData(DeckchairId, 10, 32)]
-    [InlineData(HatId, 10, 32)]
+    [InlineData(EventIds.Ices, 1, 9)]
+    [InlineData(EventIds.Lamp, 14, 24)]
+    [InlineData(EventIds.Duels, 1, 14)]
+    [InlineData(EventIds.Vote, 8, 16)]
+    [InlineData(EventIds.SmallTalk, 6, 14)]
+    [InlineData(EventIds.Camp, 15, 23)]
+    [InlineData(EventIds.Outing, 22, 30)]
+    [InlineData(EventIds.DeckchairEncore, 10, 32)]
+    [InlineData(EventIds.HatEncore, 10, 32)]
     public void Every_event_says_what_comes_next_and_when_it_is_over(int id, int runningDay, int endedDay)
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, runningDay);
-        if (id is DeckchairId or HatId)
+        if (id is EventIds.DeckchairEncore or EventIds.HatEncore)
             ChooseEncore(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
         OpenEventPage(game, id);
         SavePicture(game, id, "runs");
-        Assert.True(game.Sees(id == 501 ? "Main Story" : "Event Story"));
+        Assert.True(game.Sees(id == EventIds.SmallTalk ? "Main Story" : "Event Story"));
         Assert.False(game.Sees("Presents"));
         Assert.False(IsClosedOnBoard());
 
@@ -52,7 +51,7 @@ public sealed class EventPageTests
         Assert.False(game.Sees("Event Story"));
         Assert.False(game.TryTap("#BtnCard")); // nobody trains any more
         // Outings stay open after their event.
-        Assert.Equal(id != 701, IsClosedOnBoard());
+        Assert.Equal(id != EventIds.Outing, IsClosedOnBoard());
 
         bool IsClosedOnBoard() =>
             ActingUtil.GetPopType(SysMaster.GetEventObjectPassEventId(id)!.program_id!.Value)
@@ -61,20 +60,20 @@ public sealed class EventPageTests
 
     /// <summary>Checks the event's page, its rewards, its ranking and its board.</summary>
     [Theory]
-    [InlineData(102, 1)]
-    [InlineData(201, 14)]
-    [InlineData(301, 1)]
-    [InlineData(401, 8)]
-    [InlineData(501, 6)]
-    [InlineData(601, 15)]
-    [InlineData(701, 22)]
-    [InlineData(DeckchairId, 10)]
-    [InlineData(HatId, 10)]
+    [InlineData(EventIds.Ices, 1)]
+    [InlineData(EventIds.Lamp, 14)]
+    [InlineData(EventIds.Duels, 1)]
+    [InlineData(EventIds.Vote, 8)]
+    [InlineData(EventIds.SmallTalk, 6)]
+    [InlineData(EventIds.Camp, 15)]
+    [InlineData(EventIds.Outing, 22)]
+    [InlineData(EventIds.DeckchairEncore, 10)]
+    [InlineData(EventIds.HatEncore, 10)]
     public void Whatever_an_event_counts_has_one_name_and_room_for_its_numbers(int id, int day)
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, day);
-        if (id is DeckchairId or HatId)
+        if (id is EventIds.DeckchairEncore or EventIds.HatEncore)
             ChooseEncore(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
         const int maxPoints = 161_350;
         game.Server.ChangePlayer(visit => visit.User.u_event =
@@ -97,7 +96,7 @@ public sealed class EventPageTests
             game.WaitForScreen(ScreenType.Mypage_EventRanking);
             CheckPage("places");
         }
-        if (row.program_id is { } program && id != 501)
+        if (row.program_id is { } program && id != EventIds.SmallTalk)
         {
             game.Open(ScreenType.Acting_Main, ("program_id", program));
             CheckPage("board");
@@ -125,15 +124,15 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 10);
-        ChooseEncore(game, DeckchairId, static _ => { });
-        OpenEventPage(game, DeckchairId);
+        ChooseEncore(game, EventIds.DeckchairEncore, static _ => { });
+        OpenEventPage(game, EventIds.DeckchairEncore);
         game.Until(() => game.Sees("An old page of the board"));
         game.Tap("An old page of the board");
         game.Tap("What to collect: memories");
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("#Show2/Btn02");
         game.Tap("#Show3/Btn03");
-        SavePicture(game, DeckchairId, "levels");
+        SavePicture(game, EventIds.DeckchairEncore, "levels");
         Assert.Equal<string[]>(["10,000", "35,355", "152,875", "35,000"], [.. game.Texts("Border")]);
         game.Tap("Use Wheels");
         game.Drag("#Show1/Drum", 0, 60);
@@ -142,7 +141,7 @@ public sealed class EventPageTests
         string dragged = game.Texts("Border")[0];
         game.TurnWheel(-1);
         game.Until(() => game.Texts("Border")[0] != dragged);
-        SavePicture(game, DeckchairId, "wheels");
+        SavePicture(game, EventIds.DeckchairEncore, "wheels");
         game.Tap("Use Buttons"); // whatever no button has is level 1 again
         game.Back(); // declines the choice, and then thinks better of it
         game.Until(() => game.Sees("Start every show at level 1?"));
@@ -150,7 +149,7 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("Start Here");
         game.Until(() => game.Sees("Start like this?"));
-        SavePicture(game, DeckchairId, "confirm");
+        SavePicture(game, EventIds.DeckchairEncore, "confirm");
         game.Tap("No"); // what is chosen after that counts
         game.Until(() => game.Sees("Where do you start?"));
         game.Tap("#Show2/Btn03");
@@ -159,9 +158,10 @@ public sealed class EventPageTests
         game.Tap("Yes");
         game.Until(() => SysUser.Instance.u_event_revival_select is { tutorial_flag: 1, start_level_flag: 1 });
         Assert.Equal([1, 20, 20, 1],
-            SysUser.Instance.u_program_performance!.Where(static row => row.performance_id / 10 == DeckchairId)
+            SysUser.Instance.u_program_performance!
+                .Where(static row => row.performance_id / 10 == EventIds.DeckchairEncore)
                 .Select(static row => row.performance_level));
-        OpenEventPage(game, DeckchairId);
+        OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.False(game.Sees("Where do you start?"));
     }
 
@@ -170,8 +170,8 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 10);
-        ChooseEncore(game, HatId, static _ => { });
-        game.Open(ScreenType.Acting_Main, ("program_id", 801));
+        ChooseEncore(game, EventIds.HatEncore, static _ => { });
+        game.Open(ScreenType.Acting_Main, ("program_id", EventIds.DeckchairEncore));
         Assert.Contains(Scene.Current.Root.FindAll<Label>(),
             static label => label.Text.StartsWith("Lessons bring hats"));
     }
@@ -181,7 +181,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 3);
-        OpenEventPage(game, 102);
+        OpenEventPage(game, EventIds.Ices);
         Assert.True(game.Sees("150 scoops to go"));
         game.Tap("Ranking");
         game.WaitForScreen(ScreenType.Mypage_EventRanking);
@@ -189,18 +189,18 @@ public sealed class EventPageTests
         game.Until(() => !game.TryTap("Lower")); // nobody stands further down
         game.Tap("Higher");
         game.Tap("Lower");
-        SavePicture(game, 102, "place-before");
+        SavePicture(game, EventIds.Ices, "place-before");
         int before = GetRank();
 
         game.Server.ChangePlayer(visit =>
-            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == 102), 12_000));
+            visit.GainEventPoints(EventIds.Ices, 12_000));
         ReturnOnDay(game, 3);
-        OpenEventPage(game, 102);
+        OpenEventPage(game, EventIds.Ices);
         Assert.False(game.Sees("150 scoops to go"));
         game.Tap("Ranking");
         game.WaitForScreen(ScreenType.Mypage_EventRanking);
         game.Tap("Find Me");
-        SavePicture(game, 102, "place-after");
+        SavePicture(game, EventIds.Ices, "place-after");
         Assert.True(GetRank() < before);
 
         int GetRank() => int.Parse(game.Texts("Rank")[0]);
@@ -216,10 +216,10 @@ public sealed class EventPageTests
         game.Server.ChangePlayer(visit =>
         {
             visit.User.u_event = [];
-            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == 102), extraPoints);
+            visit.GainEventPoints(EventIds.Ices, extraPoints);
         });
         ReturnOnDay(game, 36);
-        OpenEventPage(game, 102);
+        OpenEventPage(game, EventIds.Ices);
         Assert.True(game.Sees(promise));
     }
 
@@ -229,10 +229,10 @@ public sealed class EventPageTests
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 36);
         const int story = (int)Sys.ItemType.EventStory, pearl = (int)Sys.ItemType.FreeDiamond;
-        var one = SysMaster.GetEventObjectPassEventId(102);
+        var one = SysMaster.GetEventObjectPassEventId(EventIds.Ices);
         Assert.Equal([story, story, pearl],
-            Enumerable.Range(0, 3).Select(ahead => SysUser.GetActualReward(new() { type = story, num = 1 }, one,
-                ahead)!.type));
+            Enumerable.Range(0, 3)
+                .Select(ahead => SysUser.GetActualReward(new() { type = story, num = 1 }, one, ahead)!.type));
     }
 
     [Fact]
@@ -240,7 +240,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 6);
-        OpenEventPage(game, 501);
+        OpenEventPage(game, EventIds.SmallTalk);
         Assert.Contains("New episode", game.Texts("PopInfo"));
         foreach (var row in SysUser.Instance.u_story_episode!) row.read_flag = 1;
         AppSceneEventTop.Refresh();
@@ -254,7 +254,7 @@ public sealed class EventPageTests
         foreach (var (day, screen) in ((int, ScreenType)[])[(6, ScreenType.Acting_Main), (8, ScreenType.Scout_Event)])
         {
             ReturnOnDay(game, day);
-            OpenEventPage(game, 501);
+            OpenEventPage(game, EventIds.SmallTalk);
             game.Tap("#BtnBanner");
             game.WaitForScreen(screen);
             Assert.Equal(day == 8, game.Sees("Third Time Lucky"));
@@ -267,7 +267,7 @@ public sealed class EventPageTests
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 6);
         foreach (var row in SysMaster.Instance.m_event_banner!) (row.transition_type, row.url) = (3, "better-now.html");
-        OpenEventPage(game, 501);
+        OpenEventPage(game, EventIds.SmallTalk);
         game.Tap("#BtnBanner");
         game.Until(() => game.Sees("News"));
     }
@@ -283,12 +283,12 @@ public sealed class EventPageTests
         game.Call(SysRequestMypage.Mypage);
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.WaitForScreen(ScreenType.Mypage_Top);
-        AppSceneEventTop.SceneNext(102);
+        AppSceneEventTop.SceneNext(EventIds.Ices);
         game.WaitForScreen(ScreenType.Mypage_EventTop);
         game.Until(() => game.Texts("LabelPlace").Contains("41"));
         game.Until(() => game.Sees("everybody got home"));
         Assert.False(game.Sees("#TutorialDialog"));
-        OpenEventPage(game, 102);
+        OpenEventPage(game, EventIds.Ices);
         Assert.True(game.Sees("everybody got home"));
     }
 
@@ -311,7 +311,7 @@ public sealed class EventPageTests
         game.Server.Clock.Now = new(2019, 12, 8, 11, 59, 0);
         game.Call(SysRequestInfo.Basic);
         game.Server.Clock.Now = new(2019, 12, 8, 12, 1, 0);
-        AppSceneEventTop.SceneNext(401);
+        AppSceneEventTop.SceneNext(EventIds.Vote);
         game.Until(() => game.Sees("There's something new to load."));
     }
 
@@ -320,12 +320,12 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 13);
-        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 1));
+        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", EventIds.Vote), ("chara_id", 1));
         game.Tap("Give Cheers");
         game.Until(() => game.Sees("Your cheers"));
         game.Tap("#BtnPtAll");
         game.Tap("#Right");
-        long all = SysUser.GetVoteEventPoint(401);
+        long all = SysUser.GetVoteEventPoint(EventIds.Vote);
         game.Until(() => game.Sees("Give these cheers?") && game.Sees($"Cheers: {all:#,0}"));
         game.Tap("Yes");
         game.Until(() =>
@@ -336,7 +336,7 @@ public sealed class EventPageTests
         Assert.Equal([$"{all:#,0}"], game.Texts("LabelTotalNum"));
         Assert.Equal(["0"], game.Texts("LabelHaveNum"));
         // The cheers have earned the title, and no other candidate's page promises it again.
-        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 3));
+        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", EventIds.Vote), ("chara_id", 3));
         Assert.Equal(["-"], game.Texts("NextTitleNum"));
     }
 
@@ -345,7 +345,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 13);
-        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 1));
+        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", EventIds.Vote), ("chara_id", 1));
         game.Tap("Give Cheers");
         game.Until(() => game.Sees("Your cheers"));
         ReturnOnDay(game, 15);
@@ -357,13 +357,13 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 11);
-        OpenEventPage(game, 401);
+        OpenEventPage(game, EventIds.Vote);
         Assert.NotNull(EventStaticMenu.Instance);
         Assert.True(game.Sees("Until 15 Dec"));
-        game.Open(ScreenType.Mypage_EventVoteChrSelect, ("event_id", 401));
+        game.Open(ScreenType.Mypage_EventVoteChrSelect, ("event_id", EventIds.Vote));
         ReturnOnDay(game, 15);
         game.Until(() => game.Sees("Ended 15 Dec") && game.Sees("All of them say thank you"));
-        OpenEventPage(game, 301);
+        OpenEventPage(game, EventIds.Duels);
         Assert.Null(EventStaticMenu.Instance);
     }
 
@@ -372,9 +372,9 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 23);
-        Assert.NotEqual(4, ActingUtil.GetSpotReleaseRateNumPair(701).Open);
+        Assert.NotEqual(4, ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing).Open);
         ReturnOnDay(game, 30);
-        Assert.Equal((4, 4), ActingUtil.GetSpotReleaseRateNumPair(701));
+        Assert.Equal((4, 4), ActingUtil.GetSpotReleaseRateNumPair(EventIds.Outing));
     }
 
     [Fact]
@@ -382,7 +382,7 @@ public sealed class EventPageTests
     {
         using var game = TestGame.SignIn("stage");
         ReturnOnDay(game, 22);
-        game.Server.ChangePlayer(static visit => visit.OpenShow(701));
+        game.Server.ChangePlayer(static visit => visit.OpenShow(EventIds.Outing));
         CheckButton(hasMap: true);
         game.Server.ChangePlayer(static visit => visit.User.u_program_outing![0].spot_id = 1);
         CheckButton(hasMap: false);
@@ -390,7 +390,7 @@ public sealed class EventPageTests
         void CheckButton(bool hasMap)
         {
             ReturnOnDay(game, 22);
-            OpenEventPage(game, 701);
+            OpenEventPage(game, EventIds.Outing);
             Assert.Equal((hasMap, !hasMap), (game.Sees("Outing Map"), game.Sees("Cast Outing")));
         }
     }
@@ -411,12 +411,12 @@ public sealed class EventPageTests
         {
             game.Server.ChangePlayer(visit =>
             {
-                var outing = visit.World.Master.m_event!.First(static one => one.event_id == 701);
+                var outing = visit.World.Master.m_event!.First(static one => one.event_id == EventIds.Outing);
                 for (int spot = 1; spot <= 4; spot++) visit.GainEventPoints(outing, spot == 1 ? 2000 : points, spot);
                 foreach (var row in visit.User.u_event_outing_spot!) row.clear_flag = 1;
             });
             ReturnOnDay(game, 23);
-            OpenEventPage(game, 701);
+            OpenEventPage(game, EventIds.Outing);
         }
     }
 
@@ -427,12 +427,12 @@ public sealed class EventPageTests
         game.Server.ChangePlayer(static visit =>
         {
             visit.User.u_story_event_episode = [];
-            var outing = visit.World.Master.m_event!.First(static one => one.event_id == 701);
+            var outing = visit.World.Master.m_event!.First(static one => one.event_id == EventIds.Outing);
             visit.GainEventPoints(outing, 300, spot: 1);
             visit.GainEventPoints(outing, 400, spot: 2);
         });
         ReturnOnDay(game, 23);
-        OpenEventPage(game, 701);
+        OpenEventPage(game, EventIds.Outing);
         Assert.Contains("Episode 2 300 to go at spot 1", game.Texts("PopInfo"));
     }
 
@@ -444,20 +444,19 @@ public sealed class EventPageTests
         game.Server.ChangePlayer(static visit =>
         {
             visit.RememberEncore();
-            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == DeckchairId), 1);
+            visit.GainEventPoints(EventIds.DeckchairEncore, 1);
             visit.RememberEncore();
             visit.User.u_event_revival_select!.clear_flag = 0;
-            visit.User.u_event!.First(static row => row.event_id == DeckchairId).event_point = 1500;
+            visit.User.u_event!.First(static row => row.event_id == EventIds.DeckchairEncore).event_point = 1500;
         });
         ReturnOnDay(game, 10);
-        OpenEventPage(game, DeckchairId);
+        OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.True(game.Sees("14,500 memories to the end"));
 
         // Beyond the end the last rewards are repeated, as long as the player chooses no other encore.
-        game.Server.ChangePlayer(static visit => visit.GainEventPoints(
-            visit.World.Master.m_event!.First(static one => one.event_id == DeckchairId), 14_500));
+        game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, 14_500));
         ReturnOnDay(game, 10);
-        OpenEventPage(game, DeckchairId);
+        OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.True(game.Sees("One more per 2,000 memories"));
     }
 
@@ -473,17 +472,16 @@ public sealed class EventPageTests
         });
         game.Call(SysRequestInfo.Basic);
         CheckOpenPlays(isEncoreOpen: true);
-        game.Server.ChangePlayer(static visit => visit.GainEventPoints(
-            visit.World.Master.m_event!.First(static one => one.event_id == DeckchairId), 1));
+        game.Server.ChangePlayer(static visit => visit.GainEventPoints(EventIds.DeckchairEncore, 1));
         CheckOpenPlays(isEncoreOpen: true);
-        game.Call(static answered => SysRequestPerformance.Retire(DeckchairId,
-            SysUser.GetEventProgramObject(DeckchairId)!.performance_id, answered));
+        game.Call(static answered => SysRequestPerformance.Retire(EventIds.DeckchairEncore,
+            SysUser.GetEventProgramObject(EventIds.DeckchairEncore)!.performance_id, answered));
         CheckOpenPlays(isEncoreOpen: false);
-        OpenEventPage(game, DeckchairId);
+        OpenEventPage(game, EventIds.DeckchairEncore);
         Assert.True(game.Sees("Choose Another"));
 
         // The encore's lessons go on, and so do the rewards beyond its end.
-        game.Server.ChangePlayer(static visit => visit.OpenShow(DeckchairId));
+        game.Server.ChangePlayer(static visit => visit.OpenShow(EventIds.DeckchairEncore));
         game.Call(SysRequestInfo.Basic);
         CheckOpenPlays(isEncoreOpen: true);
         game.Server.Clock.Now = game.Server.Clock.Now.AddHours(3);
@@ -499,7 +497,7 @@ public sealed class EventPageTests
                     && visit.IsShowOpen(row.showing_flag, row.performance_limited_date))
                     || visit.User.u_program_etude!.Any(row => row.program_id == id
                         && visit.IsShowOpen(row.showing_flag, row.etude_limited_date)))]);
-            Assert.Equal(isEncoreOpen, open.Contains(DeckchairId));
+            Assert.Equal(isEncoreOpen, open.Contains(EventIds.DeckchairEncore));
             Assert.Equal(open, SysUser.Instance.u_program!.Select(static row => row.program_id)
                 .Where(static id => ActingUtil.IsOpen(ActingUtil.GetPopType(id))));
         }

@@ -31,7 +31,7 @@ public sealed class FriendTests
         uint id = 0;
         using var game = Open(ScreenType.Mypage_Friend_Request,
             (visit, people) =>
-            visit.AddFriendNote(id = people.First(static one => one % 2 == 1), Visit.StateRequestSent));
+                visit.AddFriendNote(id = people.First(static one => one % 2 == 1), Visit.StateRequestSent));
         game.Server.ChangePlayer(visit => visit.FindFriendNote(id)!.state = Visit.StateFriend);
         game.Tap("Take Back");
         game.Until(() => game.Sees("Take back this request?"));
@@ -83,8 +83,8 @@ public sealed class FriendTests
     [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Accept", "2")]
     [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Decline All", "3")]
     [InlineData(ScreenType.Mypage_Friend_Approval, Visit.StateRequestReceived, "Details", "1")]
-    public void A_button_beside_somebody_sounds_like_what_it_does(ScreenType screen, int state, string button,
-        string cue)
+    public void A_button_beside_somebody_sounds_like_what_it_does(
+        ScreenType screen, int state, string button, string cue)
     {
         using var game = Open(screen, (visit, people) => visit.AddFriendNote(people[0], state));
         var before = SoundServer.Current!.Mixer.GetAudible();

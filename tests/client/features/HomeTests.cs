@@ -181,7 +181,7 @@ public sealed class HomeTests
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit =>
         {
-            visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+            visit.MarkHelpRead();
             visit.CountDeed(Deed.Shows);
         });
         game.Call(SysRequestInfo.Basic);
@@ -278,8 +278,8 @@ public sealed class HomeTests
         const int special = 30;
         using var game = TestGame.SignIn();
         var birthday = game.Server.Clock.Now;
-        game.Server.ChangePlayer(visit => visit.User.birthday = birthday.ToString("yyyy-MM-dd",
-            CultureInfo.InvariantCulture));
+        game.Server.ChangePlayer(visit =>
+            visit.User.birthday = birthday.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
         Assert.True(IsWished(birthday));
         Assert.False(IsWished(birthday.AddDays(3)));
         Assert.True(IsWished(birthday.AddYears(1)));
@@ -375,7 +375,8 @@ public sealed class HomeTests
     [InlineData(AppScreen.ScreenId_Menu_Option_Sound, null, null, "")]
     public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? type, string? param, string expected) =>
         Assert.Equal(expected, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } found
-            ? string.Join(' ', [found, .. arguments.Select(one => $"{one.Key}={one.Value}")]) : "");
+            ? string.Join(' ', [found, .. arguments.Select(one => $"{one.Key}={one.Value}")])
+            : "");
 
     [Theory]
     [InlineData("2000-02-29", "2027-03-01", true)]

@@ -57,7 +57,7 @@ public sealed class JukeboxTests
         AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, 3);
         foreach (var (program, kind, status) in ((int, string, AppBgmManager.BgmPlayStatus)[])
             [(1, "performance_id", AppBgmManager.BgmPlayStatus.Favorite),
-                (301, "etude_id", AppBgmManager.BgmPlayStatus.Personal)])
+                (EventIds.Duels, "etude_id", AppBgmManager.BgmPlayStatus.Personal)])
         {
             game.Open(ScreenType.Acting_Digest_Top, ("program_id", program),
                 (kind, SysUser.Get_currentOpen_id(program)));

@@ -76,14 +76,14 @@ public sealed class LessonTests
         (string Title, string Text) last = default;
         PlayUntil(game, () =>
         {
-            foreach (var (page, stands) in s_pages)
-                if (!windows.Contains(page) && stands(game)) windows.Add(page);
+            foreach (var (page, isShown) in s_pages)
+                if (!windows.Contains(page) && isShown(game)) windows.Add(page);
             var open = Scene.Current.Root.FindAll<UIDialog>().Where(static one => one.IsActive).ToList();
             Assert.InRange(open.Count, 0, 1);
             foreach (var one in open)
             {
-                var texts = (one.title!.Text, one.ui!.FindFirst<Label>()!.Text);
-                if (texts != last) windows.Add(texts.Item1);
+                (string Title, string Text) texts = (one.title!.Text, one.ui!.FindFirst<Label>()!.Text);
+                if (texts != last) windows.Add(texts.Title);
                 last = texts;
             }
             return condition();
@@ -91,7 +91,7 @@ public sealed class LessonTests
         return windows;
     }
 
-    static readonly (string Page, Func<TestGame, bool> Stands)[] s_pages =
+    static readonly (string Page, Func<TestGame, bool> IsShown)[] s_pages =
     [
         ("Small Talk", static game => game.Sees("#UIDialogResult_Petit")),
         ("the cast", static game => game.Sees("#CtrlCheBelt3")), ("the notebook", ShowsCloseness),
@@ -226,8 +226,7 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.ChangePlayer(static visit =>
-            (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12,
-            0));
+            (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12, 0));
         OpenLesson(game, lesson: 100);
         game.Tap("#Tutorial_Navi");
         game.Tap("#BtnStart");
@@ -337,8 +336,8 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            visit.User.u_program_lesson!.First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag =
-                1;
+            visit.User.u_program_lesson!
+                .First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1;
             visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == 1).intimacy = 98;
         });
         OpenLesson(game);
@@ -371,7 +370,7 @@ public sealed class LessonTests
         game.Server.ChangePlayer(visit =>
         {
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
-            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == 501), points);
+            visit.GainEventPoints(EventIds.SmallTalk, points);
             visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp; // nobody rises
         });
         game.SignInAgain();
@@ -510,9 +509,9 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData(401, 8, "Barnaby Underhill")]
-    [InlineData(601, 15, "Milo Haddad")]
-    [InlineData(701, 22, "The Long Way Round")]
+    [InlineData(EventIds.Vote, 8, "Barnaby Underhill")]
+    [InlineData(EventIds.Camp, 15, "Milo Haddad")]
+    [InlineData(EventIds.Outing, 22, "The Long Way Round")]
     public void Lessons_of_events_have_more_partners(int program, int days, string partner)
     {
         using var game = TestGame.SignIn();
@@ -533,7 +532,7 @@ public sealed class LessonTests
         var end = new DateTime(2019, 12, day, hour, 0, 0);
         game.Server.Clock.Now = end.AddMinutes(-1);
         game.SignInAgain();
-        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 102), ("lesson_id", lesson));
+        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", EventIds.Ices), ("lesson_id", lesson));
         game.Server.Clock.Now = end.AddMinutes(1);
         game.Tap("Start");
         game.Until(() => game.Sees(reason));
@@ -546,7 +545,7 @@ public sealed class LessonTests
     public void News_and_shows_of_an_event_come_up_in_its_lesson()
     {
         using var game = TestGame.SignIn();
-        OpenLesson(game, 301);
+        OpenLesson(game, EventIds.Duels);
         StartLesson(game);
         game.Server.ChangePlayer(static visit =>
         {
@@ -554,7 +553,7 @@ public sealed class LessonTests
             foreach (var duel in visit.User.u_program_etude ?? []) duel.showing_flag = 0;
         });
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Story_Game);
-        Assert.Equal((301, 1, 20),
+        Assert.Equal((EventIds.Duels, 1, 20),
             (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId,
                 AppSceneStoryMain.Instance.storyEpisodeId));
         PlayUntil(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game);
@@ -567,7 +566,7 @@ public sealed class LessonTests
         game.Until(() => game.Sees("6 left"));
     }
 
-    static readonly (Answer Turn, bool Partner, int Closeness, Kind[] Told)[] s_turns =
+    static readonly (Answer Turn, bool Partner, int Closeness, Kind[] ExpectedKinds)[] s_turns =
     [
         (new(), true, 0, []),
         (new() { add_point = 5, add_point_actorshigh = 3 }, false, 28,

@@ -37,8 +37,8 @@ public sealed class LoginBonusTests
     [Fact]
     public void A_round_number_comes_first_and_a_bonus_of_some_days_after_the_ticket()
     {
-        using var game = OpenLoginBonus("middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)),
-            days: 3);
+        using var game = OpenLoginBonus(
+            "middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)), days: 3);
         game.Until(() => game.Texts("LabelTotal") is ["30"]);
         game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
         // The tap hurries the page, and then the dialog opens in front of it.
@@ -47,8 +47,8 @@ public sealed class LoginBonusTests
         var gift = game.Server.World.Data.m_loginbonus_just!.Single(static row => row.just_num == 30);
         game.Until(() => game.Sees(new LoginBonusReward(gift.type, gift.num, gift.option_id).Text));
         Assert.Equal("30", string.Concat(Scene.Current.Root.FindFirst<LoginBonusTotal>()!.Object
-            .FindAll<Sprite>(includesInactive: false).Where(static one =>
-                one.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
+            .FindAll<Sprite>(includesInactive: false)
+            .Where(static one => one.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
             .OrderBy(static digit => digit.Object.ScenePosition.X).Select(static digit => digit.Name[^1])));
         game.Tap("#Col");
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);

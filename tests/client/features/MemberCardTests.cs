@@ -59,9 +59,8 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(free.grayedOutData is { listStorage: false, levelUpBase: false });
 
         // A card can bloom only with another card of the same group.
-        var alone = FindCard(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId)
-            == 1
-            && card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main });
+        var alone = FindCard(card => card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main }
+            && m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1);
         Assert.True(alone.grayedOutData.evolutionBase);
         // A chorus card can't bloom, however many copies the player has.
         var chorus = FindCard(static card => card.CharaType == Sys.CharaType.Mob);
@@ -178,8 +177,7 @@ public sealed class MemberCardTests : IDisposable
         UCardObject? tapped = null;
         bool isReady = false;
         grid.Init(m_data.memberCardDataList.GetUCardObjList(), card => tapped = card, () => isReady = true,
-            sort.SortType,
-            sort.FilterData, m_data.memberCardDataList.GetGrayedOutList());
+            sort.SortType, sort.FilterData, m_data.memberCardDataList.GetGrayedOutList());
         m_game.Until(() => isReady);
         int cards = sort.Sort();
         sort.Init();

@@ -20,7 +20,7 @@ public sealed class MissionTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(visit =>
         {
-            visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+            visit.MarkHelpRead();
             visit.User.u_task_daily = [];
             visit.CountDeed(Deed.Lessons);
             visit.CountDeed(Deed.Shows);
@@ -57,7 +57,7 @@ public sealed class MissionTests
     public void A_mission_of_an_event_leads_to_its_play()
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.ChangePlayer(static visit => visit.MarkHelpRead());
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Mission_Event);
         ChallengeDialogManager.DialogInfoCreateIn(ChallengeTask.Find(AppSceneChallenge.ChallengeType.Limited, 2)!);
@@ -70,7 +70,7 @@ public sealed class MissionTests
     public void Limited_missions_are_over_in_the_minute_that_stands_above_them(int minute, bool isOpen, bool isPageOpen)
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.ChangePlayer(static visit => visit.MarkHelpRead());
         game.Server.Clock.Now = new(2019, 12, 8, 19, 40, 0);
         game.SignInAgain();
         if (isPageOpen) game.Open(ScreenType.Mypage_Mission_Event);
@@ -87,7 +87,7 @@ public sealed class MissionTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            visit.User.scene_tutorial_id = long.MaxValue;
+            visit.MarkHelpRead();
             visit.User.u_task_limited = [new() { task_limited_id = 1, clear_count = 2, clear_flag = 1 }];
         });
         game.Server.Clock.Now = new(2019, 12, 8, 19, 58, 0);
@@ -109,7 +109,7 @@ public sealed class MissionTests
     public void Whoever_went_to_a_mission_comes_back_to_those_of_the_day()
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.ChangePlayer(static visit => visit.MarkHelpRead());
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Mission_Daily);
         game.Tap("Limited");
@@ -141,7 +141,7 @@ public sealed class MissionTests
         {
             game.Server.ChangePlayer(visit =>
             {
-                visit.User.scene_tutorial_id = long.MaxValue;
+                visit.MarkHelpRead();
                 int[] nine = [1, 2, 3, 4, 5, 6, 7, 8, 11];
                 visit.User.u_task_rookie = [.. nine.Select((id, place) => new UTaskRookieObject
                 {

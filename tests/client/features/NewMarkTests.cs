@@ -94,13 +94,13 @@ public sealed class NewMarkTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            foreach (var play in visit.User.u_program!) play.new_flag = play.program_id == 102 ? 1 : 0;
+            foreach (var play in visit.User.u_program!) play.new_flag = play.program_id == EventIds.Ices ? 1 : 0;
         });
         game.SignInAgain();
         StaticMenu.Instance!.FooterBadgeCheckScout();
         game.Open(ScreenType.Menu_Top);
         Assert.True(game.Sees(mark));
-        game.Open(page, ("program_id", 102));
+        game.Open(page, ("program_id", EventIds.Ices));
         game.Until(() => !game.Sees(mark));
     }
 

@@ -90,9 +90,9 @@ public sealed class OutingReelTests
         });
         game.Call(SysRequestInfo.Basic);
         // The first visit to the map leads the player to a lesson, so the map is opened twice.
-        game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+        game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 1));
         game.Open(AppScreen.ScreenType.Mypage_Top);
-        game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+        game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", EventIds.Outing), ("spot_id", 1));
         game.Tap("Cast Outing");
         game.WaitForScreen(AppScreen.ScreenType.Acting_Digest_Top);
         game.Tap("#Items/0");

@@ -14,8 +14,8 @@ public sealed class OutingStampTests
     [InlineData(1000, 0, 1, 0, 25)]
     [InlineData(3, 2, 3, 2, 25 / 3.0)]
     [InlineData(0, 0, 5, 5, 4.42)]
-    public void Stamps_follow_the_points(long neededPoints, long points, int stampCount, int stayingCount,
-        double stampInterval)
+    public void Stamps_follow_the_points(
+        long neededPoints, long points, int stampCount, int stayingCount, double stampInterval)
     {
         var outing = new OutingMainManager.InnerOutingMainManager(neededPoints, points, false, false, 900);
         Assert.Equal((stampCount, stayingCount), (outing.gaugeCount, outing.Staying));

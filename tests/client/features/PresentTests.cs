@@ -18,8 +18,6 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class PresentTests
 {
-    const int VoteEventId = 401;
-
     /// <summary>Opens the presents with nothing in them but what <paramref name="send"/> sends.</summary>
     static TestGame OpenPresents(Action<Visit> send)
     {
@@ -215,9 +213,9 @@ public sealed class PresentTests
     public void Everything_that_is_given_anywhere_has_a_name_a_picture_and_an_effect()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Clock.Now = game.Server.World.Data.s_window!.Where(static row => row.table == "m_event"
-            && row.id == VoteEventId).Select(static row => DateTime.Parse(row.from_date!, CultureInfo.InvariantCulture))
-            .Single().AddDays(1);
+        string voteStart = game.Server.World.Data.s_window!
+            .Single(static row => row.table == "m_event" && row.id == EventIds.Vote).from_date!;
+        game.Server.Clock.Now = DateTime.Parse(voteStart, CultureInfo.InvariantCulture).AddDays(1);
         var data = game.Server.World.Data;
         (int Type, int? Id)[] rewards = [.. RewardChecks.Rewards(data.master!).Concat(RewardChecks.Rewards(data))
             .Select(static one => (one.Reward.type, one.Reward.option_id)).Distinct()];
@@ -232,7 +230,7 @@ public sealed class PresentTests
             foreach (var (type, id) in rewards)
             {
                 string before = Serialize(visit);
-                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? VoteEventId : id)
+                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? EventIds.Vote : id)
                     || Serialize(visit) == before)
                     faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
             }
@@ -241,8 +239,9 @@ public sealed class PresentTests
         game.SignInAgain();
         foreach (var (type, id) in rewards)
         {
-            if (SysString.GetRewardItem(type, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)
-                == "")
+            string name =
+                SysString.GetRewardItem(type, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine);
+            if (name == "")
                 faults.Add($"{(Sys.ItemType)type} {id} has no name");
             string picture = SysPath.GetIcon(type, id);
             if ((AppResourceManager.AssetManager as AppAssetManager)!.getAsset(picture) == null)

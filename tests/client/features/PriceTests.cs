@@ -15,7 +15,23 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class PriceTests
 {
-    const int LetterItemId = 41;
+    const int LetterItemId = (int)Sys.ItemID.ScoutLetter;
+
+    /// <summary>How to read and how to set what the player has of each currency.</summary>
+    static readonly Dictionary<string, (Func<Visit, int> Read, Action<Visit, int> Set)> s_currencies = new()
+    {
+        ["LP"] = (static visit => visit.Status.lp, static (visit, count) => visit.Status.lp = count),
+        ["coins"] = (static visit => visit.Status.coin, static (visit, count) => visit.Status.coin = count),
+        ["pearls"] = (static visit => visit.Diamonds,
+            static (visit, count) => (visit.Status.diamond_free, visit.Status.diamond_purchase) = (count, 0)),
+        ["letters"] = (static visit => visit.ItemCount(LetterItemId), SetLetters),
+    };
+
+    static void SetLetters(Visit visit, int count)
+    {
+        visit.TakeItem(LetterItemId, visit.ItemCount(LetterItemId));
+        visit.Receive((int)Sys.ItemType.OthersItem, count, LetterItemId);
+    }
 
     /// <summary>
     /// The price is what a player with plenty has paid. Exactly that much must be enough, and with one less the server
@@ -26,8 +42,8 @@ public sealed class PriceTests
     [InlineData("pearls", 1_000, ScreenType.Scout_Top, "Draw Ten > OK", "scout/play")]
     [InlineData("letters", 30, ScreenType.Menu_Exchange, "Things > #0/Button > OK > OK", "exchange/change")]
     [InlineData("coins", 100_000, ScreenType.Member_Training, "#Items/0 > Train > Yes", "specialtraining")]
-    public void Who_has_just_the_price_can_pay(string currency, int startAmount, ScreenType screen, string taps,
-        string call)
+    public void Who_has_just_the_price_can_pay(
+        string currency, int startAmount, ScreenType screen, string taps, string call)
     {
         using var game = TestGame.SignIn();
         int price = startAmount - PayAndCount(startAmount, isEnough: true);
@@ -39,9 +55,9 @@ public sealed class PriceTests
             game.Open(ScreenType.Menu_Top);
             game.Server.ChangePlayer(visit =>
             {
-                SetAmount(visit, amount);
+                s_currencies[currency].Set(visit, amount);
                 visit.LeaveLesson();
-                visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+                visit.MarkHelpRead();
                 for (int thing = 16; thing <= 21; thing++) visit.Receive((int)Sys.ItemType.TrainingItem, 99, thing);
                 foreach (var card in visit.User.u_card!) card.specialtraining = 1;
             });
@@ -56,29 +72,11 @@ public sealed class PriceTests
             }
             Assert.Equal(isEnough ? 1 : 0, CountCalls() - before);
             int left = 0;
-            game.Server.ChangePlayer(visit => left = currency switch
-            {
-                "LP" => visit.Status.lp,
-                "coins" => visit.Status.coin,
-                "pearls" => visit.Diamonds,
-                _ => visit.ItemCount(LetterItemId)
-            });
+            game.Server.ChangePlayer(visit => left = s_currencies[currency].Read(visit));
             return left;
         }
 
         int CountCalls() => game.Calls.Count(one => one.Contains(call, StringComparison.Ordinal));
-
-        void SetAmount(Visit visit, int count)
-        {
-            if (currency == "LP") visit.Status.lp = count;
-            else if (currency == "coins") visit.Status.coin = count;
-            else if (currency == "pearls") (visit.Status.diamond_free, visit.Status.diamond_purchase) = (count, 0);
-            else
-            {
-                visit.TakeItem(LetterItemId, visit.ItemCount(LetterItemId));
-                visit.Receive((int)Sys.ItemType.OthersItem, count, LetterItemId);
-            }
-        }
     }
 
     /// <summary>
@@ -132,22 +130,22 @@ public sealed class PriceTests
                         + $"but \"{textBefore}\", \"{textAfter}\"");
             while (game.TryTap("Close")) WaitASecond();
 
-            List<(string Thing, long Had, long Has)> GetChanges() => [.. Belongings.Of(game.Server).ChangesSince(before)
-                .Where(static change => !change.Name.StartsWith("Card", StringComparison.Ordinal))];
+            List<(string Thing, long OldCount, long NewCount)> GetChanges() =>
+            [
+                .. Belongings.Of(game.Server).ChangesSince(before)
+                    .Where(static change => !change.Name.StartsWith("Card", StringComparison.Ordinal))
+            ];
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
 
-        void WaitASecond()
-        {
-            game.RunFrames(60);
-        }
+        void WaitASecond() => game.RunFrames(60);
     }
 
     /// <param name="isFull">Whether the player has no room for another thing, coin or card.</param>
     /// <returns>The number of a card that can be trained, and of which the player has another copy.</returns>
     static long Prepare(Visit visit, bool isFull)
     {
-        visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+        visit.MarkHelpRead();
         (visit.Status.coin, visit.Status.friend_point) = isFull ? (999_999_998, 999_999) : (76_543, 4_321);
         (visit.Status.diamond_free, visit.Status.diamond_purchase) = (isFull ? 99_345 : 2_345, 0);
         (visit.Status.lp, visit.Status.sp) = (0, 2);

@@ -52,7 +52,7 @@ public sealed class RecoveryTests
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
         game.Server.ChangePlayer(static visit =>
         {
-            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == 501), 99);
+            visit.GainEventPoints(EventIds.SmallTalk, 99);
             visit.Status.player_exp = visit.World.Rank(visit.Status.player_rank).exp; // nobody rises
         });
         game.SignInAgain();

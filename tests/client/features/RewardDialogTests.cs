@@ -68,17 +68,18 @@ public sealed class RewardDialogTests : IDisposable
     [Fact]
     public void What_an_event_still_has_to_give_stands_first()
     {
-        var harvest = SysMaster.Instance.m_event!.First(static one => one.event_id == 102);
+        var harvest = SysMaster.Instance.m_event!.First(static one => one.event_id == EventIds.Ices);
         m_game.Server.ChangePlayer(visit => visit.GainEventPoints(harvest, 1_000_000));
         m_game.Call(SysRequestInfo.Basic);
-        SysDownload.CreateGetEventRewardList(102, Tag);
+        SysDownload.CreateGetEventRewardList(EventIds.Ices, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(102, null, App.UI.Front, Tag);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Ices, null, App.UI.Front, Tag);
         for (int again = 0; again < 2; again++)
         {
-            dialog.In(RewardTab.Point, [new() { event_id = 102, event_ranking_reward_id = 1, event_point = 84320 }]);
+            dialog.In(RewardTab.Point,
+                [new() { event_id = EventIds.Ices, event_ranking_reward_id = 1, event_point = 84320 }]);
             WaitUntilOpen(dialog);
-            long points = SysUser.GetEventPoint(102);
+            long points = SysUser.GetEventPoint(EventIds.Ices);
             var missing = m_game.Texts("LabelPt").Where(static text => text != "")
                 .Select(static text => long.Parse(text.Replace(",", ""))).Where(mark => mark > points).ToList();
             Assert.InRange(missing.Min() - points, 1, harvest.loop_interval_point!.Value);
@@ -98,10 +99,10 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
         m_game.Call(SysRequestInfo.Basic);
         m_game.Call(SysRequestInfo.Event);
-        SysUser.User.u_event_outing_spot = [new() { event_id = 701, spot_id = 1, clear_flag = 1 }];
-        SysDownload.CreateGetEventRewardList(701, Tag);
+        SysUser.User.u_event_outing_spot = [new() { event_id = EventIds.Outing, spot_id = 1, clear_flag = 1 }];
+        SysDownload.CreateGetEventRewardList(EventIds.Outing, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
-        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(701, null, App.UI.Front, Tag);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(EventIds.Outing, null, App.UI.Front, Tag);
         dialog.InOutingMap(Sys.OutingSpot.First);
         WaitUntilOpen(dialog);
         Assert.Equal((isRunning, !isRunning), (m_game.Sees("To go: 100"), m_game.Sees("It's over")));
@@ -110,22 +111,21 @@ public sealed class RewardDialogTests : IDisposable
     [Fact]
     public void A_card_in_training_tells_how_far_it_is()
     {
-        const int camp = 601;
         m_game.Server.Clock.Now += TimeSpan.FromDays(15);
         m_game.Server.ChangePlayer(visit =>
         {
-            visit.GainEventPoints(visit.World.Master.m_event!.First(static one => one.event_id == camp), 2600);
-            visit.Receive((int)Sys.ItemType.TrainingCardTicket, 1, camp);
+            visit.GainEventPoints(EventIds.Camp, 2600);
+            visit.Receive((int)Sys.ItemType.TrainingCardTicket, 1, EventIds.Camp);
             (visit.User.u_event_training_card![0].get_flag, visit.User.u_event_training_card[0].cutin_count) = (0, 3);
         });
         m_game.Call(SysRequestInfo.Event);
         m_game.Call(SysRequestInfo.Basic);
         SysDownload.UserCards(Tag);
-        SysDownload.Download(SysPath.GetTrainingCardIcon(camp), Tag);
+        SysDownload.Download(SysPath.GetTrainingCardIcon(EventIds.Camp), Tag);
         SysDownload.userSkillAsset(Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
         var dialog = UIDialogManagerEvent.CreateDialogRewardStatus(App.UI.Front, Tag);
-        dialog.In(camp, Sys.AttrType.Comedy);
+        dialog.In(EventIds.Camp, Sys.AttrType.Comedy);
         WaitUntilOpen(dialog);
         Assert.True(m_game.Sees("2,600/4,000") && m_game.Sees("To go: 1,400") && m_game.Sees("Not yours yet"));
     }

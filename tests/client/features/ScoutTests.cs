@@ -269,8 +269,8 @@ public sealed class ScoutTests
             scoutClass = [new("left out", false),
                 new("one", true,
                     stage2: new(Load("Stage_020"), new ScoutMainReelManager.SeqChrInfo(3, Load("SdChr_020"))),
-                    stage5: new(new ScoutMainReelManager.SeqCutInClass(true, CreateCutIn(1), CreateCutIn(2),
-                        CreateCutIn(3))),
+                    stage5: new(new ScoutMainReelManager.SeqCutInClass(
+                        true, CreateCutIn(1), CreateCutIn(2), CreateCutIn(3))),
                     stage6: new(Load("Stage_060")))],
         };
         new SceneObject("Player").Add(player);

@@ -69,8 +69,8 @@ public sealed class ShiftTests
     [Theory]
     [InlineData(Sys.ItemType.FriendPoint, null, "Owned: 1,234", "")]
     [InlineData(Sys.ItemType.ConsumeItem, 34, "Gives back half your LP. Eat it soon.", "Owned: 7")]
-    public void Finds_tell_what_they_are_for_and_how_many_there_are(Sys.ItemType type, int? id, string detail,
-        string number)
+    public void Finds_tell_what_they_are_for_and_how_many_there_are(
+        Sys.ItemType type, int? id, string detail, string number)
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Arbeit_Top);

@@ -118,7 +118,7 @@ public sealed class ShopTests
     [Fact]
     public void A_payment_whose_end_nobody_saw_is_looked_for_until_it_is_found()
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.MarkHelpRead());
         // The notices that come once a day are shown now, so that none comes later.
         GoHome(game);
         game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= 12);
@@ -186,7 +186,7 @@ public sealed class ShopTests
     [Fact]
     public void A_store_that_fails_when_nobody_stands_in_the_shop_is_told_at_home()
     {
-        using var game = Open(ScreenType.Menu_Top, static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        using var game = Open(ScreenType.Menu_Top, static visit => visit.MarkHelpRead());
         game.Server.Till = PaymentMode.Closed;
         game.Call(static done => SysRequestPurchase.Nimbocreateorder("3", done));
         WkCallbackListerner.Instance!.SdkPay("", "", "1", "", "1", "", "", "1");
@@ -203,7 +203,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
             visit.Status.coin = 25_000;
-            visit.Receive((int)Sys.ItemType.OthersItem, 64, 41);
+            visit.Receive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
         });
         int coins = SysUser.CoinCount;
         game.Tap("Things");
@@ -281,7 +281,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
             visit.Status.coin = 25_000;
-            visit.Receive((int)Sys.ItemType.OthersItem, 64, 41);
+            visit.Receive((int)Sys.ItemType.OthersItem, 64, (int)Sys.ItemID.ScoutLetter);
         });
         game.Tap("Things");
         game.Tap("#3/Button");

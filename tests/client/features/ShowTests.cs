@@ -29,9 +29,8 @@ public sealed class ShowTests
     [InlineData(0, 1000, 1000, true, 0, 1)]
     [InlineData(300, 1000, 500, false, 0.3, 0.8)]
     [InlineData(4_000_000_000, 4_294_967_295, 400_000_000, true, 0.931, 1)]
-    public void A_show_is_cleared_by_all_its_tries(uint earlierPoints, uint neededPoints, long score, bool isCleared,
-        double gaugeFrom,
-        double gaugeTo)
+    public void A_show_is_cleared_by_all_its_tries(
+        uint earlierPoints, uint neededPoints, long score, bool isCleared, double gaugeFrom, double gaugeTo)
     {
         var (_, result) = CreateResult(earlierPoints, neededPoints, score);
         Assert.Equal((isCleared, 70, isCleared ? 1 : 0), (result.IsCleared, result.Coins, result.ChestRewards.Count));
@@ -55,21 +54,20 @@ public sealed class ShowTests
     [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward FirstClear EndTouchScreen")]
     [InlineData(Sys.EventType.Normal, true,
         "ResultGauge ResultClear ResultNormal EventReward FirstClear FriendDialog EventEmergencyBelt EndTouchScreen",
-        Camp.None, true)]
+        Camp.None, true, Sys.DigestGuestType.Guest)]
     [InlineData(Sys.EventType.Camp, true,
         "ResultGauge ResultClear ResultCamp ResultNormal EventReward FirstClear LvUpperLimit EndTouchScreen",
         Camp.Both)]
     [InlineData(Sys.EventType.Camp, false,
         "ResultGauge ResultFailure ResultCamp EventReward LvUpperLimit EndTouchScreen", Camp.Card)]
     public void Results_are_told_in_their_order(Sys.EventType kind, bool isCleared, string expectedStates,
-        Camp camp = Camp.None, bool hasExtras = false)
+        Camp camp = Camp.None, bool bringsUrgentShow = false, Sys.DigestGuestType guest = Sys.DigestGuestType.Friend)
     {
         var (info, result) = CreateResult(0, 1000, isCleared ? 1000 : 999);
         info.BasicInfo.eventType = kind;
         info.EventInfo.eventReward = new() { item_event_info = [new()] };
-        if (hasExtras) info.Digest.Emergency = (1, 2, 0);
-        var states = DigestMainManager.StatesOf(info, result,
-            hasExtras ? Sys.DigestGuestType.Guest : Sys.DigestGuestType.Friend, camp, hasMoreLevels: camp != Camp.None);
+        if (bringsUrgentShow) info.Digest.Emergency = (1, 2, 0);
+        var states = DigestMainManager.StatesOf(info, result, guest, camp, hasMoreLevels: camp != Camp.None);
         Assert.Equal(expectedStates,
             string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
     }
@@ -77,23 +75,23 @@ public sealed class ShowTests
     [Fact]
     public void A_camps_card_at_its_last_level_has_a_full_gauge()
     {
-        const int camp = 601;
         using var game = TestGame.SignIn();
         game.Server.Clock.Now += TimeSpan.FromDays(15);
         game.Call(SysRequestInfo.Event);
         SysDownload.DownloadAll(AppSceneDigestMain.TagName, DigestMain.CampPath, SysPath.Card.Prefab.Icon);
         game.Until(() => !AppResourceManager.IsDownload);
-        int last = SysMaster.GetEventCardMaxLevel(camp);
+        int last = SysMaster.GetEventCardMaxLevel(EventIds.Camp);
         var result = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main,
             AppSceneDigestMain.TagName);
-        result.Init(new() { event_id = camp, card_level = last - 1 }, new() { event_id = camp, card_level = last });
+        result.Init(new() { event_id = EventIds.Camp, card_level = last - 1 },
+            new() { event_id = EventIds.Camp, card_level = last });
         result.Finish();
         var level = result.Object.FindFirst<DigestMainCampResultCtrlModeItemLevel>()!.Object;
         Assert.Equal(1, level.FindNamed("Gauge")!.Get<Sprite>()!.Filled);
     }
 
-    static (DigestData.Info, ShowResult) CreateResult(uint earlierPoints, uint neededPoints, long score,
-        Sys.EventType kind = 0)
+    static (DigestData.Info, ShowResult) CreateResult(
+        uint earlierPoints, uint neededPoints, long score, Sys.EventType kind = 0)
     {
         var info = new DigestData.Info { BasicInfo = { eventType = kind } };
         (info.Digest.gave, info.Digest.need) = (earlierPoints, neededPoints);

@@ -189,8 +189,8 @@ public sealed class StoryListTests
 
     [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02),
     InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
-    public void Upright_windows_show_what_others_have_to_scroll_to(StoryPageType page, string last,
-        StoryPageType leadsTo)
+    public void Upright_windows_show_what_others_have_to_scroll_to(
+        StoryPageType page, string last, StoryPageType leadsTo)
     {
         using var game = TestGame.SignIn();
         Open(game, page);
@@ -205,8 +205,8 @@ public sealed class StoryListTests
     [Theory]
     [InlineData(StoryPageType.Main01, "#Main1", "#Main5")]
     [InlineData(StoryPageType.Event01, "#Event301", "#Event91")]
-    public void A_window_that_was_upright_for_a_while_shows_what_it_showed_before(StoryPageType page, string first,
-        string last)
+    public void A_window_that_was_upright_for_a_while_shows_what_it_showed_before(
+        StoryPageType page, string first, string last)
     {
         using var game = TestGame.SignIn();
         Open(game, page);
@@ -246,7 +246,7 @@ public sealed class StoryListTests
     [Fact]
     public void After_an_event_its_lessons_story_is_there_for_whoever_has_heard_it()
     {
-        const int program = 102, lesson = 1, episode = 20, actorId = 6;
+        const int program = EventIds.Ices, lesson = 1, episode = 20, actorId = 6;
         using var game = TestGame.SignIn();
         AdvanceDays(9);
         Open(game, StoryPageType.Mini01);

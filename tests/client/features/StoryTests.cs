@@ -84,8 +84,8 @@ public sealed class StoryTests
         InlineData(StoryType.Event, 102, 1, 0, "story/event")]
     [InlineData(StoryType.Mini, 1, 1, 1, null), InlineData(StoryType.Cross, 0, 1, 0, "story/crossbackstage"),
         InlineData(StoryType.Camp, 0, 1, 0, "story/campbackstage")]
-    public void An_episode_is_read_to_its_end_and_counts_as_read(StoryType type, int story, int episode, int program,
-        string? call)
+    public void An_episode_is_read_to_its_end_and_counts_as_read(
+        StoryType type, int story, int episode, int program, string? call)
     {
         using var game = TestGame.SignIn();
         OpenAll(game);
@@ -236,8 +236,7 @@ public sealed class StoryTests
             PlayStory((place, frames) =>
             {
                 if (frames != framesPerPlace[place] - lastFrames || frames < lastFrames
-                    || !pages.Contains(KindOf(place))
-                    || !Engine.storyUIManager.isMenuBar
+                    || !pages.Contains(KindOf(place)) || !Engine.storyUIManager.isMenuBar
                     || button == "#menuBtnLog" && !Engine.storyUIManager.isHistoryLog) return;
                 game.Tap(button);
                 if (closeButton != null) game.Tap(closeButton);

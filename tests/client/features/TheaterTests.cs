@@ -18,7 +18,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class TheaterTests
 {
-    const int ProgramId = 102, TheaterId = 6, TicketId = 31;
+    const int ProgramId = EventIds.Ices, TheaterId = 6, TicketId = (int)Sys.ItemID.TicketSummerID;
 
     /// <summary>Opens the casting page of a play, with all six roles cast.</summary>
     static TestGame OpenCasting(int ticketCount, int program = ProgramId, int play = TheaterId, int ticket = TicketId)
@@ -39,7 +39,8 @@ public sealed class TheaterTests
     /// <summary>Casts six of the player's cards for the next play.</summary>
     internal static void GiveRoles(Visit visit)
     {
-        int[] cards = [.. visit.User.u_card_album!.Where(static card => card.get_type == 1).Take(6)
+        int[] cards = [.. visit.User.u_card_album!
+            .Where(static card => card.get_type == (int)Sys.AlbumType.OwnCard).Take(6)
             .Select(static card => card.card_id)];
         visit.User.u_deck_theater = [new()
         {
@@ -176,8 +177,8 @@ public sealed class TheaterTests
         using var game = OpenCasting(ticketCount: 1);
         foreach (int card in (int[])[bloomed, best])
         {
-            SysUser.User.u_card_album = [new() { card_id = plain, get_type = 1 },
-                new() { card_id = card, get_type = 1 }];
+            SysUser.User.u_card_album = [new() { card_id = plain, get_type = (int)Sys.AlbumType.OwnCard },
+                new() { card_id = card, get_type = (int)Sys.AlbumType.OwnCard }];
             game.Tap("Original Cast");
             game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(0) == card);
             game.Until(() => game.Sees("Original cast: 1 of 6"));
@@ -191,7 +192,7 @@ public sealed class TheaterTests
     public void Whoever_goes_back_to_their_first_role_leaves_all_others()
     {
         using var game = OpenCasting(ticketCount: 1);
-        SysUser.User.u_card_album = [new() { card_id = 109, get_type = 1 }];
+        SysUser.User.u_card_album = [new() { card_id = 109, get_type = (int)Sys.AlbumType.OwnCard }];
         foreach (var (role, card) in new[] { 1, 19, 110, 109, 37, 55 }.Index())
             PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
         game.Tap("Original Cast");

@@ -127,8 +127,8 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void Whoever_moves_a_director_by_hand_takes_the_others_along()
     {
-        DirectorHelper first = CreateDirector(1, CreateMove(0, 100)), second = CreateDirector(4),
-            beside = CreateDirector(5);
+        DirectorHelper first = CreateDirector(1, CreateMove(0, 100));
+        DirectorHelper second = CreateDirector(4), beside = CreateDirector(5);
         DirectorHelperManager manager = CreateManager(first, second), other = CreateManager(beside);
         manager.Add(other);
         manager.VirtualTime = 1.5;

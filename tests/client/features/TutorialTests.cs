@@ -147,13 +147,13 @@ public sealed class TutorialTests
     [InlineData(ScreenType.Member_Top, 0, 0, "Every card needs a chair")]
     [InlineData(ScreenType.Mypage_Mission_Daily, 0, 0, "Daily missions start again")]
     [InlineData(ScreenType.Menu_Jukebox, 0, 0, "Play whatever you own")]
-    [InlineData(ScreenType.Mypage_EventTop, 501, 8, "All week, every lesson")]
-    [InlineData(ScreenType.Mypage_EventTop, 401, 9, "One face is printed")]
-    [InlineData(ScreenType.Mypage_EventVoteChrSelect, 401, 9, "Tap a face to meet it")]
-    [InlineData(ScreenType.Mypage_EventTopCamp, 601, 16, "Somebody has come along")]
-    [InlineData(ScreenType.Mypage_EventTop, 701, 23, "Four spots")]
-    public void A_page_explains_itself_to_whoever_comes_for_the_first_time(ScreenType screen, int eventId, int days,
-        string text)
+    [InlineData(ScreenType.Mypage_EventTop, EventIds.SmallTalk, 8, "All week, every lesson")]
+    [InlineData(ScreenType.Mypage_EventTop, EventIds.Vote, 9, "One face is printed")]
+    [InlineData(ScreenType.Mypage_EventVoteChrSelect, EventIds.Vote, 9, "Tap a face to meet it")]
+    [InlineData(ScreenType.Mypage_EventTopCamp, EventIds.Camp, 16, "Somebody has come along")]
+    [InlineData(ScreenType.Mypage_EventTop, EventIds.Outing, 23, "Four spots")]
+    public void A_page_explains_itself_to_whoever_comes_for_the_first_time(
+        ScreenType screen, int eventId, int days, string text)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
@@ -260,8 +260,8 @@ public sealed class TutorialTests
         void TapUntil(string text) => game.Until(() =>
         {
             if (!AppUICollider.IsOn && !game.Sees(text))
-                _ = Array.Exists(["Agree", "#Center", "#TutorialDialog/Close", "Tap to begin", "#Collider"],
-                    game.TryTap);
+                _ = Array.Exists(
+                    ["Agree", "#Center", "#TutorialDialog/Close", "Tap to begin", "#Collider"], game.TryTap);
             return game.Sees(text);
         });
     }

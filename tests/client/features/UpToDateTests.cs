@@ -42,9 +42,9 @@ public sealed partial class UpToDateTests
         using var game = TestGame.SignIn();
         game.Server.ChangePlayer(static visit =>
         {
-            visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+            visit.MarkHelpRead();
             visit.Status.lp = 20;
-            visit.Receive((int)Sys.ItemType.OthersItem, 60, 41);
+            visit.Receive((int)Sys.ItemType.OthersItem, 60, (int)Sys.ItemID.ScoutLetter);
             foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.CountDeed(deed);
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
             for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
@@ -114,7 +114,7 @@ public sealed partial class UpToDateTests
             Prepare(visit);
             visit.AddCard(visit.World.Card(visit.Card(visit.User.u_deck_favorite![0].card_no_1)!.card_id)!);
             for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
-            visit.Receive((int)Sys.ItemType.OthersItem, 200, 41);
+            visit.Receive((int)Sys.ItemType.OthersItem, 200, (int)Sys.ItemID.ScoutLetter);
         });
         game.SignInAgain();
         Look(game);
@@ -224,7 +224,7 @@ public sealed partial class UpToDateTests
     public void The_way_back_leads_to_where_one_was(ScreenType screen, string tab, string entry)
     {
         using var game = TestGame.SignIn();
-        game.Server.ChangePlayer(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.ChangePlayer(static visit => visit.MarkHelpRead());
         game.SignInAgain();
         game.Open(screen);
         CloseDialogs(game);

@@ -269,8 +269,7 @@ public sealed class ApiCommManagerTests : IDisposable
     public void What_is_owed_goes_out_before_what_the_player_does_next()
     {
         using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root { status_code = 500 })),
-            FakeServer.Answer(s_goodAnswer),
-            FakeServer.Answer(s_goodAnswer));
+            FakeServer.Answer(s_goodAnswer), FakeServer.Answer(s_goodAnswer));
         UseServers(server.Address);
         SysRequest.Request(enApiType.DeckLesson, LogStatus);
         Until(() => m_log.Contains("top 500"));
@@ -316,8 +315,8 @@ public sealed class ApiCommManagerTests : IDisposable
     [Theory]
     [InlineData(false, "first 474")]
     [InlineData(true, "first 474", "second 200")]
-    public void Calls_behind_a_refused_one_go_out_only_when_that_was_expected(bool isExpected,
-        params string[] expectedLog)
+    public void Calls_behind_a_refused_one_go_out_only_when_that_was_expected(
+        bool isExpected, params string[] expectedLog)
     {
         using var server = new FakeServer(FakeServer.Answer(Wire.Pack(new Root<Config> { status_code = 474 })),
             FakeServer.Answer(s_goodAnswer));

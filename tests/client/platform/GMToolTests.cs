@@ -19,8 +19,8 @@ public sealed class GMToolTests
         game.Until(() => game.Sees("时间队列执行完毕！"));
         var later = Wire.Unpack<Root<InfoBasic>>(File.ReadAllBytes(GMTools.AppDataPath
             + "infobasic_20191223 120000.bin")).body!.master!;
-        Assert.Contains(later.m_event!, one => one.event_id == 701);
-        Assert.DoesNotContain(Quorel.Data.SysMaster.Instance.m_event!, one => one.event_id == 701);
+        Assert.Contains(later.m_event!, one => one.event_id == EventIds.Outing);
+        Assert.DoesNotContain(Quorel.Data.SysMaster.Instance.m_event!, one => one.event_id == EventIds.Outing);
     }
 
     [Fact]

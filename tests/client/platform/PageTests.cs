@@ -133,8 +133,8 @@ public sealed class PageTests : IDisposable
     [InlineData(1136, 640, 800, 400, 20, "100 168 140 168")]
     [InlineData(2272, 1280, 800, 400, 20, "200 336 280 336")]
     [InlineData(1440, 640, 1136, 640, 0, "0 152 0 152")]
-    public void A_page_lies_over_its_panel(int width, int height, float panelWidth, float panelHeight, float y,
-        string expected)
+    public void A_page_lies_over_its_panel(
+        int width, int height, float panelWidth, float panelHeight, float y, string expected)
     {
         var insets = PageInsets.Of(new Vector2(width, height), new(panelWidth, panelHeight), y);
         Assert.Equal(expected, $"{insets.Top} {insets.Left} {insets.Bottom} {insets.Right}");

@@ -99,8 +99,7 @@ public sealed class PaymentTests : IDisposable
         using (var bank = new HttpClient()) await bank.PostAsync(address, null);
         SendSdkMessage("Pay", 10010, new
         {
-            out_trade_no = number, wk_trade_no = "1", total_fee = "1",
-            game_money = "1000000"
+            out_trade_no = number, wk_trade_no = "1", total_fee = "1", game_money = "1000000"
         });
         m_stage.Until(() => m_shop.Heard.Contains("bought"));
         m_stage.Until(() => m_shop.Heard.Count >= 3);

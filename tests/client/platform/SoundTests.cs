@@ -199,8 +199,8 @@ public sealed class SoundTests : IDisposable
     [InlineData("voice", false, 0.5f, 0.5f)]
     [InlineData("sound", true, 0.5f, 0.5f)]
     [InlineData("sound", false, 1, 0)]
-    public void Voices_of_timelines_come_and_go_gradually_even_unasked(string kind, bool hasFades, float expectedStart,
-        float expectedEnd)
+    public void Voices_of_timelines_come_and_go_gradually_even_unasked(
+        string kind, bool hasFades, float expectedStart, float expectedEnd)
     {
         WriteSheet("Sound001_001_002", 5, "1");
         var host = new SceneObject("Host").Add<TimelineManager>();

@@ -18,7 +18,8 @@ public sealed class CardTests
     {
         using var game = TestGame.SignIn("full");
         var card = AppUIManager.CreateInstance("Sample/DeckCard", App.UI.Main, AppTag.Dynamic).FindFirst<UICard>()!;
-        var star = SysUser.User.u_card!.First(own => SysMaster.GetCardObject(own.card_id) is { rarity: 4, bloom: 2 }
+        var star = SysUser.User.u_card!.First(own => SysMaster.GetCardObject(own.card_id)
+            is { rarity: (int)Sys.Rarity.SSR, bloom: Sys.BloomCountMax }
             && own.card_level == SysMaster.GetCardMaxLevel(own.card_id));
         (Unit Unit, Badge[] Favours, string State, string Season, string Revival)[] cases =
         [

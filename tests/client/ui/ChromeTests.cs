@@ -54,14 +54,17 @@ public sealed class ChromeTests : IDisposable
         const double reactionSeconds = 0.3;
         m_game.Open(ScreenType.Acting_Main);
         Vector2? buttonPosition = null;
-        m_game.Until(() => (buttonPosition = PlayingHand.FindTouchPoint(Named("Button6").FindFirst<TouchArea>()!))
-            != null);
+        m_game.Until(() =>
+            (buttonPosition = PlayingHand.FindTouchPoint(Named("Button6").FindFirst<TouchArea>()!)) != null);
         m_game.Open(ScreenType.Title_Top);
         AppSceneManager.Next(ScreenType.Acting_Main);
-        for (double shownTime = double.MaxValue; m_game.Now < shownTime
-            + reactionSeconds; m_game.TapAt(buttonPosition!.Value, 0.05))
+        for (double shownTime = double.MaxValue; m_game.Now < shownTime + reactionSeconds;)
+        {
             if (shownTime == double.MaxValue && AppSceneManager.CurrentScreen == ScreenType.Acting_Main
-                && AppSceneManager.IsIdle) shownTime = m_game.Now;
+                && AppSceneManager.IsIdle)
+                shownTime = m_game.Now;
+            m_game.TapAt(buttonPosition!.Value, 0.05);
+        }
         m_game.WaitForScreen(ScreenType.Acting_Main);
         m_game.Tap("#Button6");
         m_game.WaitForScreen(ScreenType.Scout_Top);

@@ -290,8 +290,8 @@ public sealed class DialogTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(60, false)]
-    public void A_page_runs_on_after_a_flick_and_stays_where_a_resting_finger_leaves_it(int restFrames,
-        bool keepsRunning)
+    public void A_page_runs_on_after_a_flick_and_stays_where_a_resting_finger_leaves_it(
+        int restFrames, bool keepsRunning)
     {
         using var game = StartAtTitle();
         game.LoadTexts(FixedStringAppCategory.ID.Mypage);

@@ -22,10 +22,14 @@ public sealed class FooterTests
     /// </summary>
     static readonly Dictionary<ScreenType, (int Event, int Day)> s_events = new()
     {
-        [ScreenType.Mypage_EventTop] = (102, 0), [ScreenType.Mypage_EventRanking] = (102, 0),
-        [ScreenType.Mypage_EventGacha] = (301, 0), [ScreenType.Mypage_EventVoteChrSelect] = (401, 8),
-        [ScreenType.Mypage_EventVoteChrMain] = (401, 8), [ScreenType.Mypage_RevivalEventSelect] = (0, 10),
-        [ScreenType.Mypage_EventTopCamp] = (601, 15), [ScreenType.Acting_OutingMap] = (701, 22),
+        [ScreenType.Mypage_EventTop] = (EventIds.Ices, 0),
+        [ScreenType.Mypage_EventRanking] = (EventIds.Ices, 0),
+        [ScreenType.Mypage_EventGacha] = (EventIds.Duels, 0),
+        [ScreenType.Mypage_EventVoteChrSelect] = (EventIds.Vote, 8),
+        [ScreenType.Mypage_EventVoteChrMain] = (EventIds.Vote, 8),
+        [ScreenType.Mypage_RevivalEventSelect] = (0, 10),
+        [ScreenType.Mypage_EventTopCamp] = (EventIds.Camp, 15),
+        [ScreenType.Acting_OutingMap] = (EventIds.Outing, 22),
     };
 
     [Fact]
@@ -98,8 +102,8 @@ public sealed class FooterTests
         ScreenFinder.BoxOf(thing) is var (low, high) ? Area.FromEdges(low.X, low.Y, high.X, high.Y) : default;
 
     static bool LiesIn(Area outer, Area part) =>
-        Math.Abs(outer.Intersect(part).Width - part.Width) + Math.Abs(outer.Intersect(part).Height - part.Height)
-        < 0.1f;
+        outer.Intersect(part) is var common
+            && Math.Abs(common.Width - part.Width) + Math.Abs(common.Height - part.Height) < 0.1f;
 
     static bool Overlap(Area one, Area other) => one.Intersect(other) is { Width: > 0, Height: > 0 };
 }

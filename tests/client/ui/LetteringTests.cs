@@ -18,10 +18,15 @@ namespace Quorel.Tests.Ui;
 [Collection("scene"), TestCaseOrderer("Quorel.Tests.CaseSharing", "Quorel.Tests")]
 public sealed class LetteringTests
 {
-    const int Minutes = 12, DaysPerStep = 10;
+    /// <summary>Minutes of play, unless WANDER_MINUTES sets them.</summary>
+    const int Minutes = 12;
+
+    /// <summary>The days by which the server's clock moves on now and then.</summary>
+    const int DaysPerStep = 10;
+
     static readonly Vector2[] s_windowSizes =
-            [new(1280, 720), new(1024, 768), new(1920, 1080), new(720, 1280), new(600, 1000)],
-        s_uprightFirst = [.. s_windowSizes.Reverse()];
+        [new(1280, 720), new(1024, 768), new(1920, 1080), new(720, 1280), new(600, 1000)];
+    static readonly Vector2[] s_uprightFirst = [.. s_windowSizes.Reverse()];
 
     [Theory]
     [InlineData("new", false)]
@@ -38,8 +43,8 @@ public sealed class LetteringTests
         game.WindowSize = windows[0];
         var checkedPages = new HashSet<string>();
         var faults = new SortedDictionary<string, HashSet<string>>(StringComparer.Ordinal);
-        WanderTests.Wander(game, profile, Minutes, () =>
-            game.Server.Clock.Now = game.Server.Clock.Now.AddDays(DaysPerStep),
+        WanderTests.Wander(game, profile, Minutes,
+            () => game.Server.Clock.Now = game.Server.Clock.Now.AddDays(DaysPerStep),
             () =>
             {
                 if (WaitUntilStill(game) && checkedPages.Add(Look())) CheckPage(game, windows, faults);

@@ -20,8 +20,7 @@ public sealed class ListKindTests : IDisposable
         m_game.WaitForScreen(ScreenType.Title_Top);
         bool isReady = false;
         SysDownload.DownloadThen(AppSceneManager.Instance!, AppTag.Dynamic,
-            ["Sample/Lists.prefab", "Sample/Column.prefab"],
-            () => isReady = true);
+            ["Sample/Lists.prefab", "Sample/Column.prefab"], () => isReady = true);
         m_game.Until(() => isReady && !AppUICollider.IsOn && !AppScreenCollider.IsOn);
         foreach (var title in AppUIManager.GetPanel(App.UI.Main).Object.Children) title.Active = false;
         m_board = AppUIManager.CreateInstance("Sample/Lists", App.UI.Main, AppTag.Dynamic);
@@ -80,7 +79,7 @@ public sealed class ListKindTests : IDisposable
         m_game.Drag("#Story/Text", 0, 150);
         m_game.Until(() => view.ScenePosition.Y < top - 0.2f);
         story.Text = "Short.";
-        m_game.Until(() => MathF.Abs(view.ScenePosition.Y - story.Object.FindFirst<Label>()!.Object.ScenePosition.Y)
-            < 0.5f);
+        m_game.Until(() =>
+            MathF.Abs(view.ScenePosition.Y - story.Object.FindFirst<Label>()!.Object.ScenePosition.Y) < 0.5f);
     }
 }

@@ -215,8 +215,8 @@ public sealed class ListTests : IDisposable
         m_stage.Hands.Move(grip + new Vector2(0, 60));
         m_stage.Hands.Release(grip + new Vector2(0, 60));
         RunFrames(6);
-        Assert.Equal(60, ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value.Y + scroll.Thumb.Height * 0.4f - grip.Y,
-            1f);
+        float thumbY = ScreenFinder.FindOnScreen(scroll.Thumb.Object)!.Value.Y;
+        Assert.Equal(60, thumbY + scroll.Thumb.Height * 0.4f - grip.Y, 1f);
         // Over the bar the wheel moves the list as well.
         m_stage.Hands.Release(grip + new Vector2(0, 60));
         RunFrames(6);

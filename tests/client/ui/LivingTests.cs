@@ -120,8 +120,8 @@ public sealed class LivingTests
         if (screen == ScreenType.Acting_Lesson_Game)
         {
             // At full steam, when most is moving.
-            game.Server.ChangePlayer(static visit => (visit.Status.tension, visit.Status.remaining_actorshigh) = (100,
-                5));
+            game.Server.ChangePlayer(static visit =>
+                (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, 5));
             game.Call(SysRequestInfo.Basic);
             game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 1), ("lesson_id", 1));
             game.Tap("Start");

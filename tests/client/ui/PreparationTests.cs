@@ -14,7 +14,6 @@ namespace Quorel.Tests.Ui;
 public sealed class PreparationTests : IDisposable
 {
     const string CommonBg = "Prep_Bg";
-    const int Revival = 801;
     static readonly Tag s_tag = new("Test");
     readonly TestGame m_game = TestGame.SignIn();
 
@@ -26,17 +25,20 @@ public sealed class PreparationTests : IDisposable
         Assert.Equal("rehearsal", Show(1, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
         Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, s_tag)));
         Assert.Equal(CommonBg, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, s_tag)));
-        Assert.Equal("ice-cream-van", Show(102, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
-        // Three revivals share this program.
-        SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = 901 };
-        Assert.Equal("set-clock", Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
+        Assert.Equal("ice-cream-van",
+            Show(EventIds.Ices, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
+        // Three encores share this program.
+        const int encoreProgram = EventIds.DeckchairEncore;
+        SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = EventIds.HatEncore };
+        Assert.Equal("set-clock",
+            Show(encoreProgram, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
 
-        SysUser.Instance.u_event_revival_select.event_id = 701;
-        Assert.Equal("old-light", Show(Revival, background => background.CreateInstanceOutingPrepBg(3, s_tag)));
-        Assert.Equal(CommonBg, Show(Revival, background => background.CreateInstanceOutingPrepBg(5, s_tag)));
+        SysUser.Instance.u_event_revival_select.event_id = EventIds.Outing;
+        Assert.Equal("old-light", Show(encoreProgram, background => background.CreateInstanceOutingPrepBg(3, s_tag)));
+        Assert.Equal(CommonBg, Show(encoreProgram, background => background.CreateInstanceOutingPrepBg(5, s_tag)));
 
         SysUser.Instance.u_event_revival_select.event_id = 12345;
-        Assert.Null(Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
+        Assert.Null(Show(encoreProgram, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
     }
 
     /// <summary>Returns the name of the picture that is shown, or null when there is no background.</summary>

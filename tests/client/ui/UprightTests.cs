@@ -138,9 +138,8 @@ public sealed class UprightTests
         {
             game.WindowSize = window;
             game.RunFrames(30);
-            var thing = ScreenFinder.FindByPath(what).First(static one =>
-                PlayingHand.FindTouchPoint(one.Get<TouchArea>()!)
-                != null);
+            var thing = ScreenFinder.FindByPath(what)
+                .First(static one => PlayingHand.FindTouchPoint(one.Get<TouchArea>()!) != null);
             var from = ScreenFinder.FindOnScreen(thing)!.Value;
             hand.Press(from);
             var before = DragTo(startDistance);
@@ -207,8 +206,8 @@ public sealed class UprightTests
         (Vector2 Low, Vector2 High) GetPictureBox()
         {
             game.RunFrames(60);
-            return ScreenFinder.BoxOf(Scene.Current.Root.FindFirst<UITransformTransition>()!.Object.FindChild(
-                "Picture")!)!.Value;
+            var page = Scene.Current.Root.FindFirst<UITransformTransition>()!.Object;
+            return ScreenFinder.BoxOf(page.FindChild("Picture")!)!.Value;
         }
     }
 

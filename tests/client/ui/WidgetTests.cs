@@ -199,8 +199,8 @@ public sealed class WidgetTests : IDisposable
     [InlineData(App.UI.Fore, 0, 3, "screen")]
     [InlineData(App.UI.Fore, -1, 1, "screen")]
     [InlineData(App.UI.Fore, 1, 3, "dialog")]
-    public void The_back_key_closes_the_dialog_that_nothing_covers(App.UI coverLayer, float z, float depth,
-        string closed)
+    public void The_back_key_closes_the_dialog_that_nothing_covers(
+        App.UI coverLayer, float z, float depth, string closed)
     {
         AppAndroidBackManager.SetDelegate(() => m_heard.Add("screen"));
         var dialog = AppUIManager.CreateInstance(App.UI.Fore, new("Test"));

@@ -36,8 +36,8 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
 
     static string[] AskedBy(Action<Tag> download)
     {
-        var (manager, asked) = (AppResourceManager.AssetManager,
-            DispatchProxy.Create<IAppAssetManager, RecordingAssetManager>());
+        var manager = AppResourceManager.AssetManager;
+        var asked = DispatchProxy.Create<IAppAssetManager, RecordingAssetManager>();
         AppResourceManager.AssetManager = asked;
         try { download(s_ownTag); }
         finally { AppResourceManager.AssetManager = manager; }
@@ -76,8 +76,11 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
             [new() { event_id = EventId, reward = CreateItems(13, 14) },
                 new() { event_id = EventId + 1, reward = CreateItems(15) }];
         SysMaster.Instance.m_event_ranking_reward = [new() { event_id = EventId, reward = CreateItems(16, null, 17) }];
-        Assert.Equal(["Img/Item01/Item01_011.png", "Img/Item01/Item01_013.png", "Img/Item01/Item01_016.png",
-            "Img/Item01/Item01_017.png"],
+        Assert.Equal(
+            [
+                "Img/Item01/Item01_011.png", "Img/Item01/Item01_013.png", "Img/Item01/Item01_016.png",
+                "Img/Item01/Item01_017.png",
+            ],
             AskedBy(me => SysDownload.CreateGetEventRewardList(EventId, me))
                 .Where(path => !path.StartsWith(SysDownload.TagName.Name)));
     }

@@ -186,7 +186,7 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void Files_come_eight_at_a_time_and_the_next_begins_without_a_frame()
     {
-        var files = Enumerable.Range(0, 30).Select(number => ($"{number}", Bytes(100 + number))).ToArray();
+        var files = Enumerable.Range(0, 30).Select(number => (Name: $"{number}", Bytes(100 + number))).ToArray();
         PublishFiles(files);
         var gate = new TaskCompletionSource();
         m_gate = gate.Task;
@@ -197,7 +197,7 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(AppAssetManager.OrderCountMax, m_ranges.Count);
 
         gate.SetResult();
-        Assert.True(SpinWait.SpinUntil(() => files.All(file => File.Exists(Stored(file.Item1))), 10_000));
+        Assert.True(SpinWait.SpinUntil(() => files.All(file => File.Exists(Stored(file.Name))), 10_000));
         Assert.Empty(done);
         m_stage.Until(() => !Manager.IsDownload);
         Assert.Equal(files.Length, done.Distinct().Count());
@@ -211,8 +211,8 @@ public sealed class DownloadTests : IDisposable
     public async Task A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
     {
         var lane = new TransferLane(Scene.Current.GetService<HttpConnections>(), 1);
-        var (gate, allStarted, startedFiles) = (new TaskCompletionSource(), new TaskCompletionSource(),
-            new List<string>());
+        TaskCompletionSource gate = new(), allStarted = new();
+        var startedFiles = new List<string>();
         lane.Add(() => gate.Task, 1);
         foreach (var (name, size) in new[] { ("long", 1000u), ("unknown", 0u), ("script", 10u) })
             lane.Add(() =>
@@ -358,8 +358,8 @@ public sealed class DownloadTests : IDisposable
     {
         m_files["/banner.png"] = Bytes(1000);
         AppIdleTimerDisabled.On();
-        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", AppPath.Private + "banner.png", AppTag.Static,
-            null);
+        var request = Manager.DownloadUrlNoUI(
+            m_address + "banner.png", AppPath.Private + "banner.png", AppTag.Static, null);
         m_stage.Until(() => request.IsDone);
         m_stage.RunFrames();
         Assert.True(m_stage.Device.StaysAwake);

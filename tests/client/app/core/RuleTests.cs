@@ -60,12 +60,12 @@ public sealed class RuleTests
     [InlineData(65, 100, 180, 60, 50, 65, 50, 0)]
     [InlineData(3, 30, 1200, 5, 1230, 5, 1200, 0)]
     [InlineData(10, 50, 180, 60, 0, 10, 50, 8870)]
-    public void Stamina_grows_with_time(int points, int next, int interval, int max, double passed, int now, int wait,
-        int full)
+    public void Stamina_grows_with_time(
+        int points, int next, int interval, int max, double passed, int now, int wait, int full)
     {
         var stamina = new Stamina(points, next, interval);
-        Assert.Equal((now, wait, full), (stamina.PointsAfter(passed, max), stamina.SecondsToNextPoint(passed),
-            stamina.SecondsToFull(passed, max)));
+        Assert.Equal((now, wait, full),
+            (stamina.PointsAfter(passed, max), stamina.SecondsToNextPoint(passed), stamina.SecondsToFull(passed, max)));
     }
 
     [Theory]

@@ -20,8 +20,8 @@ public sealed class SpriteTests : IDisposable
     [InlineData(0, 0, 0, 0, 256, 128, 1, 1)]
     [InlineData(200, 0, 100, 50, 56, 50, 256 / 56f, 128 / 50f)]
     [InlineData(0, 100, 64, 64, 64, 28, 4, 128 / 28f)]
-    public void A_cell_ends_where_its_texture_ends(int u, int v, int w, int h, int width, int height, float scaleX,
-        float scaleY)
+    public void A_cell_ends_where_its_texture_ends(
+        int u, int v, int w, int h, int width, int height, float scaleX, float scaleY)
     {
         var thing = new SceneObject("Cell");
         var cell = thing.Add<SpriteTexture>();
