@@ -23,8 +23,8 @@ sealed partial class GainChecker
     /// <summary>The number of frames between two checks of the screen.</summary>
     const int FramesPerCheck = 6;
 
-    readonly ConcurrentQueue<(string Call, string Name, long By)> m_newGains = [];
-    readonly List<(string Call, string Name, long By, int Page)> m_untoldGains = [];
+    readonly ConcurrentQueue<(string Call, string Name, long Amount)> m_newGains = [];
+    readonly List<(string Call, string Name, long Amount, int ScreenNumber)> m_untoldGains = [];
     readonly List<string> m_faults = [];
     GameServer? m_server;
     Belongings? m_wealthBefore;
@@ -41,7 +41,7 @@ sealed partial class GainChecker
         var screen = AppSceneManager.CurrentScreen;
         if (screen != m_screen) (m_screen, m_screenNumber) = (screen, m_screenNumber + 1);
         bool hasNewGains = !m_newGains.IsEmpty;
-        while (m_newGains.TryDequeue(out var one)) m_untoldGains.Add((one.Call, one.Name, one.By, m_screenNumber));
+        while (m_newGains.TryDequeue(out var one)) m_untoldGains.Add((one.Call, one.Name, one.Amount, m_screenNumber));
         if (m_untoldGains.Count == 0 || !hasNewGains && ++m_frameCount % FramesPerCheck != 0 && !isLeaving) return;
         // Before the home screen nothing can be won, and the tutorial tells a story without amounts.
         if (isLeaving || screen < ScreenType.Mypage_Top || !SysUser.TutorialClear)
@@ -50,9 +50,9 @@ sealed partial class GainChecker
             return;
         }
         var shownTexts = GetShownTexts();
-        m_untoldGains.RemoveAll(one => IsTold(one.Name, one.By, shownTexts));
+        m_untoldGains.RemoveAll(one => IsTold(one.Name, one.Amount, shownTexts));
         m_faults.AddRange(m_untoldGains.Where(IsLate)
-            .Select(one => $"{one.Call}: {one.Name} +{one.By} was told nowhere before {m_screen}"));
+            .Select(one => $"{one.Call}: {one.Name} +{one.Amount} was told nowhere before {m_screen}"));
         m_untoldGains.RemoveAll(IsLate);
 
         bool IsLate((string, string, long, int Page) one) => m_screenNumber > one.Page + 1;
@@ -89,8 +89,8 @@ sealed partial class GainChecker
         int id = int.Parse(words[1]);
         string rewardName = SysString.GetRewardItem((int)type, id, SysString.CardNameType.CardNameOnly,
             SysString.TitleNameType.OneLine);
-        return shownTexts.Contains(SysPath.GetIcon((int)type, id)) || rewardName != ""
-            && shownTexts.Any(line => line.Contains(rewardName));
+        return shownTexts.Contains(SysPath.GetIcon((int)type, id))
+            || rewardName != "" && shownTexts.Any(line => line.Contains(rewardName));
     }
 
     /// <summary>Returns all texts, numbers and names of pictures that can be seen on the screen.</summary>

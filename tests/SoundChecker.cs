@@ -13,10 +13,13 @@ namespace Quorel.Tests;
 sealed class SoundChecker
 {
     /// <summary>
-    /// The seconds that two songs may sound together, and that a screen may be silent. The jukebox blends songs within
-    /// two seconds, on a busy machine in a little more.
+    /// The seconds that two songs may sound together. The jukebox blends songs within two seconds, on a busy machine in
+    /// a little more.
     /// </summary>
-    const double MaxBlendSeconds = 2.6, MaxSilenceSeconds = 2.5;
+    const double MaxBlendSeconds = 2.6;
+
+    /// <summary>The seconds that a screen may be silent.</summary>
+    const double MaxSilenceSeconds = 2.5;
 
     /// <summary>
     /// Seconds. A song that is silent for longer was paused on purpose, and a shorter piece that comes twice can't be
@@ -50,8 +53,10 @@ sealed class SoundChecker
 
         var songs = heard.FindAll(static one => one.Cue.Kind == CueKind.Music);
         if (songs.Count > 1)
-            (m_overlapStart, m_overlappingSongs) = (m_overlapStart ?? now,
-                string.Join(" and ", songs.Select(static one => one.Cue.Name)));
+        {
+            m_overlapStart ??= now;
+            m_overlappingSongs = string.Join(" and ", songs.Select(static one => one.Cue.Name));
+        }
         else if (m_overlapStart is { } since)
         {
             if (now - since > MaxBlendSeconds)
@@ -62,8 +67,8 @@ sealed class SoundChecker
         foreach (var (id, cue) in songs)
         {
             double position = SoundServer.Current.Mixer.GetTime(id);
-            if (id > m_lastSoundId && position > 0 && m_songPositions.GetValueOrDefault(cue.Name)
-                is var (lastTime, lastPosition)
+            var (lastTime, lastPosition) = m_songPositions.GetValueOrDefault(cue.Name);
+            if (id > m_lastSoundId && position > 0
                 && now - lastTime < JumpTolerance && lastPosition - position > JumpTolerance)
                 m_faults.Add($"{screen}: the song {cue.Name} stops and goes on "
                     + $"{lastPosition - position:0.0} s further back");

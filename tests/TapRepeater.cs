@@ -15,8 +15,11 @@ sealed class TapRepeater(ManualTouches hands, double tapInterval)
 {
     const int ExtraTaps = 2, FramesHeld = 4;
 
-    /// <summary>The seconds that a tap lasts at most, and that the play waits after the last repeated tap.</summary>
-    const double MaxTapSeconds = 0.3, PauseAfterTaps = 0.6;
+    /// <summary>The seconds that a tap lasts at most.</summary>
+    const double MaxTapSeconds = 0.3;
+
+    /// <summary>The seconds that the play waits after the last repeated tap.</summary>
+    const double PauseAfterTaps = 0.6;
 
     /// <summary>Names of buttons whose taps aren't repeated: each tap turns a page or raises a number.</summary>
     static readonly HashSet<string> s_singleTapButtons = ["Next", "ArrowR", "Plus"];

@@ -46,10 +46,12 @@ public sealed partial class TestGame : IDisposable
 
     /// <summary>
     /// How long the game's clock stands still for an answer of the server, so that the game doesn't run ahead on a busy
-    /// machine. When that time is used up, each frame waits only for the second value.
+    /// machine.
     /// </summary>
-    static readonly TimeSpan s_serverTimeout = TimeSpan.FromSeconds(2),
-        s_minServerTimeout = TimeSpan.FromMilliseconds(5);
+    static readonly TimeSpan s_serverTimeout = TimeSpan.FromSeconds(2);
+
+    /// <summary>How long each frame still waits for an answer when that time is used up.</summary>
+    static readonly TimeSpan s_minServerTimeout = TimeSpan.FromMilliseconds(5);
     static readonly Lazy<string> s_content = new(Pack);
     static int s_gameCount;
 

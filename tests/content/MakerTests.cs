@@ -23,8 +23,8 @@ public sealed class MakerTests
     [Fact]
     public void A_panel_gets_its_states_and_its_parts()
     {
-        var written = TemplateBook.Make("Prefab/Door", t => t.Add<Door>().Window("Window", WindowSize.Small, "Hello"),
-            s_assets);
+        var written = TemplateBook.Make(
+            "Prefab/Door", t => t.Add<Door>().Window("Window", WindowSize.Small, "Hello"), s_assets);
         Assert.Empty(written.Faults);
 
         var clock = new ManualClock();

@@ -136,8 +136,8 @@ public sealed class PackerTests : IDisposable
         Assert.Empty(new ContentPacker(PathOf("second"), PathOf("packed"))
             .Run(() => [Copy("one", "one"), Copy("two", "two")]).Faults);
         Assert.Equal(["two"], m_madeOutputs);
-        Assert.Equal(["1", "changed"], [File.ReadAllText(PathOf("second/one")),
-            File.ReadAllText(PathOf("second/two"))]);
+        Assert.Equal(["1", "changed"],
+            [File.ReadAllText(PathOf("second/one")), File.ReadAllText(PathOf("second/two"))]);
         Assert.True(File.GetLastWriteTimeUtc(PathOf("second/one")) > File.GetLastWriteTimeUtc(PathOf("packed/one")));
     }
 

@@ -67,11 +67,14 @@ public sealed partial class ReadmeTests : IDisposable
             .MaxBy(static file => Version.Parse(SdkVersionPattern().Match(file).Groups[1].Value))!;
         var platformAssemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
         for (int i = 0; i < files.Length; i++) File.WriteAllText(Path.Combine(m_folder, $"{name}{i}.cs"), files[i]);
-        File.WriteAllLines(responseFile, [$"-out:\"{Path.Combine(m_folder, name)}.dll\"",
+        File.WriteAllLines(responseFile,
+        [
+            $"-out:\"{Path.Combine(m_folder, name)}.dll\"",
             "-target:library -nullable:enable",
             "-langversion:latest -warnaserror -nowarn:CS0649,CS1701,CS1702 -nologo",
             .. platformAssemblies.Concat(references).Select(static file => $"-r:\"{file}\""),
-            .. files.Select((_, i) => $"\"{Path.Combine(m_folder, $"{name}{i}.cs")}\"")]);
+            .. files.Select((_, i) => $"\"{Path.Combine(m_folder, $"{name}{i}.cs")}\""),
+        ]);
         using var process = Process.Start(new ProcessStartInfo(Path.Combine(dotnet, "dotnet"),
             [compiler, "-noconfig", "@" + responseFile])
         { RedirectStandardOutput = true })!;

@@ -45,8 +45,8 @@ public sealed class StagingTests
             if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
                 || thing.Name.StartsWith("Seat") || thing.Get<ShowLabelScript>() != null)
                 return;
-            found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Position, thing.RotationDegrees.Z,
-                thing.Scale.X));
+            found.Add((
+                $"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Position, thing.RotationDegrees.Z, thing.Scale.X));
             foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal))
                 Add(child);
         }
@@ -166,8 +166,8 @@ public sealed class StagingTests
             var puppets = Scene.Current.Root.FindAll<Puppet>().Where(static one => one.Object.ActiveInScene).ToList();
             foreach (var puppet in puppets)
             {
-                var at = play.Stage.Parent!.FromScenePoint(puppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight,
-                    0)));
+                var at = play.Stage.Parent!.FromScenePoint(
+                    puppet.Head.ToScenePoint(new(0, FigureMeasures.NoseHeight, 0)));
                 var nose = new Vector2(at.X, at.Y);
                 bool isStill = noses.TryGetValue(puppet.Object, out var lastNose)
                     && Vector2.Distance(nose, lastNose) < maxStillDistance;
@@ -178,7 +178,8 @@ public sealed class StagingTests
                 bool isSpeaking = service.IsSpeaking(puppet.Object.FindAbove<CharactorSdScript>()!.Object);
                 // A figure that comes on may begin to speak at the window's edge.
                 cutCounts[puppet.Object] = isSpeaking && MathF.Abs(nose.X) > edgeX
-                    ? cutCounts.GetValueOrDefault(puppet.Object) + 1 : 0;
+                    ? cutCounts.GetValueOrDefault(puppet.Object) + 1
+                    : 0;
                 if (cutCounts[puppet.Object] == 5)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
                 if (isSpeaking

@@ -17,9 +17,8 @@ public sealed class TroubleTests : IDisposable
             file = Path.Combine(m_stage.Folder, "file");
         Directory.CreateDirectory(LocalGame.PackageOf(packed));
         File.WriteAllText(file, "");
-        using var lockedFile = new FileStream(Path.Combine(m_stage.Folder, "held"), FileMode.Create,
-            FileAccess.ReadWrite,
-            FileShare.None);
+        using var lockedFile = new FileStream(
+            Path.Combine(m_stage.Folder, "held"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         foreach (var (cause, path, title) in new (Exception, string, string)[]
         {
             (Assert.Throws<IOException>(() => File.Open(lockedFile.Name, FileMode.Open, FileAccess.ReadWrite,

@@ -35,8 +35,8 @@ public sealed class SceneTests : IDisposable
     [Theory]
     [InlineData(0.016, 1, 0.04)]
     [InlineData(0.2, 20, 0.2)]
-    public void Movements_skip_a_single_long_frame_and_no_slow_ones(double frameSeconds, int longFrames,
-        float expectedStep)
+    public void Movements_skip_a_single_long_frame_and_no_slow_ones(
+        double frameSeconds, int longFrames, float expectedStep)
     {
         for (int i = 0; i < 10; i++) RunFrame();
         for (int i = 0; i < longFrames; i++) RunFrame(frameSeconds == 0.016 ? 0.3 : frameSeconds);
@@ -105,8 +105,7 @@ public sealed class SceneTests : IDisposable
     {
         var first = new SceneObject("first")
         {
-            Position = new(3, 4, 0), Scale = new(2, 2, 2),
-            RotationDegrees = new(0, 0, 90)
+            Position = new(3, 4, 0), Scale = new(2, 2, 2), RotationDegrees = new(0, 0, 90)
         };
         var second = new SceneObject("second") { Position = new(-1, 0, 5), Scale = new(4, 4, 4) };
         var child = new SceneObject("child", first) { Position = new(1, 0, 0) };

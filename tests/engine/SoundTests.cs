@@ -17,9 +17,10 @@ public sealed class SoundTests : IDisposable
         var bank = Path.Combine(m_stage.Folder, "tones.bank");
         using (var file = File.Create(bank))
             CueSheet.Write(file,
-                [new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true),
-                    new("word", CueKind.Voice, 0, 1)], [],
-                        [Tone(Mixer.SampleRate, 1), Tone(Mixer.SampleRate / 2, 0.5)]);
+                [
+                    new("second", CueKind.Effect, 0, 0), new("song", CueKind.Music, 0, 0, Loops: true),
+                    new("word", CueKind.Voice, 0, 1),
+                ], [], [Tone(Mixer.SampleRate, 1), Tone(Mixer.SampleRate / 2, 0.5)]);
         m_server.AddSheet("tones", bank, "");
         m_source = new SceneObject("source").Add<SoundSource>();
         m_source.Sheet = "tones";

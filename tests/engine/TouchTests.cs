@@ -75,9 +75,11 @@ public sealed class TouchTests : IDisposable
     public void The_object_in_front_is_touched()
     {
         var clicked = new List<string>();
-        SceneObject[] all = [CreateButton("low", 0, 99), CreateButton("front", 2, 0), CreateButton("middle", 1, 5),
-            CreateButton("over", 2, 3),
-            CreateButton("later", 2, 3)];
+        SceneObject[] all =
+        [
+            CreateButton("low", 0, 99), CreateButton("front", 2, 0), CreateButton("middle", 1, 5),
+            CreateButton("over", 2, 3), CreateButton("later", 2, 3),
+        ];
         foreach (var button in all) TouchEvents.Of(button).Click = thing => clicked.Add(thing!.Name);
         foreach (string expected in (string[])["later", "over", "front", "middle", "low"])
         {
@@ -106,9 +108,8 @@ public sealed class TouchTests : IDisposable
     [InlineData(12, 0, 60, "button", 2, 1)]
     [InlineData(12, 0, 0, "page", 4, 3)]
     [InlineData(13, 0, 0, "button", 13, 8)]
-    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int tapInterval, int arrivalFrame,
-        float sideOffset,
-        string kind, int taps, int clicks)
+    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(
+        int tapInterval, int arrivalFrame, float sideOffset, string kind, int taps, int clicks)
     {
         int clickCount = 0;
         var first = CreateButton("first", 1, 0);
@@ -158,7 +159,10 @@ public sealed class TouchTests : IDisposable
         events.Press = (_, down) => log.Add(down ? "down" : "up");
         events.DragStart = _ => log.Add("start");
         events.Drag = (_, way) =>
-            { log.Add($"{way.X}"); TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill; };
+        {
+            log.Add($"{way.X}");
+            TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
+        };
         events.DragEnd = _ => log.Add("end");
         events.Click = _ => log.Add("click");
         m_stage.Hands.Press(new(560, 320));

@@ -150,8 +150,8 @@ public sealed class WidgetTests : IDisposable
     [InlineData(SpriteKind.Plain, 0.25f, FillWay.CounterClockwise, 1, -50 - 100 / 36f * 2, 0)]
     [InlineData(SpriteKind.Tiled, 1, FillWay.Right, 15, -50, 50)]
     [InlineData(SpriteKind.Plain, 0, FillWay.Up, 0, 0, 0)]
-    public void A_sprite_fills_its_widget(SpriteKind kind, float filled, FillWay way, int quads, float left,
-        float right)
+    public void A_sprite_fills_its_widget(
+        SpriteKind kind, float filled, FillWay way, int quads, float left, float right)
     {
         // The body is 18 x 16 units with pads of 1, 1, 1 and 3 around it.
         var sprite = new OpenSprite

@@ -162,7 +162,7 @@ public sealed class RulesTests
         UScoutLimitedObject[] rows = usedDay == "" ? [] : [new()
         {
             scout_id = boat, limited_period_type = (int)ScoutRules.Limit.FreeDay,
-                scout_date = $"2019-{usedDay} 09:00:00"
+            scout_date = $"2019-{usedDay} 09:00:00"
         }];
         var date = DateTime.Parse($"2019-{now}", CultureInfo.InvariantCulture);
         Assert.Equal((days, isFree), (ScoutRules.FreeDays(scout, rows, date), ScoutRules.IsFree(scout, rows, date)));
