@@ -6,19 +6,24 @@ namespace Quorel.Ui.Dialog;
 /// </summary>
 public sealed class DialogFit : WindowFit
 {
-    const float MaxScale = UiRoot.DesignWidth / UiRoot.DesignHeight, WindowMargin = 36;
+    const float MaxScale = UiRoot.DesignWidth / UiRoot.DesignHeight;
 
-    /// <summary>
-    /// The seconds in which the last dialog's paper takes this dialog's size, and between which the words appear on it.
-    /// </summary>
-    const float GrowDuration = 0.16f, WordsFadeStart = 0.04f, WordsFadeEnd = 0.14f;
+    /// <summary>The room above and below a dialog, and that on both sides together, in units.</summary>
+    const float WindowMargin = 36;
+
+    /// <summary>The seconds in which the last dialog's paper takes this dialog's size.</summary>
+    const float GrowDuration = 0.16f;
+
+    /// <summary>The seconds between which the words appear on the growing paper.</summary>
+    const float WordsFadeStart = 0.04f, WordsFadeEnd = 0.14f;
 
     [Authored] Sprite m_frontCollider = null!;
 
     /// <summary>The parts that keep to the dialog's upper and lower edge.</summary>
     [Authored] SceneObject m_upper = null!, m_lower = null!;
     Vector2 m_usualSize, m_uprightSize, m_startSize, m_startPosition;
-    float m_spareHeight, m_growTime = GrowDuration;
+    float m_spareHeight;
+    float m_growTime = GrowDuration;
 
     /// <summary>The dialog's size in upright windows, before it is enlarged.</summary>
     public Vector2 UprightSize
@@ -57,8 +62,8 @@ public sealed class DialogFit : WindowFit
     {
         var (parent, paperObject) = (Object.Parent!, paper.Object);
         m_startPosition = parent.FromScenePoint(paperObject.ScenePosition).AsVector2();
-        GrowFrom(new Vector2(paper.Width, paper.Height) * paperObject.SceneScale.AsVector2()
-            / parent.SceneScale.AsVector2());
+        GrowFrom(new Vector2(paper.Width, paper.Height)
+            * paperObject.SceneScale.AsVector2() / parent.SceneScale.AsVector2());
     }
 
     protected override void Tick(float step)
@@ -74,8 +79,8 @@ public sealed class DialogFit : WindowFit
         var window = Object.Get<UIDialogWindow>()!;
         float wordsProgress = Math.Clamp((m_growTime - WordsFadeStart) / (WordsFadeEnd - WordsFadeStart), 0, 1);
         // The words fade in, since they may reach beyond the paper at first.
-        window.linkUI.GetOrAdd<Opacity>().Value = window.linkButton.GetOrAdd<Opacity>().Value = wordsProgress
-            * wordsProgress;
+        window.linkUI.GetOrAdd<Opacity>().Value = window.linkButton.GetOrAdd<Opacity>().Value =
+            wordsProgress * wordsProgress;
     }
 
     protected override void Fit(float width, float height)
@@ -93,49 +98,5 @@ public sealed class DialogFit : WindowFit
         m_lower.Position = -m_upper.Position;
         Object.Scale = new(scale, scale, 1);
         if (m_startPosition != default) Object.Position = new(m_startPosition * (1 - easedProgress), Object.Position.Z);
-    }
-}
-
-/// <summary>The content of a dialog that is high and narrow in upright windows.</summary>
-public sealed class UprightContent : Component
-{
-    [Authored] public Vector2 m_window;
-
-    /// <summary>
-    /// The least height of the content's list. The dialog ends below the last row, but not above this height; 0 keeps
-    /// the dialog as high as it is.
-    /// </summary>
-    [Authored] public float m_leastRows;
-
-    DialogFit? m_fit;
-    List<UIScrollViewCameraBase> m_lists = [];
-    float m_spareHeight;
-
-    protected override void Begin()
-    {
-        m_fit = Object.FindAbove<UIDialogWindow>()?.Object.Get<DialogFit>();
-        if (m_fit != null) m_fit.UprightSize = m_window;
-        if (m_leastRows > 0) m_lists = [.. Object.FindAll<UIScrollViewCameraBase>()];
-    }
-
-    protected override void AfterTick(float step)
-    {
-        if (m_lists.Count == 0 || m_fit == null) return;
-        float spareHeight = WindowFit.IsUpright ? MeasureSpareHeight() : 0;
-        if (spareHeight == m_spareHeight) return;
-        // The content hangs from the dialog's upper edge and moves with it.
-        Object.Position += new Vector3(0, (m_spareHeight - spareHeight) / 2, 0);
-        m_spareHeight = spareHeight;
-        m_fit.SpareHeight = spareHeight;
-    }
-
-    float MeasureSpareHeight()
-    {
-        float spareHeight = float.MaxValue;
-        foreach (var list in m_lists)
-            if (list.Object.ActiveInScene)
-                spareHeight = list.LinesHeight is { } linesHeight
-                ? Math.Min(spareHeight, list.Window.Y - Math.Max(m_leastRows, linesHeight)) : 0;
-        return spareHeight == float.MaxValue ? m_spareHeight : Math.Max(0, spareHeight);
     }
 }

@@ -1,0 +1,46 @@
+namespace Quorel.Ui.Dialog;
+
+/// <summary>The content of a dialog that is high and narrow in upright windows.</summary>
+public sealed class UprightContent : Component
+{
+    [Authored] public Vector2 m_window;
+
+    /// <summary>
+    /// The least height of the content's list. The dialog ends below the last row, but not above this height; 0 keeps
+    /// the dialog as high as it is.
+    /// </summary>
+    [Authored] public float m_leastRows;
+
+    DialogFit? m_fit;
+    List<UIScrollViewCameraBase> m_lists = [];
+    float m_spareHeight;
+
+    protected override void Begin()
+    {
+        m_fit = Object.FindAbove<UIDialogWindow>()?.Object.Get<DialogFit>();
+        if (m_fit != null) m_fit.UprightSize = m_window;
+        if (m_leastRows > 0) m_lists = [.. Object.FindAll<UIScrollViewCameraBase>()];
+    }
+
+    protected override void AfterTick(float step)
+    {
+        if (m_lists.Count == 0 || m_fit == null) return;
+        float spareHeight = WindowFit.IsUpright ? MeasureSpareHeight() : 0;
+        if (spareHeight == m_spareHeight) return;
+        // The content hangs from the dialog's upper edge and moves with it.
+        Object.Position += new Vector3(0, (m_spareHeight - spareHeight) / 2, 0);
+        m_spareHeight = spareHeight;
+        m_fit.SpareHeight = spareHeight;
+    }
+
+    float MeasureSpareHeight()
+    {
+        float spareHeight = float.MaxValue;
+        foreach (var list in m_lists)
+            if (list.Object.ActiveInScene)
+                spareHeight = list.LinesHeight is { } linesHeight
+                    ? Math.Min(spareHeight, list.Window.Y - Math.Max(m_leastRows, linesHeight))
+                    : 0;
+        return spareHeight == float.MaxValue ? m_spareHeight : Math.Max(0, spareHeight);
+    }
+}
