@@ -3,18 +3,22 @@ namespace Quorel.Ui.People;
 // The figure's eyes, brows and mouth. New eyes always appear after a blink, so that nothing has to be faded.
 public sealed partial class LivingFigure
 {
-    const float BlinkDuration = 0.1f, OpenMouthShare = 0.6f;
+    const float BlinkDuration = 0.1f;
 
-    /// <summary>
-    /// The seconds for a syllable at a pace of 1, the slowest and the quickest pace, and the seconds after which a
-    /// voice that isn't heard yet no longer counts.
-    /// </summary>
-    const float SyllableDuration = 0.15f, MinPace = 0.65f, MaxPace = 1.25f, MaxVoiceDelay = 1;
+    /// <summary>The part of each syllable for which the mouth is open.</summary>
+    const float OpenMouthShare = 0.6f;
+
+    /// <summary>The seconds for a syllable at a pace of 1.</summary>
+    const float SyllableDuration = 0.15f;
+    const float MinPace = 0.65f, MaxPace = 1.25f;
+
+    /// <summary>The seconds after which a voice that isn't heard yet no longer counts.</summary>
+    const float MaxVoiceDelay = 1;
 
     /// <summary>The parts of the face that a move puts over the face of the spoken line.</summary>
     struct Worn
     {
-        public string? Face, Eyes, Brows, Mouth, Way;
+        public string? Face, Eyes, Brows, Mouth, LookDirection;
     }
 
     [Authored] Sprite m_eyes = null!, m_brows = null!, m_mouth = null!;
@@ -23,15 +27,24 @@ public sealed partial class LivingFigure
     LivingBook.Face? m_lineFace;
     Worn m_moveFace;
 
-    /// <summary>Where the figure looks, and the sprite of the eyes between two blinks.</summary>
-    string m_lookDirection = "you", m_shownEyes = "";
+    /// <summary>Where the figure looks: at "you", "left", "right", "up" or "down".</summary>
+    string m_lookDirection = "you";
 
-    /// <summary>The seconds for which the eyes stay shut, and until the next blink. Some blinks come twice.</summary>
-    float m_shutTime, m_blinkDelay = RandomBetween(1, 4);
+    /// <summary>The sprite of the eyes between two blinks.</summary>
+    string m_shownEyes = "";
+
+    /// <summary>The seconds for which the eyes stay shut; below 0 they are open again.</summary>
+    float m_shutTime;
+
+    /// <summary>The seconds until the next blink.</summary>
+    float m_blinkDelay = RandomBetween(1, 4);
+
+    /// <summary>Whether the eyes shut once more right after this blink.</summary>
     bool m_blinksTwice;
 
-    /// <summary>Seconds since the line began, how many syllables it has, and seconds for each.</summary>
-    float m_speechTime, m_syllableDuration = SyllableDuration;
+    /// <summary>The seconds since the spoken line began.</summary>
+    float m_speechTime;
+    float m_syllableDuration = SyllableDuration;
     int m_syllableCount;
 
     /// <summary>
@@ -60,17 +73,16 @@ public sealed partial class LivingFigure
     public void Speak(string text, string face, Func<bool>? isVoicePlaying = null)
     {
         Face = face;
-        Speak(CountSyllables(text), SyllableDuration / Math.Clamp(Book.Paces.GetValueOrDefault(m_charaId, 1), MinPace,
-            MaxPace),
-            isVoicePlaying);
+        float pace = Math.Clamp(Book.Paces.GetValueOrDefault(m_charaId, 1), MinPace, MaxPace);
+        Speak(CountSyllables(text), SyllableDuration / pace, isVoicePlaying);
         foreach (var other in Followers)
             other.Speak(m_syllableCount, m_syllableDuration * (0.9f + 0.2f * Random.Shared.NextSingle()),
                 isVoicePlaying);
     }
 
     void Speak(int syllableCount, float syllableDuration, Func<bool>? isVoicePlaying) =>
-        (m_speechTime, m_syllableCount, m_syllableDuration, m_isVoicePlaying, m_wasVoiceHeard) = (0, syllableCount,
-            syllableDuration, isVoicePlaying, false);
+        (m_speechTime, m_syllableCount, m_syllableDuration, m_isVoicePlaying, m_wasVoiceHeard) =
+            (0, syllableCount, syllableDuration, isVoicePlaying, false);
 
     public void StopSpeaking()
     {
@@ -109,12 +121,13 @@ public sealed partial class LivingFigure
             switch (look.Part)
             {
                 case "face":
-                    (m_moveFace, faceChanged) = (new() { Face = look.Name == "own" ? null : look.Name },
-                    true); break;
+                    m_moveFace = new() { Face = look.Name == "own" ? null : look.Name };
+                    faceChanged = true;
+                    break;
                 case "brows": m_moveFace.Brows = look.Name; break;
                 case "mouth": m_moveFace.Mouth = look.Name; break;
                 case "eyes" when look.Name is "you" or "left" or "right" or "up" or "down" or "ahead":
-                    (m_moveFace.Way, m_moveFace.Eyes) = (look.Name, null);
+                    (m_moveFace.LookDirection, m_moveFace.Eyes) = (look.Name, null);
                     break;
                 case "eyes": m_moveFace.Eyes = look.Name; break;
             }
@@ -138,15 +151,17 @@ public sealed partial class LivingFigure
         else if (m_shutTime is <= -BlinkDuration and > -2 * BlinkDuration && m_blinksTwice)
             (m_shutTime, m_blinksTwice) = (BlinkDuration, false);
         bool canShut = eyes is not ("closed" or "arc" or "wince");
-        string wantedEyes = canShut ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes,
-            m_moveFace.Way ?? m_lookDirection) : Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes);
+        string wantedEyes = canShut
+            ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes, m_moveFace.LookDirection ?? m_lookDirection)
+            : Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes);
         if (m_shownEyes != wantedEyes)
         {
             if (m_shownEyes != "" && canShut) m_shutTime = Math.Max(m_shutTime, 0.07f);
             m_shownEyes = wantedEyes;
         }
-        m_eyes.Name = m_shutTime > 0 && canShut ? Parts.GetSpriteName(m_sheetPrefix, "eyes",
-            eyes == "smile" ? "arc" : "closed") : wantedEyes;
+        m_eyes.Name = m_shutTime > 0 && canShut
+            ? Parts.GetSpriteName(m_sheetPrefix, "eyes", eyes == "smile" ? "arc" : "closed")
+            : wantedEyes;
 
         m_speechTime += step;
         if (m_isVoicePlaying?.Invoke() is { } isHeard)

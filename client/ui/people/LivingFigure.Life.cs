@@ -3,11 +3,14 @@ namespace Quorel.Ui.People;
 // What a figure does by itself, and how it answers to fingers.
 public sealed partial class LivingFigure
 {
-    /// <summary>
-    /// The seconds in which a figure shifts its weight, until it does its habit for the first time and again, and after
-    /// which taps are forgotten.
-    /// </summary>
-    const float ShiftTime = 0.9f, FirstHabitDelay = 15, HabitInterval = 30, TapMemoryDuration = 8;
+    /// <summary>The seconds in which a figure shifts its weight to the other leg.</summary>
+    const float ShiftDuration = 0.9f;
+
+    /// <summary>The quiet seconds until a figure first does its habit, and until it does it again.</summary>
+    const float FirstHabitDelay = 15, HabitInterval = 30;
+
+    /// <summary>The seconds after which taps are forgotten.</summary>
+    const float TapMemoryDuration = 8;
 
     /// <summary>How much smaller a figure is for each step that it has gone back.</summary>
     const float StepBackScale = 0.03f;
@@ -32,17 +35,22 @@ public sealed partial class LivingFigure
     bool m_isShifted;
     float m_shiftProgress;
 
-    /// <summary>
-    /// The seconds for which the figure still looks aside, the time when that began, and how far the face has followed
-    /// the eyes.
-    /// </summary>
-    float m_lookTimeLeft, m_lookStartTime, m_turnX, m_turnY;
+    /// <summary>The seconds for which the figure still looks aside.</summary>
+    float m_lookTimeLeft;
+
+    /// <summary>The value of <see cref="m_time"/> when the figure began to look aside.</summary>
+    float m_lookStartTime;
+
+    /// <summary>How far the face has followed the eyes, in units.</summary>
+    float m_turnX, m_turnY;
 
     /// <summary>A thing that has changed, at which the figure will look next; null without one.</summary>
     SceneObject? m_noticedThing;
 
-    /// <summary>The seconds since the last tap, and how far taps have driven the figure back.</summary>
-    float m_timeSinceTap = TapMemoryDuration, m_retreat;
+    float m_timeSinceTap = TapMemoryDuration;
+
+    /// <summary>How far taps have driven the figure back, as the part by which it is smaller.</summary>
+    float m_retreat;
 
     /// <summary>Called when the figure's nose meets the screen.</summary>
     Action? m_onNoseHit;
@@ -50,9 +58,9 @@ public sealed partial class LivingFigure
     Motion<Limb>? m_breathe, m_stance, m_speak, m_march;
 
     /// <summary>
-    /// How the figure moves to music: how high, and the seconds for two beats. A height of 0 is for no music.
+    /// How high the figure moves to music, and how long two beats take, in seconds. A height of 0 is for no music.
     /// </summary>
-    public (float High, float Seconds) Beat
+    public (float Height, float TwoBeatsDuration) Beat
     {
         get => m_beat;
         set
@@ -62,7 +70,7 @@ public sealed partial class LivingFigure
         }
     }
 
-    (float High, float Seconds) m_beat;
+    (float Height, float TwoBeatsDuration) m_beat;
 
     /// <summary>The number of taps in a row, up to 10; 0 after a while without taps.</summary>
     public int TapCount { get; private set; }
@@ -79,7 +87,7 @@ public sealed partial class LivingFigure
     void UpdateLife(float step)
     {
         m_time += step;
-        m_shiftProgress = Math.Clamp(m_shiftProgress + (m_isShifted ? step : -step) / ShiftTime, 0, 1);
+        m_shiftProgress = Math.Clamp(m_shiftProgress + (m_isShifted ? step : -step) / ShiftDuration, 0, 1);
         if (IsDue(ref m_shiftDelay, step, 7, 13)) m_isShifted = !m_isShifted;
         if ((m_timeSinceTap += step) >= TapMemoryDuration) TapCount = 0;
         float targetRetreat = TapCount is > 5 and < 10 ? (TapCount - 5) * StepBackScale : 0;
@@ -93,7 +101,7 @@ public sealed partial class LivingFigure
         MoveToward(ref m_turnX, facesAside ? m_lookDirection switch { "left" => -5, "right" => 5, _ => 0 } : 0, step);
         MoveToward(ref m_turnY, facesAside ? m_lookDirection switch { "up" => 5, "down" => -4, _ => 0 } : 0, step);
 
-        if (m_move != null || IsSpeaking || Beat.High > 0) m_habitDelay = Math.Max(m_habitDelay, FirstHabitDelay);
+        if (m_move != null || IsSpeaking || Beat.Height > 0) m_habitDelay = Math.Max(m_habitDelay, FirstHabitDelay);
         else if ((m_habitDelay -= step) <= 0)
         {
             m_habitDelay = HabitInterval;
@@ -119,13 +127,13 @@ public sealed partial class LivingFigure
         m_stance ??= Book.Find("shift");
         if (m_move == null || !Array.Exists(m_move.Tracks, static track => track.Joint == Limb.Chest))
             AddMove(m_breathe, pose, m_time);
-        AddMove(m_stance, pose, m_shiftProgress * ShiftTime);
+        AddMove(m_stance, pose, m_shiftProgress * ShiftDuration);
         if (IsSpeaking) AddMove(m_speak ??= Book.Find("speak"), pose, m_speechTime);
-        if (Beat.High > 0)
+        if (Beat.Height > 0)
         {
             float y = pose[(int)Limb.Y];
-            AddMove(m_march ??= Book.Find("beat"), pose, m_time % Beat.Seconds / Beat.Seconds);
-            pose[(int)Limb.Y] = y + (pose[(int)Limb.Y] - y) * Beat.High;
+            AddMove(m_march ??= Book.Find("beat"), pose, m_time % Beat.TwoBeatsDuration / Beat.TwoBeatsDuration);
+            pose[(int)Limb.Y] = y + (pose[(int)Limb.Y] - y) * Beat.Height;
         }
         pose[(int)Limb.FaceX] += m_turnX;
         pose[(int)Limb.FaceY] += m_turnY;

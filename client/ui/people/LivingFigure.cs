@@ -31,10 +31,12 @@ public sealed partial class LivingFigure : Component
     const float ChoirScale = 0.66f;
 
     /// <summary>
-    /// The greatest depth of paper edges and shadows, which lie behind the sheets of all figures; and how many depths
-    /// the sheets of one figure take.
+    /// The greatest depth of paper edges and shadows, which lie behind the sheets of all figures.
     /// </summary>
-    const int EdgeDepth = 1, SheetsPerFigure = 12;
+    const int EdgeDepth = 1;
+
+    /// <summary>How many depths the sheets of one figure take.</summary>
+    const int SheetsPerFigure = 12;
 
     const int LimbCount = (int)Limb.Near + 1;
 
@@ -52,8 +54,10 @@ public sealed partial class LivingFigure : Component
     Sprite[]? m_sprites;
     int m_charaId;
 
-    /// <summary>Whether the drawing has arms that can move, and whether it is a single sheet.</summary>
-    bool m_canMoveFarArm, m_canMoveNearArm, m_isSingleSheet;
+    bool m_canMoveFarArm, m_canMoveNearArm;
+
+    /// <summary>Whether the figure is drawn on <see cref="m_whole"/> alone.</summary>
+    bool m_isSingleSheet;
 
     /// <summary>
     /// The other figures of a choir, which follow its first one. Each figure has sheets of its own, whose names begin
@@ -66,16 +70,18 @@ public sealed partial class LivingFigure : Component
     /// <summary>Whether the figure hasn't been seen yet, so that its first move begins without a transition.</summary>
     bool m_isUnseen;
 
-    /// <summary>
-    /// The present move with the arguments of <see cref="Play"/>, and the second at which it is; below 0 the move still
-    /// waits.
-    /// </summary>
+    /// <summary>The present move, with the arguments of <see cref="Play"/>.</summary>
     Motion<Limb>? m_move;
-    float m_moveTime, m_strength = 1, m_side = 1;
+    float m_strength = 1, m_side = 1;
     Action? m_onMoveEnd;
 
-    /// <summary>Seconds since a move began or ended, and the frame in which the last one began.</summary>
+    /// <summary>The second at which the present move is; below 0 it still waits.</summary>
+    float m_moveTime;
+
+    /// <summary>Seconds since a move began or ended.</summary>
     float m_transitionTime = 1;
+
+    /// <summary>The frame in which the last move began.</summary>
     int m_moveStartFrame;
 
     static LivingBook Book => LivingBook.Current;
@@ -177,17 +183,16 @@ public sealed partial class LivingFigure : Component
         onPreviousEnd?.Invoke();
         m_pose.CopyTo(m_startPose, 0);
         m_moveStartFrame = Time.Frame;
-        (m_move, m_moveTime, m_strength, m_side, m_transitionTime, m_onMoveEnd) = (Book.Find(name), -delay, strength,
-            side,
-            m_isUnseen ? Motion<Limb>.TransitionDuration : 0, onFinished);
+        (m_move, m_moveTime, m_strength, m_side, m_onMoveEnd) = (Book.Find(name), -delay, strength, side, onFinished);
         bool isFirstMove = m_isUnseen;
+        m_transitionTime = isFirstMove ? Motion<Limb>.TransitionDuration : 0;
         (m_moveFace, m_isUnseen) = (default, false);
         if (m_move == null) EndMove();
         else if (isFirstMove) UpdatePose(0);
     }
 
-    public bool IsPlaying => m_move != null || Followers is { Length: > 0 } others
-        && others[ChoirSize / 2 - 1].IsPlaying;
+    public bool IsPlaying =>
+        m_move != null || Followers is { Length: > 0 } others && others[ChoirSize / 2 - 1].IsPlaying;
 
     /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
     public Vector3 NeckPosition => m_head.ScenePosition;
@@ -279,8 +284,8 @@ public sealed partial class LivingFigure : Component
     {
         float turn = pose[(int)Limb.Turn], scale = 1 + pose[(int)Limb.Size];
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
-        figure.Position = new(pose[(int)Limb.X] + footX * scale * (1 - cos), pose[(int)Limb.Y] - footX * scale * sin,
-            0);
+        figure.Position =
+            new(pose[(int)Limb.X] + footX * scale * (1 - cos), pose[(int)Limb.Y] - footX * scale * sin, 0);
         figure.RotationDegrees = new(0, 0, turn);
         figure.Scale = new(scale, scale, 1);
     }

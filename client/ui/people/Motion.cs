@@ -35,8 +35,8 @@ public class Motion<TJoint> where TJoint : struct, Enum
             var previousKey = next == 0 ? new(0, startValue) : Keys[next - 1];
             if (jumps) return previousKey.Value;
             float progress = (seconds - previousKey.At) / (Keys[next].At - previousKey.At);
-            return previousKey.Value + (Keys[next].Value - previousKey.Value) * progress * progress
-                * (3 - 2 * progress);
+            return previousKey.Value
+                + (Keys[next].Value - previousKey.Value) * progress * progress * (3 - 2 * progress);
         }
     }
 
