@@ -21,8 +21,8 @@ public sealed class UITransformTransition : WindowFit
 
     /// <summary>Remembers the card's present place, size and turn as those to return to.</summary>
     public void OnInit() =>
-        (m_currentPosition, m_currentScale, m_currentRotation) = (Object.Position, Object.Scale,
-            Object.RotationDegrees);
+        (m_currentPosition, m_currentScale, m_currentRotation) =
+            (Object.Position, Object.Scale, Object.RotationDegrees);
 
     /// <summary>Fits an enlarged card to the changed window.</summary>
     protected override void Fit(float width, float height)

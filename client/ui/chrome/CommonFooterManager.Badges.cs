@@ -153,8 +153,7 @@ public sealed partial class CommonFooterManager
         if (target == null) return [];
         // A player who has already used the free draw isn't told of it.
         bool hasFreeDraw = SysMaster.Instance.m_scout?.Any(static row =>
-            ScoutRules.IsFree(row, SysUser.User.u_scout_limited,
-            AppUser.Date)) == true;
+            ScoutRules.IsFree(row, SysUser.User.u_scout_limited, AppUser.Date)) == true;
         var texts = SysMaster.GetCampaignInfo(target.Value, null)
             .Where(row => hasFreeDraw || row.campaign_name_id != (int)Common.Campaign_Scout01)
             .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null)

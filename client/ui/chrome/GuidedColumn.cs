@@ -35,13 +35,15 @@ public sealed class GuidedColumn : WindowFit
                 if (!anchor.container.IsLive() && !anchor.widgetContainer.IsLive())
                     m_edgeAnchors.Add((anchor, anchor.side));
         bool isUpright = height > MinUprightHeight;
-        float scale = isUpright ? Math.Min(width / m_width,
-            (height - PageFrame.TopMargin - PageFrame.BottomMargin) / m_height) : 1;
+        float scale = isUpright
+            ? Math.Min(width / m_width, (height - PageFrame.TopMargin - PageFrame.BottomMargin) / m_height)
+            : 1;
         float heightAbove = isUpright ? TitleHeight + (GuideHeight + m_above) * scale : 0;
         Object.Scale = new(scale, scale, 1);
         Object.Position = isUpright
-            ? new(-m_x * scale, (FooterHeight + PageFrame.ExtraBottomMargin - heightAbove - PageFrame.ExtraTopMargin)
-                / 2, Object.Position.Z)
+            ? new(-m_x * scale,
+                (FooterHeight + PageFrame.ExtraBottomMargin - heightAbove - PageFrame.ExtraTopMargin) / 2,
+                Object.Position.Z)
             : new(0, 0, Object.Position.Z);
         foreach (var (anchor, side) in m_edgeAnchors)
         {
@@ -54,9 +56,8 @@ public sealed class GuidedColumn : WindowFit
                 UIAnchor.Side.Bottom or UIAnchor.Side.BottomRight => FooterHeight * (scale - 1),
                 _ => 0,
             };
-            anchor.pixelOffset = new Vector2(!isUpright ? 0 : isBeside ? (width - m_width * scale) / 2 : -m_x * scale,
-                -downOffset)
-                * (Canvas.Current.Size.X / width);
+            float sideOffset = !isUpright ? 0 : isBeside ? (width - m_width * scale) / 2 : -m_x * scale;
+            anchor.pixelOffset = new Vector2(sideOffset, -downOffset) * (Canvas.Current.Size.X / width);
             if (anchor.Started) anchor.OnUpdate();
         }
     }

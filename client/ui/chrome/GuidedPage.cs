@@ -55,8 +55,8 @@ public abstract class GuidedPage : ScreenPage
         StopVoices();
         m_lastCueSheet = voice.cueSheetName;
         m_cueSheets.Add(m_lastCueSheet);
-        AppCueSheetManager.Instance?.addCueSheetList(m_lastCueSheet, false,
-            voice.cueSheetPath)?.playVoice(cue.ToString());
+        AppCueSheetManager.Instance?.addCueSheetList(m_lastCueSheet, false, voice.cueSheetPath)
+            ?.playVoice(cue.ToString());
     }
 
     protected override void OnEntered()

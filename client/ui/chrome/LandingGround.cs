@@ -6,7 +6,9 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public sealed class LandingGround : WindowFit
 {
-    const float WideMaxHeight = 700, LiftHeight = 44;
+    /// <summary>The height of the interface below which a window counts as wide.</summary>
+    const float WideMaxHeight = 700;
+    const float LiftHeight = 44;
 
     protected override void Fit(float width, float height) =>
         Object.Position = new(0, height < WideMaxHeight ? LiftHeight : 0, 0);

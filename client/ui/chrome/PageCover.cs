@@ -14,8 +14,14 @@ public sealed class PageCover : SingletonComponent<PageCover>
     /// <summary>The scene layer of the old page's picture. The layers of the interface have lower numbers.</summary>
     public const int Layer = 17;
 
-    const float SlideDuration = 0.3f, FollowDistance = 160, PlatesOutDelay = 0.04f, PlatesInDelay = 0.14f,
-        PlatesDuration = 0.1f;
+    /// <summary>The seconds in which the old page slides off.</summary>
+    const float SlideDuration = 0.3f;
+
+    /// <summary>How far from its place the new page begins to slide in, in units.</summary>
+    const float FollowDistance = 160;
+
+    /// <summary>The seconds after which the old plates go up and the new ones come down, and for how long.</summary>
+    const float PlatesOutDelay = 0.04f, PlatesInDelay = 0.14f, PlatesDuration = 0.1f;
 
     /// <summary>
     /// The seconds after which the cover is removed when the page stays after all, for instance since it asks something
@@ -104,8 +110,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
         void CapturePicture(Picture picture, int minDepth, int maxDepth)
         {
-            (picture.Width, picture.Height, picture.Texture) = (width, height,
-                new((int)windowSize.X, (int)windowSize.Y, null, picture.Object.Name));
+            (picture.Width, picture.Height, picture.Texture) =
+                (width, height, new((int)windowSize.X, (int)windowSize.Y, null, picture.Object.Name));
             canvas.CaptureNextFrame(picture.Texture, minDepth, maxDepth);
         }
     }
@@ -173,7 +179,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
         ShiftNewPage(IsOn ? m_windowSize : m_isSliding ? -remaining * (m_windowSize.Y / m_page.Height) : default);
         m_plates.Object.Position = new(0, PlatesHeight * GetEasedProgress(PlatesOutDelay, PlatesDuration), 0);
         StaticMenu.Instance?.LiftPlates(m_frame.Object.Active
-            ? PlatesHeight * (1 - GetEasedProgress(PlatesInDelay, PlatesDuration)) : 0);
+            ? PlatesHeight * (1 - GetEasedProgress(PlatesInDelay, PlatesDuration))
+            : 0);
 
         float GetEasedProgress(float delay, float duration)
         {

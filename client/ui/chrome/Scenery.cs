@@ -6,8 +6,13 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public sealed class Scenery : Component
 {
-    /// <summary>The pictures' pixels per unit, and the heights of their lower and upper edge in units.</summary>
-    const float PixelsPerUnit = 1.25f, FloorY = -360, SkyY = 540;
+    /// <summary>The pictures' pixels per unit.</summary>
+    const float PixelsPerUnit = 1.25f;
+
+    /// <summary>The pictures' lower and upper edge.</summary>
+    const float FloorY = -360, SkyY = 540;
+
+    /// <summary>The seconds in which the sheets sway once to and fro.</summary>
     const float SwayPeriod = 24;
 
     /// <summary>The width that the pictures cover however far the sheets slide, in units.</summary>
@@ -118,8 +123,8 @@ public sealed class Scenery : Component
             else sheet.Part = new(texture, new(0, firstRow, texture.Width, texture.Height - firstRow), new(0.5f));
             float unitsPerPixel = scale / PixelsPerUnit;
             (sheet.Width, sheet.Height) = (texture.Width * unitsPerPixel, (texture.Height - firstRow) * unitsPerPixel);
-            sheet.Object.Position = new(0, floor + firstRow * unitsPerPixel + sheet.Height / 2,
-                sheet.Object.Position.Z);
+            sheet.Object.Position =
+                new(0, floor + firstRow * unitsPerPixel + sheet.Height / 2, sheet.Object.Position.Z);
             if (m_grows) continue;
             // Only sheets that reach up to the sky are extended upwards, and the front sheet isn't extended downwards.
             if (floor + sheet.Height > SkyY - 1) ExtendSheet(sheet, true, top - floor - sheet.Height);
@@ -151,9 +156,8 @@ public sealed class Scenery : Component
         for (int i = 1; i < m_sheets.Length; i++)
         {
             var sheet = m_sheets[i].Object;
-            sheet.Position = sheet.Position
-                with
-            { X = s_slideDistances[i] * (swayPosition - PassedDistance / s_slideDistances[^1]) };
+            float x = s_slideDistances[i] * (swayPosition - PassedDistance / s_slideDistances[^1]);
+            sheet.Position = sheet.Position with { X = x };
         }
     }
 }

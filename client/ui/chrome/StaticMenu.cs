@@ -83,8 +83,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         (m_userCardNum, m_userMaterialCardNum) = apiType == enApiType.CardstorageMove
             ? (0, 0)
             : (SysUser.CardCount, MaterialCount);
-        (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) = (SysUser.DiamondCount, SysUser.TicketCount,
-            SysUser.CoinCount);
+        (m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount) =
+            (SysUser.DiamondCount, SysUser.TicketCount, SysUser.CoinCount);
     }
 
     /// <summary>

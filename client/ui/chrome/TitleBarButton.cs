@@ -40,8 +40,8 @@ public sealed class TitleBarButton : Component
     public void AddBack(int enumId, ScreenType? screenType)
     {
         var screen = screenType ?? AppSceneManager.NextScreen;
-        int knownIndex = m_infoList.FindIndex(info => AppScreen.GetScene(info.screenType)
-            == AppScreen.GetScene(screen));
+        int knownIndex = m_infoList.FindIndex(info =>
+            AppScreen.GetScene(info.screenType) == AppScreen.GetScene(screen));
         if (knownIndex >= 0) m_infoList.RemoveRange(knownIndex, m_infoList.Count - knownIndex);
         if (m_infoList.Count > 0 && IsSameHierarchy(m_infoList[^1].screenType, AppSceneManager.CurrentScreen))
             SubBack();

@@ -5,8 +5,14 @@ public sealed class TitleBarText : Component
 {
     enum InfoState { Slide, Scroll, Stop }
 
-    // Speeds in units per fixed step, the gap behind a text in units, and the seconds for which a text rests.
-    const float ScrollSpeed = 2, SlideSpeed = 20, MarginWidth = 50, RestDuration = 3;
+    // How fast texts go on and come in, in units per fixed step.
+    const float ScrollSpeed = 2, SlideSpeed = 20;
+
+    /// <summary>The gap behind a text, in units.</summary>
+    const float MarginWidth = 50;
+
+    /// <summary>The seconds for which a text rests.</summary>
+    const float RestDuration = 3;
 
     /// <summary>The width of the fade at both ends of the texts' window, in units.</summary>
     public const float FadeWidth = 18;

@@ -3,7 +3,11 @@ namespace Quorel.Ui.Core;
 /// <summary>Calls <see cref="OnLongTap"/> when a finger rests on its object for a second without moving.</summary>
 public sealed class LongTapHelper : Component
 {
-    const float DefaultTime = 1, RangeLength = 0.001f;
+    /// <summary>The seconds that the finger must rest.</summary>
+    const float DefaultTime = 1;
+
+    /// <summary>The movement from which a finger no longer rests.</summary>
+    const float RangeLength = 0.001f;
 
     public Action? OnLongTap;
 

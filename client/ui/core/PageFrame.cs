@@ -11,10 +11,11 @@ public static class PageFrame
     /// <summary>The heights that pages leave free at the upper and lower edge of wide windows, in units.</summary>
     public const float WideTopMargin = 78, WideBottomMargin = 84;
 
-    /// <summary>
-    /// How much larger title and footer are in upright windows, and the height of a line at the upper edge before that.
-    /// </summary>
-    public const float TopScale = 1.5f, BottomScale = 1.3f, LineHeight = 50;
+    /// <summary>How much larger title and footer are in upright windows.</summary>
+    public const float TopScale = 1.5f, BottomScale = 1.3f;
+
+    /// <summary>The height of the counters' line, before it is enlarged.</summary>
+    public const float LineHeight = 50;
 
     /// <summary>The header of the open screen. The company's pages all keep the counters of the first one.</summary>
     static Header CurrentHeader =>

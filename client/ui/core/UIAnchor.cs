@@ -126,13 +126,9 @@ public sealed class UIAnchor : Component
     {
         if (side is Side.Left or Side.Right or Side.Center) return area;
         float pixelsPerUnit = Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size),
-            bottomPixels = PageFrame.ExtraBottomMargin * pixelsPerUnit;
-        return area with
-        {
-            Y = area.Y + bottomPixels,
-            Height = area.Height - bottomPixels - PageFrame.ExtraTopMargin
-            * pixelsPerUnit
-        };
+            bottomPixels = PageFrame.ExtraBottomMargin * pixelsPerUnit,
+            topPixels = PageFrame.ExtraTopMargin * pixelsPerUnit;
+        return area with { Y = area.Y + bottomPixels, Height = area.Height - bottomPixels - topPixels };
     }
 
     Vector2 GetAnchorPoint(Area area)

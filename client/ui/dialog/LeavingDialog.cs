@@ -84,9 +84,8 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     {
         float height = UiRoot.HeightIn(m_windowSize);
         m_picture.Texture?.Dispose();
-        (m_picture.Width, m_picture.Height, m_picture.Texture,
-            m_capturedTexture) = (height * m_windowSize.X / m_windowSize.Y, height,
-            m_capturedTexture, null);
+        (m_picture.Width, m_picture.Height) = (height * m_windowSize.X / m_windowSize.Y, height);
+        (m_picture.Texture, m_capturedTexture) = (m_capturedTexture, null);
         (m_shownTime, m_fadeTime) = (0, 0);
         MoveToLayer(m_layer!);
         m_fade.Value = 1;

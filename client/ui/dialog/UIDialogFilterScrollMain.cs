@@ -3,10 +3,11 @@ namespace Quorel.Ui.Dialog;
 /// <summary>The rows of a <see cref="UIDialogFilterScroll"/>.</summary>
 public sealed class UIDialogFilterScrollMain : AutoHierarchy
 {
-    /// <summary>
-    /// The height that title and buttons take from the dialog, and the distance of its first row from the upper edge.
-    /// </summary>
-    const float FrameHeight = 190, FirstRowOffset = 60;
+    /// <summary>The height that title and buttons take from the dialog.</summary>
+    const float FrameHeight = 190;
+
+    /// <summary>The distance of the first row from the dialog's upper edge.</summary>
+    const float FirstRowOffset = 60;
 
     [Authored] Table? m_table;
     [Authored] SceneObject? m_linkItem;
@@ -36,8 +37,8 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
         m_table!.ArrangeSoon();
         if (Object.FindAbove<UIDialogWindow>()?.Object.Get<DialogFit>() is not { } dialogFit) return;
         // In upright windows the dialog is as high as its rows need.
-        float height = FrameHeight + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2
-            * m_table.Gap.Y);
+        float height = FrameHeight
+            + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2 * m_table.Gap.Y);
         m_linkItem!.Get<UprightPart>()!.SetUprightOffset(new(0, height / 2 - FirstRowOffset - m_linkItem.Position.Y));
         dialogFit.UprightSize = new(640, height);
     }

@@ -86,8 +86,8 @@ public abstract class UIDialogManagerBase
         if (title != null)
         {
             string plateName = icon == UIDialog.Icon.None ? "DialogTitle" : "DialogTitle_Icon";
-            dialog.title = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + plateName, dialog.window.linkTitle,
-                tagName)
+            dialog.title = AppUIManager
+                .CreateInstance(UI_DIALOG_PREFAB_PATH + plateName, dialog.window.linkTitle, tagName)
                 .Get<UIDialogTitle>();
             dialog.SetTitleText(title);
             dialog.SetTitleIcon(icon);

@@ -70,7 +70,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         return (eraseCount > 0 || !typed.IsWhiteSpace())
             && AppUIManager.GetCamera(field.Object) is { } camera
             && TouchSystem.Instance.FindTouched(camera.SceneToScreen(field.Object.ScenePosition).AsVector2(), out _)
-            == field.Object
+                == field.Object
             ? typed.ToString()
             : "";
     }

@@ -8,8 +8,16 @@ public sealed class UIDraggableCamera : Component, IDragged
 {
     public enum DragEffect { None, Momentum, MomentumAndSpring }
 
-    const float SpringStrength = 13, MomentumDamping = 9, WheelDamping = 20, MinMomentum = 0.01f,
-        StillTolerance = 1e-13f;
+    const float SpringStrength = 13;
+
+    /// <summary>How strongly the movements by finger and wheel are damped.</summary>
+    const float MomentumDamping = 9, WheelDamping = 20;
+
+    /// <summary>The momentum below which the camera stands still.</summary>
+    const float MinMomentum = 0.01f;
+
+    /// <summary>A smaller movement of the list's parent doesn't count as one.</summary>
+    const float StillTolerance = 1e-13f;
 
     /// <summary>The momentum that a turn of the wheel by 1 brings altogether, at every frame rate.</summary>
     const float WheelMomentum = 69;
@@ -248,7 +256,8 @@ public sealed class UIDraggableCamera : Component, IDragged
         if (mScroll < 0 != delta < 0) mScroll = 0;
         mScroll += delta * scrollWheelFactor
             * (Object.Get<UIScrollViewCameraBase>() is { } list
-                ? list.RowDistance / WheelDistance / Math.Max(scale.X, scale.Y) : 1);
+                ? list.RowDistance / WheelDistance / Math.Max(scale.X, scale.Y)
+                : 1);
     }
 
     protected override void Tick(float step)

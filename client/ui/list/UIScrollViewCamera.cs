@@ -108,8 +108,9 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     protected virtual void setBarValue()
     {
         var position = Object.ScenePosition;
-        float scrollLength = IsSideScroll ? m_allBounds.Width - m_cameraBounds.X : m_allBounds.Height
-            - m_cameraBounds.Y;
+        float scrollLength = IsSideScroll
+            ? m_allBounds.Width - m_cameraBounds.X
+            : m_allBounds.Height - m_cameraBounds.Y;
         float scrolledLength = IsSideScroll
             ? position.X - m_allBounds.X - m_cameraBounds.X / 2
             : m_allBounds.Top - position.Y - m_cameraBounds.Y / 2;
@@ -140,8 +141,8 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     void instantiateRadioButton()
     {
         if (m_radioButtonResource == null) return;
-        var (table, litDot, unlitDot) = (m_radioButton!.table!.Object, m_radioButton.onSprite!,
-            m_radioButton.offSprite!);
+        var (table, litDot, unlitDot) =
+            (m_radioButton!.table!.Object, m_radioButton.onSprite!, m_radioButton.offSprite!);
         foreach (var pattern in (SceneObject[])[litDot, unlitDot])
         {
             pattern.PutUnder(m_radioButtonResource, Keep.Nothing);

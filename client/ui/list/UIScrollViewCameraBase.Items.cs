@@ -103,9 +103,8 @@ public abstract partial class UIScrollViewCameraBase
         if (item.dragCamera?.Object.Get<TouchArea>() is not { } area) return new(position.X, position.Y, 0, 0);
         area.FitToWidget();
         float width = area.Extent.X * scale.X, height = area.Extent.Y * scale.Y;
-        return new(area.Centre.X * scale.X + position.X - width / 2, area.Centre.Y * scale.Y + position.Y - height / 2,
-            width,
-            height);
+        return new(area.Centre.X * scale.X + position.X - width / 2,
+            area.Centre.Y * scale.Y + position.Y - height / 2, width, height);
     }
 
     void inCamera(UIScrollViewItem item)

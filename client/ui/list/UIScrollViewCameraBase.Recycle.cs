@@ -49,8 +49,11 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>The index of the entry at which the list begins; null for the first.</summary>
     int? m_pageNum_racycle;
 
-    /// <summary>Room above the first line, and the height of a cell when the lines were last laid out.</summary>
-    float m_offSet_y, m_cellHeight;
+    /// <summary>The room above the first line.</summary>
+    float m_offSet_y;
+
+    /// <summary>The height of a cell when the lines were last laid out.</summary>
+    float m_cellHeight;
 
     /// <summary>One entry, and the object that shows it.</summary>
     public sealed class VirtualItem(int index)
@@ -105,11 +108,11 @@ public abstract partial class UIScrollViewCameraBase
     /// </summary>
     void placeVisibleItems(float windowHeight)
     {
-        float cellHeight = m_grid!.CellHeight, scrolledHeight = m_linkItem.Position.Y + (m_cellHeight - windowHeight)
-            / 2 - Object.Position.Y;
+        float cellHeight = m_grid!.CellHeight,
+            scrolledHeight = m_linkItem.Position.Y + (m_cellHeight - windowHeight) / 2 - Object.Position.Y;
         if (cellHeight != m_cellHeight && !IsSideScroll)
-            Object.Position += new Vector3(0, (cellHeight - m_cellHeight) / 2 - scrolledHeight
-                * (cellHeight / m_cellHeight - 1), 0);
+            Object.Position += new Vector3(0,
+                (cellHeight - m_cellHeight) / 2 - scrolledHeight * (cellHeight / m_cellHeight - 1), 0);
         m_cellHeight = cellHeight;
         foreach (var entry in m_insideItemDict.Values)
             entry.uiScrollViewItem!.Object.ScenePosition = new(getItemBounds(entry.index).Centre, 0);

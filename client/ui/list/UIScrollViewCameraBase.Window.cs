@@ -59,8 +59,8 @@ public abstract partial class UIScrollViewCameraBase
     void initViewPort()
     {
         var viewport = Object.GetOrAdd<UIViewport>();
-        (viewport.sourceCamera, viewport.topLeft, viewport.bottomRight) = (Camera.FindForLayer(m_topLeft!.Object.Layer),
-            m_topLeft.Object, m_bottomRight!.Object);
+        (viewport.sourceCamera, viewport.topLeft, viewport.bottomRight) =
+            (Camera.FindForLayer(m_topLeft!.Object.Layer), m_topLeft.Object, m_bottomRight!.Object);
         viewport.Init();
     }
 

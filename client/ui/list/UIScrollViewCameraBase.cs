@@ -7,7 +7,10 @@ namespace Quorel.Ui.List;
 public abstract partial class UIScrollViewCameraBase : Component
 {
     public const string LayerName = "MainScrollView";
-    public const float ArrowScrollViewScale = 1.5f, ScrollViewScale = 1, SpringPower = 15;
+
+    /// <summary>How far a list moves when a finger moves by 1, with arrows and without.</summary>
+    public const float ArrowScrollViewScale = 1.5f, ScrollViewScale = 1;
+    public const float SpringPower = 15;
 
     /// <summary>Whether items outside the window are switched off.</summary>
     [Authored] public bool m_dontShowOutsideObj;
@@ -78,9 +81,16 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// The point of the scene where the last row ends while the list stands at its start; null while nothing is
     /// measured.
     /// </summary>
-    public Vector3? End => m_allBounds.Height == 0 ? null : m_panelWidget.Object.ToScenePoint(new(0,
-        m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneScale.Y,
-        0));
+    public Vector3? End
+    {
+        get
+        {
+            if (m_allBounds.Height == 0) return null;
+            var window = m_panelWidget.Object;
+            float rowsHeight = m_allBounds.Height / window.SceneScale.Y;
+            return window.ToScenePoint(new(0, m_panelWidget.Area.Top + m_draggableCamera.endRoom - rowsHeight, 0));
+        }
+    }
 
     /// <summary>
     /// The distance from one row to the next, or from column to column in horizontal lists. Where rows differ, that of

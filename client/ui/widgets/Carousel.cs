@@ -3,14 +3,20 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A ring of pages, of which one is in front. Fingers push the ring on.</summary>
 public sealed class Carousel : Component
 {
-    /// <summary>
-    /// The part of its remaining way that a page goes in a second, and the part of a page that a finger must push to
-    /// turn it.
-    /// </summary>
-    const float PullSpeed = 8, MinPush = 0.15f;
+    /// <summary>How fast pages go to their places: the part of the remaining way in a second.</summary>
+    const float PullSpeed = 8;
+
+    /// <summary>The part of a page that a finger must push to turn it.</summary>
+    const float MinPush = 0.15f;
 
     IReadOnlyList<SceneObject> m_pages = [];
-    float m_pageDistance, m_position, m_notches;
+    float m_pageDistance;
+
+    /// <summary>The place of the ring that is in front, counted in pages.</summary>
+    float m_position;
+
+    /// <summary>The part of a notch by which the wheel has turned.</summary>
+    float m_notches;
 
     /// <summary>Whether a finger lies on the ring.</summary>
     public bool IsHeld { get; private set; }
@@ -105,8 +111,9 @@ public sealed class Carousel : Component
                 continue;
             }
             float distance = MathF.Abs(offset),
-                scale = SidePageScale == 0 ? 1 : distance <= 1 ? 1 + (SidePageScale - 1) * distance : SidePageScale
-                * Math.Max(0, (maxDistance - distance) / (maxDistance - 1));
+                scale = SidePageScale == 0 ? 1
+                    : distance <= 1 ? 1 + (SidePageScale - 1) * distance
+                    : SidePageScale * Math.Max(0, (maxDistance - distance) / (maxDistance - 1));
             m_pages[i].Active = SidePageScale == 0 ? distance < 1 : scale > 0;
             m_pages[i].Scale = new(scale, scale, 1);
             m_pages[i].Position = new(offset * m_pageDistance, 0, 0);

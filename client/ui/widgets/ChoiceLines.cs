@@ -22,8 +22,9 @@ public sealed class ChoiceLines : WindowFit
 
     public float UprightHeight =>
         HeadingHeight
-            + LineHeight * Math.Max(1, (m_choice.Count(static choice => choice.Active) + m_uprightLine - 1)
-                / m_uprightLine);
+            + LineHeight * Math.Max(1, CountLines(m_choice.Count(static choice => choice.Active), m_uprightLine));
+
+    static int CountLines(int choiceCount, int perLine) => (choiceCount + perLine - 1) / perLine;
 
     /// <summary>Arranges the choices anew after some of them were shown or hidden.</summary>
     public void Arrange() => FitToWindow();
@@ -32,8 +33,8 @@ public sealed class ChoiceLines : WindowFit
     {
         bool isUpright = height > MinUprightHeight;
         var (perLine, lineWidth) = isUpright ? (m_uprightLine, m_uprightWidth) : (m_perLine, m_width);
-        float totalHeight = isUpright ? UprightHeight : HeadingHeight + LineHeight
-            * ((m_choice.Length + perLine - 1) / perLine),
+        float totalHeight = isUpright ? UprightHeight
+                : HeadingHeight + LineHeight * CountLines(m_choice.Length, perLine),
             choiceWidth = lineWidth / perLine;
         (m_room.Width, m_room.Height) = (lineWidth, totalHeight);
         m_title.Position = new(-lineWidth / 2 + 8, totalHeight / 2 - 12, 0);

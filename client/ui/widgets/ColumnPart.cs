@@ -34,7 +34,8 @@ public sealed class ColumnPart : WindowFit
         float topMargin = PageFrame.TopMargin, bottomMargin = PageFrame.BottomMargin,
             availableHeight = height - topMargin - bottomMargin - 2 * ColumnGap;
         float scale = height > MinUprightHeight && m_column.X < width
-            ? Math.Min(availableHeight / m_column.Y, width / m_column.X) : 1;
+            ? Math.Min(availableHeight / m_column.Y, width / m_column.X)
+            : 1;
         Object.Scale = new(new Vector2(height > MinUprightHeight ? scale * m_size : 1), 1);
         Object.Position = height > MinUprightHeight
             ? new(m_place * scale + new Vector2(0, (bottomMargin - topMargin) / 2), m_usualPosition.Value.Z)

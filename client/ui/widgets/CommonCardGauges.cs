@@ -3,7 +3,8 @@ namespace Quorel.Ui.Widgets;
 /// <summary>Shows a card's closeness, training or bloom in a row of gauge pieces.</summary>
 public sealed class CommonCardGauges : AutoHierarchy
 {
-    const int IntimacyOfGauge = 100, TrainingStages = 3;
+    /// <summary>The closeness for which one piece stands.</summary>
+    const int IntimacyPerGauge = 100;
 
     [Authored] CommonCardGauge[] m_gauges = [];
 
@@ -24,11 +25,11 @@ public sealed class CommonCardGauges : AutoHierarchy
 
     public void SetIntimacy(int intimacy, int intimacy_max)
     {
-        Set(intimacy, intimacy_max, IntimacyOfGauge);
+        Set(intimacy, intimacy_max, IntimacyPerGauge);
         if (m_points != null) m_points.Text = NumberText.Of(intimacy);
     }
 
-    public void SetTraining(int training) => Set(training, TrainingStages, 1);
+    public void SetTraining(int training) => Set(training, Sys.SpecialtrainingMax, 1);
 
     /// <param name="fullIndex">Pieces up to this one are full; the next is filled in part.</param>
     public void SetTraining(int fullIndex, float fillAmount)

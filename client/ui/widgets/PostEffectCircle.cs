@@ -17,10 +17,11 @@ public abstract class PostEffectCircle : Component
     Material m_material = null!;
     Vector2 m_circleCenter;
 
-    /// <summary>
-    /// The square of the hole's radius, since the hole's area grows evenly; and its change with each frame.
-    /// </summary>
-    float m_radius, m_deltaPerFrame;
+    /// <summary>The square of the hole's radius, since the hole's area grows evenly.</summary>
+    float m_squaredRadius;
+
+    /// <summary>The change of <see cref="m_squaredRadius"/> with each frame.</summary>
+    float m_deltaPerFrame;
     int m_frameCnt;
 
     protected PostEffectCircle(bool opens) => (m_opens, Enabled) = (opens, false);
@@ -41,7 +42,7 @@ public abstract class PostEffectCircle : Component
         var fromMiddle = (new Vector2(centre.X, centre.Y) / screen - new Vector2(0.5f)) * sides;
         m_circleCenter = fromMiddle + new Vector2(0.5f);
         float farthest = (Vector2.Abs(fromMiddle) + sides / 2).LengthSquared();
-        m_radius = m_opens && Frame >= 1 ? 0 : farthest;
+        m_squaredRadius = m_opens && Frame >= 1 ? 0 : farthest;
         (m_frameCnt, Frame) = (0, Math.Max(Frame, 1));
         m_deltaPerFrame = (m_opens ? farthest : -farthest) / Frame;
         Show();
@@ -49,14 +50,14 @@ public abstract class PostEffectCircle : Component
 
     protected override void Tick(float step)
     {
-        m_radius += m_deltaPerFrame;
+        m_squaredRadius += m_deltaPerFrame;
         Show();
         if (++m_frameCnt == Frame) Enabled = false;
     }
 
     void Show()
     {
-        m_material.Set("_Radius", m_radius * m_radius);
+        m_material.Set("_Radius", m_squaredRadius * m_squaredRadius);
         m_material.Set("_CenterPosX", m_circleCenter.X);
         m_material.Set("_CenterPosY", m_circleCenter.Y);
     }

@@ -44,8 +44,8 @@ public sealed class Rolling : Component
 
     /// <param name="onArrived">Called when the value is reached, or when <see cref="Finish"/> was called.</param>
     public void RunTo(double value, float seconds = DefaultDuration, Action? onArrived = null) =>
-        (m_startValue, m_targetValue, m_time, m_duration, m_onArrived) = (Value, value, 0,
-            Math.Max(seconds, float.Epsilon), onArrived);
+        (m_startValue, m_targetValue, m_time, m_duration, m_onArrived) =
+            (Value, value, 0, Math.Max(seconds, float.Epsilon), onArrived);
 
     /// <summary>Shows the first value at once, and runs to each later one.</summary>
     public void Follow(double value, float seconds = DefaultDuration / 2)

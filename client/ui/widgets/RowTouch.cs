@@ -5,7 +5,10 @@ namespace Quorel.Ui.Widgets;
 /// </summary>
 public sealed class RowTouch : Component, ITouchReceiver
 {
-    const float PressedScale = 0.975f, Speed = 0.4f;
+    const float PressedScale = 0.975f;
+
+    /// <summary>By how much the row's scale changes in a second.</summary>
+    const float Speed = 0.4f;
     float m_scale = 1, m_targetScale = 1;
 
     public void OnPress(bool down) =>
@@ -21,8 +24,9 @@ public sealed class RowTouch : Component, ITouchReceiver
     protected override void Animate(float step)
     {
         if (m_scale == m_targetScale) return;
-        m_scale = m_scale < m_targetScale ? Math.Min(m_scale + Speed * step,
-            m_targetScale) : Math.Max(m_scale - Speed * step, m_targetScale);
+        m_scale = m_scale < m_targetScale
+            ? Math.Min(m_scale + Speed * step, m_targetScale)
+            : Math.Max(m_scale - Speed * step, m_targetScale);
         Object.Scale = new(m_scale, m_scale, 1);
     }
 
