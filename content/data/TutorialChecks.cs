@@ -18,20 +18,22 @@ public static class TutorialChecks
         var (guides, navis) = (TutorialJobs.ReadRows(content, "guides"), TutorialJobs.ReadRows(content, "navis"));
         return
         [
-            .. FindSilentRows("guides", guides, 3), .. FindSilentRows("navis", navis, 4),
+            .. FindSilentRows("guides", guides, "id"), .. FindSilentRows("navis", navis, "step"),
             .. new WorldTexts(content)["Tutorial"].Where(static text => string.IsNullOrWhiteSpace(text.Value))
                 .Select(static text => $"texts/Tutorial: {text.Key} is empty"),
-            .. Enum.GetValues<TutorialSubDef.ScreenType>().Where(type => !HasRow(guides, (int)type))
+            .. Enum.GetValues<TutorialSubDef.ScreenType>().Where(type => !HasRow(guides, "id", (int)type))
                 .Select(static type => $"guides: {type} has no page"),
             .. Enum.GetValues<TutorialMainDef.ID>().Where(static step => GuideSpeaksAt((int)step))
-                .Where(step => !HasRow(navis, (int)step)).Select(static step => $"navis: nothing is said at {step}"),
+                .Where(step => !HasRow(navis, "step", (int)step))
+                .Select(static step => $"navis: nothing is said at {step}"),
         ];
 
-        static IEnumerable<string> FindSilentRows(string table, string[][] rows, int textColumn) =>
-            rows.Where(row => string.IsNullOrWhiteSpace(row.ElementAtOrDefault(textColumn)))
-                .Select(row => $"{table}: {row[0]} says nothing");
+        static IEnumerable<string> FindSilentRows(string table, List<Dictionary<string, string>> rows, string key) =>
+            rows.Where(static row => string.IsNullOrWhiteSpace(row.GetValueOrDefault("text")))
+                .Select(row => $"{table}: {row[key]} says nothing");
 
-        static bool HasRow(string[][] rows, int number) => rows.Any(row => row[0] == $"{number}");
+        static bool HasRow(List<Dictionary<string, string>> rows, string key, int number) =>
+            rows.Exists(row => row[key] == $"{number}");
     }
 
     /// <summary>

@@ -1,8 +1,6 @@
-using System.Text.Json;
 using Quorel.Content.Tool;
 using Quorel.Content.World;
 using Quorel.Core;
-using Quorel.Engine.Assets;
 using Quorel.Features.Vote.Select;
 
 namespace Quorel.Content.Data;
@@ -28,15 +26,14 @@ public static class VoteJobs
         {
             var asset = new EventVoteChrSelectAsset
             {
-                sheetList = [.. vote.Select(row => (row.chara_id, row.card_id1))
-                    .Append((EventVoteChrSelectData.RuvelChara, EventVoteChrSelectData.RuvelCard))
+                sheetList = [.. vote.Select(row => (Actor: row.chara_id, Card: row.card_id1))
+                    .Append((Actor: EventVoteChrSelectData.RuvelChara, Card: EventVoteChrSelectData.RuvelCard))
                     .Select(who => new EventVoteChrSelectSheetData
                     {
-                        charaId = who.Item1, charaData = [.. linesByCard[who.Item2]]
+                        charaId = who.Actor, charaData = [.. linesByCard[who.Card]]
                     })],
             };
-            string text = JsonSerializer.Serialize(asset, AssetLibrary.Json);
-            yield return new(EventVoteChrSelectAsset.PathOf(vote.Key), [], text, file => File.WriteAllText(file, text));
+            yield return Job.OfAsset(EventVoteChrSelectAsset.PathOf(vote.Key), asset);
         }
     }
 }

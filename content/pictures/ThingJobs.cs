@@ -9,17 +9,17 @@ namespace Quorel.Content.Pictures;
 /// </summary>
 public static class ThingJobs
 {
-    const int ThingSize = 192, SleeveSize = 280, GuideWidth = 700, GuideHeight = 250;
+    const int ThingSize = 192, SleeveSize = 280;
+    const int GuideWidth = 700, GuideHeight = 250;
 
     public static IEnumerable<Job> All(string content)
     {
         var kit = new Kit(content);
         string[] inputs = [.. kit.Files, .. PictureJobs.FindCodeFiles(content, "ThingJobs")];
-        string[][] ReadRows(string name) =>
-            [.. File.ReadLines(Path.Combine(content, "art", "ui", name + ".tsv")).Skip(1)
-                .Select(line => line.Split('\t'))];
-        Job CreatePictureJob(string path, string[] row, int width, int height, Action<SKCanvas> draw) =>
-            new(path, inputs, string.Join(' ', row), target =>
+        List<Dictionary<string, string>> ReadRows(string name) =>
+            TableFile.Read(Path.Combine(content, "art", "ui", name + ".tsv"));
+        Job CreatePictureJob(string path, IEnumerable<string> settings, int width, int height, Action<SKCanvas> draw) =>
+            new(path, inputs, string.Join(' ', settings), target =>
             {
                 using var bitmap = Drawing.Blank(width, height);
                 using (var canvas = new SKCanvas(bitmap)) draw(canvas);
@@ -27,30 +27,35 @@ public static class ThingJobs
             });
 
         foreach (var row in ReadRows("things"))
-            yield return CreatePictureJob(row[0] + ".png", row, ThingSize, ThingSize, canvas =>
+            yield return CreatePictureJob(row["picture"] + ".png", row.Values, ThingSize, ThingSize, canvas =>
             {
-                kit.DrawFitted(canvas, row[1], SKRect.Create(0, 0, ThingSize, ThingSize));
-                if (row[2] != "")
-                    kit.DrawFitted(canvas, row[2],
+                kit.DrawFitted(canvas, row["sprite"], SKRect.Create(0, 0, ThingSize, ThingSize));
+                if (row["mark"] != "")
+                    kit.DrawFitted(canvas, row["mark"],
                         SKRect.Create(ThingSize * .5f, ThingSize * .55f, ThingSize * .5f, ThingSize * .45f));
             });
         foreach (var row in ReadRows("jackets"))
-            yield return CreatePictureJob($"Img/Jacket01/Jacket01_{row[0]}.png", row, SleeveSize, SleeveSize,
-                canvas => DrawSleeve(canvas, SKColor.Parse(row[1]), kit, row[2]));
+            yield return CreatePictureJob($"Img/Jacket01/Jacket01_{row["song"]}.png", row.Values, SleeveSize,
+                SleeveSize, canvas => DrawSleeve(canvas, SKColor.Parse(row["colour"]), kit, row["sprite"]));
         foreach (var row in TutorialJobs.ReadRows(content, "guides"))
-            yield return CreatePictureJob($"Img/Tutorial/{row[2]}.png", row[4..], GuideWidth, GuideHeight,
-                canvas => DrawGuide(canvas, row[4], SKColor.Parse(row[5]), kit, row[6..]));
+        {
+            string[] signs = [row["first"], row["second"], row["third"]];
+            yield return CreatePictureJob($"Img/Tutorial/{row["picture"]}.png", [row["title"], row["ground"], .. signs],
+                GuideWidth, GuideHeight,
+                canvas => DrawGuide(canvas, row["title"], SKColor.Parse(row["ground"]), kit, signs));
+        }
         foreach (var row in ReadRows("titles"))
         {
-            var plate = kit[row[1]];
-            yield return CreatePictureJob($"Img/Title01/Title01_{row[0]}.png", row, plate.Width, plate.Height, canvas =>
-            {
-                plate.Draw(canvas);
-                canvas.ResetMatrix();
-                if (row[2] != "")
-                    Lettering.DrawLine(canvas, row[2], new(plate.Width * .11f, 0, plate.Width * .89f, plate.Height - 6),
-                        50);
-            });
+            var plate = kit[row["plate"]];
+            yield return CreatePictureJob($"Img/Title01/Title01_{row["title"]}.png", row.Values, plate.Width,
+                plate.Height, canvas =>
+                {
+                    plate.Draw(canvas);
+                    canvas.ResetMatrix();
+                    if (row["words"] == "") return;
+                    var area = new SKRect(plate.Width * .11f, 0, plate.Width * .89f, plate.Height - 6);
+                    Lettering.DrawLine(canvas, row["words"], area, 50);
+                });
         }
     }
 

@@ -74,8 +74,8 @@ static class VoiceSheets
             Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
         // What the guide says in the tutorial, without the lines whose placeholders are only filled in then.
         foreach (var said in TutorialJobs.ReadRows(content, "navis"))
-            Add(8, 2, 41, said[3], Name(41),
-                string.Join(' ', said[4].Split("\\n").Where(static line => !line.Contains('{'))));
+            Add(8, 2, 41, said["cue"], Name(41),
+                string.Join(' ', said["text"].Split("\\n").Where(static line => !line.Contains('{'))));
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
         for (int i = 0; i < pages.Length; i++) Add(1, 1, 9, $"{i}", Name(41), (string)guide[pages[i]]!);
 

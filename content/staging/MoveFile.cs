@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Quorel.Content.Tool;
 using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Ui.People;
@@ -22,10 +23,10 @@ public static class MoveFile
         return new() { Moves = [.. Rows(content, "moves").Select(row => ReadMove(row, ids))] };
     }
 
-    static Move ReadMove(string[] row, Dictionary<string, int> ids)
+    static Move ReadMove(Dictionary<string, string> row, Dictionary<string, int> ids)
     {
         var move = ReadMotion<Move, Joint>(row);
-        move.Also = row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        move.Also = row["also"].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         int dash = move.Name.LastIndexOf('-');
         string who = move.Name[(dash + 1)..];
         // All four choruses enter as the first one, the yawners, does.
@@ -52,23 +53,23 @@ public static class MoveFile
             Habits = moves.Select(static move => move.Name).Where(static name => name.StartsWith(HabitPrefix))
                 .ToDictionary(name => ids[name[HabitPrefix.Length..]]),
             Tickled = Rows(content, "alive/tickled")
-                .ToDictionary(row => ids[row[0].ToLowerInvariant()], static row => row[1]),
+                .ToDictionary(row => ids[row["who"].ToLowerInvariant()], static row => row["face"]),
             Paces = people.Where(static person => person.TryGetProperty("voice", out _))
                 .ToDictionary(static person => person.GetProperty("id").GetInt32(),
                     static person => person.GetProperty("voice").TryGetProperty("pace", out var pace)
                         ? pace.GetSingle()
                         : 1),
             AtHome = Rows(content, "alive/home-faces")
-                .ToDictionary(static row => int.Parse(row[0]), static row => row[1]),
+                .ToDictionary(static row => int.Parse(row["voice_id"]), static row => row["face"]),
         };
     }
 
     /// <param name="getRestValue">Returns what the table has for a joint at rest; 0 if this is null.</param>
-    static TMove ReadMotion<TMove, TJoint>(string[] row, Func<TJoint, float>? getRestValue = null)
+    static TMove ReadMotion<TMove, TJoint>(Dictionary<string, string> row, Func<TJoint, float>? getRestValue = null)
         where TMove : Motion<TJoint>, new() where TJoint : struct, Enum
     {
         var (tracks, looks) = (new Dictionary<TJoint, List<Motion<TJoint>.Key>>(), new List<Motion<TJoint>.Look>());
-        foreach (string[] key in row[^2].Split('|').Select(static key => key.Split(' ')))
+        foreach (string[] key in row["keys"].Split('|').Select(static key => key.Split(' ')))
             foreach (string[] pair in key[1..].Select(static pair => pair.Split('=')))
                 if (s_lookNames.Contains(pair[0])) looks.Add(new(Number(key[0]), pair[0], pair[1]));
                 else
@@ -79,9 +80,9 @@ public static class MoveFile
                 }
         return new()
         {
-            Name = row[0],
-            Seconds = Number(row[^4]),
-            Way = row[^3] switch
+            Name = row["move"],
+            Seconds = Number(row["seconds"]),
+            Way = row["loop"] switch
             {
                 "y" => Motion<TJoint>.Kind.Loops,
                 "stay" => Motion<TJoint>.Kind.Stays,
@@ -92,9 +93,8 @@ public static class MoveFile
         };
     }
 
-    static string[][] Rows(string content, string table) =>
-        [.. File.ReadLines(Path.Combine(content, "staging", table + ".tsv")).Skip(1)
-            .Select(static line => line.Split('\t'))];
+    static List<Dictionary<string, string>> Rows(string content, string table) =>
+        TableFile.Read(Path.Combine(content, "staging", table + ".tsv"));
 
     static JsonElement[] People(string content)
     {

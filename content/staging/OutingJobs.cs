@@ -1,7 +1,5 @@
-using System.Text.Json;
 using Quorel.Content.Tool;
 using Quorel.Core;
-using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Outing;
 
@@ -18,10 +16,10 @@ public static class OutingJobs
         string folder = Path.Combine(content, "staging", "outings"),
             tables = Path.Combine(content, "staging", "plays", "tables");
         foreach (string file in Directory.GetFiles(folder, "Outing_*.tsv").Order(StringComparer.Ordinal))
-            yield return Asset($"DataAsset/OutingMain/Master/{Path.GetFileNameWithoutExtension(file)}.asset",
+            yield return Job.OfAsset($"DataAsset/OutingMain/Master/{Path.GetFileNameWithoutExtension(file)}.asset",
                 new OutingDownloadAsset
                 {
-                    spotList = [.. Rows(file).GroupBy(static row => row["spotType"])
+                    spotList = [.. TableFile.Read(file).GroupBy(static row => row["spotType"])
                         .Select(static spot => new OutingDownloadScriptableSpotData
                         {
                             spotType = (OutingSpotType)int.Parse(spot.Key),
@@ -37,9 +35,10 @@ public static class OutingJobs
                                 })],
                         })],
                 });
-        yield return Asset(AppSceneOutingMain.TalkAssetPath, new OutingTalkAsset
+        yield return Job.OfAsset(AppSceneOutingMain.TalkAssetPath, new OutingTalkAsset
         {
-            allOutingTalkDataList = [.. Rows(Path.Combine(folder, "talk.tsv")).GroupBy(static row => row["outingMadId"])
+            allOutingTalkDataList = [.. TableFile.Read(Path.Combine(folder, "talk.tsv"))
+                .GroupBy(static row => row["outingMadId"])
                 .Select(static map => new OutingTalkData
                 {
                     outingMadId = int.Parse(map.Key),
@@ -51,9 +50,9 @@ public static class OutingJobs
                     })],
                 })],
         });
-        yield return Asset(AppSceneOutingMain.StartMaskPath, new OutingStartMaskAsset
+        yield return Job.OfAsset(AppSceneOutingMain.StartMaskPath, new OutingStartMaskAsset
         {
-            startMaskDataList = [.. Rows(Path.Combine(folder, "startMaskDataList.tsv"))
+            startMaskDataList = [.. TableFile.Read(Path.Combine(folder, "startMaskDataList.tsv"))
                 .Select(static row => new StartMaskData
                 {
                     season = (Sys.SeasonType)int.Parse(row["season"]), oddData = Belt(row, "oddData."),
@@ -61,17 +60,17 @@ public static class OutingJobs
                     spriteLogo = row["spriteLogo"],
                 })],
         });
-        yield return Asset("DataAsset/OutingMain/Table/EmoIcon_001.asset", new TimelineEmoIconAsset
+        yield return Job.OfAsset("DataAsset/OutingMain/Table/EmoIcon_001.asset", new TimelineEmoIconAsset
         {
-            dataList = [.. Rows(Path.Combine(tables, "EmoIcon_001.tsv"))
+            dataList = [.. TableFile.Read(Path.Combine(tables, "EmoIcon_001.tsv"))
                 .Select(static row => new TimelineEmoIconScriptableData
                 {
                     iconType = row["iconType"], filePath = row["filePath"]
                 })],
         });
-        yield return Asset("DataAsset/OutingMain/Table/MessageInfo_001.asset", new TimelineMessageInfoAsset
+        yield return Job.OfAsset("DataAsset/OutingMain/Table/MessageInfo_001.asset", new TimelineMessageInfoAsset
         {
-            dataList = [.. Rows(Path.Combine(tables, "MessageInfo_001.tsv"))
+            dataList = [.. TableFile.Read(Path.Combine(tables, "MessageInfo_001.tsv"))
                 .Select(static row => new TimelineMessageInfoScriptableData
                 {
                     messageType = row["messageType"], filePath = row["filePath"]
@@ -85,17 +84,4 @@ public static class OutingJobs
             spriteBase = row[prefix + "spriteBase"], spriteMark = row[prefix + "spriteMark"],
             spriteMark2 = row[prefix + "spriteMark2"]
         };
-
-    static List<Dictionary<string, string>> Rows(string file)
-    {
-        string[][] lines = [.. File.ReadLines(file).Select(static line => line.Split('\t'))];
-        return [.. lines.Skip(1)
-            .Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second))];
-    }
-
-    static Job Asset<T>(string output, T asset)
-    {
-        string json = JsonSerializer.Serialize(asset, AssetLibrary.Json);
-        return new(output, [], json, path => File.WriteAllText(path, json));
-    }
 }

@@ -1,3 +1,5 @@
+using Quorel.Content.Tool;
+
 namespace Quorel.Content.Staging;
 
 /// <summary>The numbers of a scene's sounds and songs in the table that its feature hands over.</summary>
@@ -14,11 +16,12 @@ public sealed class SceneSounds
             foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))
                 .Select(static line => line.Split(' ')))
                 if (line is ["also", "12", "9", "2", var cue, var song]) effects[cue] = song;
-            foreach (var row in Rows(company, "rewards", "ScoutSound"))
+            foreach (var row in TableFile.Read(Path.Combine(company.Folder, "staging", "rewards", "ScoutSound.tsv")))
                 m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
             return;
         }
-        Table = [.. Rows(company, "digest", "sounds").Select(static row => row["cueName"])];
+        Table = [.. TableFile.Read(Path.Combine(company.Folder, "staging", "digest", "sounds.tsv"))
+            .Select(static row => row["cueName"])];
         for (int i = 0; i < Table.Count; i++) m_ids.TryAdd(Table[i], i + 1);
         if (!scene.Kind.IsContinuous) return;
         foreach (var cue in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off"))
@@ -38,12 +41,4 @@ public sealed class SceneSounds
             .SkipWhile(line => !line.StartsWith($"[{numbers}]")).Skip(1).TakeWhile(static line => !line.StartsWith('['))
             .Select(static line => line.Split(' ')).Where(static cells => cells.Length == 2)
             .ToDictionary(static cells => cells[0], static cells => cells[1]);
-
-    static IEnumerable<Dictionary<string, string>> Rows(SceneVocabulary company, string folder, string table)
-    {
-        string[][] lines = [.. File.ReadLines(Path.Combine(company.Folder, "staging", folder, table + ".tsv"))
-            .Select(static line => line.Split('\t'))];
-        return lines.Skip(1)
-            .Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second));
-    }
 }

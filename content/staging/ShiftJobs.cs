@@ -1,7 +1,5 @@
 using System.Globalization;
-using System.Text.Json;
 using Quorel.Content.Tool;
-using Quorel.Engine.Assets;
 using Quorel.Features.Work;
 
 namespace Quorel.Content.Staging;
@@ -18,13 +16,13 @@ public static class ShiftJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        yield return Asset(AppSceneArbeit.Path.AssetMaster,
+        yield return Job.OfAsset(AppSceneArbeit.Path.AssetMaster,
             new ArbeitMasterDataAsset
             {
                 timeList = [.. Rows("timeList")
                     .Select(static row => new ArbeitMasterGameTimeData { gameTime = row.Float("gameTime") })]
             });
-        yield return Asset(AppSceneArbeit.Path.AssetTalkMaster,
+        yield return Job.OfAsset(AppSceneArbeit.Path.AssetTalkMaster,
             new ArbeitTalkMasterDataAsset
             {
                 relationList = [.. Rows("talk_master").Select(static row => new ArbeitTalkRelationData
@@ -34,7 +32,7 @@ public static class ShiftJobs
                 })]
             });
         // A talk may belong to several places.
-        yield return Asset(AppSceneArbeit.Path.GetTalkArea(1),
+        yield return Job.OfAsset(AppSceneArbeit.Path.GetTalkArea(1),
             new ArbeitSpotTalkDataAsset
             {
                 talkList = [.. Rows("talk_001")
@@ -46,12 +44,12 @@ public static class ShiftJobs
                         spotId = place.Key, dataList = [.. place.Select(static talk => Talk(talk.Row))]
                     })]
             });
-        yield return Asset(AppSceneArbeit.Path.GetArea(1), new ArbeitDataAsset
+        yield return Job.OfAsset(AppSceneArbeit.Path.GetArea(1), new ArbeitDataAsset
         {
-            sheetList = [.. Rows("sheetList").GroupBy(static row => (row.Int("spotId"), row.Int("kindId")))
+            sheetList = [.. Rows("sheetList").GroupBy(static row => (Spot: row.Int("spotId"), Kind: row.Int("kindId")))
                 .Select(static sheet => new ArbeitSpotSheetData
                 {
-                    spotId = sheet.Key.Item1, kindId = sheet.Key.Item2,
+                    spotId = sheet.Key.Spot, kindId = sheet.Key.Kind,
                     sheetData = [.. sheet.GroupBy(static row => row.Float("appearTime"))
                         .OrderBy(static moment => moment.Key)
                         .Select(static moment => new ArbeitAppearTimeDetailData
@@ -94,14 +92,9 @@ public static class ShiftJobs
                 })],
         });
 
-        List<Row> Rows(string table)
-        {
-            string[][] lines = [.. File.ReadLines(Path.Combine(content, "staging", "shifts", table + ".tsv"))
-                .Select(static line => line.Split('\t'))];
-            return [.. lines.Skip(1)
-                .Select(line => new Row(lines[0].Zip(line)
-                    .ToDictionary(static cell => cell.First, static cell => cell.Second)))];
-        }
+        IEnumerable<Row> Rows(string table) =>
+            TableFile.Read(Path.Combine(content, "staging", "shifts", table + ".tsv"))
+                .Select(static cells => new Row(cells));
     }
 
     static ArbeitTalkSpotData Talk(Row row) => new()
@@ -119,16 +112,8 @@ public static class ShiftJobs
     static ArbeitDetailData Target(Row row) => new()
     {
         laneId = row.Int("laneId"), colorId = row.Int("colorId"), coinNum = row.Int("coinNum"),
-        itemCount = row.Int("itemCount"),
-        patternId = (ArbeitDetailData.Way)row.Int("patternId"),
+        itemCount = row.Int("itemCount"), patternId = (ArbeitDetailData.Way)row.Int("patternId"),
         scale = row.Float("scale"), speed = row.Float("speed"), radius = row.Float("radius"), laps = row.Float("laps"),
-        coinRate = row.Float("coinRate"),
-        itemRate = row.Float("itemRate"),
+        coinRate = row.Float("coinRate"), itemRate = row.Float("itemRate"),
     };
-
-    static Job Asset<T>(string output, T asset)
-    {
-        string json = JsonSerializer.Serialize(asset, AssetLibrary.Json);
-        return new(output, [], json, path => File.WriteAllText(path, json));
-    }
 }

@@ -22,8 +22,8 @@ public sealed partial class StageVoices
 
     public StageVoices(string content)
     {
-        Lines = [.. File.ReadLines(Path.Combine(content, "staging", "plays", "voices.tsv")).Skip(1)
-            .Select(static line => line.Split('\t')).Select(static row => (row[0], row[1]))];
+        Lines = [.. Tool.TableFile.Read(Path.Combine(content, "staging", "plays", "voices.tsv"))
+            .Select(static row => (row["cue"], row["line"]))];
         m_cues = [.. Lines.Select(static line => line.Cue)];
     }
 

@@ -1,4 +1,5 @@
 using Quorel.Content.Templates;
+using Quorel.Content.Tool;
 using Quorel.Core;
 using Quorel.Engine.Assets;
 using Quorel.Engine.Devices;
@@ -24,8 +25,8 @@ public sealed class StagedPlay : IDisposable
     /// <summary>The templates of stages and figures, made once for all plays of a run.</summary>
     static readonly Lazy<(TemplateAssets Assets, IReadOnlyList<WrittenTemplate> Templates)> s_shared = new(static () =>
     {
-        var assets = new TemplateAssets(Tool.ProjectFolder.Content,
-            Pictures.PictureJobs.All(Tool.ProjectFolder.Content).SelectMany(static job => job.Outputs));
+        var assets = new TemplateAssets(ProjectFolder.Content,
+            Pictures.PictureJobs.All(ProjectFolder.Content).SelectMany(static job => job.Outputs));
         return (assets,
             TemplateBook.CreateComplete()
                 .Make(assets,
@@ -40,10 +41,12 @@ public sealed class StagedPlay : IDisposable
         public System.Numerics.Vector2 Size => painter.Size;
         public int DrawCalls => 0;
         public void Begin(Colour ground) { if (IsDrawing) painter.Begin(ground); }
-        public void SetView(Texture? target, Area pixels,
-            bool clear)
-        { if (IsDrawing) painter.SetView(target, pixels, clear); }
         public void End() { if (IsDrawing) painter.End(); }
+
+        public void SetView(Texture? target, Area pixels, bool clear)
+        {
+            if (IsDrawing) painter.SetView(target, pixels, clear);
+        }
 
         public void Draw(Geometry geometry, in System.Numerics.Matrix4x4 toClip, Clip? clip = null)
         {
@@ -68,8 +71,8 @@ public sealed class StagedPlay : IDisposable
         m_scene = new(m_clock, m_painter, new ManualTouches());
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
         m_scene.Assets.Put(MoveBook.Path, company.Moves);
-        var (texts, sounds, scene) = (new SceneTexts(sequence.Scene), new SceneSounds(company, sequence.Scene),
-            sequence.Scene);
+        var (texts, sounds, scene) =
+            (new SceneTexts(sequence.Scene), new SceneSounds(company, sequence.Scene), sequence.Scene);
         string stagePath = StageTemplates.PathOf(scene);
         foreach (var template in s_shared.Value.Templates.Where(one => one.Path == stagePath
             || !one.Path.StartsWith(StageTemplates.Folder)))
@@ -108,15 +111,22 @@ public sealed class StagedPlay : IDisposable
         var words = new SceneObject("Words", root);
         words.Add(new Panel { Depth = 10 });
         manager.SetLinkBalloon(words);
+        string tables = Path.Combine(company.Folder, "staging", "plays", "tables");
         manager.AddMessageInfoData(new ReelMessageInfoAsset
         {
-            dataList = [.. Rows(company, "MessageInfo_001",
-                static row => new ReelMessageInfoScriptableData { messageType = row[0], filePath = row[1] })]
+            dataList = [.. TableFile.Read(Path.Combine(tables, "MessageInfo_001.tsv"))
+                .Select(static row => new ReelMessageInfoScriptableData
+                {
+                    messageType = row["messageType"], filePath = row["filePath"]
+                })]
         });
         manager.AddEmoIconData(new ReelEmoIconAsset
         {
-            dataList = [.. Rows(company, "EmoIcon_001",
-                static row => new ReelEmoIconScriptableData { iconType = row[0], filePath = row[1] })]
+            dataList = [.. TableFile.Read(Path.Combine(tables, "EmoIcon_001.tsv"))
+                .Select(static row => new ReelEmoIconScriptableData
+                {
+                    iconType = row["iconType"], filePath = row["filePath"]
+                })]
         });
         manager.AddMessageData(new ReelMessageDataAsset
         {
@@ -128,19 +138,19 @@ public sealed class StagedPlay : IDisposable
         // Messages of duels come last: of several with one number the first counts, which is the scene's own.
         manager.AddMessageData(new ReelMessageDataAsset
         {
-            dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv")).Skip(1)
-                .Select(static line => line.Split('\t')).Select(static row => new ReelMessageDataScriptableData
+            dataList = [.. TableFile.Read(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv"))
+                .Select(static row => new ReelMessageDataScriptableData
                 {
-                    messageId = int.Parse(row[0]), message = SceneTexts.BreakLines(row[^1])
+                    messageId = int.Parse(row["messageId"]), message = SceneTexts.BreakLines(row["message"])
                 })]
         });
         manager.AddShowLabelInfoData(new ReelShowLabelInfoAsset
         {
-            labelList = [.. Rows(company, "ShowLabelInfo_001",
-                static row => new ReelShowLabelInfoLabel
+            labelList = [.. TableFile.Read(Path.Combine(tables, "ShowLabelInfo_001.tsv"))
+                .Select(static row => new ReelShowLabelInfoLabel
                 {
-                    id = int.Parse(row[0]), filePath = row[1], fontSize = int.Parse(row[2]), width = int.Parse(row[3]),
-                    height = int.Parse(row[4])
+                    id = int.Parse(row["id"]), filePath = row["filePath"], fontSize = int.Parse(row["fontSize"]),
+                    width = int.Parse(row["width"]), height = int.Parse(row["height"])
                 })]
         });
         manager.AddShowLabelData(new ReelShowLabelDataAsset
@@ -150,8 +160,8 @@ public sealed class StagedPlay : IDisposable
         if (scene.Kind.IsPerformance)
             manager.AddSongWordsData(new ReelSongWordsAsset
             {
-                dataList = [.. new SceneSongs(company, scene).Words.Select(static (text,
-                    i) => new ReelSongWordsScriptableData { wordsId = i + 1, words = text })]
+                dataList = [.. new SceneSongs(company, scene).Words
+                    .Select(static (text, i) => new ReelSongWordsScriptableData { wordsId = i + 1, words = text })]
             });
         var narration = Copy("Prefab/UI/ShowMain/ShowMain_Narration", words);
         manager.SetNarrationObj(narration);
@@ -214,10 +224,6 @@ public sealed class StagedPlay : IDisposable
 
     static int StandIn(string role, int place) => role.StartsWith("Rival", StringComparison.Ordinal)
         ? new[] { 75, 71, 72, 73, 74, 76 }[Math.Max(0, place - 6) % 6] : new[] { 13, 11, 14, 15, 7, 19 }[place % 6];
-
-    static IEnumerable<T> Rows<T>(SceneVocabulary company, string table, Func<string[], T> row) =>
-        File.ReadLines(Path.Combine(company.Folder, "staging", "plays", "tables", table + ".tsv")).Skip(1)
-            .Select(line => row(line.Split('\t')));
 
     public void Dispose()
     {

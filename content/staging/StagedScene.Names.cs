@@ -1,3 +1,5 @@
+using Quorel.Content.Tool;
+
 namespace Quorel.Content.Staging;
 
 // In a play, actors who come on have the names of their roles at their feet.
@@ -12,8 +14,8 @@ public sealed partial class StagedScene
     void Introduce()
     {
         string[] names = CastOf(Name[^1..]);
-        double curtainOpens = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0,
-            nameEnds = 0;
+        double curtainOpens = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.Time ?? 0;
+        double nameEnds = 0;
         var coming = Cues.Where(cue => Roles.Contains(cue.Who) && cue.What is "at" or "rides" or "goes")
             .DistinctBy(static cue => cue.Who).OrderBy(cue => Math.Max(curtainOpens, cue.Time))
             .ThenBy(static cue => cue.Destination?.X ?? 0).ToList();
@@ -37,18 +39,12 @@ public sealed partial class StagedScene
     /// <summary>The six roles of a play, as its cast list calls them.</summary>
     string[] CastOf(string play)
     {
-        var titles = Rows("texts", "D_CastTitle")
+        string world = Path.Combine(m_company.Folder, "world");
+        var titles = TableFile.Read(Path.Combine(world, "texts", "D_CastTitle.tsv"))
             .ToDictionary(static row => row["number"], static row => row["text"].Split("\\n")[^1]);
-        return [.. Rows("tables", "m_program_theater").First(row => row["theater_id"] == play)["cast_detail_ids"]
-            // A title that is missing is reported by the checks of the tables.
-            .Split(' ').Select(pair => titles.GetValueOrDefault(pair.Split(':')[0], ""))];
-    }
-
-    IEnumerable<Dictionary<string, string>> Rows(string folder, string table)
-    {
-        string[][] lines = [.. File.ReadLines(Path.Combine(m_company.Folder, "world", folder, table + ".tsv"))
-            .Select(static line => line.Split('\t'))];
-        return lines.Skip(1)
-            .Select(line => lines[0].Zip(line).ToDictionary(static cell => cell.First, static cell => cell.Second));
+        var plays = TableFile.Read(Path.Combine(world, "tables", "m_program_theater.tsv"));
+        // A title that is missing is reported by the checks of the tables.
+        return [.. plays.First(row => row["theater_id"] == play)["cast_detail_ids"].Split(' ')
+            .Select(pair => titles.GetValueOrDefault(pair.Split(':')[0], ""))];
     }
 }

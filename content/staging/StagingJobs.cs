@@ -31,34 +31,33 @@ public static class StagingJobs
 
     public static IEnumerable<Job> All(string content)
     {
-        yield return CreateTextJob(MoveBook.Path,
-            JsonSerializer.Serialize(MoveFile.ReadMoveBook(content), AssetLibrary.Json));
-        yield return CreateTextJob(LivingBook.Path,
-            JsonSerializer.Serialize(MoveFile.ReadLivingBook(content), AssetLibrary.Json));
+        yield return Job.OfAsset(MoveBook.Path, MoveFile.ReadMoveBook(content));
+        yield return Job.OfAsset(LivingBook.Path, MoveFile.ReadLivingBook(content));
         foreach (var (file, path) in s_tables)
-            yield return CreateTextJob(path + ".asset",
+            yield return Job.OfText(path + ".asset",
                 SerializeTable(Path.Combine(content, "staging", file + ".tsv")));
 
-        yield return CreateTextJob("DataAsset/EtudeBattle/InGameMessage.asset", SerializeDuelMessages(content));
-        yield return CreateTextJob(EtudeDataSet.PathOf(301),
+        yield return Job.OfText("DataAsset/EtudeBattle/InGameMessage.asset", SerializeDuelMessages(content));
+        yield return Job.OfText(EtudeDataSet.PathOf(301),
             SerializeDuelSettings(Path.Combine(content, "staging", "duel", "EtudeBattle_301.tsv")));
         var lines = new StageVoices(content).Lines;
         string voices = SerializeNumbered(Enumerable.Range(1, 6)
-            .SelectMany(slot => lines.Select((line, i) => (slot, i, line.Cue))).ToList(),
+            .SelectMany(slot => lines.Select((line, i) => (Slot: slot, LineIndex: i, line.Cue))).ToList(),
             static (_, one) => new ReelVoiceScriptableData
             {
-                id = one.slot * StageVoices.VoicesPerSlot + one.i + 1, charaNumber = one.slot, playType = "VOICE",
+                id = one.Slot * StageVoices.VoicesPerSlot + one.LineIndex + 1, charaNumber = one.Slot,
+                playType = "VOICE",
                 cueSheet = "Sound008/Sound008_011_{0:000}", cueName = one.Cue
             });
         foreach (string path in (string[])[StageVoicesPath, "DataAsset/OutingMain/Table/Voice_001.asset"])
-            yield return CreateTextJob(path, voices);
+            yield return Job.OfText(path, voices);
 
         var company = new SceneVocabulary(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Kind.IsContinuous))
         {
             if (scene.Faults.Count > 0) continue;
-            var (texts, sounds, name) = (new SceneTexts(scene), new SceneSounds(company, scene),
-                $"{scene.Folder}_{scene.Name}");
+            var (texts, sounds, name) =
+                (new SceneTexts(scene), new SceneSounds(company, scene), $"{scene.Folder}_{scene.Name}");
             if (scene.Kind.IsTimeline)
                 foreach (var sequence in SequenceList.Of(scene))
                 {
@@ -66,32 +65,32 @@ public static class StagingJobs
                         folder = sequence.Path.Split('/')[^2];
                     var writer = new TimelineWriter(timeline, sequence.To - sequence.From);
                     SequenceTemplates.Write(writer, company, sequence, texts, sounds);
-                    yield return CreateTextJob($"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset",
+                    yield return Job.OfText($"DataAsset/OutingMain/TimelineCustomAsset/{folder}/{timeline}.asset",
                         writer.ToJson());
                 }
             if (texts.Messages.Count > 0)
-                yield return CreateTextJob($"{ReelFilesFolder}MessageData/{name}.asset",
+                yield return Job.OfText($"{ReelFilesFolder}MessageData/{name}.asset",
                     SerializeNumbered(texts.Messages,
                         static (id, text) => new ReelMessageDataScriptableData
                         {
                             messageId = id, message = SceneTexts.BreakLines(text)
                         }));
             if (texts.Narrations.Count > 0)
-                yield return CreateTextJob($"{ReelFilesFolder}Narration/{name}.asset",
+                yield return Job.OfText($"{ReelFilesFolder}Narration/{name}.asset",
                     SerializeNumbered(texts.Narrations,
                         static (id, text) => new ReelNarrationScriptableData { narrationId = id, body = text }));
-            if (texts.Labels.Count > 0) yield return CreateTextJob($"{ReelFilesFolder}ShowLabelData/{name}.asset",
+            if (texts.Labels.Count > 0) yield return Job.OfText($"{ReelFilesFolder}ShowLabelData/{name}.asset",
                 SerializeNumbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
             if (scene.Kind.IsPerformance && new SceneSongs(company, scene).Words is { Count: > 0 } words)
-                yield return CreateTextJob($"{ReelFilesFolder}SongWords/{name}.asset",
+                yield return Job.OfText($"{ReelFilesFolder}SongWords/{name}.asset",
                     SerializeNumbered(words,
                         static (id, text) => new ReelSongWordsScriptableData { wordsId = id, words = text }));
-            yield return CreateTextJob($"{ReelFilesFolder}CRI/Sound/{name}.asset",
+            yield return Job.OfText($"{ReelFilesFolder}CRI/Sound/{name}.asset",
                 SerializeNumbered(sounds.Table, (id, sound) => CreateSoundRow(company, id, sound)));
             if (scene.Kind.IsPerformance)
-                yield return CreateTextJob(
+                yield return Job.OfAsset(
                     $"DataAsset/Performance/Master/performance_{int.Parse(scene.Name[^1..]):000}.asset",
-                    JsonSerializer.Serialize(PlayManifest.Of(company, scene, texts), AssetLibrary.Json));
+                    PlayManifest.Of(company, scene, texts));
         }
     }
 
@@ -131,11 +130,10 @@ public static class StagingJobs
         var root = people.RootElement;
         return JsonSerializer.Serialize(new
         {
-            dataList = File.ReadLines(Path.Combine(content, "staging", "duel", "InGameMessage.tsv")).Skip(1)
-                .Select(static line => line.Split('\t'))
-                .Select(static cells => new ReelMessageDataScriptableData
+            dataList = TableFile.Read(Path.Combine(content, "staging", "duel", "InGameMessage.tsv"))
+                .Select(static row => new ReelMessageDataScriptableData
                 {
-                    messageId = int.Parse(cells[0]), message = SceneTexts.BreakLines(cells[1], lineWidth)
+                    messageId = int.Parse(row["messageId"]), message = SceneTexts.BreakLines(row["message"], lineWidth)
                 }).Concat(BeatenMessages(root.GetProperty("rivals").GetProperty("members"), rivalBeaten, "beaten"))
                 .Concat(BeatenMessages(root.GetProperty("actors"), beaten, "lost")),
         }, AssetLibrary.Json);
@@ -149,14 +147,10 @@ public static class StagingJobs
                 });
     }
 
-    static Job CreateTextJob(string output, string json) =>
-        new(output, [], json, path => File.WriteAllText(path, json));
-
     static string SerializeNumbered<TOne, T>(List<TOne> texts, Func<int, TOne, T> row) =>
         JsonSerializer.Serialize(new
         {
-            dataList = texts.Select((text, i) => row(i + 1,
-        text))
+            dataList = texts.Select((text, i) => row(i + 1, text))
         }, AssetLibrary.Json);
 
     /// <summary>Returns the asset of a table. Cells become numbers if all cells of their column are numbers.</summary>
@@ -168,11 +162,8 @@ public static class StagingJobs
         var rows = lines.Skip(1)
             .Select(row => lines[0].Select((name, column) => (name, Value: Cell(name, row[column], numbers[column])))
                 .ToDictionary(static cell => cell.name, static cell => cell.Value));
-        return JsonSerializer.Serialize(new Dictionary<string, object>
-        {
-            [lines[0].Contains("fontSize") ? "labelList" : "dataList"] = rows,
-        },
-            AssetLibrary.Json);
+        string listName = lines[0].Contains("fontSize") ? "labelList" : "dataList";
+        return JsonSerializer.Serialize(new Dictionary<string, object> { [listName] = rows }, AssetLibrary.Json);
     }
 
     static object Cell(string column, string text, bool number) =>

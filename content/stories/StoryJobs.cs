@@ -40,18 +40,10 @@ public static class StoryJobs
     public static IEnumerable<Job> All(string content)
     {
         var world = new StoryWorld(content);
-        string master = Json(StoryMaster.Make(world));
-        yield return new("DataAsset/Story/Master_Basic.asset", [], master, path => File.WriteAllText(path, master));
-
+        yield return Job.OfText("DataAsset/Story/Master_Basic.asset", Json(StoryMaster.Make(world)));
         foreach (int part in (int[])[1, 2])
-        {
-            string roll = Json(StaffRoll(content, part));
-            yield return new($"DataAsset/StaffRoll/Staffroll_{part:00}.asset", [], roll,
-                path => File.WriteAllText(path, roll));
-        }
-
-        string summaries = Json(Summaries(content));
-        yield return new(AppSceneStory.PathAsset, [], summaries, path => File.WriteAllText(path, summaries));
+            yield return Job.OfText($"DataAsset/StaffRoll/Staffroll_{part:00}.asset", Json(StaffRoll(content, part)));
+        yield return Job.OfText(AppSceneStory.PathAsset, Json(Summaries(content)));
 
         var pictures = new SortedDictionary<string, StoryPicture>(StringComparer.Ordinal);
         foreach (var episode in Files(content).AsParallel().AsOrdered()
@@ -92,11 +84,10 @@ public static class StoryJobs
                 path = song.cueSheetPath, cueName = "jukebox6_1", streaming = true, length = 83, titleScrollTime = 4,
                 introTime = 7, aidleTime = 9
             }],
-            labelList = [.. File.ReadLines(Path.Combine(content, "stories", $"staff-roll-{part}.tsv")).Skip(1)
-                .Select(static line => line.Split('\t'))
-                .Select(static cells => new StaffRollLabelData
+            labelList = [.. TableFile.Read(Path.Combine(content, "stories", $"staff-roll-{part}.tsv"))
+                .Select(static row => new StaffRollLabelData
                 {
-                    row = int.Parse(cells[1]), place = cells[2], body = cells[3]
+                    row = int.Parse(row["row"]), place = row["place"], body = row["body"]
                 })],
         };
         if (part != 2) return roll;
@@ -113,13 +104,13 @@ public static class StoryJobs
 
     static StorySummaryAsset Summaries(string content) => new()
     {
-        summaryDatas = [.. File.ReadLines(Path.Combine(content, "stories", "event-summaries.tsv")).Skip(1)
-            .Select(static line => line.Split('\t')).Select(static cells => new StorySummaryAsset.SummaryData
+        summaryDatas = [.. TableFile.Read(Path.Combine(content, "stories", "event-summaries.tsv"))
+            .Select(static row => new StorySummaryAsset.SummaryData
             {
-                event_id = int.Parse(cells[0]),
-                chara_ids = [.. cells[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)],
-                chara_text = cells[2],
-                act_num = int.Parse(cells[3]), summary_text = cells[4].Replace("\\n", "\n"),
+                event_id = int.Parse(row["event_id"]),
+                chara_ids = [.. row["chara_ids"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)],
+                chara_text = row["chara_text"], act_num = int.Parse(row["act_num"]),
+                summary_text = row["summary_text"].Replace("\\n", "\n"),
             })],
     };
 

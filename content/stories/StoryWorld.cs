@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Quorel.Content.Pictures.People;
+using Quorel.Content.Tool;
 using Quorel.Content.World;
 
 namespace Quorel.Content.Stories;
@@ -39,9 +40,9 @@ public sealed partial class StoryWorld
         OffstagePeople = actors["town"]!.AsArray()
             .ToDictionary(static one => (string)one!["first"]!, static one => ((string)one!["plate"]!).TrimStart('#'));
         Faces = [.. Box.Faces];
-        Places = File.ReadLines(Path.Combine(content, "stories", "places.tsv")).Skip(1)
-            .Select(static line => line.Split('\t'))
-            .ToDictionary(static row => row[0], static row => new Place(row[1], row[2] == "outside", row[3]));
+        Places = TableFile.Read(Path.Combine(content, "stories", "places.tsv"))
+            .ToDictionary(static row => row["place"],
+                static row => new Place(row["scene"], row["where"] == "outside", row["drawn in"]));
         Things = [.. Prop().Matches(File.ReadAllText(Path.Combine(content, "art", "people", "parts", "props.svg")))
             .Select(static match => match.Groups[1].Value.Replace('-', ' '))];
         Sounds = JsonNode.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")))!.AsObject()
@@ -110,13 +111,12 @@ public sealed partial class StoryWorld
         foreach (var row in master.m_story_episode!)
             Add($"main_{row.act_id:000}_{row.episode_id:000}", "Main", row.episode_name_id);
         foreach (var row in master.m_story_event_episode!)
+        {
+            var story = master.m_story_event!.First(one => one.event_story_id == row.event_story_id);
             Add($"event_{row.event_story_id:000}_{row.event_story_episode_id:000}", "Event",
                 row.event_story_episode_name_id,
-                Words("D_Event",
-                    master.m_story_event!.First(one => one.event_story_id == row.event_story_id).event_story_name_id)
-                    is [var name, ..]
-                    ? name
-                    : "");
+                Words("D_Event", story.event_story_name_id) is [var name, ..] ? name : "");
+        }
         foreach (var row in master.m_story_backstage_episode!)
             Add($"back_{row.backstage_id:000}_{row.backstage_episode_id:000}", "Back", row.backstage_episode_name_id);
         foreach (var row in master.m_story_program_lesson_episode!)

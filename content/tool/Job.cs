@@ -1,3 +1,6 @@
+using System.Text.Json;
+using Quorel.Engine.Assets;
+
 namespace Quorel.Content.Tool;
 
 /// <summary>
@@ -23,4 +26,12 @@ public sealed record Job(string Output, IReadOnlyList<string> Inputs, string Set
     /// Whether the game can begin without the job's files. All of them must be pictures, or downloaded as they are.
     /// </summary>
     public bool CanWait { get; init; }
+
+    /// <summary>Returns the job that writes a text.</summary>
+    public static Job OfText(string output, string text) =>
+        new(output, [], text, path => File.WriteAllText(path, text));
+
+    /// <summary>Returns the job that writes an asset.</summary>
+    public static Job OfAsset(string output, object asset) =>
+        OfText(output, JsonSerializer.Serialize(asset, asset.GetType(), AssetLibrary.Json));
 }

@@ -37,8 +37,8 @@ static partial class FactChecks
     public static IEnumerable<string> Sentences(WorldTexts texts, string content) =>
         texts.Categories.Where(static category => !category.StartsWith("D_", StringComparison.Ordinal))
             .SelectMany(category => texts[category].Values)
-            .Concat(TutorialJobs.ReadRows(content, "guides").Select(static row => row[3]))
-            .Concat(TutorialJobs.ReadRows(content, "navis").Select(static row => row[4]))
+            .Concat(TutorialJobs.ReadRows(content, "guides").Select(static row => row["text"]))
+            .Concat(TutorialJobs.ReadRows(content, "navis").Select(static row => row["text"]))
             .Concat(Pages(content).SelectMany(LinesOf))
             .Where(static text => text.IndexOfAny(['.', '!', '?']) > 0);
 

@@ -21,8 +21,9 @@ public sealed class ShowSequences : ITemplates
 
     /// <summary>The counter and the chest that are used in the turn of each card.</summary>
     static readonly (int Counter, int Chest)[] s_countersAndChests = [(1, 1), (2, 2), (3, 1), (3, 1), (2, 2)];
-    static readonly string[] s_soundNames = [.. File.ReadLines(System.IO.Path.Combine(ProjectFolder.Content, "staging",
-        "digest", "sounds.tsv")).Skip(1).Select(static row => row.Split('\t')[3])];
+    static readonly string[] s_soundNames =
+        [.. TableFile.Read(System.IO.Path.Combine(ProjectFolder.Content, "staging", "digest", "sounds.tsv"))
+            .Select(static row => row["cueName"])];
 
     public void Write(TemplateBook book)
     {
