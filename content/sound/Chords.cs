@@ -43,8 +43,8 @@ static partial class Chords
         int[] tones = [.. chord.Intervals.Where(step => step != 7 || chord.Intervals.Length < 4)
             .Select(step => RaiseAbove(0, chord.Root + step)).Distinct().Order()];
         lastPitches ??= [lowestPitch + 4, lowestPitch + 12];
-        return tones.Select(first => tones.Select(tone => RaiseAbove(RaiseAbove(lowestPitch, first), tone)).Order()
-            .ToArray())
+        return tones
+            .Select(first => tones.Select(tone => RaiseAbove(RaiseAbove(lowestPitch, first), tone)).Order().ToArray())
             .MinBy(notes => Math.Abs(notes[0] - lastPitches[0]) + Math.Abs(notes[^1] - lastPitches[^1]))!;
     }
 
@@ -55,10 +55,9 @@ static partial class Chords
     public static int FindTonePitch(Chord chord, int lowestPitch, int toneNumber)
     {
         int bass = RaiseAbove(lowestPitch, chord.Bass);
-        int[] tones = [bass,
-            .. chord.Intervals.Select(step => RaiseAbove(bass + 1, chord.Root + step)).Where(tone => tone != bass + 12)
-            .Distinct()
-                .Order(), bass + 12];
+        var between = chord.Intervals.Select(step => RaiseAbove(bass + 1, chord.Root + step))
+            .Where(tone => tone != bass + 12).Distinct().Order();
+        int[] tones = [bass, .. between, bass + 12];
         return tones[(toneNumber - 1) % 7 / 2] + 12 * ((toneNumber - 1) / 7);
     }
 

@@ -1,5 +1,6 @@
 using Quorel.Content.Tool;
 using Quorel.Engine.Sound;
+using Quorel.Platform.Sound;
 
 namespace Quorel.Content.Sound;
 
@@ -13,26 +14,29 @@ static class EffectSheets
         yield return new("package/start.bank", inputs, "",
             path => Write(path, [("harbour", "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
         foreach (var (numbers, lines) in ReadSheets(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
-            yield return new(SoundFile.GetBankPath(numbers[0], numbers[1], numbers[2]), inputs,
-                string.Join('\n', lines),
-                path =>
-                {
-                    var cues = lines is ["*"]
-                        ? [.. orchestra.Value.Effects.Keys.Select(name => (name, name))]
-                        : lines.Select(Cue).ToArray();
-                    Write(path, cues, new(orchestra.Value, SoundFile.MusicRate));
-                });
+        {
+            string bank = SoundFile.GetBankPath(SysSound.getCueSheetInfo(numbers[0], numbers[1], numbers[2]));
+            yield return new(bank, inputs, string.Join('\n', lines), path =>
+            {
+                var cues = lines is ["*"]
+                    ? [.. orchestra.Value.Effects.Keys.Select(name => (name, name))]
+                    : lines.Select(ParseCue).ToArray();
+                Write(path, cues, new(orchestra.Value, SoundFile.MusicRate));
+            });
+        }
     }
 
     /// <summary>Lists the cues in sheets.txt whose effect is missing in effects.json.</summary>
     public static IEnumerable<string> FindUnknownEffects(string content, Orchestra orchestra) =>
         from sheet in ReadSheets(File.ReadLines(Path.Combine(content, "sound", "sheets.txt")))
         from line in sheet.Lines
-        where line != "*" && !orchestra.Effects.ContainsKey(Cue(line).Effect)
+        where line != "*" && !orchestra.Effects.ContainsKey(ParseCue(line).Effect)
         select $"sheets.txt: {line}: there is no such effect";
 
-    static (string ParseCue, string Effect) Cue(string line) => line.Split(' ') is [var cue, var effect] ? (cue, effect)
-        : throw new InvalidDataException($"sheets.txt: \"{line}\" isn't a cue and an effect");
+    static (string Cue, string Effect) ParseCue(string line) =>
+        line.Split(' ') is [var cue, var effect]
+            ? (cue, effect)
+            : throw new InvalidDataException($"sheets.txt: \"{line}\" isn't a cue and an effect");
 
     static void Write(string path, (string Cue, string Effect)[] cues, Studio studio)
     {

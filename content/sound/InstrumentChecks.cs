@@ -5,13 +5,17 @@ namespace Quorel.Content.Sound;
 /// <summary>Plays every key of the recorded instruments and measures pitch, loudness and length.</summary>
 static class InstrumentChecks
 {
-    const int Rate = SoundFile.MusicRate, MaxCentsOff = 20;
+    const int Rate = SoundFile.MusicRate;
+    const int MaxCentsOff = 20;
 
     /// <summary>How long a key is held: longer than any recording, so that one without a loop is noticed.</summary>
     const double HeldSeconds = 4;
 
-    /// <summary>By how many dB a key may differ from the key below it, and a held note may fade.</summary>
-    const double MaxLoudnessJump = 4, MaxFade = 15;
+    /// <summary>By how many dB a key may differ from the key below it.</summary>
+    const double MaxLoudnessJump = 4;
+
+    /// <summary>By how many dB a held note may fade.</summary>
+    const double MaxFade = 15;
 
     public static Check Keys(string content) =>
         new("instruments are in tune, their keys equally loud, and what is held lasts", () => Faults(new(content)));
@@ -35,11 +39,7 @@ static class InstrumentChecks
             string where = $"{name} at {key}";
 
             // All keys of one recording are equally in tune, so only the first one is measured.
-            if (take.Start != previousTake?.Start
-                && Pitch.MeasureCentsOff(note.AsSpan(Rate / 50, (int)(Rate * Pitch.MeasuredSeconds)), Rate,
-                    Signal.PitchToHertz(key))
-                    is var cents
-                && Math.Abs(cents) > MaxCentsOff)
+            if (take.Start != previousTake?.Start && MeasureCentsOff() is var cents && Math.Abs(cents) > MaxCentsOff)
                 yield return $"{where} is {cents:0} cents out of tune: `band`, as the README in sound/ tells, mends it";
             previousTake = take;
 
@@ -51,6 +51,10 @@ static class InstrumentChecks
             if (orchestra.Instruments[name].Held && loudness - Loudness(HeldSeconds - 0.5, HeldSeconds) is var lost
                 && lost > MaxFade)
                 yield return $"{where} has faded by {lost:0} dB after {HeldSeconds} s, though it is held";
+
+            double MeasureCentsOff() =>
+                Pitch.MeasureCentsOff(note.AsSpan(Rate / 50, (int)(Rate * Pitch.MeasuredSeconds)), Rate,
+                    Signal.PitchToHertz(key));
 
             double Loudness(double from, double to)
             {

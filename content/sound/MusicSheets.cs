@@ -1,5 +1,6 @@
 using Quorel.Content.Tool;
 using Quorel.Engine.Sound;
+using Quorel.Platform.Sound;
 
 namespace Quorel.Content.Sound;
 
@@ -24,7 +25,7 @@ static class MusicSheets
         var lines = ReadMusicList(content);
         var songs = Songs(content).ToList();
         var cues = lines.Where(line => line[0] == "cue")
-            .Select(line => (ParseCue: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
+            .Select(line => (Name: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
         // The shared stream holds the songs that are numbered for it, then all other background music.
         string[] sharedEntries = [.. songs.Where(song => song.Id >= FirstSharedSongId).Select(song => song.Name)
             .Union(cues.Select(cue => cue.Songs))];
@@ -32,35 +33,36 @@ static class MusicSheets
             [.. SoundFile.Inputs(content), .. names.Select(name => Path.Combine(folder, "songs", name + ".txt"))];
         string[] allInputs = Inputs(sharedEntries.SelectMany(names => names.Split(' ')).Distinct());
 
-        yield return new(SoundFile.GetStreamPath(3, 1, 1), allInputs, string.Join('|', sharedEntries),
+        yield return new(SoundFile.GetStreamPath(SysSound.GetBasicBgm()), allInputs, string.Join('|', sharedEntries),
             path => SoundFile.WriteStream(path, Render(orchestra.Value, sharedEntries)));
-        yield return new(SoundFile.GetBankPath(3, 1, 1), Inputs([]),
+        Cue[] sharedCues = [.. cues.Select(cue =>
+            new Cue(cue.Name, CueKind.Music, 1, Array.IndexOf(sharedEntries, cue.Songs), Loops: true))];
+        yield return new(SoundFile.GetBankPath(SysSound.GetBasicBgm()), Inputs([]),
             string.Join('|', cues) + string.Join('|', sharedEntries),
-            path => SoundFile.WriteBank(path,
-                [.. cues.Select(cue => new Cue(cue.ParseCue, CueKind.Music, 1, Array.IndexOf(sharedEntries, cue.Songs),
-                    Loops: true))], [""], []));
+            path => SoundFile.WriteBank(path, sharedCues, [""], []));
 
         foreach (var (id, name) in songs)
         {
             bool hasOwnStream = id < FirstSharedSongId;
             if (hasOwnStream)
-                yield return new(SoundFile.GetStreamPath(7, 1, id), Inputs([name]), "",
+                yield return new(SoundFile.GetStreamPath(SysSound.GetMusic(id)), Inputs([name]), "",
                     path => SoundFile.WriteStream(path, Render(orchestra.Value, [name])));
             int waveIndex = hasOwnStream ? 0 : Array.IndexOf(sharedEntries, name);
-            yield return new(SoundFile.GetBankPath(7, 1, id), Inputs([name]), $"{waveIndex}",
+            yield return new(SoundFile.GetBankPath(SysSound.GetMusic(id)), Inputs([name]), $"{waveIndex}",
                 path => SoundFile.WriteBank(path, MakeJukeboxCues(orchestra.Value, id, name, waveIndex),
                     [hasOwnStream ? "" : SharedStreamPath], []));
         }
         foreach (var job in PackShowExcerpts(content, orchestra)) yield return job;
         foreach (var sheet in lines.Where(line => line[0] is "also" or "once")
-            .GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
+            .GroupBy(line =>
+                SysSound.getCueSheetInfo(int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
             // Jingles lie in the bank itself, not in a stream.
             string[] jingles = [.. sheet.Where(line => line[0] == "once").Select(line => line[5])];
             Cue[] sheetCues = [.. sheet.Select(line => line[0] == "once"
                 ? new Cue(line[4], CueKind.Music, 0, Array.IndexOf(jingles, line[5]))
                 : new Cue(line[4], CueKind.Music, 1, Array.IndexOf(sharedEntries, line[5]), Loops: true))];
-            yield return new(SoundFile.GetBankPath(sheet.Key.Item1, sheet.Key.Item2, sheet.Key.Item3), Inputs(jingles),
+            yield return new(SoundFile.GetBankPath(sheet.Key), Inputs(jingles),
                 string.Join('|', sheetCues.AsEnumerable()),
                 path => SoundFile.WriteBank(path, sheetCues, [SharedStreamPath],
                     jingles.Length > 0 ? Render(orchestra.Value, jingles) : []));
@@ -77,12 +79,14 @@ static class MusicSheets
         foreach (var (id, song, form, cue) in ReadShowExcerpts(content))
         {
             string[] inputs = [.. SoundFile.Inputs(content), Path.Combine(content, "sound", "songs", song + ".txt")];
-            yield return new(SoundFile.GetStreamPath(7, 2, id), inputs, form,
-                path => SoundFile.WriteStream(path,
-                    [SoundFile.Pack(new Studio(orchestra.Value, SoundFile.MusicRate)
-                        .RenderSong(orchestra.Value.ReadScore(song)
-                        .Cut(form)).Sound)]));
-            yield return new(SoundFile.GetBankPath(7, 2, id), SoundFile.Inputs(content), cue,
+            var sheet = SysSound.getCueSheetInfo(7, 2, id);
+            yield return new(SoundFile.GetStreamPath(sheet), inputs, form, path =>
+            {
+                var excerpt = orchestra.Value.ReadScore(song).Cut(form);
+                var (sound, _, _) = new Studio(orchestra.Value, SoundFile.MusicRate).RenderSong(excerpt);
+                SoundFile.WriteStream(path, [SoundFile.Pack(sound)]);
+            });
+            yield return new(SoundFile.GetBankPath(sheet), SoundFile.Inputs(content), cue,
                 path => SoundFile.WriteBank(path, [new(cue, CueKind.Music, 1, 0)], [""], []));
         }
     }
@@ -91,8 +95,9 @@ static class MusicSheets
     static Cue[] MakeJukeboxCues(Orchestra orchestra, int id, string name, int waveIndex)
     {
         var score = orchestra.ReadScore(name);
-        int chorus = (int)(new Performance(orchestra, score, SoundFile.MusicRate,
-            score.Form).Starts[Array.IndexOf(score.Form, score.ChorusSection)] * SoundFile.MusicRate);
+        var performance = new Performance(orchestra, score, SoundFile.MusicRate, score.Form);
+        int chorus =
+            (int)(performance.Starts[Array.IndexOf(score.Form, score.ChorusSection)] * SoundFile.MusicRate);
         return
         [
             new($"jukebox{id}_1", CueKind.Music, 1, waveIndex, Fade: 3),

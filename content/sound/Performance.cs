@@ -46,9 +46,8 @@ sealed partial class Performance
             var syllables = Syllable().Matches(section.GetLine(player.Name + ":", ""))
                 .Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
             double strayMilliseconds = IsKit(player) ? m_score.StrayMilliseconds / 2 : m_score.StrayMilliseconds;
-            foreach (var note in ShapePhrases([.. ReadNotes(player,
-                Bars.ReadSteps(section.GetLine(player.Name, "."), barLengths), harmony,
-                section.Transposition)]))
+            var steps = Bars.ReadSteps(section.GetLine(player.Name, "."), barLengths);
+            foreach (var note in ShapePhrases([.. ReadNotes(player, steps, harmony, section.Transposition)]))
             {
                 int tick = (int)Math.Round(note.Start * 24);
                 double beatInBar = note.Start - FindBarStart(note.Start, barLengths),
@@ -84,9 +83,8 @@ sealed partial class Performance
         for (int start = 0, end; start < notes.Count; start = end)
         {
             int top = start;
-            for (end = start + 1; end < notes.Count && notes[end].Start - notes[end - 1].Start - notes[end - 1].Duration
-                < 0.99
-                && notes[end].Start - notes[start].Start < 16; end++)
+            for (end = start + 1;
+                end < notes.Count && GetRest(end) < 0.99 && notes[end].Start - notes[start].Start < 16; end++)
                 if (notes[end].Pitch > notes[top].Pitch) top = end;
             double first = notes[start].Start, peak = notes[top].Start, last = notes[end - 1].Start;
             for (int i = start; i < end && last > first; i++)
@@ -99,6 +97,8 @@ sealed partial class Performance
             }
         }
         return notes;
+
+        double GetRest(int next) => notes[next].Start - notes[next - 1].Start - notes[next - 1].Duration;
     }
 
     /// <summary>Turns the words of a player's line into notes, numbered tones, whole chords or drums.</summary>
@@ -171,8 +171,8 @@ sealed partial class Performance
         // all players are on time again.
         double progress = at * 24 / (clock.Length - 1),
             phrases = Math.Max(1, Math.Round((clock.Length - 1) / 24.0 / 16));
-        return Signal.Interpolate(clock, Math.Clamp(progress, 0, 1)) + 0.02
-            * Math.Sin(2 * Math.PI * progress * phrases);
+        return Signal.Interpolate(clock, Math.Clamp(progress, 0, 1))
+            + 0.02 * Math.Sin(2 * Math.PI * progress * phrases);
     }
 
     [GeneratedRegex(@"[^\s|-]+")]

@@ -6,7 +6,12 @@ static class Pitch
     /// <summary>How many seconds of a note are measured. A plucked note has faded after that.</summary>
     public const double MeasuredSeconds = 0.3;
 
-    const int CentsPerStep = 4, MaxCentsOff = 100, WindowCents = 50, OvertoneCount = 3;
+    /// <summary>The pitches that are tried: how far they lie apart, and how far from the right one.</summary>
+    const int CentsPerStep = 4, MaxCentsOff = 100;
+
+    /// <summary>How far from the best pitch so far others still count.</summary>
+    const int WindowCents = 50;
+    const int OvertoneCount = 3;
 
     /// <summary>
     /// Returns by how many cents a sound is higher than <paramref name="hz"/>, within 100 cents up or down. For several
@@ -18,8 +23,8 @@ static class Pitch
         for (int i = 0; i < power.Length; i++)
             for (int overtone = 1; overtone <= OvertoneCount && overtone * hz < rate * 0.45; overtone++)
                 power[i] += overtone * overtone // they tell it more exactly
-                    * MeasurePower(sound, overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0)
-                        / rate);
+                    * MeasurePower(sound,
+                        overtone * hz * Math.Pow(2, (i * CentsPerStep - MaxCentsOff) / 1200.0) / rate);
         double centre = 0;
         for (int time = 0; time < 8; time++)
         {

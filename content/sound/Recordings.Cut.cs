@@ -12,8 +12,7 @@ sealed partial class Recordings
     /// <summary>The type of a sample that is the right half of a stereo pair.</summary>
     const int RightEar = 2;
 
-    /// <summary>The bank of drum kits, and where a sample's header has its pitch correction in cents.</summary>
-    const int DrumBank = 128, PitchCorrectionOffset = 41;
+    const int DrumBank = 128;
 
     /// <summary>The silence behind each recording, in samples. Players of SoundFonts may read into it.</summary>
     const int PaddingSamples = 46;
@@ -28,20 +27,22 @@ sealed partial class Recordings
             for (int velocity = 1; velocity < 128; velocity++)
                 foreach (var (outer, inner) in FindZones(bank, program, key, velocity))
                     if (Read(outer, inner, key) is { } take
-                        && !(played.TryGetValue(inner[53], out var before) && before.Take.Loops))
-                        played[inner[53]] = (take, bank == DrumBank);
+                        && !(played.TryGetValue(inner[Setting.Sample], out var before) && before.Take.Loops))
+                        played[inner[Setting.Sample]] = (take, bank == DrumBank);
 
         var kept = new List<short>();
         byte[] sampleHeaders = [.. m_chunks["shdr"]];
-        for (int number = 0; number < sampleHeaders.Length / 46 - 1; number++)
+        for (int number = 0; number < sampleHeaders.Length / SampleHeader.Size - 1; number++)
         {
-            var positions = MemoryMarshal.Cast<byte, int>(sampleHeaders.AsSpan(number * 46 + 20, 20));
+            int at = number * SampleHeader.Size;
+            // Start and end, start and end of the loop, and the rate.
+            var positions = MemoryMarshal.Cast<byte, int>(sampleHeaders.AsSpan(at + SampleHeader.Start, 20));
             int start = positions[0], end = !played.TryGetValue(number, out var one) ? start
                 : Math.Min(positions[1], one.Take.Loops ? positions[3] + 8 : start + MaxUnloopedSeconds * positions[4]);
             for (int i = 3; i >= 0; i--) positions[i] += kept.Count - start;
             positions[1] = kept.Count + end - start;
             if (end == start) continue;
-            if (!one.IsDrum) sampleHeaders[number * 46 + PitchCorrectionOffset] -= (byte)MeasureCentsOff(one.Take);
+            if (!one.IsDrum) sampleHeaders[at + SampleHeader.PitchCorrection] -= (byte)MeasureCentsOff(one.Take);
             kept.AddRange(m_samples.AsSpan(start, end - start));
             kept.AddRange(new short[PaddingSamples]);
         }

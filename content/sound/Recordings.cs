@@ -69,56 +69,79 @@ sealed partial class Recordings
     }
 
     /// <summary>Returns the settings of each recording that a key plays: the program's and the instrument's.</summary>
-    IEnumerable<(Dictionary<int, short> Outer, Dictionary<int, short> Inner)> FindZones(int bank, int program, int key,
-        int velocity)
+    IEnumerable<(Dictionary<Setting, short> Outer, Dictionary<Setting, short> Inner)> FindZones(int bank, int program,
+        int key, int velocity)
     {
-        int at = 0;
-        while (at < m_chunks["phdr"].Length - 38
-            && (ReadWord("phdr", at + 20) != program || ReadWord("phdr", at + 22) != bank))
-            at += 38;
-        if (at >= m_chunks["phdr"].Length - 38) yield break;
-        foreach (var outer in ReadZones("pbag", "pgen", ReadWord("phdr", at + 24), ReadWord("phdr", at + 62), 41, key,
-            velocity))
-            foreach (var inner in ReadZones("ibag", "igen", ReadWord("inst", outer[41] * 22 + 20),
-                ReadWord("inst", outer[41] * 22 + 42), 53, key, velocity))
+        // The last header only says where the zones of the one before it end.
+        int at = 0, lastHeader = m_chunks["phdr"].Length - ProgramHeader.Size;
+        while (at < lastHeader
+            && (ReadWord("phdr", at + ProgramHeader.Number) != program
+                || ReadWord("phdr", at + ProgramHeader.Bank) != bank))
+            at += ProgramHeader.Size;
+        if (at >= lastHeader) yield break;
+        int firstZone = at + ProgramHeader.FirstZone;
+        foreach (var outer in ReadZones("pbag", "pgen", ReadWord("phdr", firstZone),
+            ReadWord("phdr", firstZone + ProgramHeader.Size), Setting.Instrument, key, velocity))
+        {
+            int firstInnerZone = outer[Setting.Instrument] * InstrumentHeader.Size + InstrumentHeader.FirstZone;
+            foreach (var inner in ReadZones("ibag", "igen", ReadWord("inst", firstInnerZone),
+                ReadWord("inst", firstInnerZone + InstrumentHeader.Size), Setting.Sample, key, velocity))
                 yield return (outer, inner);
+        }
     }
 
     /// <summary>Returns the zones for a key and a velocity, each with the settings that all zones share.</summary>
-    IEnumerable<Dictionary<int, short>> ReadZones(string bags, string settings, int from, int to, int targetSetting,
-        int key,
-        int velocity)
+    /// <param name="target">The setting by which a zone names what it plays. Only the shared settings lack it.</param>
+    IEnumerable<Dictionary<Setting, short>> ReadZones(string bags, string settings, int from, int to, Setting target,
+        int key, int velocity)
     {
-        Dictionary<int, short> common = [];
+        Dictionary<Setting, short> common = [];
         for (int bag = from; bag < to; bag++)
         {
-            var zone = new Dictionary<int, short>(common);
+            var zone = new Dictionary<Setting, short>(common);
             for (int i = ReadWord(bags, bag * 4); i < ReadWord(bags, bag * 4 + 4); i++)
-                zone[ReadWord(settings, i * 4)] = (short)ReadWord(settings, i * 4 + 2);
-            if (!zone.ContainsKey(targetSetting)) { if (bag == from) common = zone; continue; }
-            if (Within(zone, 43, key) && Within(zone, 44, velocity)) yield return zone;
+                zone[(Setting)ReadWord(settings, i * 4)] = (short)ReadWord(settings, i * 4 + 2);
+            if (!zone.ContainsKey(target))
+            {
+                if (bag == from) common = zone;
+                continue;
+            }
+            if (Within(zone, Setting.Keys, key) && Within(zone, Setting.Velocities, velocity)) yield return zone;
         }
 
-        static bool Within(Dictionary<int, short> zone, int setting, int value) =>
+        static bool Within(Dictionary<Setting, short> zone, Setting setting, int value) =>
             !zone.TryGetValue(setting, out short range) || value >= (range & 255) && value <= (ushort)range >> 8;
     }
 
-    Take? Read(Dictionary<int, short> outer, Dictionary<int, short> inner, int key)
+    Take? Read(Dictionary<Setting, short> outer, Dictionary<Setting, short> inner, int key)
     {
-        int at = inner[53] * 46;
-        int SumSetting(int setting, int defaultValue) =>
-            inner.GetValueOrDefault(setting, (short)defaultValue) + outer.GetValueOrDefault(setting);
-        int ReadHeaderNumber(int offset) => BitConverter.ToInt32(m_chunks["shdr"], at + offset);
-        if (ReadWord("shdr", at + 44) == RightEar || ReadHeaderNumber(24) == ReadHeaderNumber(20)) return null;
-        double ReadSeconds(int setting) => Math.Pow(2, SumSetting(setting, -12000) / 1200.0);
-        int root = inner.GetValueOrDefault(58, (short)-1) is >= 0 and var given ? given : m_chunks["shdr"][at + 40];
-        double cents = SumSetting(51, 0) * 100 + SumSetting(52, 0) + (sbyte)m_chunks["shdr"][at + 41];
-        return new(ReadHeaderNumber(20) + inner.GetValueOrDefault(0), ReadHeaderNumber(24) + inner.GetValueOrDefault(1),
-            ReadHeaderNumber(28) + inner.GetValueOrDefault(2), ReadHeaderNumber(32) + inner.GetValueOrDefault(3),
-            ReadHeaderNumber(36), root - cents / 100, (inner.GetValueOrDefault(54) & 1) == 1, ReadSeconds(34),
-            ReadSeconds(35),
-            ReadSeconds(36) * Math.Pow(2, SumSetting(40, 0) * (60 - key) / 1200.0), SumSetting(37, 0) / 10.0,
-            ReadSeconds(38),
-            8.176 * Math.Pow(2, SumSetting(8, 13500) / 1200.0), -0.4 * SumSetting(48, 0) / 10.0);
+        byte[] headers = m_chunks["shdr"];
+        int at = inner[Setting.Sample] * SampleHeader.Size, start = ReadNumber(SampleHeader.Start),
+            end = ReadNumber(SampleHeader.End);
+        if (ReadWord("shdr", at + SampleHeader.Type) == RightEar || end == start) return null;
+        int root = inner.GetValueOrDefault(Setting.RootKey, (short)-1) is >= 0 and var given
+            ? given
+            : headers[at + SampleHeader.RootKey];
+        double cents = Sum(Setting.Semitones) * 100 + Sum(Setting.Cents)
+            + (sbyte)headers[at + SampleHeader.PitchCorrection];
+        return new(start + inner.GetValueOrDefault(Setting.StartOffset),
+            end + inner.GetValueOrDefault(Setting.EndOffset),
+            ReadNumber(SampleHeader.LoopStart) + inner.GetValueOrDefault(Setting.LoopStartOffset),
+            ReadNumber(SampleHeader.LoopEnd) + inner.GetValueOrDefault(Setting.LoopEndOffset),
+            ReadNumber(SampleHeader.Rate),
+            RootKey: root - cents / 100,
+            Loops: (inner.GetValueOrDefault(Setting.LoopMode) & 1) == 1,
+            Attack: ReadSeconds(Setting.Attack),
+            Hold: ReadSeconds(Setting.Hold),
+            Decay: ReadSeconds(Setting.Decay) * Math.Pow(2, Sum(Setting.DecayByKey) * (60 - key) / 1200.0),
+            Sustain: Sum(Setting.Sustain) / 10.0,
+            Release: ReadSeconds(Setting.Release),
+            CutoffHertz: 8.176 * Math.Pow(2, Sum(Setting.Cutoff, 13500) / 1200.0),
+            Level: -0.4 * Sum(Setting.Attenuation) / 10.0);
+
+        int ReadNumber(int offset) => BitConverter.ToInt32(headers, at + offset);
+        int Sum(Setting setting, short defaultValue = 0) =>
+            inner.GetValueOrDefault(setting, defaultValue) + outer.GetValueOrDefault(setting);
+        double ReadSeconds(Setting setting) => Math.Pow(2, Sum(setting, -12000) / 1200.0);
     }
 }

@@ -9,8 +9,7 @@ namespace Quorel.Content.Sound;
 /// <param name="UsesPedal">Whether notes ring until the chord changes.</param>
 /// <param name="Singers">The singers of a choir.</param>
 sealed record Musician(string Name, string Instrument, double Level, double Pan, int LowestPitch,
-    double EarlyMilliseconds, bool UsesPedal,
-    string[] Singers);
+    double EarlyMilliseconds, bool UsesPedal, string[] Singers);
 
 /// <summary>A section of a song: a line for each player and setting, and the semitones to add to notes.</summary>
 sealed record Section(Dictionary<string, string> Lines, int Transposition)
@@ -74,13 +73,14 @@ sealed partial class Score
             if (SectionHead().Match(line) is { Success: true } head)
             {
                 var inheritedLines = head.Groups["old"] is { Success: true } name
-                    ? score.Sections[name.Value].Lines : [];
+                    ? score.Sections[name.Value].Lines
+                    : [];
                 section = new(new(inheritedLines), head.Groups["up"] is { Success: true } up ? int.Parse(up.Value) : 0);
                 score.Sections[head.Groups["name"].Value] = section;
                 writtenWords.Clear();
             }
-            else if (section != null) section.Lines[word] = writtenWords.Add(word)
-                ? rest : section.Lines[word] + " | " + rest;
+            else if (section != null)
+                section.Lines[word] = writtenWords.Add(word) ? rest : section.Lines[word] + " | " + rest;
             else if (word == "part")
                 score.Players.Add(ReadPlayer(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
             else score.m_heading[word] = rest;

@@ -5,9 +5,9 @@ namespace Quorel.Content.Sound;
 /// <summary>Finds what can't be played in the text file of a song, with the line of each fault.</summary>
 static partial class SongFaults
 {
-    static readonly string[] s_requiredHeadings = ["time", "tempo", "form", "chorus"],
-        s_commonLines = ["chords", "time", "tempo", "loud"],
-        s_partSettings = ["left", "right", "from", "early", "pedal", "who"];
+    static readonly string[] s_requiredHeadings = ["time", "tempo", "form", "chorus"];
+    static readonly string[] s_commonLines = ["chords", "time", "tempo", "loud"];
+    static readonly string[] s_partSettings = ["left", "right", "from", "early", "pedal", "who"];
 
     public static IEnumerable<string> Of(string name, IReadOnlyList<string> lines, Orchestra orchestra)
     {
@@ -19,10 +19,11 @@ static partial class SongFaults
         {
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             string first = words.FirstOrDefault("");
-            foreach (string fault in first.StartsWith('[') ? CheckSectionHead(line) : sections.Count > 0
-                ? CheckBars(first, words[1..])
-                : first == "part" ? CheckPart(words[1..]) : CheckHeading(first, words[1..]))
-                yield return $"{name}.txt:{i + 1}: {fault}";
+            var faults = first.StartsWith('[') ? CheckSectionHead(line)
+                : sections.Count > 0 ? CheckBars(first, words[1..])
+                : first == "part" ? CheckPart(words[1..])
+                : CheckHeading(first, words[1..]);
+            foreach (string fault in faults) yield return $"{name}.txt:{i + 1}: {fault}";
         }
         foreach (string missing in s_requiredHeadings.Where(one => !heading.ContainsKey(one)))
             yield return $"{name}.txt: the heading lacks \"{missing}\"";
@@ -52,8 +53,9 @@ static partial class SongFaults
             foreach (string odd in more.Chunk(2).Select(static pair => pair[0]).Except(s_partSettings))
                 yield return $"no \"{odd}\" for a part; there are {string.Join(", ", s_partSettings)}";
             if (orchestra.Instruments.TryGetValue(instrumentName, out var instrument)) players[player] = instrument;
-            else yield return $"no instrument \"{instrumentName}\"; there are {string.Join(", ",
-                orchestra.Instruments.Keys)}";
+            else
+                yield return $"no instrument \"{instrumentName}\"; there are "
+                    + string.Join(", ", orchestra.Instruments.Keys);
         }
 
         IEnumerable<string> CheckSectionHead(string line)

@@ -1,4 +1,5 @@
 using Quorel.Engine.Sound;
+using Quorel.Platform.Sound;
 
 namespace Quorel.Content.Sound;
 
@@ -7,10 +8,9 @@ static class SoundFile
 {
     public const int MusicRate = Mixer.SampleRate, VoiceRate = Mixer.SampleRate / 2;
 
-    public static string GetBankPath(int type, int category, int id) => GetPath(type, category, id) + ".bank";
-    public static string GetStreamPath(int type, int category, int id) => GetPath(type, category, id) + ".stream";
-    static string GetPath(int type, int category, int id) =>
-        $"resource/sound/sound{type:000}/sound{type:000}_{category:000}_{id:000}";
+    public static string GetBankPath(SysSound.CueSheetInfo sheet) => GetPath(sheet.cueSheetBankDownloadPath);
+    public static string GetStreamPath(SysSound.CueSheetInfo sheet) => GetPath(sheet.cueSheetStreamDownloadPath);
+    static string GetPath(string downloadPath) => "resource/" + downloadPath.ToLowerInvariant();
 
     public static void WriteBank(string path, IReadOnlyList<Cue> cues, IReadOnlyList<string> streams,
         IReadOnlyList<Wave> waves)
@@ -44,11 +44,10 @@ static class SoundFile
     /// </summary>
     public static string[] Inputs(string content) =>
     [
-        .. new[] { "instruments.json", "effects.json", "voices.json", "band.sf2" }.Select(name =>
-            System.IO.Path.Combine(
-            content, "sound", name)),
-        .. Directory.GetFiles(System.IO.Path.Combine(content, "sound"), "*.cs").Order(StringComparer.Ordinal),
-        .. Directory.GetFiles(System.IO.Path.Combine(content, "..", "engine", "sound"), "Wave*.cs")
+        .. new[] { "instruments.json", "effects.json", "voices.json", "band.sf2" }
+            .Select(name => Path.Combine(content, "sound", name)),
+        .. Directory.GetFiles(Path.Combine(content, "sound"), "*.cs").Order(StringComparer.Ordinal),
+        .. Directory.GetFiles(Path.Combine(content, "..", "engine", "sound"), "Wave*.cs")
             .Order(StringComparer.Ordinal),
     ];
 }

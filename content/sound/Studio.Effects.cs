@@ -55,8 +55,8 @@ sealed partial class Studio
                 variants[variant] = RenderLayer(layer,
                     Math.Pow(2, ((Signal.SeededRandom(n, variant) - 0.5) * layer.Vary + 0.25 * m_drumVariant) / 12),
                     variant + 1 + 16 * m_drumVariant + 64 * n);
+            // Wind and water are at both ears, and never the same.
             if (layer is { Noise: not null, Times: 1, Wide: > 0 })
-            // wind and water are at both ears, and never the same
             {
                 parts.Add((Samples(layer.At), RenderLayer(layer, 1, 64 * n + 32), layer.Place - layer.Wide,
                     Signal.DecibelsToGain(layer.Level - 3)));
@@ -67,8 +67,7 @@ sealed partial class Studio
             for (int i = 0; i < layer.Times; i++)
             {
                 double decibels = Signal.Interpolate(layer.Course, layer.Times > 1 ? i / (layer.Times - 1.0) : 0)
-                    + layer.Level
-                    - layer.Uneven * Signal.SeededRandom(n, i, 3);
+                    + layer.Level - layer.Uneven * Signal.SeededRandom(n, i, 3);
                 parts.Add((Samples(layer.At + i * layer.Every + layer.Over * Signal.SeededRandom(n, i, 1)),
                     variants[(int)(Signal.SeededRandom(n, i, 4) * variantCount)],
                     layer.Place + layer.Wide * (2 * Signal.SeededRandom(n, i, 2) - 1),
@@ -86,12 +85,12 @@ sealed partial class Studio
         bool fades = layer.Tone != null || layer.Noise != null;
         var sound = layer switch
         {
-            { Ring: { } ring } =>
-                RenderSines([.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.DecibelsToGain(mode[1]),
-                    mode[2]))], layer.Seconds),
+            { Ring: { } ring } => RenderSines(
+                [.. ring.Select(mode => new Mode(mode[0] * pitch, Signal.DecibelsToGain(mode[1]), mode[2]))],
+                layer.Seconds),
             { Tone: { } tone } => RenderGlide(tone, pitch, layer.Edge, count),
             { Noise: { } noise } =>
-            FilterBand(Signal.Noise(count, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
+                FilterBand(Signal.Noise(count, seed), [.. noise.Select(hz => hz * pitch)], layer.Width),
             { Struck: { } struck } => RenderRecorded(new() { Recorded = [[struck[0], struck[1], 127]], Release = 0.02 },
                 struck[2], m_drumForce, layer.Seconds, null, seed),
             { Notes: { } notes } => RenderNotes(layer.On!, notes, layer.Seconds),
@@ -114,7 +113,7 @@ sealed partial class Studio
         for (int i = 0; i < count; i++)
         {
             phase += Signal.Interpolate(hz, i / (double)count) * pitch / rate;
-            sound[i] = Look(wave, wave, phase).Item1;
+            sound[i] = Look(wave, phase);
         }
         return sound;
     }
@@ -136,10 +135,11 @@ sealed partial class Studio
     float[] RenderDrum(string name, string letter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var stroke = (name, letter, (int)(Signal.SeededRandom(seed, 9) * 4), Math.Round(force * 5) / 5);
+        var stroke = (name, letter, Variant: (int)(Signal.SeededRandom(seed, 9) * 4),
+            Force: Math.Round(force * 5) / 5);
         if (!m_drums.TryGetValue(stroke, out var drum))
         {
-            (m_drumForce, m_drumVariant) = (stroke.Item4, stroke.Item3);
+            (m_drumForce, m_drumVariant) = (stroke.Force, stroke.Variant);
             m_drums[stroke] = drum = RenderLayers(instrument.Kit![letter]).MixToMono();
             (m_drumForce, m_drumVariant) = (0.7, 0);
         }

@@ -21,15 +21,15 @@ sealed partial class Studio
             Math.Clamp((int)(force * 127), 1, 127)))
         {
             // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of that.
-            double position = take.Start
-                + (take.OnsetSamples > take.Rate / 100 ? take.OnsetSamples
-                    * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85) : 0), lowState = 0,
-                bandState = 0;
+            double skipped = take.OnsetSamples > take.Rate / 100
+                ? take.OnsetSamples * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85)
+                : 0;
+            double position = take.Start + skipped, lowState = 0, bandState = 0;
             for (int start = 0, step = 0; start < sound.Length && (take.Loops || position < take.End - 3);
                 start += ControlInterval, step++)
             {
-                double t = start / (double)rate, bend = slideSemitones != 0 && t < 0.1
-                    ? slideSemitones * (1 - t / 0.1) * (1 - t / 0.1) : 0;
+                double t = start / (double)rate,
+                    bend = slideSemitones != 0 && t < 0.1 ? slideSemitones * (1 - t / 0.1) * (1 - t / 0.1) : 0;
                 double positionStep = Math.Pow(2, (pitch + detuning + bend - take.RootKey) / 12) * take.Rate / rate;
                 float swell = levels?[step] ?? 1,
                     level = Signal.DecibelsToGain(take.Level
@@ -63,10 +63,11 @@ sealed partial class Studio
     {
         int key = (int)Math.Round(pitch), forceStep = (int)Math.Round(force * 8);
         double length = seconds < 0.4 ? 0.3 : seconds < 0.8 ? 0.6 : 1.2; // bows are late
-        var nearLoudness = Enumerable.Range(key - 6, 13).Select(GetKeyLoudness).Where(static loud => loud > -60)
-        .ToArray();
+        double[] nearLoudness =
+            [.. Enumerable.Range(key - 6, 13).Select(GetKeyLoudness).Where(static loud => loud > -60)];
         return nearLoudness.Length == 0 || GetKeyLoudness(key) <= -60
-            ? 0 : nearLoudness.Average() - GetKeyLoudness(key);
+            ? 0
+            : nearLoudness.Average() - GetKeyLoudness(key);
 
         double GetKeyLoudness(int otherKey) => s_keyLoudness.GetOrAdd((instrument, otherKey, forceStep, length, rate),
             _ =>

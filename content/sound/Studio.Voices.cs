@@ -70,7 +70,7 @@ sealed partial class Studio
                 // Small words are short, and the first syllables of other words are long.
                 double progress = i / (double)line.Count,
                     length = syllableSeconds * (isLight ? 0.68 : isStressed ? 1.28 : 0.88)
-                    * (0.88 + 0.24 * Signal.SeededRandom(melody, i, 1));
+                        * (0.88 + 0.24 * Signal.SeededRandom(melody, i, 1));
                 double tone = person.Lilt
                     * (-0.3 - 1.5 * progress + (isStressed && part.Length > 1 ? 0.8 : 0)
                         + Signal.SeededRandom(melody, i))
@@ -85,8 +85,8 @@ sealed partial class Studio
                 double[] semitones = [.. bend.Select(step => tone + step)];
                 if (lastSemitones is { } last) semitones[0] = (semitones[0] + last) / 2;
                 lastSemitones = semitones[^1];
-                double[] hz = [.. semitones.Select(step => person.Pitch * pitch
-                    * Math.Pow(2, (person.Shift + step) / 12))];
+                double[] hz =
+                    [.. semitones.Select(step => person.Pitch * pitch * Math.Pow(2, (person.Shift + step) / 12))];
                 // Lips or tongue close for a moment before p, t, k, b, d and g.
                 double voicedSeconds = length * (1 - person.Clip);
                 if (i < line.Count - 1 && StopConsonants.Contains(line[i + 1].Part[0]))
@@ -188,8 +188,8 @@ sealed partial class Studio
                     : shapes[0][k] + opening * (shapes[1][k] - shapes[0][k]) + gliding * (shapes[2][k] - shapes[1][k])
                         + closing * (shapes[3][k] - shapes[2][k]);
                 double narrow = Math.Exp(-Math.PI * s_resonanceWidths[k] / rate);
-                (b[k], c[k]) = (2 * narrow
-                    * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate), -narrow * narrow);
+                b[k] = 2 * narrow * Math.Cos(2 * Math.PI * Math.Min(center * person.Bright, rate * 0.45) / rate);
+                c[k] = -narrow * narrow;
                 a[k] = 1 - b[k] - c[k];
             }
             for (int i = at, end = Math.Min(at + ControlInterval, voice.Length); i < end; i++)
@@ -197,7 +197,7 @@ sealed partial class Studio
                 phase += step;
                 // Air comes in puffs, while the throat is open.
                 double open = phase - Math.Floor(phase),
-                    x = Look(source, source, phase).Item1 * strength
+                    x = Look(source, phase) * strength
                         + air[(airStart + i) % air.Length] * breath * (0.4 + 1.2 * open);
                 for (int k = 0; k < 6; k++)
                 {

@@ -22,10 +22,12 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
-        var sound = instrument.Recorded != null ? RenderRecorded(instrument, pitch, force, seconds, slide, seed)
+        var sound = instrument.Recorded != null
+            ? RenderRecorded(instrument, pitch, force, seconds, slide, seed)
             : RenderHeld(name, Signal.PitchToHertz(pitch), force, seconds, slide, seed);
         double keyCorrection = instrument.Recorded != null
-            ? MeasureKeyCorrection(instrument, pitch, force, seconds) : 0;
+            ? MeasureKeyCorrection(instrument, pitch, force, seconds)
+            : 0;
         float gain = Signal.DecibelsToGain(instrument.Level + keyCorrection) * (float)Math.Pow(force / 0.6, 1.5);
         for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
         return sound;
@@ -43,8 +45,8 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         {
             if (i == 0 || hz.Length > 1 && i % 16 == 0)
             {
-                g = Math.Tan(Math.PI * Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, rate * 0.41)
-                    / rate);
+                double centre = Math.Clamp(Signal.Interpolate(hz, i / (double)sound.Length), 20, rate * 0.41);
+                g = Math.Tan(Math.PI * centre / rate);
                 a1 = 1 / (1 + g * (g + width));
             }
             double x = sound[i] - lowState, bandPass = a1 * bandState + g * a1 * x,
@@ -89,7 +91,7 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     }
 
     /// <summary>Reads two waves at the same phase, between their samples.</summary>
-    static (float, float) Look(float[] first, float[] second, double phase)
+    static (float First, float Second) Look(float[] first, float[] second, double phase)
     {
         double position = phase * WaveLength;
         long wholePosition = (long)position;
@@ -98,4 +100,6 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         return (first[index] + fraction * (first[index + 1] - first[index]),
             second[index] + fraction * (second[index + 1] - second[index]));
     }
+
+    static float Look(float[] wave, double phase) => Look(wave, wave, phase).First;
 }

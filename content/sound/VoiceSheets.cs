@@ -2,7 +2,11 @@ using System.Text.Json.Nodes;
 using Quorel.Content.Data;
 using Quorel.Content.Tool;
 using Quorel.Content.World;
+using Quorel.Core;
 using Quorel.Engine.Sound;
+using Quorel.Features.Title;
+using Quorel.Platform.Sound;
+using Quorel.Ui.Chrome;
 
 namespace Quorel.Content.Sound;
 
@@ -17,10 +21,11 @@ static class VoiceSheets
 
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
     {
-        var sheets = new SortedDictionary<(int, int, int), List<SpokenCue>>();
-        void Add(int type, int category, int id, string cue, string who, string line)
+        var sheets = new SortedDictionary<string, List<SpokenCue>>(StringComparer.Ordinal);
+        void Add(SysSound.CueSheetInfo sheet, string cue, string who, string line)
         {
-            if (!sheets.TryGetValue((type, category, id), out var cues)) sheets[(type, category, id)] = cues = [];
+            string bank = SoundFile.GetBankPath(sheet);
+            if (!sheets.TryGetValue(bank, out var cues)) sheets[bank] = cues = [];
             if (!cues.Exists(one => one.Cue == cue)) cues.Add(new(cue, who, line));
         }
 
@@ -33,75 +38,80 @@ static class VoiceSheets
             .Where(line => line != "" && line[0] != '#'))
         {
             var (words, text) = (line[..line.IndexOf(':')].Split(' '), line[(line.IndexOf(':') + 1)..].Trim());
-            Add(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2]), words[3], words[4], text);
+            Add(SysSound.getCueSheetInfo(int.Parse(words[0]), int.Parse(words[1]), int.Parse(words[2])), words[3],
+                words[4], text);
         }
         var stageLines = new Staging.StageVoices(content).Lines;
         foreach (var (id, person) in people)
         {
-            foreach (var (cue, line) in stageLines) Add(8, 11, id, cue, Name(id), line);
+            foreach (var (cue, line) in stageLines) Add(SysSound.getCueSheetInfo(8, 11, id), cue, Name(id), line);
             var lines = person["lines"]!.AsObject();
             if (lines["same_as"] is { } other) lines = people[(int)other]["lines"]!.AsObject();
-            void Say(int category, string cue, JsonNode? line)
+            void Say(SysSound.CueSheetInfo sheet, string cue, JsonNode? line)
             {
                 if (line != null)
-                    Add(8, category, id, cue, Name(id), (string)(line is JsonArray several ? several[0] : line)!);
+                    Add(sheet, cue, Name(id), (string)(line is JsonArray several ? several[0] : line)!);
             }
-            Say(3, "1", lines["rare"]);
-            Say(3, "2", lines["lesson_end"]);
-            Say(3, "3", lines["won"] ?? lines["anytime"]);
-            Say(4, "0", lines["rare"]);
-            Say(5, "0", lines["morning"]);
-            Say(5, "1", lines["morning"]);
-            Say(7, "0", lines["anytime"]);
-            for (int i = 0; i < 3; i++) Say(8, $"lesson{i + 1:00}", lines["lesson"]?[i]);
-            Say(8, "lesson04", lines["lesson_start"]);
-            Say(8, "lesson05", lines["lesson_end"]);
-            Say(8, "digest03", lines["lost"]);
-            Say(8, "digest04", lines["won"]);
-            Say(8, "arbeit01", lines["shift_start"]);
-            Say(8, "arbeit02", lines["shift_end"]);
-            Say(8, "arbeit03", lines["shift_answer"]);
-            if (id <= 20)
+            var card = SysSound.GetCardVoice(id);
+            Say(card, "1", lines["rare"]);
+            Say(card, "2", lines["lesson_end"]);
+            Say(card, "3", lines["won"] ?? lines["anytime"]);
+            Say(SysSound.GetScoutVoice(id), "0", lines["rare"]);
+            Say(SysSound.GetLoignVoice(id), "0", lines["morning"]);
+            Say(SysSound.GetLoignVoice(id), "1", lines["morning"]);
+            Say(SysSound.GetChallengeVoice(id), "0", lines["anytime"]);
+            var game = SysSound.GetInGameVoice(id);
+            for (int i = 0; i < 3; i++) Say(game, $"lesson{i + 1:00}", lines["lesson"]?[i]);
+            Say(game, "lesson04", lines["lesson_start"]);
+            Say(game, "lesson05", lines["lesson_end"]);
+            Say(game, "digest03", lines["lost"]);
+            Say(game, "digest04", lines["won"]);
+            Say(game, "arbeit01", lines["shift_start"]);
+            Say(game, "arbeit02", lines["shift_end"]);
+            Say(game, "arbeit03", lines["shift_answer"]);
+            if (id <= AppSceneTitle.VOICE_COUNT)
             {
-                Add(1, 1, 5, $"{id - 1}", Name(id), "The Last Ferry!");
-                Add(1, 1, 10, $"{id - 1}", Name(id), "The First Ferry?");
-                Add(1, 1, 7, $"{id}", Name(id), (string)lines["anytime"]![0]!);
+                Add(SysSound.GetTitleVoice(AppSceneTitle.Default_cue_id), $"{id - 1}", Name(id), "The Last Ferry!");
+                Add(SysSound.GetTitleVoice_aprilFool(), $"{id - 1}", Name(id), "The First Ferry?");
+                Add(SysSound.GetDownloadVoice(), $"{id}", Name(id), (string)lines["anytime"]![0]!);
             }
         }
-        var guide = people[41]["lines"]!.AsObject();
+        string guide = Name(GuidedPage.HesterId);
+        var guideLines = people[GuidedPage.HesterId]["lines"]!.AsObject();
         int number = 0;
-        foreach (var (_, line) in guide.Where(line => line.Value is JsonValue))
-            Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
+        foreach (var (_, line) in guideLines.Where(line => line.Value is JsonValue))
+            Add(SysSound.GetPartVoiceRuvel(), $"{number++}", guide, (string)line!);
         // What the guide says in the tutorial, without the lines whose placeholders are only filled in then.
         foreach (var said in TutorialJobs.ReadRows(content, "navis"))
-            Add(8, 2, 41, said["cue"], Name(41),
+            Add(SysSound.GetPartVoiceRuvel(), said["cue"], guide,
                 string.Join(' ', said["text"].Split("\\n").Where(static line => !line.Contains('{'))));
         string[] pages = ["rookie", "missions_open", "presents", "items", "shop", "members", "jukebox"];
-        for (int i = 0; i < pages.Length; i++) Add(1, 1, 9, $"{i}", Name(41), (string)guide[pages[i]]!);
+        for (int i = 0; i < pages.Length; i++)
+            Add(SysSound.GetNaviVoice(), $"{i}", guide, (string)guideLines[pages[i]]!);
 
         var world = new WorldSource(content).Master;
         foreach (var place in world.m_event_cheer_place!)
-            Add(8, 10, place.chara_id, "1", Name(place.chara_id), place.cheer_serif!);
+            Add(SysSound.GetEventVoteVoice(place.chara_id), "1", Name(place.chara_id), place.cheer_serif!);
         foreach (var voice in world.m_voice!)
         {
-            bool isPermanent = world.m_voice_package!.First(package =>
-                package.voice_package_id == voice.voice_package_id).voice_type == 1;
+            var type = (Sys.MypageVoiceType)world.m_voice_package!
+                .First(package => package.voice_package_id == voice.voice_package_id).voice_type;
             var opened = DateTime.Parse(voice.op_date!);
             int year = opened.Year - s_launchDate.Year
                 + ((opened.Month, opened.Day).CompareTo((s_launchDate.Month, s_launchDate.Day)) >= 0 ? 1 : 0);
-            Add(8, isPermanent ? 1 : year * 100 + 1, voice.chara_id, $"{voice.queue_name}", Name(voice.chara_id),
+            Add(SysSound.GetMyPageVoice(year, voice.chara_id, type), $"{voice.queue_name}", Name(voice.chara_id),
                 voice.serif!);
         }
         foreach (var row in world.m_event_cheer_place!)
-            for (int section = 1; section <= 3; section++)
+            for (var section = Sys.VoteSection.Normal; section <= Sys.VoteSection.End; section++)
             {
-                var line = section == 3 ? row.thanks_serif! : row.cheer_serif!;
-                Add(8, 9, section, $"{row.card_id1}", Name(row.chara_id), line);
-                Add(8, 10, row.chara_id, section == 3 ? "2" : "1", Name(row.chara_id), line);
+                bool isOver = section == Sys.VoteSection.End;
+                var line = isOver ? row.thanks_serif! : row.cheer_serif!;
+                Add(SysSound.GetVoteEventTopVoice(section), $"{row.card_id1}", Name(row.chara_id), line);
+                Add(SysSound.GetEventVoteVoice(row.chara_id), isOver ? "2" : "1", Name(row.chara_id), line);
             }
 
-        foreach (var ((type, category, id), cues) in sheets)
-            yield return CreateSheetJob(content, orchestra, SoundFile.GetBankPath(type, category, id), cues);
+        foreach (var (bank, cues) in sheets) yield return CreateSheetJob(content, orchestra, bank, cues);
     }
 
     public static Job CreateSheetJob(string content, Lazy<Orchestra> orchestra, string output,

@@ -1,0 +1,29 @@
+namespace Quorel.Content.Sound;
+
+// How a SoundFont numbers its settings, and where its headers have what. All places are in bytes.
+sealed partial class Recordings
+{
+    enum Setting
+    {
+        StartOffset, EndOffset, LoopStartOffset, LoopEndOffset, Cutoff = 8,
+        Attack = 34, Hold, Decay, Sustain, Release, DecayByKey = 40,
+        Instrument = 41, Keys = 43, Velocities = 44, Attenuation = 48, Semitones = 51, Cents = 52, Sample = 53,
+        LoopMode = 54, RootKey = 58,
+    }
+
+    static class ProgramHeader
+    {
+        public const int Number = 20, Bank = 22, FirstZone = 24, Size = 38;
+    }
+
+    static class InstrumentHeader
+    {
+        public const int FirstZone = 20, Size = 22;
+    }
+
+    static class SampleHeader
+    {
+        public const int Start = 20, End = 24, LoopStart = 28, LoopEnd = 32, Rate = 36, RootKey = 40,
+            PitchCorrection = 41, Type = 44, Size = 46;
+    }
+}
