@@ -8,7 +8,10 @@ namespace Quorel.Content.Pictures;
 public sealed class AtlasSheet
 {
     /// <summary>The edge of each sprite is repeated around it, so that smoothing never mixes in a neighbour.</summary>
-    const int Edge = 1, Gap = 2;
+    const int Edge = 1;
+
+    /// <summary>The empty pixels between two sprites.</summary>
+    const int Gap = 2;
 
     /// <summary>
     /// The widths that a sheet may have. Narrow ones come first: a large sprite leaves much of a wide sheet empty, and

@@ -18,18 +18,15 @@ public static class DoodleJobs
         string[] names = [.. new SvgFile(file).Groups.Select(static group => group.Attribute("id")!.Value)];
         foreach (string name in names)
             yield return new($"Img/Graffiti/Graffiti_{name}.png",
-                [file, .. PictureJobs.FindCodeFiles(content, "DoodleJobs")],
-                "", path =>
+                [file, .. PictureJobs.FindCodeFiles(content, "DoodleJobs")], "", path =>
                 {
                     var svg = new SvgFile(file);
                     using var bitmap = Drawing.Blank((int)(Width * Scale), (int)(Height * Scale));
                     using (var canvas = new SKCanvas(bitmap))
                     {
                         canvas.Scale(Scale);
-                        Drawing.DrawDocument(canvas,
-                            svg.CreateDocument(svg.Groups.First(group => group.Attribute("id")!.Value == name), 0, 0,
-                                Width,
-                                Height));
+                        var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
+                        Drawing.DrawDocument(canvas, svg.CreateDocument(group, 0, 0, Width, Height));
                     }
                     Drawing.WritePng(bitmap, path);
                 });

@@ -32,8 +32,8 @@ public static class Drawing
     {
         canvas.Save();
         canvas.Translate(-MaxDistance, -MaxDistance);
-        DrawDocument(canvas, SvgText.CreateDocument(-MaxDistance, -MaxDistance, 2 * MaxDistance, 2 * MaxDistance,
-            body));
+        DrawDocument(canvas,
+            SvgText.CreateDocument(-MaxDistance, -MaxDistance, 2 * MaxDistance, 2 * MaxDistance, body));
         canvas.Restore();
     }
 

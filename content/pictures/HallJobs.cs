@@ -34,10 +34,9 @@ public static class HallJobs
                 using (var canvas = new SKCanvas(bitmap))
                 {
                     canvas.Scale(piece.Scale);
+                    var group = hall.Groups.First(group => group.Attribute("id")!.Value == piece.Name);
                     Drawing.DrawDocument(canvas,
-                        hall.CreateDocument(hall.Groups.First(group => group.Attribute("id")!.Value == piece.Name),
-                            piece.X,
-                            piece.Y, piece.Width, piece.Height));
+                        hall.CreateDocument(group, piece.X, piece.Y, piece.Width, piece.Height));
                 }
                 Drawing.WritePng(bitmap, path);
             });

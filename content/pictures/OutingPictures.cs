@@ -51,8 +51,8 @@ public static class OutingPictures
         {
             canvas.Scale(scale);
             foreach (var layer in drawing.Groups)
-                Drawing.DrawDocument(canvas, drawing.CreateDocument(layer, part.Left, part.Top, part.Width,
-                    part.Height));
+                Drawing.DrawDocument(canvas,
+                    drawing.CreateDocument(layer, part.Left, part.Top, part.Width, part.Height));
         }
         Drawing.WriteJpeg(bitmap, path);
     }

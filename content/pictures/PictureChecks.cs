@@ -51,12 +51,11 @@ public static class PictureChecks
         from person in box.People.Values
         let look = Traits.Of(person["look"])
         where !look.Has("form")
-        from part in new[] { ("hair", look.Text("hair")) }
+        from drawn in new[] { $"hair.{look.Text("hair")}" }
             .Concat(from name in (string[])["outer", "under", "item"]
                     where look.Find(name) != null
-                    select (name, Traits.Of(look[name]).Text("kind")))
-            .Concat(look.List("details").Select(static one => ("detail", one)))
-        let drawn = $"{part.Item1}.{part.Item2}"
+                    select $"{name}.{Traits.Of(look[name]).Text("kind")}")
+            .Concat(look.List("details").Select(static detail => $"detail.{detail}"))
         where !Array.Exists(["", ".front", ".back", ".under", ".over", ".strap"],
             layer => box.Find(drawn + layer) != null)
         select $"{person.Text("first")}: nobody has drawn {drawn}";

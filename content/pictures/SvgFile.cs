@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Quorel.Engine.Widgets;
 
 namespace Quorel.Content.Pictures;
 
@@ -36,6 +37,13 @@ public sealed partial class SvgFile
             new XElement(Svg + "defs", used.Values), group);
         return document.ToString(SaveOptions.DisableFormatting);
     }
+
+    /// <summary>Where a window of the usual shape begins in the drawings of places.</summary>
+    public const int WindowX = 232, WindowY = 40;
+
+    /// <summary>A document of what a window of the usual shape shows of a place's group.</summary>
+    public string CreateWindowDocument(XElement group) =>
+        CreateDocument(group, WindowX, WindowY, UiRoot.DesignWidth, UiRoot.DesignHeight);
 
     void CollectDefinitions(XElement element, Dictionary<string, XElement> used)
     {

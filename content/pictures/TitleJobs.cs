@@ -11,8 +11,13 @@ namespace Quorel.Content.Pictures;
 /// </summary>
 public static class TitleJobs
 {
-    const float Scale = 1.25f, FigureScale = .46f;
-    const int Width = 220, Height = 260, CompanySize = 20;
+    /// <summary>Pixels for each unit of the interface.</summary>
+    const float Scale = 1.25f;
+    const float FigureScale = .46f;
+
+    /// <summary>The size of a figure's picture, in units.</summary>
+    const int Width = 220, Height = 260;
+    const int CompanySize = 20;
 
     /// <summary>
     /// The moves and faces that the company's figures take in turn, so that every second figure waves.
@@ -25,15 +30,15 @@ public static class TitleJobs
         foreach (var name in new SvgFile(file).Groups.Select(group => group.Attribute("id")!.Value))
             yield return new($"Img/Title/{name}.png", [file, .. PictureJobs.FindCodeFiles(content, "TitleJobs")], "",
                 path =>
-            {
-                var svg = new SvgFile(file);
-                var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
-                float[] frame = [.. group.Attribute("data-frame")!.Value.Split(' ')
-                    .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
-                Write(path, frame[2], frame[3],
-                    canvas => Drawing.DrawDocument(canvas,
-                        svg.CreateDocument(group, frame[0], frame[1], frame[2], frame[3])));
-            });
+                {
+                    var svg = new SvgFile(file);
+                    var group = svg.Groups.First(group => group.Attribute("id")!.Value == name);
+                    float[] frame = [.. group.Attribute("data-frame")!.Value.Split(' ')
+                        .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+                    Write(path, frame[2], frame[3],
+                        canvas => Drawing.DrawDocument(canvas,
+                            svg.CreateDocument(group, frame[0], frame[1], frame[2], frame[3])));
+                });
         string[] people = [.. PartBox.Files(content), .. PictureJobs.FindCodeFiles(content, "TitleJobs", "people/*")];
         for (int i = 1; i <= CompanySize; i++)
         {

@@ -13,7 +13,8 @@ namespace Quorel.Content.Pictures.Living;
 /// </summary>
 public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom)
 {
-    const float Scale = 1.5f, RimWidth = 5;
+    /// <summary>Pixels for each unit in which the figures are drawn.</summary>
+    const float Scale = 1.5f;
     const int ChorusSize = 8;
     static readonly SKRectI PictureArea = new(-400, -400, 400, 600);
     static readonly SKSizeI PixelSize = new((int)(PictureArea.Width * Scale), (int)(PictureArea.Height * Scale));
@@ -32,9 +33,11 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     /// <summary>How far the irises move for each direction in which the eyes look.</summary>
     static readonly (string Name, int X, int Y)[] s_lookDirections =
         [("you", -4, 1), ("left", -7, 0), ("right", 4, 0), ("up", 0, -5), ("down", 0, 5)];
-    static readonly string[] s_openEyes = ["open", "half", "smile", "wide", "narrow", "droop"],
-        s_shutEyes = ["closed", "arc", "wince"], s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"],
-        s_mouths = ["soft", "wry", "smile", "laugh", "grin", "oh", "grimace", "wave", "flat", "down", "rest"];
+    static readonly string[] s_openEyes = ["open", "half", "smile", "wide", "narrow", "droop"];
+    static readonly string[] s_shutEyes = ["closed", "arc", "wince"];
+    static readonly string[] s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"];
+    static readonly string[] s_mouths =
+        ["soft", "wry", "smile", "laugh", "grin", "oh", "grimace", "wave", "flat", "down", "rest"];
 
     /// <summary>The card as it looks in the end, with the changes of its bloom.</summary>
     readonly Traits m_card = (isInBloom ? card.With(card.Find("bloom")) : card).Without("bloom");
@@ -98,10 +101,11 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         using (var canvas = new SKCanvas(rim))
         {
             using var image = SKImage.FromBitmap(silhouette);
+            const float width = CutOut.RimWidth;
             for (int i = 0; i < 16; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
-                canvas.DrawImage(image, MathF.Round(cos * RimWidth * Scale), MathF.Round(sin * RimWidth * Scale),
+                canvas.DrawImage(image, MathF.Round(cos * width * Scale), MathF.Round(sin * width * Scale),
                     SKSamplingOptions.Default);
             }
         }
@@ -117,11 +121,8 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
         {
             string svg = DrawFacePart("eyes.{eyes}", eyes, "", "");
             AddFacePart("eyes." + eyes, svg);
-            foreach (var (way, x, y) in s_lookDirections)
-                AddFacePart($"eyes.{eyes}.{way}", IrisPattern().Replace(svg, eye =>
-                eye.Groups[1].Value
-                + SvgText.Format($"<g transform=\"translate({(eye.Groups[2].Value == "a" ? x : -x / .9):0.0},{y})\">")
-                + eye.Groups[3].Value + "</g></g>"));
+            foreach (var (direction, x, y) in s_lookDirections)
+                AddFacePart($"eyes.{eyes}.{direction}", IrisPattern().Replace(svg, eye => MoveIris(eye, x, y)));
         }
         foreach (string eyes in s_shutEyes) AddFacePart("eyes." + eyes, DrawFacePart("eyes.{eyes}", eyes, "", ""));
         foreach (string brows in s_brows) AddFacePart("brows." + brows, DrawFacePart("brows.{brows}", "", brows, ""));
@@ -131,10 +132,18 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
             SvgText.WrapInStrokeGroup(CreatePerson(partBox.WithPieces(["face"],
                 static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")), null).DrawLarge()));
 
-        string DrawFacePart(string layer, string eyes, string brows, string mouth) =>
-            SvgText.WrapInStrokeGroup(CreatePerson(partBox.WithPieces(["face"], name => name == layer)
-                .WithFace("calm", eyes, brows, mouth),
-                null, face: "calm").DrawLarge());
+        static string MoveIris(Match eye, int x, int y)
+        {
+            double eyeX = eye.Groups[2].Value == "a" ? x : -x / .9;
+            return eye.Groups[1].Value + SvgText.Format($"<g transform=\"translate({eyeX:0.0},{y})\">")
+                + eye.Groups[3].Value + "</g></g>";
+        }
+
+        string DrawFacePart(string layer, string eyes, string brows, string mouth)
+        {
+            var faceBox = partBox.WithPieces(["face"], name => name == layer).WithFace("calm", eyes, brows, mouth);
+            return SvgText.WrapInStrokeGroup(CreatePerson(faceBox, null, face: "calm").DrawLarge());
+        }
 
         void AddFacePart(string name, string svg)
         {
@@ -172,8 +181,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool isInBloom
     static void AddJoint(List<AtlasSprite> sprites, string name, SKPoint joint)
     {
         var jointArea = SKRectI.Create((int)((joint.X - PictureArea.Left) * Scale) - 1,
-            (int)((joint.Y - PictureArea.Top) * Scale) - 1, 2,
-            2);
+            (int)((joint.Y - PictureArea.Top) * Scale) - 1, 2, 2);
         sprites.Add(new(name, 2, 2, GetPadding(jointArea), new int[4], static _ => { }));
     }
 

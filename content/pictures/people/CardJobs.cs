@@ -50,11 +50,10 @@ public static class CardJobs
             // like people keep their face.
             bool opensEyes = (bloom ? card.With(card.Find("bloom")) : card).Text("face") == "closed"
                 && !Traits.Of(box.People[actor].Find("look")).Has("form");
-            yield return CreateFigureJob(name, settings,
-                singleColour =>
+            yield return CreateFigureJob(name, settings, singleColour =>
                 new CardPicture(box, card, bloom).CreateFigure(singleColour, opensEyes ? "smile" : null));
         }
-        foreach (int rival in box.People.Keys.Where(id => id > 70))
+        foreach (int rival in box.RivalIds)
             yield return CreateFigureJob($"_{rival:000}_001", box.GetLooks(rival),
                 singleColour => IPerson.Create(box, rival, singleColour: singleColour));
 

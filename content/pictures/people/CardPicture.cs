@@ -115,8 +115,9 @@ public sealed class CardPicture
         canvas.Scale(GetNumber(3, 1));
         canvas.RotateDegrees(GetNumber(4, 0));
         if (thing[0].ValueKind == JsonValueKind.Number)
-            CutOut.Draw(canvas, singleColour => IPerson.Create(m_box, thing[0].GetInt32(), m_isInBloom ? "laugh" : null,
-                null, singleColour),
+            CutOut.Draw(canvas,
+                singleColour =>
+                    IPerson.Create(m_box, thing[0].GetInt32(), m_isInBloom ? "laugh" : null, null, singleColour),
                 Traits.Of(null));
         else
             DrawFlat(canvas,

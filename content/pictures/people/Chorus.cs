@@ -17,7 +17,8 @@ public sealed class Chorus : IPerson
         {
             var place = chorus["places"][index];
             var cast = Traits.Of(one.GetProperty("cast")).With(arms.Find(index++ < 4 ? "back" : "front"));
-            var figure = new Figure(box, look.Without("form").With(one.GetProperty("look")), cast, face, singleColour);
+            var ownLook = look.Without("form").With(one.GetProperty("look"));
+            var figure = Figure.Create(box, ownLook, cast, face, singleColour);
             m_people.Add((figure, place[0].GetDouble(), place[1].GetDouble(), place[2].GetDouble()));
         }
     }

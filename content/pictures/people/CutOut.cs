@@ -8,12 +8,16 @@ namespace Quorel.Content.Pictures.People;
 public static class CutOut
 {
     const int RimCopyCount = 16;
+
+    /// <summary>The usual width of the rim, in units of the picture.</summary>
+    public const float RimWidth = 5;
     public const string CreamColour = "#FFF3DC";
+    public const string ShadowColour = "#1C1838";
 
     /// <param name="createPerson">Makes the person, in one colour when the argument names one.</param>
     /// <param name="pose">Null for the large figure, else how the small one stands.</param>
-    public static void Draw(SKCanvas canvas, Func<string?, IPerson> createPerson, Traits? pose = null, float rim = 5,
-        string colour = CreamColour)
+    public static void Draw(SKCanvas canvas, Func<string?, IPerson> createPerson, Traits? pose = null,
+        float rim = RimWidth, string colour = CreamColour)
     {
         DrawBorder(canvas, GetSvg(createPerson("#FFFFFF"), pose), rim, colour);
         DrawBody(canvas, createPerson(null), pose);
@@ -24,7 +28,7 @@ public static class CutOut
 
     /// <summary>Draws only the rim and its shadow, which lie behind the figure.</summary>
     public static void DrawBorder(SKCanvas canvas, Func<string?, IPerson> createPerson) =>
-        DrawBorder(canvas, GetSvg(createPerson("#FFFFFF"), null), 5, CreamColour);
+        DrawBorder(canvas, GetSvg(createPerson("#FFFFFF"), null), RimWidth, CreamColour);
 
     static string GetSvg(IPerson person, Traits? pose) =>
         SvgText.WrapInStrokeGroup(pose == null ? person.DrawLarge() : person.DrawSmall(pose));
@@ -33,14 +37,14 @@ public static class CutOut
     public static void DrawBorder(SKCanvas canvas, string silhouette, float rim, string colour)
     {
         var (matrix, area) = (canvas.TotalMatrix, canvas.DeviceClipBounds);
-        using var border = GrowSilhouette(matrix.PostConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top)),
-            area.Size,
-            silhouette, matrix.MapVector(rim, 0).Length);
+        var toArea = SKMatrix.CreateTranslation(-area.Left, -area.Top);
+        using var border = GrowSilhouette(matrix.PostConcat(toArea), area.Size, silhouette,
+            matrix.MapVector(rim, 0).Length);
         var shift = matrix.MapVector(4, 8);
         canvas.Save();
         canvas.ResetMatrix();
         canvas.Translate(area.Left, area.Top);
-        using (var paint = new SKPaint { Color = SKColor.Parse("#1C1838").WithAlpha(51) })
+        using (var paint = new SKPaint { Color = SKColor.Parse(ShadowColour).WithAlpha(51) })
             canvas.DrawImage(border, shift.X, shift.Y, SKSamplingOptions.Default, paint);
         using (var paint = new SKPaint { Color = SKColor.Parse(colour) })
             canvas.DrawImage(border, 0, 0, SKSamplingOptions.Default, paint);

@@ -19,7 +19,8 @@ public sealed partial class Figure
         bool grips = m_cast.Find("grip") is { ValueKind: System.Text.Json.JsonValueKind.String } own
             && own.GetString() == side;
         return !grips && s_freePoses.Contains(GetArm(side)[0].GetString())
-            ? FitPoint(side == "left" ? 84 : -84, 34) : null;
+            ? FitPoint(side == "left" ? 84 : -84, 34)
+            : null;
     }
 
     SKPoint FitPoint(double x, double y)

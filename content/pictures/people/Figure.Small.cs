@@ -33,8 +33,9 @@ public sealed partial class Figure
                 "leg.far" or "leg.near" => leg,
                 "arm.far" => DrawArm("scale(-1,1)"),
                 "arm.near" => DrawArm(""),
-                "item" => m_itemPlace == "hand" ? DrawPart(m_item + ".glow", "scale(.62)")
-                + DrawPart(m_item, "scale(.62)", 4) : "",
+                "item" => m_itemPlace == "hand"
+                    ? DrawPart(m_item + ".glow", "scale(.62)") + DrawPart(m_item, "scale(.62)", 4)
+                    : "",
                 "worn" when m_rules["centres"].TryGetProperty(m_itemKind, out var centre) =>
                     DrawWorn(centre[0].GetDouble(), centre[1].GetDouble(), centre[2].GetDouble()),
                 _ => DrawLayers(name, spaces, "hips"),
@@ -74,9 +75,10 @@ public sealed partial class Figure
         string all = "", heldSvg = "";
         foreach (var (name, x, y, picture) in Pieces())
             if (name == "item")
-                heldSvg = SvgText.Format(
-                    $"<g transform=\"translate({x},{y}) rotate({GetTurn("item")
-                        - GetTurn("arm.far")})\">{picture}</g>");
+            {
+                double handTurn = GetTurn("item") - GetTurn("arm.far");
+                heldSvg = SvgText.Format($"<g transform=\"translate({x},{y}) rotate({handTurn})\">{picture}</g>");
+            }
             else
                 all += SvgText.Format($"<g transform=\"translate({x:0.0},{y:0.0}) rotate({GetTurn(name)})\">")
                     + (name == "arm.far" ? heldSvg : "") + picture + "</g>\n";

@@ -17,10 +17,11 @@ public sealed partial class Figure : Paper, IPerson
     /// <summary>What the names in braces stand for in the list of layers. Several values make several layers.</summary>
     readonly Dictionary<string, string[]> m_names;
 
-    public Figure(PartBox box, Traits look, Traits cast, string? face, string? singleColour)
-        : this(box, Look(box, look, cast), cast, face, singleColour, 0) { }
+    /// <param name="look">The person's look, without what all people have.</param>
+    public static Figure Create(PartBox box, Traits look, Traits cast, string? face, string? singleColour) =>
+        new(box, CompleteLook(box, look, cast), cast, face, singleColour);
 
-    Figure(PartBox box, Traits look, Traits cast, string? face, string? singleColour, int _)
+    Figure(PartBox box, Traits look, Traits cast, string? face, string? singleColour)
         : base(box, PartPaint.CreatePaint(box.Rules, look, cast), singleColour)
     {
         (m_rules, m_look, m_cast) = (box.Rules, look, cast);
@@ -57,7 +58,7 @@ public sealed partial class Figure : Paper, IPerson
     /// <summary>Whether the figure has a thing in its hand.</summary>
     public bool Carries => m_itemPlace == "hand";
 
-    static Traits Look(PartBox box, Traits look, Traits cast)
+    static Traits CompleteLook(PartBox box, Traits look, Traits cast)
     {
         var whole = Traits.Of(box.Rules["plain"]);
         foreach (var name in look.Names) whole = whole.With(name, look[name]);

@@ -23,7 +23,7 @@ public interface IPerson
         var look = Traits.Of(person["look"]);
         return look.Text("form") == "crowd"
             ? new Chorus(box, look, face, singleColour)
-            : new Figure(box, look,
+            : Figure.Create(box, look,
                 Traits.Of(box.Rules["cast"].TryGetProperty(id.ToString(), out var cast) ? cast : null).With(change),
                 face, singleColour);
     }

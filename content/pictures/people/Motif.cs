@@ -10,11 +10,11 @@ namespace Quorel.Content.Pictures.People;
 /// <see cref="MotifJobs"/>.</param>
 public sealed record Motif(string[] Pictures, string Words, string Scene, (int Id, string? Face)[] People)
 {
-    /// <summary>
-    /// The height of a large figure's head and shoulders, and the distance between two figures, in the figures' own
-    /// units.
-    /// </summary>
-    const float HeadHeight = 470, PeopleDistance = 250;
+    /// <summary>The height of a large figure's head and shoulders, in the figure's own units.</summary>
+    const float HeadHeight = 470;
+
+    /// <summary>The distance from one figure to the next, in the figures' own units.</summary>
+    const float PeopleDistance = 250;
 
     public static List<Motif> Read(string file) =>
     [
@@ -58,7 +58,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
         canvas.Scale(scale);
         canvas.Translate(-568, -640);
         foreach (var layer in scene.Groups)
-            Drawing.DrawDocument(canvas, scene.CreateDocument(layer, 232, 40, 1136, 640));
+            Drawing.DrawDocument(canvas, scene.CreateWindowDocument(layer));
         canvas.Restore();
     }
 }

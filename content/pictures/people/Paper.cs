@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// Draws parts in given colours. With `only`, everything has that one colour, which makes silhouettes.
+/// Draws parts in given colours. With a single colour, everything has that one, which makes silhouettes.
 /// </summary>
 public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colours, string? singleColour = null)
 {
@@ -25,7 +25,7 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
         var shadowSvg = shadow == 0 || singleColour != null
             ? ""
             : SvgText.Format($"<g opacity=\".24\" transform=\"translate({shadow * .6:0.0},{shadow})\">")
-                + ApplyColours(svg, transform, "#1C1838") + "</g>\n";
+                + ApplyColours(svg, transform, CutOut.ShadowColour) + "</g>\n";
         return shadowSvg + ApplyColours(svg, transform, singleColour);
     }
 

@@ -22,13 +22,16 @@ public sealed partial class PartBox
             .Select(card => Traits.Of(card))];
 
         var world = ReadJson(Path.Combine(content, "world", "actors.json"));
-        People = new[] { world.GetProperty("actors"), world.GetProperty("house"),
-            world.GetProperty("rivals").GetProperty("members") }.SelectMany(list => list.EnumerateArray())
+        JsonElement[] lists = [world.GetProperty("actors"), world.GetProperty("house"),
+            world.GetProperty("rivals").GetProperty("members")];
+        People = lists.SelectMany(list => list.EnumerateArray())
             .Select(person => Traits.Of(person).WithOnly(s_drawnFields))
             .ToDictionary(person => person["id"].GetInt32());
         Faces = [.. Rules["faces"].EnumerateObject().Select(face => face.Name)];
     }
 
+    /// <summary>The rivals of duels, who have no cards.</summary>
+    public IEnumerable<int> RivalIds => People.Keys.Where(static id => id > 70);
     public Traits Rules { get; }
     public IReadOnlyList<Traits> Cards { get; }
     public IReadOnlyDictionary<int, Traits> People { get; }

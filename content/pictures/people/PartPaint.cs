@@ -30,9 +30,12 @@ public static class PartPaint
         // pattern.
         foreach (var (name, worn) in new[] { ("outer", outer), ("under", under), ("sleeve", sleeve) })
             foreach (var pattern in Patterns)
+            {
+                bool hasWhiteStripes = pattern == "stripes" && Colours.GetBrightness(worn.Text("color")) < .9;
                 paint[$"{name}.{pattern}"] = worn.Text("pattern") != pattern ? "none"
-                    : pattern == "stripes" && Colours.GetBrightness(worn.Text("color")) < .9
-                    ? paint["white"] : paint["trim"];
+                    : hasWhiteStripes ? paint["white"]
+                    : paint["trim"];
+            }
 
         AddSkin(paint, skin, cast);
         foreach (var token in cast.Find("paint")?.EnumerateObject() ?? default)

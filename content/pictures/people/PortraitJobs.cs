@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Quorel.Content.Tool;
+using Quorel.Ui.Chrome;
 using SkiaSharp;
 
 namespace Quorel.Content.Pictures.People;
@@ -13,8 +14,8 @@ public static class PortraitJobs
     const float StoryScale = 1.5f;
     const int StoryWidth = 1200, StoryHeight = 1500;
 
-    /// <summary>Hester, who explains things in the game, and the size of her pictures in pixels.</summary>
-    const int HesterId = 41, GuideSize = 245;
+    /// <summary>The size of the guide's pictures, in pixels.</summary>
+    const int GuideSize = 245;
 
     /// <summary>No face reaches below this row of a story's figure.</summary>
     const int FaceHeight = 1000;
@@ -47,7 +48,7 @@ public static class PortraitJobs
 
     /// <summary>Makes the faces of Hester for the guide's explanations, in a round frame.</summary>
     static Job CreateGuideJob(PartBox box, string[] inputs) =>
-        new("Atlas/guide.atlas", inputs, box.GetLooks(HesterId),
+        new("Atlas/guide.atlas", inputs, box.GetLooks(GuidedPage.HesterId),
             path => new AtlasSheet(box.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
                 GuideSize, new int[4], new int[4], canvas =>
                 {
@@ -60,7 +61,7 @@ public static class PortraitJobs
                         antialias: true);
                     canvas.Translate(half, GuideSize * .8f);
                     canvas.Scale(GuideSize / 400f);
-                    CutOut.DrawBody(canvas, IPerson.Create(box, HesterId, face));
+                    CutOut.DrawBody(canvas, IPerson.Create(box, GuidedPage.HesterId, face));
                 })), 1.25, 1600).Write(path));
 
     static void DrawHead(PartBox box, int id, string path, int width, int height, SKColor? ground)
@@ -149,8 +150,8 @@ public static class PortraitJobs
                 if (first == width) continue;
                 int last = width - 1;
                 while (one[last] == two[last]) last--;
-                (left, right, top, bottom) = (Math.Min(left, first), Math.Max(right, last + 1), Math.Min(top, y),
-                    Math.Max(bottom, y + 1));
+                (left, right, top, bottom) =
+                    (Math.Min(left, first), Math.Max(right, last + 1), Math.Min(top, y), Math.Max(bottom, y + 1));
             }
         return right == 0 ? new(0, 0, 4, 4) : new(left, top, right, bottom);
     }

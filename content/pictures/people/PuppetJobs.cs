@@ -23,7 +23,7 @@ public static class PuppetJobs
                         (singleColour, face) => (Figure)cardPicture.CreateFigure(singleColour, face));
             }
         }
-        foreach (int rival in box.People.Keys.Where(id => id > 70))
+        foreach (int rival in box.RivalIds)
             yield return CreateSheetJob($"_{rival:000}_001", box.GetLooks(rival),
                 (singleColour, face) => (Figure)IPerson.Create(box, rival, face, null, singleColour));
 
@@ -37,7 +37,7 @@ public static class PuppetJobs
 
         yield return new("Atlas/puppet.atlas", inputs, box.GetLooks(22),
             path => PuppetSheet.Create(box, (singleColour, face) => Chorus.CreatePerson(box, 22, face, singleColour))
-            .Write(path));
+                .Write(path));
 
         Job CreateSheetJob(string name, string settings, Func<string?, string?, Figure> createPerson) =>
             new($"Img/SdChr/SdChr{name}.png", inputs, settings, path =>

@@ -13,8 +13,12 @@ public static class PuppetSheet
 {
     /// <summary>Pixels for each unit in which the figures are drawn.</summary>
     public const float Scale = .8f;
-    const int JointSize = 40, Width = 1024;
-    const float RimWidth = 5;
+
+    /// <summary>The side of the square around a joint that is a sprite's body, in units.</summary>
+    const int JointSize = 40;
+
+    /// <summary>The width of the sheet, in pixels.</summary>
+    const int Width = 1024;
 
     /// <summary>
     /// Room for each piece around its joint: left, top, right, bottom. Head and hair turn together and are one.
@@ -53,8 +57,8 @@ public static class PuppetSheet
             sprites.Add(CreateSprite(name, room, canvas =>
                 Drawing.Draw(canvas, JoinPieces(paintedPieces.Value, pieces))));
             sprites.Add(CreateSprite("rim." + name, room,
-                canvas => CutOut.DrawBorder(canvas, JoinPieces(silhouettePieces.Value, pieces), RimWidth,
-                    CutOut.CreamColour)));
+                canvas => CutOut.DrawBorder(canvas, JoinPieces(silhouettePieces.Value, pieces),
+                    CutOut.RimWidth, CutOut.CreamColour)));
         }
         for (int i = 0; i < box.Faces.Count; i++)
         {
