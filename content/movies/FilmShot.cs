@@ -8,11 +8,13 @@ namespace Quorel.Content.Movies;
 /// <param name="From">-1 for a person who comes in from the left, 1 from the right.</param>
 sealed record FilmPerson(string Name, string[] Faces, float X, int From);
 
+/// <summary>Where the view of a shot or a drawing in it is, and how large.</summary>
+readonly record struct FilmPlace(float X, float Y, float Size);
+
 /// <summary>
-/// A drawing that moves through a shot, behind a sheet of the shot's place. First and Last are the drawing's x, y and
-/// size at the beginning and at the end.
+/// A drawing that moves through a shot from its first place to its last, behind a sheet of the shot's place.
 /// </summary>
-sealed record FilmThing(string Drawing, string Behind, float[] First, float[] Last);
+sealed record FilmThing(string Drawing, string Behind, FilmPlace First, FilmPlace Last);
 
 /// <param name="At">Seconds into the shot.</param>
 sealed record FilmSound(string Effect, float At, float Level);
@@ -20,13 +22,11 @@ sealed record FilmSound(string Effect, float At, float Level);
 /// <param name="At">Seconds into the shot.</param>
 sealed record FilmLine(string Who, float At, string Text);
 
-/// <summary>
-/// One shot of a film. First and Last are the view's x, y and size at the beginning and at the end of the shot.
-/// </summary>
+/// <summary>One shot of a film, whose view moves from its first place to its last.</summary>
 sealed record FilmShot(float Seconds, string Scene)
 {
-    public float[] First { get; private set; } = [0, 0, 1];
-    public float[] Last { get; private set; } = [0, 0, 1];
+    public FilmPlace First { get; private set; } = new(0, 0, 1);
+    public FilmPlace Last { get; private set; } = new(0, 0, 1);
     public List<FilmPerson> People { get; } = [];
     public List<FilmThing> Things { get; } = [];
     public List<FilmSound> Sounds { get; } = [];
@@ -71,11 +71,13 @@ sealed record FilmShot(float Seconds, string Scene)
         return (music, shots);
 
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
-        static (float[], float[]) ParseWay(string text) =>
+        static (FilmPlace First, FilmPlace Last) ParseWay(string text) =>
             text.Split(',') is [var first, var last]
-                ? (ParseView(first), ParseView(last))
+                ? (ParsePlace(first), ParsePlace(last))
                 : throw new InvalidDataException($"\"{text}\" is no way");
-        static float[] ParseView(string text) =>
-            [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+        static FilmPlace ParsePlace(string text) =>
+            text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var x, var y, var size]
+                ? new(Number(x), Number(y), Number(size))
+                : throw new InvalidDataException($"\"{text}\" is no place: it needs x, y and size");
     }
 }

@@ -6,15 +6,18 @@ namespace Quorel.Content.Movies;
 /// <summary>Mixes a film's music with the sounds and voices of its shots.</summary>
 static class FilmSounds
 {
-    const float FadeSeconds = 2, MaxPeak = 0.95f;
+    /// <summary>Seconds in which the film's sound fades out at the end.</summary>
+    const float FadeSeconds = 2;
+    const float MaxPeak = 0.95f;
 
     /// <summary>Seconds in which an endless sound, such as sea or rain, fades at the end of its shot.</summary>
     const float EndlessFadeSeconds = 0.5f;
 
-    /// <summary>
-    /// How much quieter the music is while a voice speaks, in decibels, and the seconds in which it gets quieter.
-    /// </summary>
-    const float SpeechGain = -7, SpeechFadeSeconds = 0.15f;
+    /// <summary>How much quieter the music is while a voice speaks, in decibels.</summary>
+    const float SpeechGain = -7;
+
+    /// <summary>Seconds in which the music gets quieter before a voice, and louder after it.</summary>
+    const float SpeechFadeSeconds = 0.15f;
 
     public static Wave Mix(string content, FilmMusic music, List<FilmShot> shots)
     {
@@ -63,9 +66,8 @@ static class FilmSounds
         int fadeLength = ToSamples(SpeechFadeSeconds);
         for (int i = Math.Max(0, start - fadeLength); i < Math.Min(music.Length, start + length + fadeLength); i++)
         {
-            float gain = Signal.DecibelsToGain(SpeechGain
-                * Math.Clamp(Math.Min(i - start + fadeLength, start + length + fadeLength - i) / (float)fadeLength, 0,
-                    1));
+            int edgeDistance = Math.Min(i - start + fadeLength, start + length + fadeLength - i);
+            float gain = Signal.DecibelsToGain(SpeechGain * Math.Clamp(edgeDistance / (float)fadeLength, 0, 1));
             music.Left[i] *= gain;
             music.Right[i] *= gain;
         }

@@ -14,21 +14,35 @@ sealed class FilmStage : IDisposable
 {
     public const int Width = 960, Height = 540;
     public const float Scale = Width / 1136f;
-    const float SheetScale = 1.15f, NeckY = 372, PersonScale = 0.84f, SheetNeckY = 420;
+
+    /// <summary>How much finer sheets are drawn than a window shows them, since the view may come closer.</summary>
+    const float SheetScale = 1.15f;
+
+    /// <summary>How far sheets reach past both sides of the scene, and above it.</summary>
+    const int SheetSideMargin = 60, SheetTopMargin = 150;
+
+    /// <summary>Where people's necks are, from the window's upper edge.</summary>
+    const float NeckY = 372;
+    const float PersonScale = 0.84f;
+
+    /// <summary>Where the neck is in a person's drawing, from its upper edge.</summary>
+    const float SheetNeckY = 420;
 
     /// <summary>The width of a person's drawing: enough for a hand that is held out.</summary>
     const int SheetWidth = 760;
 
-    /// <summary>Seconds in which a person comes in, and in which a hop goes up and down.</summary>
-    const float EnterDuration = 0.42f, HopDuration = 0.24f;
+    /// <summary>Seconds in which a person comes in.</summary>
+    const float EnterDuration = 0.42f;
+
+    /// <summary>Seconds in which a hop goes up and down.</summary>
+    const float HopDuration = 0.24f;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
     static readonly (string Name, float Share)[] s_layers =
         [("sky", 0), ("far", 0.1f), ("middle", 0.25f), ("near", 0.5f), ("front", 1.3f)];
     static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
     static readonly SKColor[] s_paperColours = [SKColor.Parse("#FFC94D"), SKColor.Parse("#F2EAD8"),
-        SKColor.Parse("#B52B3D"),
-        SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
+        SKColor.Parse("#B52B3D"), SKColor.Parse("#6FB7B0"), SKColor.Parse("#F0987F")];
 
     readonly FilmShot m_shot;
 
@@ -60,12 +74,11 @@ sealed class FilmStage : IDisposable
         foreach (var group in layerFile.Root!.Elements()
             .Where(one => one.Name.LocalName == "g" && (string?)one.Attribute("id") != layer).ToList())
             group.Remove();
-        // The sheets reach 60 units past both sides of the scene, and 150 above it.
-        layerFile.Root.SetAttributeValue("viewBox", "-60 -150 1720 870");
+        layerFile.Root.SetAttributeValue("viewBox", $"-{SheetSideMargin} -{SheetTopMargin} 1720 870");
         layerFile.Root.SetAttributeValue("width", 1720);
         layerFile.Root.SetAttributeValue("height", 870);
-        return Draw(1720, 870, canvas => Drawing.DrawDocument(canvas,
-            layerFile.ToString(SaveOptions.DisableFormatting)));
+        return Draw(1720, 870,
+            canvas => Drawing.DrawDocument(canvas, layerFile.ToString(SaveOptions.DisableFormatting)));
     }
 
     static SKImage DrawPerson(PartBox box, string name, string face)
@@ -110,7 +123,9 @@ sealed class FilmStage : IDisposable
         float progress = Math.Min(1, seconds / m_shot.Seconds);
         // The view starts and stops softly.
         float easedProgress = progress * progress * (3 - 2 * progress);
-        var (x, y, size) = (Interpolate(0), Interpolate(1), Interpolate(2));
+        var (first, last) = (m_shot.First, m_shot.Last);
+        float x = Interpolate(first.X, last.X), y = Interpolate(first.Y, last.Y),
+            size = Interpolate(first.Size, last.Size);
         canvas.Save();
         canvas.Scale(Scale);
         canvas.Translate(568, 320);
@@ -122,7 +137,8 @@ sealed class FilmStage : IDisposable
                 if (thing.Behind == s_layers[i].Name)
                     DrawThing(canvas, thing, picture, progress, x * s_layers[i].Share);
             if (i == m_sheets.Length - 1) DrawPeople(canvas, seconds, x);
-            DrawPicture(canvas, m_sheets[i], -60 - 232 - x * s_layers[i].Share, -150 - 40 - y * s_layers[i].Share, 1);
+            DrawPicture(canvas, m_sheets[i], -SheetSideMargin - SvgFile.WindowX - x * s_layers[i].Share,
+                -SheetTopMargin - SvgFile.WindowY - y * s_layers[i].Share, 1);
         }
         if (m_shot.Board != "") FilmWords.DrawBoard(canvas, m_shot.Board, seconds);
         canvas.Restore();
@@ -131,7 +147,7 @@ sealed class FilmStage : IDisposable
             DrawName(canvas, m_namePicture, Math.Clamp(1 + (seconds - m_titleTime) / 0.55f, 0, 1));
         FilmWords.Draw(canvas, m_shot, seconds, m_titleTime);
 
-        float Interpolate(int part) => m_shot.First[part] + (m_shot.Last[part] - m_shot.First[part]) * easedProgress;
+        float Interpolate(float from, float to) => from + (to - from) * easedProgress;
     }
 
     void DrawPeople(SKCanvas canvas, float seconds, float viewX)
@@ -149,8 +165,8 @@ sealed class FilmStage : IDisposable
                 : 5 * MathF.Abs(MathF.Sin((seconds / m_beatDuration + i * 0.15f) * MathF.PI));
             canvas.Save();
             canvas.Translate(person.X - viewX - entryOffset * person.From * 700, NeckY - hop);
-            canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beatDuration * 2) * 2.1f + i * 2) + entryOffset
-                * person.From * 9);
+            canvas.RotateDegrees(1.1f * MathF.Sin((int)(seconds / m_beatDuration * 2) * 2.1f + i * 2)
+                + entryOffset * person.From * 9);
             DrawPicture(canvas, faces[face], -SheetWidth / 2 * PersonScale, -SheetNeckY * PersonScale, PersonScale);
             canvas.Restore();
         }
@@ -171,12 +187,12 @@ sealed class FilmStage : IDisposable
     /// </summary>
     static void DrawThing(SKCanvas canvas, FilmThing thing, SKImage picture, float progress, float viewX)
     {
-        float firstSize = thing.First[2], lastSize = thing.Last[2],
-            size = firstSize * MathF.Pow(lastSize / firstSize, progress);
-        float pathProgress = Math.Abs(lastSize - firstSize) < 0.01f
-            ? progress : (size - firstSize) / (lastSize - firstSize);
-        float x = thing.First[0] + (thing.Last[0] - thing.First[0]) * pathProgress,
-            y = thing.First[1] + (thing.Last[1] - thing.First[1]) * pathProgress;
+        var (first, last) = (thing.First, thing.Last);
+        float size = first.Size * MathF.Pow(last.Size / first.Size, progress);
+        float pathProgress = Math.Abs(last.Size - first.Size) < 0.01f
+            ? progress
+            : (size - first.Size) / (last.Size - first.Size);
+        float x = first.X + (last.X - first.X) * pathProgress, y = first.Y + (last.Y - first.Y) * pathProgress;
         DrawPicture(canvas, picture, x - viewX - 300 * size, y + 2 * MathF.Sin(progress * 14) - 400 * size, size);
     }
 
@@ -201,8 +217,8 @@ sealed class FilmStage : IDisposable
     static void DrawPicture(SKCanvas canvas, SKImage picture, float x, float y, float size)
     {
         float pixelScale = size / (Scale * SheetScale);
-        canvas.DrawImage(picture, SKRect.Create(x, y, picture.Width * pixelScale, picture.Height * pixelScale),
-            s_smooth);
+        var area = SKRect.Create(x, y, picture.Width * pixelScale, picture.Height * pixelScale);
+        canvas.DrawImage(picture, area, s_smooth);
     }
 
     public void Dispose()

@@ -1,3 +1,4 @@
+using Quorel.Content.Pictures;
 using Quorel.Content.Sound;
 using Quorel.Engine.Text;
 using SkiaSharp;
@@ -27,10 +28,12 @@ static class FilmWords
             if (i == blank || flapTime < 0) continue;
             bool isTurning = flapTime < TurnSeconds;
             var letter = isTurning
-                ? $"{(char)('A' + (int)(26 * Signal.SeededRandom(i, (int)(flapTime * 22))))}" : text[i..(i + 1)];
+                ? $"{(char)('A' + (int)(26 * Signal.SeededRandom(i, (int)(flapTime * 22))))}"
+                : text[i..(i + 1)];
             paint.Color = SKColor.Parse("#FFE7A3").WithAlpha((byte)(isTurning ? 150 : 255));
             float x = i < blank ? 292 + i * 40 : 520 + (i - blank - 1) * 40;
-            canvas.DrawText(letter, x + 18.5f - 232, 184 + 41.5f - 40, SKTextAlign.Center, font, paint);
+            canvas.DrawText(letter, x + 18.5f - SvgFile.WindowX, 184 + 41.5f - SvgFile.WindowY, SKTextAlign.Center,
+                font, paint);
         }
     }
 

@@ -11,7 +11,10 @@ namespace Quorel.Content.Movies;
 /// <summary>Makes the films from the game's own places, people and music.</summary>
 public static class MovieJobs
 {
-    const int FrameRate = 30, Quality = 80;
+    const int FrameRate = 30;
+
+    /// <summary>The quality of a frame's JPEG picture, up to 100.</summary>
+    const int Quality = 80;
     const float FadeInDuration = 0.5f, FadeOutDuration = 1.4f;
 
     /// <summary>Seconds in which a new shot slides over the last one, to lie there on its first beat.</summary>
