@@ -15,7 +15,8 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
         "ground" => [[PlayedNotes.Goes("Ground")]],
         "sound" or "music" =>
             cue.What.EndsWith("off", StringComparison.Ordinal)
-            ? [] : [[PlayedNotes.Heard(m_sounds.NumberOf(cue.What))]],
+                ? []
+                : [[PlayedNotes.Heard(m_sounds.NumberOf(cue.What))]],
         "voice" => [[PlayedNotes.Voice(int.Parse(cue.What))]],
         "tell" => [[PlayedNotes.Told(m_texts.Narrations.IndexOf(cue.Text) + 1)]],
         "sign" => [[PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]],
@@ -41,24 +42,24 @@ sealed class ExpectedNotes(SceneVocabulary company, StagedScene scene)
             case "name": yield return [PlayedNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
             case "says":
                 int message = scene.Kind.HasOwnWords ? 1 : m_texts.MessageNumber(cue.Text);
-                yield return [.. cue.Speakers.Select(one => PlayedNotes.Line(scene.Voices.ContainsKey(one)
-                    ? SequenceTemplates.VoiceNameOf(one)
-                    : one, message))];
+                yield return [.. cue.Speakers
+                    .Select(one => scene.Voices.ContainsKey(one) ? SequenceTemplates.VoiceNameOf(one) : one)
+                    .Select(speaker => PlayedNotes.Line(speaker, message))];
                 if (cue.Speakers.Any(scene.Roles.Contains)) yield return [.. cue.Speakers.Select(PlayedNotes.Speaks)];
                 break;
             case "mark":
-                yield return [PlayedNotes.Signs(cue.Who,
-                Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)]; break;
+                yield return [PlayedNotes.Signs(cue.Who, Array.IndexOf(SceneVocabulary.Marks, cue.Text) + 1)];
+                break;
             case "face" when IsLast(cue, "face"):
                 yield return [PlayedNotes.Face(cue.Who, Array.IndexOf(Puppet.FaceNames, cue.Text))];
                 break;
-            case "tilt" when IsLast(cue, "tilt"): yield return [PlayedNotes.Tilt(cue.Who, cue.Number)]; break;
+            case "tilt" when IsLast(cue, "tilt"): yield return [PlayedNotes.Tilt(cue.Who, cue.Degrees)]; break;
             case "moves" when IsLast(cue, "moves", "goes", "still"):
                 yield return [PlayedNotes.Move(cue.Who, cue.Text)];
                 break;
-            case "still" when IsLast(cue, "moves", "goes",
-                "still"):
-                yield return [PlayedNotes.Move(cue.Who, "")]; break;
+            case "still" when IsLast(cue, "moves", "goes", "still"):
+                yield return [PlayedNotes.Move(cue.Who, "")];
+                break;
             case "goes" or "at": yield return [PlayedNotes.Goes(cue.Who)]; break;
             case "pale": yield return [PlayedNotes.Pale(cue.Who)]; break;
             case "opens": yield return [PlayedNotes.Opens(cue.Who)]; break;

@@ -26,16 +26,15 @@ public sealed class OutingStages : ITemplates
     {
         const float top = -190, edgeHeight = 12, wallHeight = 870;
         var depth = new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.001f);
-        view.Sprite("Edge", "White", 0, top - edgeHeight / 2, 1720, edgeHeight,
-            Colour.Parse("A27FA6")).Object.Position += depth;
-        view.Sprite("Quay", "White", 0, top - edgeHeight - wallHeight / 2, 1720, wallHeight,
-            Colour.Parse("654675")).Object.Position +=
-            depth;
+        const float width = Pictures.SceneJobs.Width;
+        view.Sprite("Edge", "White", 0, top - edgeHeight / 2, width, edgeHeight, Colour.Parse("A27FA6"))
+            .Object.Position += depth;
+        view.Sprite("Quay", "White", 0, top - edgeHeight - wallHeight / 2, width, wallHeight, Colour.Parse("654675"))
+            .Object.Position += depth;
         // The picture of the wall ends here, below people who sit on its edge, and this sprite continues the wall.
         const float pictureBottom = -359;
-        view.Sprite("Wall", "White", 0, pictureBottom - wallHeight / 2, 1720, wallHeight,
-            Colour.Parse("664776")).Object.Position +=
-            new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
+        view.Sprite("Wall", "White", 0, pictureBottom - wallHeight / 2, width, wallHeight, Colour.Parse("664776"))
+            .Object.Position += new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
     }
 
     public void Write(TemplateBook book)

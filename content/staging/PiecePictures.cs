@@ -49,8 +49,8 @@ public static class PiecePictures
             piece.Remove();
             using var pieceBitmap = Drawing.Blank(Size, Size);
             using (var canvas = new SKCanvas(pieceBitmap))
-                Drawing.DrawDocument(canvas, file.CreateDocument(new XElement(rest.Name, piece), x - OriginX,
-                    y - OriginY, Size, Size));
+                Drawing.DrawDocument(canvas,
+                    file.CreateDocument(new XElement(rest.Name, piece), x - OriginX, y - OriginY, Size, Size));
             Drawing.WritePng(pieceBitmap, Path.Combine(Path.GetDirectoryName(path)!,
                 Path.GetFileName(PathOf(scene, name))));
         }

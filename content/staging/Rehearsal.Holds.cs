@@ -73,9 +73,10 @@ public sealed partial class Rehearsal
 
     /// <summary>Returns how much higher a thing is worn because of what the figure already wears.</summary>
     float StackHeight(string what, string by) =>
-        m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.HeldBy == by
-            && thing.HoldOrder < m_holdCount).Sum(one =>
-            IsHat(one.Key) ? HatStack : ThingStack * GetThingSize(one.Key));
+        m_figures
+            .Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.HeldBy == by
+                && thing.HoldOrder < m_holdCount)
+            .Sum(one => IsHat(one.Key) ? HatStack : ThingStack * GetThingSize(one.Key));
 
     bool IsHat(string thing) =>
         m_scene.Things.TryGetValue(thing, out var one)
@@ -94,9 +95,8 @@ public sealed partial class Rehearsal
         if (figure.HeldBy == null) return PlaceAt(figure, at);
         if (SpotAt(figure.HeldBy, at) is not { } holder) return null;
         var holdingFigure = m_figures[figure.HeldBy];
-        var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt((float)((at - holdingFigure.MoveStart)
-            / holdingFigure.Slowdown), Pose.Rest)
-            ?? Pose.Rest;
+        float moveTime = (float)((at - holdingFigure.MoveStart) / holdingFigure.Slowdown);
+        var pose = m_company.Moves.Find(holdingFigure.CurrentMove)?.PoseAt(moveTime, Pose.Rest) ?? Pose.Rest;
         if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
         var offset = holdingFigure.IsPerson ? FindHandOrNeck(pose, figure.Grip == "takes") : s_onThing;
         if (figure.Grip == "hides") offset = s_behindBack with { Y = s_beforeChest.Y };
@@ -108,8 +108,9 @@ public sealed partial class Rehearsal
     /// <summary>Returns where the far hand of a pose is, or else its neck, from the feet.</summary>
     static Vector2 FindHandOrNeck(in Pose pose, bool hand)
     {
-        var at = hand ? FigureMeasures.ArmOffset + Turned(FigureMeasures.HandOffset, pose.Get(Joint.Far)) : new(0,
-            FigureMeasures.NeckHeight - FigureMeasures.HipsHeight);
+        var at = hand
+            ? FigureMeasures.ArmOffset + Turned(FigureMeasures.HandOffset, pose.Get(Joint.Far))
+            : new(0, FigureMeasures.NeckHeight - FigureMeasures.HipsHeight);
         var hips = new Vector2(0, FigureMeasures.HipsHeight + pose.Get(Joint.HipsY)) + Turned(at, pose.Get(Joint.Hips));
         return new Vector2(pose.Get(Joint.X), pose.Get(Joint.Y)) + Turned(hips, pose.Get(Joint.Turn));
 

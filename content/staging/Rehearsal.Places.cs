@@ -121,7 +121,8 @@ public sealed partial class Rehearsal
         if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name)
             && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)
             return figure.Place.X > other.X;
-        return m_scene.ForwardAngles.TryGetValue(name, out double slope)
-            ? Math.Cos(slope) < 0 : figure.Place?.X > MiddleX;
+        return m_scene.ForwardAngles.TryGetValue(name, out double forwardAngle)
+            ? Math.Cos(forwardAngle) < 0
+            : figure.Place?.X > MiddleX;
     }
 }

@@ -10,18 +10,23 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public sealed partial class Rehearsal
 {
-    /// <summary>The seconds that a balloon stays after its text was said, and that a figure speaks at least.</summary>
-    const double ReadingSeconds = .7, MinTalkSeconds = .4;
+    /// <summary>The seconds that a balloon stays after its text was said.</summary>
+    const double ReadingSeconds = .7;
+
+    /// <summary>The seconds that a figure speaks at least.</summary>
+    const double MinTalkSeconds = .4;
 
     /// <summary>How much more a figure moves when it shouts than when it talks.</summary>
     const float ShoutFactor = 1.6f;
 
-    /// <summary>
-    /// A face that is surprised, laughs or is in pain for more than <see cref="MaxStartledSeconds"/> seconds calms down
-    /// after <see cref="CalmDownSeconds"/>. In the <see cref="FinalSeconds"/> seconds it doesn't, so that it is seen in
-    /// the last picture.
-    /// </summary>
-    const float CalmDownSeconds = 3.2f, MaxStartledSeconds = 5, FinalSeconds = 8;
+    /// <summary>The longest time, in seconds, for which a face may be surprised, laugh or be in pain.</summary>
+    const float MaxStartledSeconds = 5;
+
+    /// <summary>The seconds after which a face calms down that would be startled for too long.</summary>
+    const float CalmDownSeconds = 3.2f;
+
+    /// <summary>The last seconds, in which no face calms down, so that it is seen in the last picture.</summary>
+    const float FinalSeconds = 8;
 
     /// <summary>The faces that calm down by themselves, and the faces that follow them.</summary>
     static readonly Dictionary<string, string> s_calmerFaces = new()
@@ -130,8 +135,8 @@ public sealed partial class Rehearsal
         {
             case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Puppet.FaceNames, cue.Text))); break;
             case "at":
-                if (figure.IsHere && SpotAt(cue.Who, at) is { } was && Math.Abs(was.X) < Spot.WingDistance
-                    && Math.Abs(cue.Destination!.X) < Spot.WingDistance
+                if (figure.IsHere && SpotAt(cue.Who, at) is { } was
+                    && Math.Abs(was.X) < Spot.WingDistance && Math.Abs(cue.Destination!.X) < Spot.WingDistance
                     && Math.Abs(was.X - cue.Destination.X) > MinJumpDistance)
                     m_jumps.Add((at, cue.Who));
                 LetGo(figure, at);
@@ -140,8 +145,8 @@ public sealed partial class Rehearsal
                 Show(figure, at, true);
                 // A figure that comes from the wings wears only what it puts on now.
                 if (Math.Abs(cue.Destination!.X) >= Spot.WingDistance)
-                    foreach (var worn in m_figures.Values.Where(thing => thing.HeldBy == cue.Who
-                        && thing.Grip == "wears"))
+                    foreach (var worn in m_figures.Values
+                        .Where(thing => thing.HeldBy == cue.Who && thing.Grip == "wears"))
                     {
                         LetGo(worn, at);
                         Show(worn, at, false);
@@ -167,7 +172,7 @@ public sealed partial class Rehearsal
                         (float)(at + Math.Max(MinTalkSeconds, cue.Duration - ReadingSeconds)),
                         cue.Text.Any(char.IsLower) ? 1 : ShoutFactor));
                 break;
-            case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Number)); break;
+            case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Degrees)); break;
             case "opens": figure.OpenTimes.Add((float)at); break;
             case "rides": Hold(cue.Who, at, 0, cue.Text, cue.What); break;
             case "takes" or "wears" or "carries" or "hides": Hold(cue.Text, at, cue.Duration, cue.Who, cue.What); break;
@@ -183,8 +188,8 @@ public sealed partial class Rehearsal
                 var from = SpotAt(cue.Who, at) ?? cue.Origin!;
                 double ends = at + cue.Duration;
                 LetGo(figure, at);
-                (figure.Way, figure.Place, figure.HasTurned) = ((from, cue.Destination!, at, ends, cue.Text),
-                    cue.Destination, false);
+                figure.Way = (from, cue.Destination!, at, ends, cue.Text);
+                (figure.Place, figure.HasTurned) = (cue.Destination, false);
                 AddWay(cue.Who, at, ends, m_continuesPrevious && figure.Ways.Count == 0 ? null : from, cue.Destination!,
                     FlightHeightOf(figure, cue.Text, cue.Duration));
                 Show(figure, at, true);

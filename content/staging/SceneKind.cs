@@ -24,8 +24,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         ["outings/common"] = s_outing with { ComesHome = true, FigureNameFormat = "Result_{0}" },
         ["plays"] = new(SequenceList.Plays)
         {
-            IsContinuous = true, IsPerformance = true, TakesBows = true,
-            HasVoices = true
+            IsContinuous = true, IsPerformance = true, TakesBows = true, HasVoices = true
         },
         ["rewards"] = new(SequenceList.Draw) { HasOwnSheet = true },
         ["shifts"] = s_shift,

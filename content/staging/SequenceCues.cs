@@ -43,7 +43,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
             });
         if (m_grounds.Count > 0)
             writer.AddTimeline("Ground", SequenceTemplates.GroundName)
-            .AddRole("Ground", new() { Ways = [.. m_grounds] });
+                .AddRole("Ground", new() { Ways = [.. m_grounds] });
     }
 
     static List<StageCue> CuesOf(StagedSequence sequence) =>
@@ -141,8 +141,8 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
     {
         double until = m_cues.Find(other => other.Who == cue.Who && other.Time > cue.Time && other.What != "")?.Time
             ?? m_duration;
-        string rig = SequenceTemplates.RigPrefix + cue.Who, figure = m_scene.Rigs.GetValueOrDefault(cue.Who)?.Role
-            ?? "";
+        string rig = SequenceTemplates.RigPrefix + cue.Who,
+            figure = m_scene.Rigs.GetValueOrDefault(cue.Who)?.Role ?? "";
         if (OwnerPathOf(figure) != null) writer.AddState(figure, cue.Time, until, state, rig);
         else writer.AddTimeline(rig, rig).AddState(rig, cue.Time, until, state);
     }
@@ -177,8 +177,7 @@ sealed class SequenceCues(StageWriter writer, SceneVocabulary company, StagedSeq
             ? .35
             : (place?.Destination ?? m_scene.Spots.GetValueOrDefault(speaker))?.Size ?? .62;
         writer.AddMessage(cue.Time, until, slot, m_scene.Kind.HasOwnWords ? slot : texts.MessageNumber(cue.Text),
-            TypeOf(cue.Text),
-            new(0, (float)(FigureMeasures.Height * size)));
+            TypeOf(cue.Text), new(0, (float)(FigureMeasures.Height * size)));
         if (m_scene.Kind.HasOwnWords) writer.AddVoice(cue.Time, m_duration, slot * 10 + 1);
     }
 

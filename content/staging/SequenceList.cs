@@ -5,10 +5,12 @@ namespace Quorel.Content.Staging;
 /// <summary>All sequences that the scenes become, under the names that the game has for them.</summary>
 public static class SequenceList
 {
-    const string ScoutFolder = "Prefab/3D/ScoutMain/Sequence/Controller/",
-        DigestFolder = "Prefab/3D/DigestMain/Sequence/",
-        EtudeFolder = "Prefab/3D/EtudeMain/Sequence/", PlayFolder = "Prefab/3D/ShowMain/Sequence/",
-        ArbeitFolder = "Prefab/3D/ArbeitMain/Sequence/", OutingFolder = "Prefab/3D/OutingMain/Sequence/";
+    const string ScoutFolder = "Prefab/3D/ScoutMain/Sequence/Controller/";
+    const string DigestFolder = "Prefab/3D/DigestMain/Sequence/";
+    const string EtudeFolder = "Prefab/3D/EtudeMain/Sequence/";
+    const string PlayFolder = "Prefab/3D/ShowMain/Sequence/";
+    const string ArbeitFolder = "Prefab/3D/ArbeitMain/Sequence/";
+    const string OutingFolder = "Prefab/3D/OutingMain/Sequence/";
 
     /// <summary>All roles of a duel with the numbers of their places.</summary>
     static readonly (string Role, int Slot)[] s_duelSlots =
@@ -83,12 +85,12 @@ public static class SequenceList
             for (int i = 0; i < 3; i++)
             {
                 string catches = figure == 4 && attributes[i] == "Serious" ? "Late" : "Catch";
-                (string, double)[] moments = figure == 1 ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
+                (string Part, double At)[] moments = figure == 1
+                    ? [("Bring", 2), ("Play", 3.4), ("Throw", 5.4), ("Off", 6)]
                     : [(catches, at), ("Play", at + 1.7), ("Throw", at + 3.4), ("Off", at + 4)];
                 yield return new($"{DigestFolder}Digest_{name}_{endings[i]}", scene,
-                    [.. Before(moments[0].Item2),
-                        .. moments.Select(moment => (FindPart(scene, $"{moment.Item1}_{attributes[i]}"),
-                            moment.Item2))],
+                    [.. Before(moments[0].At),
+                        .. moments.Select(moment => (FindPart(scene, $"{moment.Part}_{attributes[i]}"), moment.At))],
                     // A figure with a mirrored link comes from the other side.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
                         new("thing", $"Thing{figure:00}", StageFrame.Stage)])
@@ -135,9 +137,9 @@ public static class SequenceList
                 .Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
                 int slot = s_duelSlots.First(one => one.Role == role).Slot;
-                yield return new($"{EtudeFolder}Common/Battle_{(role.StartsWith("Rival")
-                    ? "Enm" : "My")}Chr{slot:00}_{step}",
-                    scene, [(part, 0)], [Dueller(scene, role, slot)])
+                string side = role.StartsWith("Rival") ? "Enm" : "My";
+                yield return new($"{EtudeFolder}Common/Battle_{side}Chr{slot:00}_{step}", scene, [(part, 0)],
+                    [Dueller(scene, role, slot)])
                 { ContinuesPrevious = true, CueFilter = static _ => false };
             }
         }
@@ -170,12 +172,10 @@ public static class SequenceList
                     if (scene.Parts.Find(part => part.Names.Contains($"{(rival ? "Rival" : "Own")}_{ending}"))
                         is not { } last)
                         continue;
-                    string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
+                    string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}", side = rival ? "Enm" : "My";
                     var frame = FrameOf(scene, "Me", false);
-                    yield return new(
-                        $"{EtudeFolder}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}",
-                        scene,
-                        [(theme, 0), (last, theme.Ends - theme.Begins)],
+                    yield return new($"{EtudeFolder}{name[..2]}/Battle_{side}Chr{slot:00}_Etude_{name}_{ending}",
+                        scene, [(theme, 0), (last, theme.Ends - theme.Begins)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
                     {
                         ContinuesPrevious = true, Slots = rival ? ["", "Me"] : ["Me"]

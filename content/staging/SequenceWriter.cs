@@ -63,11 +63,10 @@ public sealed class SequenceWriter : StageWriter
     public override StageWriter AddMessage(double from, double to, int slot, int message, FMessageType type, Vector2 at,
         string other = "") => AddEvent<FMessageEvent>("Words", from, to, one =>
         {
-            (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) = (slot > 0
-                ? (FMessageOwner)(slot - 1)
-                : FMessageOwner.Other, message, type);
-            (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos, one.m_data.m_otherPath) = (20,
-                FMessageAction.In_Out, at, other);
+            (one.m_data.m_target, one.m_data.m_messageId, one.m_data.m_type) =
+                (slot > 0 ? (FMessageOwner)(slot - 1) : FMessageOwner.Other, message, type);
+            (one.m_data.m_fontSize, one.m_data.m_action, one.m_data.m_localPos, one.m_data.m_otherPath) =
+                (20, FMessageAction.In_Out, at, other);
         });
 
     public override void AddLightBeams(double from, double to, int[] slots, bool alone)
@@ -84,21 +83,21 @@ public sealed class SequenceWriter : StageWriter
 
     public override void AddSongWords(double from, double to, int words) =>
         AddEvent<FSongWordsEvent>("Songs", from, to,
-            one => (one.m_data.m_wordsId, one.m_data.m_fontSize, one.m_data.m_action) = (words, 22,
-                FSongWordsAction.In_Out));
+            one => (one.m_data.m_wordsId, one.m_data.m_fontSize, one.m_data.m_action) =
+                (words, 22, FSongWordsAction.In_Out));
 
     public override void AddClock(double from, double to) => AddEvent<FPerformanceTimeEvent>("Time", from, to);
 
     public override StageWriter AddMark(double from, double to, int slot, int sign) =>
         AddEvent<FEmotionIconEvent>("Marks", from, to,
-            one => (one.m_data.m_target, one.m_data.m_type) = ((FEmotionIconOwner)(slot - 1),
-                (FEmotionIconType)(sign - 1)));
+            one => (one.m_data.m_target, one.m_data.m_type) =
+                ((FEmotionIconOwner)(slot - 1), (FEmotionIconType)(sign - 1)));
 
     public override StageWriter AddNarration(double from, double to, int text) =>
         AddEvent<FNarrationEvent>("Tells", from, to, one => one.m_data.m_narrationId = text);
 
     public override StageWriter AddLabel(double from, double to, int kind, int text, string on, int width) =>
         AddEvent<FShowLabelEvent>("Labels", from, to,
-            one => (one.m_data.m_labelId, one.m_data.m_textId, one.m_data.m_width, one.m_path) = (kind, text, width,
-                on));
+            one => (one.m_data.m_labelId, one.m_data.m_textId, one.m_data.m_width, one.m_path) =
+                (kind, text, width, on));
 }

@@ -50,7 +50,8 @@ public sealed partial class SongBook(string content)
                 string text = syllable.Groups[1].Value;
                 double lineStart = Math.Floor((note.Start - starts[i] + 1.1 * beat) / lineSeconds);
                 lineStart = lineStart * lineSeconds > starts[i + 1] - starts[i] - beat
-                    ? starts[i + 1] : starts[i] + lineStart * lineSeconds;
+                    ? starts[i + 1]
+                    : starts[i] + lineStart * lineSeconds;
                 if (isJoined)
                     words[^1] = (words[^1].Number,
                         words[^1].Word with { To = note.Start + note.Duration, Words = words[^1].Word.Words + text });

@@ -3,6 +3,8 @@ namespace Quorel.Content.Staging;
 /// <summary>Something that happens in a scene, at a second.</summary>
 /// <param name="What">An act such as "at", "goes", "moves", "says" or "takes"; for lights, sounds and the like what
 /// they are to do.</param>
+/// <param name="Text">What the act is done with: the line that is said, the face, mark, name or state that is shown,
+/// how somebody moves or goes, or who or what is held.</param>
 public sealed record StageCue(double Time, string Who, string What, string Text = "", double Duration = 0)
 {
     public int PartIndex { get; init; }
@@ -14,7 +16,9 @@ public sealed record StageCue(double Time, string Who, string What, string Text 
     /// <summary>Where a way begins. <see cref="Destination"/> is where it leads, or where something appears.</summary>
     public Spot? Origin { get; init; }
     public Spot? Destination { get; init; }
-    public double Number { get; init; }
+
+    /// <summary>How far a thing tilts.</summary>
+    public double Degrees { get; init; }
 
     /// <summary>All who say a line together.</summary>
     public string[] Speakers { get; init; } = [];

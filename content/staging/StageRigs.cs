@@ -17,12 +17,20 @@ static class StageRigs
 
     /// <summary>Where the lamps of the two beams hang.</summary>
     const float LampX = 470, LampY = 380;
-    const float HalfWidth = 760, CurtainOpenX = 800, OpenSeconds = 0.45f, FallSeconds = 0.35f;
+
+    /// <summary>The width of each half of the curtain.</summary>
+    const float HalfWidth = 760;
+
+    /// <summary>How far each half of the curtain moves aside.</summary>
+    const float CurtainOpenX = 800;
+
+    /// <summary>The seconds in which the curtain opens and falls.</summary>
+    const float OpenSeconds = 0.45f, FallSeconds = 0.35f;
 
     /// <summary>The upper edge and the height of the carpet behind row A.</summary>
     const float CarpetTop = -346, CarpetHeight = 1400;
 
-    static readonly Colour s_night = Colour.Parse("2A2352"), s_cable = Colour.Parse("1C1838");
+    static readonly Colour s_night = Colour.Parse("2A2352");
 
     static readonly StateSet s_light = new("Light", "follow",
     [
@@ -34,13 +42,15 @@ static class StageRigs
 
     static readonly StateSet s_curtain = new("Curtain", "open",
         [CreateSlide("title", 0, 0, 0), CreateSlide("open", 0, CurtainOpenX, CurtainOpenX),
-            CreateSlide("opens", OpenSeconds, 0, CurtainOpenX),
-            CreateSlide("falls", FallSeconds, CurtainOpenX, 0)]);
+            CreateSlide("opens", OpenSeconds, 0, CurtainOpenX), CreateSlide("falls", FallSeconds, CurtainOpenX, 0)]);
 
     /// <summary>The pictures of the audience in row A, from the left.</summary>
     static readonly string[] s_rowPictures = ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool",
         "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
-    const float SeatWidth = 132, RowY = -338, RowBehindY = -96;
+    const float SeatWidth = 132;
+
+    /// <summary>The height of row A, and that at which the group of the rows behind it is put.</summary>
+    const float RowY = -338, RowsBehindY = -96;
 
     /// <summary>The colours of the rows behind row A: the nearer to the viewer, the darker.</summary>
     static readonly Colour[] s_rowColours =
@@ -83,7 +93,7 @@ static class StageRigs
         // High windows also show the lamps from which the beams come.
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
-                .Sprite("Cable", "White", 0, 30 + CarpetHeight / 2, 4, CarpetHeight, s_cable);
+                .Sprite("Cable", "White", 0, 30 + CarpetHeight / 2, 4, CarpetHeight, Paint.Shadow);
         PutCurtain(stage, SequenceTemplates.RigPrefix + "curtain", 0).Moves(s_curtain);
     }
 
@@ -95,7 +105,7 @@ static class StageRigs
             .Object.Position += new Vector3(0, 0, RowDepth + 0.001f);
         var house = stage.Group("House");
         PutHouse(house);
-        house.Object.Position = new(0, RowBehindY, RowDepth + 0.0005f);
+        house.Object.Position = new(0, RowsBehindY, RowDepth + 0.0005f);
     }
 
     /// <summary>Adds the audience behind row A, which only high windows show.</summary>

@@ -1,3 +1,4 @@
+using Quorel.Content.Pictures;
 using Quorel.Content.Templates;
 using Quorel.Content.Tool;
 using Quorel.Engine.Reels;
@@ -21,11 +22,13 @@ public sealed class StageTemplates : ITemplates
     /// <summary>The height at which signs hang, above a balloon of two lines.</summary>
     const float SignHeight = 118;
 
+    /// <summary>How much higher signs hang in upright windows, where balloons are larger.</summary>
+    const float UprightSignRise = 34;
+
     /// <summary>
-    /// How much higher signs hang in upright windows, where balloons are larger, and by which factor signs grow. It
-    /// counts twice, as each label also takes the size of its place.
+    /// By which factor signs grow in upright windows. It counts twice, as each label also takes the size of its place.
     /// </summary>
-    const float UprightSignRise = 34, UprightSignScale = 1.2f;
+    const float UprightSignScale = 1.2f;
 
     public void Write(TemplateBook book)
     {
@@ -62,9 +65,9 @@ public sealed class StageTemplates : ITemplates
             var place = view.Group("Scenery")
                 .Add<Scenery>(scenery => scenery.m_passing = hasPassingGround ? PassingGround.MaxDistance : 0);
             for (int i = 0; i < Depth.Layers.Length; i++)
-                place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerPathOf(scene, Depth.Layers[i])).Object.Position =
-                new(0,
-                    0, Depth.Of(Depth.Layers[i], scene));
+                place.Picture($"Sheet{i + 1}", SceneJobs.Width, SceneJobs.Height,
+                    path: LayerPathOf(scene, Depth.Layers[i]))
+                    .Object.Position = new(0, 0, Depth.Of(Depth.Layers[i], scene));
         }
         if (scene.Kind.ComesHome) OutingStages.PutQuay(view);
         if (hasPassingGround)
@@ -113,9 +116,8 @@ public sealed class StageTemplates : ITemplates
                 parent = parent.Group(name);
                 if (name != path[^2]) continue;
                 parent.Object.Position = new(player.Frame.X, player.Frame.Y, player.Frame.Z);
-                parent.Object.Scale = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size,
-                    player.Frame.Size,
-                    1);
+                float scale = player.Frame.Size;
+                parent.Object.Scale = new(player.Frame.Mirrored ? -scale : scale, scale, 1);
                 if (player.Frame.Upright is { } upright)
                     parent.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / player.Frame.Size)
                         .Set<UprightPart>(static part => part.m_nearer = Depth.UprightOffset);

@@ -11,14 +11,17 @@ namespace Quorel.Content.Staging;
 /// <summary>Watches scenes, and reports faces, words and heads that are hidden or cut off for too long.</summary>
 static class StageWatch
 {
-    /// <summary>The seconds between two looks, and for which a face or words may be hidden.</summary>
-    const double LookInterval = 0.2, MaxHiddenSeconds = 1.1;
+    /// <summary>The seconds between two looks.</summary>
+    const double LookInterval = 0.2;
 
-    /// <summary>
-    /// The seconds for which the window's edge may cut a head, and in which a new cut counts as the same one, since the
-    /// view swings.
-    /// </summary>
-    const double MaxCutSeconds = 0.5, SameCutSeconds = 1;
+    /// <summary>The seconds for which a face or words may be hidden.</summary>
+    const double MaxHiddenSeconds = 1.1;
+
+    /// <summary>The seconds for which the window's edge may cut a head.</summary>
+    const double MaxCutSeconds = 0.5;
+
+    /// <summary>The seconds in which a new cut counts as the same one, since the view swings.</summary>
+    const double SameCutSeconds = 1;
 
     /// <summary>How much of a face and how much of some words may be hidden, from 0 to 1.</summary>
     const float MaxHiddenFace = 0.35f, MaxHiddenWords = 0.08f;

@@ -110,7 +110,7 @@ public sealed partial class StagedScene
 
     double Tilt(Act act)
     {
-        AddCue(new(act.Time, act.Who, act.Word) { Number = Number(act.What) });
+        AddCue(new(act.Time, act.Who, act.Word) { Degrees = Number(act.What) });
         return 0;
     }
 
@@ -147,15 +147,12 @@ public sealed partial class StagedScene
             AddFault($"{act.Who} goes, but is not on stage");
             here = there;
         }
-        double time = act.Duration > 0
-            ? act.Duration
-            : Math.Max(1, Math.Abs(there.X - here.X) / Spot.MarkWidth * s_beatsPerMark.GetValueOrDefault(act.Word, 1))
-            * m_beatSeconds;
+        double beats = Math.Abs(there.X - here.X) / Spot.MarkWidth * s_beatsPerMark.GetValueOrDefault(act.Word, 1);
+        double time = act.Duration > 0 ? act.Duration : Math.Max(1, beats) * m_beatSeconds;
         m_places[act.Who] = there;
         AddCue(new(act.Time, act.Who, "goes", act.Word, time)
         {
-            Slowdown = act.Slowdown, Origin = here,
-            Destination = there
+            Slowdown = act.Slowdown, Origin = here, Destination = there
         });
         return time;
     }

@@ -24,8 +24,11 @@ public sealed partial class StagedScene
     /// <summary>The line in which the actors bow, from the left, by the numbers of their roles.</summary>
     static readonly int[] s_bowingOrder = [5, 3, 1, 2, 4, 6];
 
-    /// <summary>In marks: both ends of the line, and the gap beside the actor who stays down too long.</summary>
-    const double FirstBowMark = 1.2, LastBowMark = 8.8, LateBowGap = 2.2;
+    /// <summary>The marks at both ends of the line.</summary>
+    const double FirstBowMark = 1.2, LastBowMark = 8.8;
+
+    /// <summary>In marks: the gap beside the actor who stays down too long.</summary>
+    const double LateBowGap = 2.2;
 
     /// <summary>In marks: how far the line moves aside for the last head, where all bow the same way.</summary>
     const double LeanShift = 0.3;
@@ -36,8 +39,9 @@ public sealed partial class StagedScene
         int index = Array.IndexOf(s_bowingOrder, role), lateIndex = Array.IndexOf(s_bowingOrder, lateRole);
         int gap = lateIndex < s_bowingOrder.Length / 2 ? lateIndex : lateIndex - 1;
         double usualGap = (LastBowMark - FirstBowMark - LateBowGap) / (s_bowingOrder.Length - 2);
-        double shift = !RolesOpposite(lateRole).Any() ? 0 : lateIndex < s_bowingOrder.Length / 2
-            ? -LeanShift : LeanShift;
+        double shift = !RolesOpposite(lateRole).Any() ? 0
+            : lateIndex < s_bowingOrder.Length / 2 ? -LeanShift
+            : LeanShift;
         return FirstBowMark + index * usualGap + (index > gap ? LateBowGap - usualGap : 0) + shift;
     }
 

@@ -80,7 +80,8 @@ public sealed partial class StagedScene
 
     void ReadState(Line line)
     {
-        var (state, who) = SplitAt(SplitAt(line.Command, " for ").Item1, " ");
+        var (command, _) = SplitAt(line.Command, " for ");
+        var (state, who) = SplitAt(command, " ");
         if (state != "" && !s_rigStates[line.Who].Contains(state))
             AddUnknownFault($"state of {line.Who}", state, s_rigStates[line.Who]);
         if (state == "only" && !Roles.Contains(who)) AddUnknownFault("role", who, Roles);

@@ -29,8 +29,8 @@ public sealed partial class StagedScene
         };
         if (PieceName().Match(source) is { Success: true } piece)
         {
-            var (layer, x, y) = (piece.Groups[1].Value, int.Parse(piece.Groups[2].Value),
-                int.Parse(piece.Groups[3].Value));
+            var (layer, x, y) =
+                (piece.Groups[1].Value, int.Parse(piece.Groups[2].Value), int.Parse(piece.Groups[3].Value));
             if (!Regex.IsMatch(m_placeSvg, $@"[( ]{x} {y}\)")) AddFault($"{Place} has no group at {x} {y}");
             thing = thing with { Piece = (layer, x, y) };
             string row = layer == "near" ? "" : y < UpstairsY && m_rows.ContainsKey("u") ? "u" : "d";

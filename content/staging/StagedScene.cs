@@ -34,7 +34,7 @@ public sealed partial class StagedScene
     /// <param name="Names">The names of the part: parts that are alike are written only once.</param>
     /// <param name="ModelPart">The part from which people without anything to do take their acts; null for the
     /// first.</param>
-    public sealed record Part(string[] Names, double Begins, double Ends, string? ModelPart, bool Judge);
+    public sealed record Part(string[] Names, double Begins, double Ends, string? ModelPart);
 
     /// <param name="Role">The role whose figure has the rig, or an empty text.</param>
     public sealed record Rig(string[] States, string Role);
@@ -49,15 +49,18 @@ public sealed partial class StagedScene
     readonly Dictionary<string, string[]> m_groups = [];
     readonly Dictionary<string, Spot> m_places = [];
     readonly string m_file;
-    double m_beatSeconds = 1, m_partEnd;
+    double m_beatSeconds = 1;
+
+    /// <summary>The second at which the last part ends that has been read.</summary>
+    double m_partEnd;
     string m_placeSvg = "";
     string? m_includedFile;
     int m_lineNumber;
 
     public StagedScene(SceneVocabulary company, string file)
     {
-        (m_company, m_file, Name) = (company, Path.GetRelativePath(company.Folder, file),
-            Path.GetFileNameWithoutExtension(file));
+        (m_company, m_file, Name) =
+            (company, Path.GetRelativePath(company.Folder, file), Path.GetFileNameWithoutExtension(file));
         Kind = SceneKind.Of(Folder, Name);
         Read(File.ReadLines(file));
         if (Kind.TakesBows && Faults.Count == 0) TakeBows();
@@ -81,7 +84,7 @@ public sealed partial class StagedScene
                 now = begin = m_partEnd;
                 m_partEnd = Math.Round(begin + Number(head.Groups[3].Value) * m_beatSeconds, 3);
                 Parts.Add(new(head.Groups[1].Value.Split(", "), begin, m_partEnd,
-                    head.Groups[2].Success ? head.Groups[2].Value : null, head.Groups[4].Success));
+                    head.Groups[2].Success ? head.Groups[2].Value : null));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_places[role] = home;
             }
             else if (line[0] == '[') AddFault("a part begins with [NAME: LENGTH]");
@@ -238,9 +241,10 @@ public sealed partial class StagedScene
             if (FromHome().Match(word) is { Success: true } way)
             {
                 double forwardAngle = ForwardAngles.TryGetValue(who, out double own)
-                    ? own : ForwardAngles.GetValueOrDefault(leader),
-                    distance = Number(way.Groups[1].Value) * home.Size;
-                double rise = way.Groups[2].Success ? Number(way.Groups[2].Value) : 0;
+                    ? own
+                    : ForwardAngles.GetValueOrDefault(leader);
+                double distance = Number(way.Groups[1].Value) * home.Size,
+                    rise = way.Groups[2].Success ? Number(way.Groups[2].Value) : 0;
                 return home.Beside(distance * Math.Cos(forwardAngle),
                     distance * Math.Sin(forwardAngle) + rise * home.Size);
             }
@@ -260,11 +264,12 @@ public sealed partial class StagedScene
             int modelIndex = Math.Max(0,
                 Parts.FindIndex(other => part.ModelPart != null && other.Names.Contains(part.ModelPart)));
             if (modelIndex == i) continue;
+            var model = Parts[modelIndex];
             var busy = Cues.Where(cue => cue.PartIndex == i && cue.What != "says").Select(cue => cue.Who).ToHashSet();
-            Cues.AddRange(Cues.Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who)
-                && !busy.Contains(cue.Who)
-                && cue.What is not ("says" or "mark") && cue.Time - Parts[modelIndex].Begins < part.Ends - part.Begins)
-                .Select(cue => cue with { Time = cue.Time - Parts[modelIndex].Begins + part.Begins, PartIndex = i })
+            Cues.AddRange(Cues
+                .Where(cue => cue.PartIndex == modelIndex && Roles.Contains(cue.Who) && !busy.Contains(cue.Who)
+                    && cue.What is not ("says" or "mark") && cue.Time - model.Begins < part.Ends - part.Begins)
+                .Select(cue => cue with { Time = cue.Time - model.Begins + part.Begins, PartIndex = i })
                 .ToList());
         }
     }
@@ -283,7 +288,7 @@ public sealed partial class StagedScene
         return [.. words.Concat(Enumerable.Repeat("", Math.Max(0, least - words.Length))).Select(Number)];
     }
 
-    [GeneratedRegex(@"^\[(.+?)(?: beside (\S+))?: ([\d.]+)( judge)?\]$")]
+    [GeneratedRegex(@"^\[(.+?)(?: beside (\S+))?: ([\d.]+)(?: judge)?\]$")]
     private static partial Regex Head();
 
     [GeneratedRegex(@"\s{2,}")]

@@ -40,8 +40,8 @@ public static class StagingChecks
         var company = new SceneVocabulary(content);
         foreach (var scene in StagedScene.All(company).Where(static scene => scene.Faults.Count == 0))
         {
-            var (texts, sounds, written) = (new SceneTexts(scene), new SceneSounds(company, scene),
-                new ExpectedNotes(company, scene));
+            var (texts, sounds, written) =
+                (new SceneTexts(scene), new SceneSounds(company, scene), new ExpectedNotes(company, scene));
             var played = new List<(StagedSequence Sequence, PlayedNotes Notes)>();
             foreach (var sequence in SequenceList.Of(scene))
             {
@@ -156,7 +156,7 @@ public static class StagingChecks
                         if (role.Acts.LastOrDefault(act => act.At < side.At - 0.01f) is { Move.Length: > 0 } act
                             && company.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
                             && MathF.Abs(move.PoseAt((side.At - act.At) / act.Slow, Pose.Rest).Get(Joint.Hips))
-                            > MaxTurnDegrees)
+                                > MaxTurnDegrees)
                             found.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
                                 + $"{side.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
                 }

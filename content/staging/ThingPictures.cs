@@ -42,7 +42,9 @@ public static partial class ThingPictures
     /// <summary>Returns the path of the thing that a show is about: cut out of paper, and never small.</summary>
     public static string ThrownPathOf(string source) => PathOf("thrown." + source);
 
-    const float MinThrownSize = 115, MaxThrownScale = 1.6f;
+    /// <summary>The size to which smaller thrown things are enlarged, in units.</summary>
+    const float MinThrownSize = 115;
+    const float MaxThrownScale = 1.6f;
 
     public static IEnumerable<Job> All(string content)
     {

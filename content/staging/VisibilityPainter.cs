@@ -25,8 +25,8 @@ public sealed class VisibilityPainter(Vector2 size) : IPainter
             var cut = Cut + CutSide * part.X + CutUp * part.Y;
             int x = Math.Clamp((int)(cut.X * Texture.Width), 0, Texture.Width - 1),
                 y = Math.Clamp((int)(cut.Y * Texture.Height), 0, Texture.Height - 1);
-            return Texture.Pixels is { } pixels && pixels[(y * Texture.Width + x) * 4 + 3] * Tint / 255
-                >= MinHidingAlpha;
+            return Texture.Pixels is { } pixels
+                && pixels[(y * Texture.Width + x) * 4 + 3] * Tint / 255 >= MinHidingAlpha;
         }
 
         public bool Hides(Vector2 point)
