@@ -46,7 +46,8 @@ public sealed record AlbumPicture : StoryPicture
 
     PlacePicture? PlaceOf(XElement group) =>
         GetData(group, "place")?.Split(", ") is [var place, var when, .. var weathers]
-            ? new(m_world.Places[place], when.Split(' ')[0], when.Split(' ')[1], weathers) : null;
+            ? new(m_world.Places[place], when.Split(' ')[0], when.Split(' ')[1], weathers)
+            : null;
 
     protected override void Draw(string content, PartBox box, string path)
     {
@@ -82,7 +83,8 @@ public sealed record AlbumPicture : StoryPicture
         else if (GetData(group, "who") is { } who) DrawPerson(canvas, box, group, who.Split(' '));
         else if (GetData(group, "thing") is { } thing)
         {
-            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(Thing(box, thing, "#FFFFFF")), 5, CutOut.CreamColour);
+            CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(Thing(box, thing, "#FFFFFF")), CutOut.RimWidth,
+                CutOut.CreamColour);
             Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(Thing(box, thing)));
         }
         else Drawing.DrawDocument(canvas, m_drawing.CreateDocument(group, 0, 0, Width, Height));

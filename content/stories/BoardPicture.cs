@@ -28,7 +28,7 @@ public sealed record BoardPicture : StoryPicture
             foreach (var letters in copy.DescendantsAndSelf().Where(static one => Id(one) == "letters").ToList())
                 if (letters.Parent != null) letters.Remove();
                 else letters.RemoveNodes();
-            Drawing.DrawDocument(canvas, scene.CreateDocument(copy, 232, 40, 1136, 640));
+            Drawing.DrawDocument(canvas, scene.CreateWindowDocument(copy));
         }
     });
 

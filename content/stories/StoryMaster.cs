@@ -13,23 +13,23 @@ static class StoryMaster
     /// <summary>How many pictures may follow each other before the stage is seen again.</summary>
     public const int PictureCount = 4;
 
-    /// <summary>
-    /// The height of necks, and where a thing stands on the text window's edge and how high it is, in units from the
-    /// middle of the screen.
-    /// </summary>
-    const float NeckY = -50, ThingFootY = -150, ThingHeight = 250;
+    /// <summary>The height of people's necks, from the middle of the screen.</summary>
+    const float NeckY = -50;
+
+    /// <summary>Where things stand, on the text window's edge, from the middle of the screen.</summary>
+    const float ThingFootY = -150;
+    const float ThingHeight = 250;
 
     /// <summary>How far the middle of a figure lies under its neck.</summary>
     const float NeckToMiddle = 100 * 0.9f;
 
     /// <summary>Where people stand: units from the middle, and the depth. The two far places lie behind.</summary>
-    public static readonly IReadOnlyDictionary<string, (float X, float Z)> StandingSpots = new Dictionary<string,
-        (float X,
-        float Z)>
-    {
-        ["far left"] = (-470, 14), ["left"] = (-280, 8), ["middle"] = (0, 9), ["right"] = (280, 8),
-        ["far right"] = (470, 14),
-    };
+    public static readonly IReadOnlyDictionary<string, (float X, float Z)> StandingSpots =
+        new Dictionary<string, (float X, float Z)>
+        {
+            ["far left"] = (-470, 14), ["left"] = (-280, 8), ["middle"] = (0, 9), ["right"] = (280, 8),
+            ["far right"] = (470, 14),
+        };
 
     public static StoryBasicDataSet Make(StoryWorld world)
     {

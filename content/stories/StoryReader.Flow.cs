@@ -8,12 +8,11 @@ public sealed partial class StoryReader
 {
     /// <summary>What a line finds on the stage: people, sounds, pictures and the place.</summary>
     sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> LoopedSounds, string? PhoneScreen,
-        string? Overlay,
-        string PlaceLabel, PlacePicture? PlacePicture, string BoardText, string Music, int QuietWords)
+        string? Overlay, string PlaceLabel, PlacePicture? PlacePicture, string BoardText, string Music, int QuietWords)
     {
         public bool Matches(Scene other) =>
-            (PhoneScreen, Overlay, PlaceLabel, Music) == (other.PhoneScreen, other.Overlay, other.PlaceLabel,
-                other.Music)
+            (PhoneScreen, Overlay, PlaceLabel, Music)
+                    == (other.PhoneScreen, other.Overlay, other.PlaceLabel, other.Music)
                 && LoopedSounds.SetEquals(other.LoopedSounds) && Stage.Count == other.Stage.Count
                 && Stage.All(one => other.Stage.TryGetValue(one.Key, out var there) && there == one.Value);
     }
@@ -37,11 +36,13 @@ public sealed partial class StoryReader
     Scene CurrentScene => new(new(m_stage), [.. m_loopedSounds], m_phoneScreen, m_overlay, m_placeLabel, m_placePicture,
         m_boardText, m_music, m_quietWords);
 
-    void RestoreScene(Scene scene) =>
-        (m_stage, m_loopedSounds, m_phoneScreen, m_overlay, m_placeLabel, m_placePicture, m_boardText, m_music,
-            m_quietWords) = (new(scene.Stage),
-            [.. scene.LoopedSounds], scene.PhoneScreen, scene.Overlay, scene.PlaceLabel, scene.PlacePicture,
-            scene.BoardText, scene.Music, scene.QuietWords);
+    void RestoreScene(Scene scene)
+    {
+        (m_stage, m_loopedSounds) = (new(scene.Stage), [.. scene.LoopedSounds]);
+        (m_phoneScreen, m_overlay, m_boardText) = (scene.PhoneScreen, scene.Overlay, scene.BoardText);
+        (m_placeLabel, m_placePicture) = (scene.PlaceLabel, scene.PlacePicture);
+        (m_music, m_quietWords) = (scene.Music, scene.QuietWords);
+    }
 
     void Choice(string value)
     {

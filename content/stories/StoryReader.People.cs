@@ -44,8 +44,7 @@ public sealed partial class StoryReader
                 string path = $"Img/StoryObj01/{who.Replace(' ', '-')}.png";
                 Pictures.TryAdd(path, new ThingPicture(who));
                 AddRow(StorySetting.IdObj, UseTexture(who, "Obj", path), arg3: UseLayer("Thing " + where),
-                    arg6: FadeDuration,
-                    control: control);
+                    arg6: FadeDuration, control: control);
                 continue;
             }
             m_stage[who] = new(where, dress == "" ? "" : AddDressLabel(who, dress));

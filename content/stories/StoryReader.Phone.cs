@@ -63,8 +63,8 @@ public sealed partial class StoryReader
         m_messageTime = time;
         var row = new StoryScenarioData
         {
-            mCommand = StorySetting.IdZore, mArg1 = AddWriterLabel(who), mArg2 = who == PlayerName ? ""
-            : "Partner", mArg6 = time, mArg7 = $"{++m_messageCount}"
+            mCommand = StorySetting.IdZore, mArg1 = AddWriterLabel(who), mArg2 = who == PlayerName ? "" : "Partner",
+            mArg6 = time, mArg7 = $"{++m_messageCount}"
         };
         if (StampText().Match(text) is { Success: true } stamp)
         {

@@ -6,12 +6,14 @@ namespace Quorel.Content.Stories;
 // Places, and what lies over them for a while: pictures of the album and the departures board.
 public sealed partial class StoryReader
 {
-    /// <summary>The place, and what the board in the hall has said last.</summary>
     PlacePicture? m_placePicture;
-    string m_boardText = "";
 
-    /// <summary>The labels of the place and of its weather.</summary>
-    string m_placeLabel = "", m_weather = "";
+    /// <summary>The label of the place in the story player's tables.</summary>
+    string m_placeLabel = "";
+    string m_weather = "";
+
+    /// <summary>What the board in the hall has said last.</summary>
+    string m_boardText = "";
 
     /// <summary>The order in which the places first came, by their labels.</summary>
     readonly Dictionary<string, int> m_depths = [];
@@ -41,16 +43,18 @@ public sealed partial class StoryReader
         if (m_weather != "") AddRow(StorySetting.IdEffOut, m_weather, control: NoWait);
         m_weather = place.Weather;
         if (m_weather != "")
-            AddRow(StorySetting.IdEffIn, UseTexture(m_weather, "Effect",
-                $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab"),
-                arg3: UseLayer("Weather"), control: NoWait);
+        {
+            string path = $"Prefab/3D/StoryMain/Effect/Eff_{m_weather}.prefab";
+            AddRow(StorySetting.IdEffIn, UseTexture(m_weather, "Effect", path), arg3: UseLayer("Weather"),
+                control: NoWait);
+        }
     }
 
     void ShowPlace(PlacePicture place, string fade)
     {
         string oldLabel = m_placeLabel, boardText = place.HasBoard ? m_boardText : "";
-        m_placeLabel = UseTexture(boardText == "" ? place.Label : $"{place.Label} {boardText}", "Bg", place.Path,
-            boardText);
+        string label = boardText == "" ? place.Label : $"{place.Label} {boardText}";
+        m_placeLabel = UseTexture(label, "Bg", place.Path, boardText);
         if (oldLabel == m_placeLabel) return;
         // The later place lies in front. When the earlier one comes back, the later one fades away instead.
         int depth = m_depths.TryGetValue(m_placeLabel, out int known) ? known : m_depths[m_placeLabel] = m_depths.Count;

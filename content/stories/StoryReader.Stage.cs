@@ -13,8 +13,11 @@ public sealed partial class StoryReader
     /// <summary>The titles that the episode has shown so far.</summary>
     readonly List<string> m_titles = [];
 
-    /// <summary>"bottle" or "porthole" while one is open; and how the curtain has ended the episode.</summary>
-    string? m_phoneScreen, m_ending;
+    /// <summary>"bottle" or "porthole" while one is open.</summary>
+    string? m_phoneScreen;
+
+    /// <summary>How the curtain has ended the episode; null before that.</summary>
+    string? m_ending;
 
     /// <summary>Whether the text window is hidden, so that something else can be seen.</summary>
     bool m_isWindowHidden;
@@ -23,7 +26,6 @@ public sealed partial class StoryReader
     /// <summary>Whether [go] stands before this line, so that it can only be reached from elsewhere.</summary>
     bool m_isUnreachable;
 
-    /// <summary>The number of lines to read, of narrated ones, and of lines since the last direction.</summary>
     int m_linesRead, m_narratedLines, m_linesSinceDirection;
 
     /// <summary>The number of lines on the open page of a monologue.</summary>

@@ -12,10 +12,16 @@ namespace Quorel.Content.Stories;
 /// </summary>
 public sealed partial class StoryReader
 {
-    const string PlayerName = StorySetting.kReplacePlayerName, Off = "off", WidestName = "WWWWWWWWWW";
+    /// <summary>What stands for the player's name in texts.</summary>
+    const string PlayerName = StorySetting.kReplacePlayerName;
 
-    /// <summary>The width of a line in the text window, and the size of its letters. A page has two lines.</summary>
-    const float PageWidth = 866, TextSize = StorySetting.kDefaultFontSize;
+    /// <summary>The widest name that a player can have, for measuring lines.</summary>
+    const string WidestName = "WWWWWWWWWW";
+    const string Off = "off";
+
+    /// <summary>The width of a line in the text window. A page has two lines.</summary>
+    const float PageWidth = 866;
+    const float TextSize = StorySetting.kDefaultFontSize;
 
     static readonly Font s_font = Font.Of(FontWeight.SemiBold);
 

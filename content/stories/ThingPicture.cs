@@ -23,7 +23,7 @@ public sealed record ThingPicture(string Name) : StoryPicture
         canvas.Save();
         canvas.Translate(room.MidX - area.MidX * size, room.Bottom - Margin - area.Bottom * size);
         canvas.Scale(size);
-        CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(silhouette), 5 / size, CutOut.CreamColour);
+        CutOut.DrawBorder(canvas, SvgText.WrapInStrokeGroup(silhouette), CutOut.RimWidth / size, CutOut.CreamColour);
         Drawing.Draw(canvas, SvgText.WrapInStrokeGroup(part));
         canvas.Restore();
     }
@@ -46,8 +46,8 @@ public sealed record ThingPicture(string Name) : StoryPicture
             var row = pixels.Slice(y * canvasSize, canvasSize);
             int first = row.IndexOfAnyExcept(0u);
             if (first < 0) continue;
-            (left, right, top, bottom) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1),
-                Math.Min(top, y), y + 1);
+            (left, right, top, bottom) =
+                (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1), Math.Min(top, y), y + 1);
         }
         return new((left - canvasSize / 2) * 2, (top - canvasSize / 2) * 2, (right - canvasSize / 2) * 2,
             (bottom - canvasSize / 2) * 2);
