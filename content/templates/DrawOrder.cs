@@ -48,8 +48,7 @@ static class DrawOrder
         var area = widget.Area;
         if (widget is Sprite { Record.Pad: var pad, Atlas.PixelsPerUnit: var scale })
             area = Area.FromEdges(area.X - pad.Left / scale, area.Y - pad.Bottom / scale,
-                area.Right + pad.Right / scale,
-                area.Top + pad.Top / scale);
+                area.Right + pad.Right / scale, area.Top + pad.Top / scale);
         if (widget is Label && area.Width < MinLabelWidth)
             area = new(area.X - (MinLabelWidth - area.Width) / 2, area.Y, MinLabelWidth, Math.Max(area.Height, 20));
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);

@@ -28,8 +28,7 @@ public static class Moves
     /// <param name="scale">What is added to the thing's size while it is away.</param>
     /// <param name="parts">Children that come one after another, instead of all at once.</param>
     public static StateSet CreateInOut(string name, float coming, float leaving, float x = 0, float y = 0,
-        float scale = 0,
-        params string[] parts)
+        float scale = 0, params string[] parts)
     {
         var awayValues = new List<(string Member, ClipValue Value)> { ("Value", -1) };
         if (x != 0 || y != 0) awayValues.Add(("Position", new(x, y)));

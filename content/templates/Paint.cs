@@ -15,6 +15,7 @@ public static class Paint
         PaperShade = Colour.Parse("F6E3BF");
     public static readonly Colour Ink = Colour.Parse("2D2145"), InkSoft = Colour.Parse("6F5B78"),
         InkDisabled = Colour.Parse("6C5F72");
+
     /// <summary>The tint of a button that is disabled.</summary>
     public static readonly Colour Disabled = Colour.Parse("D9CCBA");
     public static readonly Colour Good = Colour.Parse("1D7353");

@@ -21,8 +21,8 @@ public sealed class Samples : ITemplates
             for (int i = 0; i < troupes.Length; i++)
                 window.Chip($"Troupe{i + 1}", troupes[i], i == 2, -302 + i * 148, 112);
             window.Row("Row1", 360, 88, "The Early Boat", "Yes. What was it?", "Ic_Story", -190, 30);
-            window.Row("Row2", 360, 88, "夜の便", "だれかが起きていないと。", "Ic_Member", 186, 30).Object.FindChild("Lit")!.Active =
-                true;
+            var row = window.Row("Row2", 360, 88, "夜の便", "だれかが起きていないと。", "Ic_Member", 186, 30);
+            row.Object.FindChild("Lit")!.Active = true;
             window.Input("Name", "Your name", 360, 10, -190, -60);
             window.Check("Check", "Only those who are awake", true, 24, -60);
             window.Ticket("Back", "Back", TicketLook.Negative, -190, -212, true);
@@ -117,8 +117,7 @@ public sealed class Samples : ITemplates
             state.Gauge("Lp", GaugeOf.Lp, 240, 0.4f, 0, 52);
             state.Gauge("Exp", GaugeOf.Exp, 240, 0.8f, 0, 26);
             state.Label("Outline", "潮の劇場 on tour",
-                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 0,
-                -6);
+                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.CurtainDeep), 0, -6);
             var window = t.Window("Window", WindowSize.Small, "Leave the quay?", "Icon_Caution", 40, 10);
             window.Label("Text", "The boat waits for nobody.", Letters.Question, 0, 40);
             window.Ticket("No", "Stay", TicketLook.Negative, -110, -88, small: true);

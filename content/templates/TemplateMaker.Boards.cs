@@ -100,8 +100,8 @@ public sealed partial class TemplateMaker
     /// <summary>Adds a group that shows only what lies in its rectangle.</summary>
     public TemplateMaker ClippedGroup(string name, float w, float h, float x = 0, float y = 0, float softness = 0) =>
         Group(name, x, y)
-            .Add<Panel>(panel => (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, new(-w / 2, -h / 2, w, h),
-                new(0, softness)));
+            .Add<Panel>(panel => (panel.Clips, panel.ClipArea, panel.ClipSoftness) =
+                (true, new(-w / 2, -h / 2, w, h), new(0, softness)));
 
     public TemplateMaker ScrollBar(string name, float h, float x = 0, float y = 0)
     {

@@ -44,8 +44,7 @@ public sealed partial class TemplateMaker
 
     /// <summary>Adds a small round button with a sign such as "Sg_Close".</summary>
     public TemplateMaker RoundButton(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0,
-        float y = 0,
-        float size = 56) =>
+        float y = 0, float size = 56) =>
             Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, CommonButton.Type.Middle,
                 face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f,
                     look == RoundLook.Night ? Paint.Paper : Paint.Ink));
@@ -96,7 +95,8 @@ public sealed partial class TemplateMaker
     {
         var tab = Tab(name, text, lit, x, y, w).Add<CommonDialogTabButton>();
         var looks = tab.Object.FindFirst<UILabelColorContainer>()!;
-        (looks.UILabelColor, looks.ApplyColorIndex) = ([Look("", Paint.Paper), Look("lit", Paint.Ink)], lit ? 1 : 0);
+        looks.UILabelColor = [TextColours(Paint.Paper), TextColours(Paint.Ink, "lit")];
+        looks.ApplyColorIndex = lit ? 1 : 0;
         return tab;
     }
 
@@ -117,7 +117,7 @@ public sealed partial class TemplateMaker
         var tab = Button(name, x, 0, w, 50, "TabBtn_0", null, CommonButton.Type.None,
             face => face.Caption(text, Letters.BodyBold.WithColour(Paint.Paper), 0, -1));
         var looks = tab.Object.FindFirst<UILabelColorContainer>()!;
-        looks.UILabelColor = [.. looks.UILabelColor, Look("lit", Paint.Ink)];
+        looks.UILabelColor = [.. looks.UILabelColor, TextColours(Paint.Ink, "lit")];
         tab.CountBadge("Ctrl_Pop", 1, w / 2 - 14, 18).Off();
         return tab;
     }
@@ -139,7 +139,7 @@ public sealed partial class TemplateMaker
     {
         var choice = Chip(name, text, false, x, y, w).Add<T>();
         choice.Object.FindFirst<UILabelColorContainer>()!.UILabelColor =
-            [Look("", Paint.Ink), Look("lit", Paint.Ink), Look("asleep", Paint.InkDisabled)];
+            [TextColours(Paint.Ink), TextColours(Paint.Ink, "lit"), TextColours(Paint.InkDisabled, "asleep")];
         return choice;
     }
 
@@ -152,8 +152,8 @@ public sealed partial class TemplateMaker
     {
         var title = Label("Label", "Show", Letters.Secondary, -step * perLine / 2 + 8, top, align: TextAlign.Left);
         var grid = Group("Grid", 0, top - 42)
-            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) = (step, ChoiceLine, perLine,
-                Pivot.Top));
+            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.Pivot) =
+                (step, ChoiceLine, perLine, Pivot.Top));
         for (int i = 0; i < count; i++)
             grid.Choice<CommonSortButton>($"Button{i + 1}", "All", step * (i % perLine - (perLine - 1) / 2f),
                 -ChoiceLine * (i / perLine), step - 12);
@@ -194,11 +194,13 @@ public sealed partial class TemplateMaker
     {
         var pale = asleep ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkDisabled);
         return Label("Label", text, letters, x, y).Add<UILabelColorContainer>(looks => looks.UILabelColor =
-            [Look("", letters.Colour, letters.EffectColour), Look("asleep", pale, letters.EffectColour)]);
+            [TextColours(letters.Colour, "", letters.EffectColour), TextColours(pale, "asleep", letters.EffectColour)]);
     }
 
-    static UILabelColorContainer.UILabelColors Look(string name, Colour colour, Colour effect = default) =>
-        new() { Brief = name, Colors = [Colour.White, Colour.White, effect, colour] };
+    /// <summary>Returns one of the looks between which a label can change.</summary>
+    internal static UILabelColorContainer.UILabelColors TextColours(Colour colour, string look = "",
+        Colour effect = default) =>
+            new() { Brief = look, Colors = [Colour.White, Colour.White, effect, colour] };
 
     /// <summary>
     /// Adds a button: a touch area, and below it "Ctrl_Btn", which sinks when pressed, with the sprite "Base". Unless

@@ -60,8 +60,8 @@ public sealed partial class TemplateMaker
     public void UprightCells(float width, float height, int perLine)
     {
         float cell = width / perLine;
-        var items = FindChild("Items").UprightAt(-cell * (perLine - 1) / 2, Object.FindChild("Items")!.Position.Y, cell,
-            height);
+        float y = Object.FindChild("Items")!.Position.Y;
+        var items = FindChild("Items").UprightAt(-cell * (perLine - 1) / 2, y, cell, height);
         if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
     }
 
@@ -80,22 +80,21 @@ public sealed partial class TemplateMaker
         var window = Object.FindChild("Window")!;
         new TemplateMaker(window, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (above, below));
         if (Object.FindChild("Bar/Track") is { } bar)
-            new TemplateMaker(bar, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6),
-                new(window, 0, 12)));
+            new TemplateMaker(bar, m_page).Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) =
+                (new(window, 1, -6), new(window, 0, 12)));
         return this;
     }
 
     /// <summary>Adds a text of any length, read by scrolling. Code changes its <see cref="LongText"/>.</summary>
     public TemplateMaker ScrollingText(string name, string text, Letters letters, float w, float h, float x = 0,
-        float y = 0,
-        bool dialog = false)
+        float y = 0, bool dialog = false)
     {
         var list = Column(name, w, h, x, y, dialog: dialog).Add<LongText>();
         var page = list.FindChild("Items").Label("Text", text, letters, 0, 0, w - 8, align: TextAlign.Left);
         page.Set<Label>(label => label.Fit = TextFit.FollowHeight).Add<TouchArea>(area => area.FitsWidget = true)
             .Add<DragForwarder>()
-            .Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) = (page.Object.Get<Label>(),
-                page.Object.Get<DragForwarder>()));
+            .Add<UIScrollViewItem>(item => (item.widget, item.dragCamera) =
+                (page.Object.Get<Label>(), page.Object.Get<DragForwarder>()));
         return list;
     }
 
@@ -140,8 +139,8 @@ public sealed partial class TemplateMaker
     public TemplateMaker Wheel(string name, float w, float h, float x = 0, float y = 0, float gap = 0) =>
         ScrollingList<UIScrollViewScaling>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
         {
-            items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap, table.Upwards) = (1, Pivot.Centre,
-                new(0, gap / 2), true));
+            items.Add<Table>(table => (table.Columns, table.Pivot, table.Gap, table.Upwards) =
+                (1, Pivot.Centre, new(0, gap / 2), true));
             (camera.m_table, camera.m_isCentering) = (items.Object.Get<Table>(), true);
         });
 
@@ -163,14 +162,14 @@ public sealed partial class TemplateMaker
             .Add<DragForwarder>();
         var items = list.Group("Items").Add<Panel>();
         var view = list.Group("View")
-            .Add<Camera>(camera => (camera.Layers, camera.Depth) = (1u << AppUIManager.GetLayer(App.UI.MainScrollView),
-                ListDepth))
-            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) = (items.Object,
-                axis, axis.Y - axis.X));
+            .Add<Camera>(camera => (camera.Layers, camera.Depth) =
+                (1u << AppUIManager.GetLayer(App.UI.MainScrollView), ListDepth))
+            .Add<UIDraggableCamera>(drag => (drag.rootForBounds, drag.scale, drag.scrollWheelFactor) =
+                (items.Object, axis, axis.Y - axis.X));
         view.Add<T>(camera =>
         {
-            (camera.m_topLeft, camera.m_bottomRight) = (Corner(UIAnchor.Side.TopLeft),
-                Corner(UIAnchor.Side.BottomRight));
+            (camera.m_topLeft, camera.m_bottomRight) =
+                (Corner(UIAnchor.Side.TopLeft), Corner(UIAnchor.Side.BottomRight));
             arrange(list, items, camera);
         });
         return list;

@@ -28,8 +28,8 @@ public sealed partial class TemplateMaker
     public TemplateMaker Particles(string name, int maxCount, Action<Particles> set, params string[] sprites) =>
         Group(name).Add<Particles>(particles =>
         {
-            (particles.Atlas, particles.Sprites, particles.Greatest) = (m_page.Assets.AtlasOf(sprites[0]), sprites,
-                maxCount);
+            (particles.Atlas, particles.Sprites, particles.Greatest) =
+                (m_page.Assets.AtlasOf(sprites[0]), sprites, maxCount);
             set(particles);
         });
 
@@ -49,12 +49,9 @@ public sealed partial class TemplateMaker
             values.Sprite($"Icon{i + 1}", $"Icon_Type0{i + 1}", i * step, 0, 22, 22);
             values.Label($"0{i + 1}", "120", Letters.NoteBold, i * step + 15, 1, align: TextAlign.Left)
                 .Add<UILabelColorContainer>(static looks => looks.UILabelColor =
-                    [Look(Paint.Ink), Look(Paint.Curtain)]);
+                    [TextColours(Paint.Ink), TextColours(Paint.Curtain)]);
         }
         return values;
-
-        static UILabelColorContainer.UILabelColors Look(Colour colour) =>
-            new() { Colors = [Colour.White, Colour.White, default, colour] };
     }
 
     /// <summary>Adds a badge with a number, in its child "Num".</summary>
@@ -100,8 +97,8 @@ public sealed partial class TemplateMaker
         var (total, won) = (new CommonPoint.NumPt(), new CommonPoint.NumPlusPt());
         Number(total, "NumPt", 0, 1);
         Number(won, "NumPlusPt", 64, 0.6f)
-            .Add<WidgetColorContainerMaster>(colours => (colours.WidgetColor, won.m_colorContainer) = ([Colour.White,
-                Colour.White.WithAlpha(0.5f)], colours));
+            .Add<WidgetColorContainerMaster>(colours => (colours.WidgetColor, won.m_colorContainer) =
+                ([Colour.White, Colour.White.WithAlpha(0.5f)], colours));
         return points.Add<CommonPoint>(point => (point.m_numPt, point.m_numPlusPt) = (total, won));
 
         TemplateMaker Number(CommonPoint.NumPt number, string part, float up, float size)

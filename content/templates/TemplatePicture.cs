@@ -18,8 +18,8 @@ namespace Quorel.Content.Templates;
 public static class TemplatePicture
 {
     /// <summary>Twice the size that the interface is drawn for.</summary>
-    public static readonly (int Width, int Height) DefaultSize = ((int)UiRoot.DesignWidth * 2,
-        (int)UiRoot.DesignHeight * 2);
+    public static readonly (int Width, int Height) DefaultSize =
+        ((int)UiRoot.DesignWidth * 2, (int)UiRoot.DesignHeight * 2);
 
     /// <summary>What stands around a template in the game.</summary>
     /// <param name="RowTemplate">The template that fills the lists.</param>
@@ -35,8 +35,7 @@ public static class TemplatePicture
     /// <param name="all">Where the templates around it are looked up.</param>
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
     public static void Draw(WrittenTemplate template, string? part, Surroundings around,
-        IReadOnlyList<WrittenTemplate> all,
-        string content, string packed, string file, (int Width, int Height) size)
+        IReadOnlyList<WrittenTemplate> all, string content, string packed, string file, (int Width, int Height) size)
     {
         new ContentPacker(Path.Combine(packed, "preview")).Run(() => AtlasJobs.All(content));
         using var bitmap = Drawing.Blank(size.Width, size.Height);

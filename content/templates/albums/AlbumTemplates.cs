@@ -16,7 +16,12 @@ namespace Quorel.Content.Templates.Albums;
 /// <summary>The book of the cards, and the wall with the pictures of the stories.</summary>
 public sealed class AlbumTemplates : ITemplates
 {
-    const float CellSize = 132, PictureWidth = 362, PictureHeight = 206, UprightPictureScale = 0.9f;
+    /// <summary>The room for each card.</summary>
+    const float CellSize = 132;
+
+    /// <summary>The room for each picture of a story.</summary>
+    const float PictureWidth = 362, PictureHeight = 206;
+    const float UprightPictureScale = 0.9f;
 
     public void Write(TemplateBook book)
     {
@@ -46,8 +51,8 @@ public sealed class AlbumTemplates : ITemplates
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
             var missing = place.Group("Missing");
-            missing.Label("Question", "?", Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0,
-                12);
+            missing.Label("Question", "?",
+                Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0, 12);
             missing.Label("Name", "Priya", Letters.Note, 0, -36, 108, 22);
             t.Group("Link").Add<CommonLinkIcon>();
         });
@@ -69,8 +74,8 @@ public sealed class AlbumTemplates : ITemplates
                 .GuidedRows(UprightPictureScale * PictureHeight, 2).Add<CommonCamScrollView>();
             // The note stands beside the tabs, of which there are few as long as there are no pictures.
             t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
-                .Label("Blank", "", Letters.Note.WithColour(Paint.Paper) with { LineHeight = 20 }, 0, 0, 270, 44,
-                    TextAlign.Right)
+                .Label("Blank", "",
+                    Letters.Note.WithColour(Paint.Paper) with { LineHeight = 20 }, 0, 0, 270, 44, TextAlign.Right)
                 .Says(Words.Il_Blank_Text01);
         });
         book.Add(MenuIllustAlbumItemMain.Path, t =>

@@ -15,7 +15,15 @@ namespace Quorel.Content.Templates.Cards;
 /// <summary>Everything about a card: its picture and strength, and on the other page its character.</summary>
 public sealed class CardDetailTemplate : ITemplates
 {
-    const float LeftX = -208, PictureX = -363, PictureY = -12, ZoomSeconds = 0.3f, UprightRise = 164;
+    /// <summary>Where texts begin, right of the picture.</summary>
+    const float LeftX = -208;
+    const float PictureX = -363, PictureY = -12;
+
+    /// <summary>How much higher the picture is in upright windows.</summary>
+    const float UprightRise = 164;
+
+    /// <summary>The seconds in which the picture is enlarged.</summary>
+    const float ZoomSeconds = 0.3f;
 
     /// <summary>How much nearer to the name the signs at both its ends stand in upright windows.</summary>
     const float UprightInset = 16;
@@ -90,7 +98,8 @@ public sealed class CardDetailTemplate : ITemplates
             plate.Sprite("Icon", $"Icon_Type0{i + 1}", -84, 0);
             plate.Label("Head", "Comedy", Letters.Secondary, -56, 1, align: TextAlign.Left).Says(texts[i]);
             plate.Label(names[i], "897", Letters.Name, 98, 1, align: TextAlign.Right)
-                .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Ink), Look(Paint.Good)]);
+                .Add<UILabelColorContainer>(looks => looks.UILabelColor =
+                    [TemplateMaker.TextColours(Paint.Ink), TemplateMaker.TextColours(Paint.Good)]);
         }
 
         AddHeading(t, Texts.Ci_Closeness, LeftX, 32);
@@ -187,13 +196,10 @@ public sealed class CardDetailTemplate : ITemplates
         Row(Texts.Ci_Tea, "labelBlood", LeftX, 4, fullWidth);
         Row(Texts.Ci_Voice, "labelCv", LeftX, 5, fullWidth);
         var notes = t.Sprite("Notes", "Inset", 139, -95, 694, 158);
-        notes.Label("HeadBackStage", "Backstage", Letters.BodyBold.WithColour(Paint.Curtain), -327, 56,
-            align: TextAlign.Left)
-            .Says(Texts.Ci_Backstage);
+        var heading = Letters.BodyBold.WithColour(Paint.Curtain);
+        notes.Label("HeadBackStage", "Backstage", heading, -327, 56, align: TextAlign.Left).Says(Texts.Ci_Backstage);
         notes.Label("labelBackStage", "", Letters.Secondary.WithColour(Paint.Ink), -327, 29, 654, 26, TextAlign.Left);
-        notes.Label("HeadFlavor", "On the night", Letters.BodyBold.WithColour(Paint.Curtain), -327, -10,
-            align: TextAlign.Left)
-            .Says(Texts.Ci_Flavor);
+        notes.Label("HeadFlavor", "On the night", heading, -327, -10, align: TextAlign.Left).Says(Texts.Ci_Flavor);
         notes.Label("labelFlavorText", "", Letters.Secondary.WithColour(Paint.Ink), -327, -46, 654, 50, TextAlign.Left);
 
         void Row(Texts head, string label, float x, int number, float w)
@@ -235,6 +241,4 @@ public sealed class CardDetailTemplate : ITemplates
 
     static void AddHeading(TemplateMaker t, Texts text, float x, float y) =>
         t.Label($"Head{text}", text.ToString(), Letters.Secondary, x, y, align: TextAlign.Left).Says(text);
-    static UILabelColorContainer.UILabelColors Look(Colour colour) =>
-        new() { Colors = [Colour.White, Colour.White, default, colour] };
 }

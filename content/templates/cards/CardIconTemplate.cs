@@ -19,7 +19,12 @@ public sealed class CardIconTemplate : ITemplates
 
     /// <summary>Where the belt of values begins: in the picture's lower edge, left of the rarity.</summary>
     const float BeltLeft = -48, BeltY = -39;
-    const float AppearSeconds = 0.3f, TurnSeconds = 3;
+
+    /// <summary>The seconds in which a badge grows.</summary>
+    const float AppearSeconds = 0.3f;
+
+    /// <summary>The seconds in which both badges have had their turn.</summary>
+    const float TurnSeconds = 3;
 
     /// <summary>The season badge of a card. The badges of two kinds of events take turns.</summary>
     static readonly StateSet s_badge = new("SeasonBadge", "Off",
@@ -64,8 +69,7 @@ public sealed class CardIconTemplate : ITemplates
         marks.Sprite("Class", "Icon_Class01", 0, 0, 32, 34);
         marks.Sprite("Type", "Icon_Type01", 0, -34, 32, 32);
         SetComponents(marks, marks.Object.FindChild("Class")!.Get<Sprite>()!,
-            marks.Object.FindChild("Type")!.Get<Sprite>()!,
-            marks.Object.Get<Grid>()!);
+            marks.Object.FindChild("Type")!.Get<Sprite>()!, marks.Object.Get<Grid>()!);
 
         var stars = t.Group("Rarity", -46, -17);
         for (int i = 0; i < 2; i++) stars.Sprite($"Star{i + 1}", "Plus_Rarity01", i * 20, 0, 24, 24);
@@ -91,19 +95,17 @@ public sealed class CardIconTemplate : ITemplates
         var join = t.Group("Join", 0, 44);
         join.Sprite("Plate", "Plate_Night", 0, 0, 112, 26);
         var says = join.Label("Label", "Not yours", SmallLetters with { Size = 18 }, 0, 1)
-            .Add<UILabelColorContainer>(looks => looks.UILabelColor = [Look(Paint.Paper), Look(Paint.Lamp)]);
+            .Add<UILabelColorContainer>(looks => looks.UILabelColor =
+                [TemplateMaker.TextColours(Paint.Paper), TemplateMaker.TextColours(Paint.Lamp)]);
         SetComponents(join, says.Object.Get<Label>()!, says.Object.Get<UILabelColorContainer>()!);
 
         var note = t.Group("Note", 0, -38).Add<CommonLabelObject>();
         note.Sprite("Plate", "Plate_Paper", 0, 0, 114, 44);
-        note.Label("Label", "the Guest Who Never Left", Letters.NoteBold with { Size = 15, LineHeight = 18 }, 0, 1, 114,
-            40);
+        note.Label("Label", "the Guest Who Never Left",
+            Letters.NoteBold with { Size = 15, LineHeight = 18 }, 0, 1, 114, 40);
     });
 
     static Letters SmallLetters => Letters.NoteBold.WithColour(Paint.PaperWhite);
-
-    static UILabelColorContainer.UILabelColors Look(Engine.Drawing.Colour colour) =>
-        new() { Colors = [Engine.Drawing.Colour.White, Engine.Drawing.Colour.White, default, colour] };
 
     static void SetComponents(TemplateMaker at, params Engine.Scenes.Component[] parts) =>
         at.Add<CommonObjects>(objects => objects.m_components = parts);
@@ -154,6 +156,5 @@ public sealed class CardIconTemplate : ITemplates
     static ClipTrack Alternate(string part, float first, float second) =>
         new(part, "Value", true,
             [new(0, first), new(TurnSeconds / 2 - 0.2f, first), new(TurnSeconds / 2, second),
-                new(TurnSeconds - 0.2f, second),
-                new(TurnSeconds, first)]);
+                new(TurnSeconds - 0.2f, second), new(TurnSeconds, first)]);
 }

@@ -76,8 +76,8 @@ public sealed class CardPickTemplates : ITemplates
             .SetUprightGrid(uprightPerLine, uprightHeight);
         t.Set<UIDialogSelectActorMain>(main =>
         {
-            (main.linkItem, main.scrollViewCamera) = (list.Object.FindChild("Items"),
-                list.Object.FindChild("View")!.Get<UIScrollViewCamera>());
+            (main.linkItem, main.scrollViewCamera) =
+                (list.Object.FindChild("Items"), list.Object.FindChild("View")!.Get<UIScrollViewCamera>());
             SceneObject by = sort.Object.FindChild("Btn_Main")!, order = sort.Object.FindChild("Btn_Sub")!;
             (main.SortCollider, main.SortLabel) = (by.Get<TouchArea>()!, by.FindFirst<Label>()!);
             (main.UpDownCollider, main.UpDownSprite) = (order.Get<TouchArea>()!, order.FindFirst<Sprite>()!);
@@ -106,7 +106,8 @@ public sealed class CardPickTemplates : ITemplates
                 .Says(names[i]);
             card.Label($"label{values[i]}", "897", Letters.BodyBold, 92, y, align: TextAlign.Right)
                 .Add<UILabelColorContainer>(looks => looks.UILabelColor =
-                    [Look(Paint.Ink), Look(Paint.Good), Look(Paint.CurtainBright)]);
+                    [TemplateMaker.TextColours(Paint.Ink), TemplateMaker.TextColours(Paint.Good),
+                        TemplateMaker.TextColours(Paint.CurtainBright)]);
             card.Sprite($"arrow{values[i]}", "ArrowUp", 110, y, 20, 20);
         }
         Skill("lead", -24);
@@ -125,9 +126,6 @@ public sealed class CardPickTemplates : ITemplates
         }
     }
 
-    static UILabelColorContainer.UILabelColors Look(Colour colour) =>
-        new() { Colors = [Colour.White, Colour.White, default, colour] };
-
     /// <summary>
     /// Adds the grid of a page of the company, with all parts that <see cref="MemberSortBtn"/> knows: count and sorting
     /// above, the cards below. Its origin is the middle of the cards' window.
@@ -140,8 +138,7 @@ public sealed class CardPickTemplates : ITemplates
         float half = perLine * CellSize / 2, top = h / 2 + 32;
         float width = tabs ? 150 : 220;
         grid.Label("labelCardNum", "86/120", Letters.BodyBold.WithColour(Paint.Lamp),
-            tabs ? half - width - 70 : -half + 8, top,
-            align: tabs ? TextAlign.Right : TextAlign.Left);
+            tabs ? half - width - 70 : -half + 8, top, align: tabs ? TextAlign.Right : TextAlign.Left);
         var sort = grid.SortSet("Sort", "Rarity", half - 54 - width / 2, top, width);
         if (perLine > 5)
         {

@@ -67,8 +67,8 @@ public sealed class DeckCard : ITemplates
                 m_baseR = season.Object.FindChild("SeasonR")!.Get<Sprite>()!, m_effSeason = ring.Object,
                 m_uiTable = season.Object.Parent!.Get<Table>()!, m_boostAnime = season.Object.Get<Animator>()!,
             };
-            (part.classSeason, part.type) = (card.Object.FindChild("Class")!.Get<Sprite>()!,
-                card.Object.FindChild("Type")!.Get<Sprite>()!);
+            (part.classSeason, part.type) =
+                (card.Object.FindChild("Class")!.Get<Sprite>()!, card.Object.FindChild("Type")!.Get<Sprite>()!);
         });
         return card;
     }

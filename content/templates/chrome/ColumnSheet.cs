@@ -37,8 +37,8 @@ sealed class ColumnSheet
 
         SceneObject Mark(string end, float edge, float y, float inColumn) =>
             t.Group(name + end, 0, y)
-                .Add<ColumnPart>(part => (part.m_edge, part.m_column, part.m_place) = (edge, column,
-                    new(0, inColumn))).Object;
+                .Add<ColumnPart>(part => (part.m_edge, part.m_column, part.m_place) =
+                    (edge, column, new(0, inColumn))).Object;
     }
 
     /// <summary>Adds a place that keeps to the paper's upper edge.</summary>

@@ -1,4 +1,5 @@
 using Quorel.Assets;
+using Quorel.Content.Pictures;
 using Quorel.Content.Templates.Start;
 using Quorel.Core;
 using Quorel.Engine.Drawing;
@@ -17,7 +18,10 @@ namespace Quorel.Content.Templates.Chrome;
 public sealed class FrameTemplates : ITemplates
 {
     /// <summary>The height of what hangs behind the pages, enough for the tallest phones held upright.</summary>
-    const float MaxHeight = 2840, FoldHeight = 64;
+    const float MaxHeight = 2840;
+
+    /// <summary>The height of the sprite with the curtain's folds.</summary>
+    const float FoldHeight = 64;
 
     /// <summary>The footer comes from below and the curtain from above.</summary>
     static readonly StateSet s_frame = new("Frame", "On",
@@ -75,9 +79,9 @@ public sealed class FrameTemplates : ITemplates
                 var place = bar.Group($"Button{(int)type}", ((int)type - 4) * 152).Moves(s_rise);
                 var button = place.GrowUpright(PageFrame.BottomScale).Group("Face");
                 button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
-                button.Label("LabelName", type.ToString(), Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 },
-                    0,
-                    16).UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+                button.Label("LabelName", type.ToString(),
+                        Letters.BodyBold.WithColour(Paint.Paper) with { Size = 18 }, 0, 16)
+                    .UprightScale(0.98f).BringForward(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
                 place.Group("Col", 0, 44).AddTouchArea(148, 88).Add<PressMotion>(press => press.Face = button.Object);
                 var mark = CommonFooterManager.MarkPlace;
                 var pop = type == CommonFooterManager.ButtonType.Arbeit
@@ -86,9 +90,8 @@ public sealed class FrameTemplates : ITemplates
                 pop.BringForward(8);
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.FindChild("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
-                var info = button.GrowUpright(UprightBalloonScale, 0, -8).Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24)
-                    .BringForward(6)
-                    .Moves(s_balloon);
+                var info = button.GrowUpright(UprightBalloonScale, 0, -8)
+                    .Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24).BringForward(6).Moves(s_balloon);
                 info.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
             }
             t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
@@ -129,7 +132,7 @@ public sealed class FrameTemplates : ITemplates
             // The curtain's colour tells the season.
             var curtain = t.Group("Curtain").BringForward(10)
                 .Add<WidgetColorContainerMaster>(master => master.WidgetColor =
-                [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93")]);
+                    [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"), Colour.Parse("2F5E93")]);
             foreach (int side in (int[])[-1, 1])
             {
                 string name = side < 0 ? "Left" : "Right";
@@ -206,6 +209,6 @@ public sealed class FrameTemplates : ITemplates
     static void AddSceneryLayers(TemplateMaker t)
     {
         t.Add<Scenery>().Set<Scenery>(static place => place.m_grows = true);
-        for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", 1720, 900);
+        for (int i = 1; i <= 5; i++) t.Picture($"Sheet{i}", SceneJobs.Width, SceneJobs.Height);
     }
 }

@@ -65,8 +65,8 @@ public static class GuidedPages
         /// <summary>Adds a place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
         public TemplateMaker OnSheet(string name, float x, float down) =>
             t.Group(name, x).Add<Widget>(static line => line.Height = 0)
-                .Add<EdgeAnchors>(line => line.Top = new(t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top)), 0,
-                    -down));
+                .Add<EdgeAnchors>(line =>
+                    line.Top = new(t.Object.FindChild(UIAnchor.NameOf(UIAnchor.Side.Top)), 0, -down));
 
         /// <summary>Adds what an empty sheet says, in the middle between its edges.</summary>
         public TemplateMaker AddEmptyText(float x, float top, float bottom) =>

@@ -14,7 +14,11 @@ namespace Quorel.Content.Templates.Chrome;
 /// <summary>The counters at the upper edge: one row for the home page, another for all other screens.</summary>
 public sealed class HeaderTemplates : ITemplates
 {
-    const float RowY = -28, PlusWidth = 26;
+    /// <summary>The height of the counters' row, from the window's upper edge.</summary>
+    const float RowY = -28;
+
+    /// <summary>The room for the plus beside the pearls.</summary>
+    const float PlusWidth = 26;
 
     /// <summary>The scale of a gauge's large digits, so that three of them fit on both sides of the slash.</summary>
     const float ValueScale = 0.9f;
@@ -116,8 +120,8 @@ public sealed class HeaderTemplates : ITemplates
         const float iconEnd = 40;
         var plate = AddPlate(bar, name, x, w, icon);
         AddDigits(plate, "Number", "Num_Gauge", digits, (iconEnd - endRoom - 8) / 2, 0, Pivot.Centre, Paint.Ink);
-        return plate.Add<OthersController>(controller => (controller.m_type, controller.m_room) = (type,
-            w - iconEnd - endRoom - 16));
+        return plate.Add<OthersController>(controller => (controller.m_type, controller.m_room) =
+            (type, w - iconEnd - endRoom - 16));
     }
 
     static TemplateMaker AddNumber(TemplateMaker t, string name, string family, int digits, float x, float y,
@@ -127,8 +131,7 @@ public sealed class HeaderTemplates : ITemplates
 
     /// <summary>Adds digits that close up around their place, however many are needed.</summary>
     static TemplateMaker AddDigits(TemplateMaker t, string name, string family, int digits, float x, float y,
-        Pivot pivot,
-        Colour tint, float gap = 0)
+        Pivot pivot, Colour tint, float gap = 0)
     {
         var number = t.Group(name, x, y);
         for (int i = digits; i > 0; i--)

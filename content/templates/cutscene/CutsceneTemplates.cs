@@ -37,9 +37,9 @@ public sealed class CutsceneTemplates : ITemplates
         {
             t.Add<NarrationScript>();
             t.GrowUpright(1.5f, 0, 120)
-                .Label("NarrationLabelFxText", "", Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 5),
-                    0, 226,
-                    900, 40).UprightSize(720, 70).Add<LetterShow>(letters => letters.MovesItself = false);
+                .Label("NarrationLabelFxText", "",
+                    Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 5), 0, 226, 900, 40)
+                .UprightSize(720, 70).Add<LetterShow>(letters => letters.MovesItself = false);
         });
 
         book.Add(SongWordsService.TemplatePath, static t =>

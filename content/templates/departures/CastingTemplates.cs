@@ -15,13 +15,17 @@ namespace Quorel.Content.Templates.Departures;
 /// <summary>The page that casts a show: tickets with possible guests, the poster, the units and the price.</summary>
 public sealed class CastingTemplates : ITemplates
 {
-    /// <summary>In upright windows: the height of the whole page, and how much larger the poster is.</summary>
-    const float ColumnHeight = 1170, UprightPosterScale = 1.31f;
+    /// <summary>The height of the whole page in upright windows.</summary>
+    const float ColumnHeight = 1170;
+    const float UprightPosterScale = 1.31f;
 
     /// <summary>How much higher the units are in upright windows, where skills take two lines.</summary>
     const float SkillRoom = 52;
-    const float GuestWidth = 484, GuestHeight = 114, CardStep = 124;
-    static readonly Colour s_friend = Colour.Parse("1D7353");
+    const float GuestWidth = 484, GuestHeight = 114;
+
+    /// <summary>The distance from one card of a unit to the next.</summary>
+    const float CardStep = 124;
+    static readonly Colour s_friend = Paint.Good;
 
     public void Write(TemplateBook book)
     {
@@ -29,10 +33,10 @@ public sealed class CastingTemplates : ITemplates
         {
             t.Add<DigestUnitSelMain>();
             t.Sprite("Dusk", "White", 0, 0, 2400, 3000, Paint.Night.WithAlpha(0.6f));
-            AddGuests(t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
-                .Add<GuidedColumn>(static column => (column.m_width, column.m_above) = (540,
-                    10 - GuidedColumn.GuideHeight)),
-                400, false);
+            var guests = t.Group("CtrlGuestSelect").Moves(Moves.Fade, "Off")
+                .Add<GuidedColumn>(static column =>
+                    (column.m_width, column.m_above) = (540, 10 - GuidedColumn.GuideHeight));
+            AddGuests(guests, 400, false);
             AddPoster(AddPart("InfoPart", 398 * UprightPosterScale, 263, UprightPosterScale).Group("CtrlInfo", -398, 4)
                 .Moves(Moves.FromLeft, "Off").Add<Panel>());
             AddUnits(AddPart("UnitPart", -160, SkillRoom - 345).Group("CtrlUnit", 160, 88).Moves(Moves.FromRight, "Off")
@@ -62,8 +66,7 @@ public sealed class CastingTemplates : ITemplates
                     (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
             // The guest's card is added later, and lies in front of the ticket.
             AddGuest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).AddTouchArea()
-                .Add<RowTouch>()
-                .BringForward(-10));
+                .Add<RowTouch>().BringForward(-10));
         });
         book.Add(AppSceneDigest.SupportPath, t =>
         {
@@ -135,8 +138,8 @@ public sealed class CastingTemplates : ITemplates
         front.Label("Second", "", Letters.Secondary, 0, -171, 264).BringForward(12);
         var progress = front.Group("Progress");
         progress.Label("Percent", "21%", Letters.BodyBold, 126, -144, align: TextAlign.Right).BringForward(12);
-        progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).BringForward(12).Object.FindChild("Fill")!.Name =
-            "Gauge";
+        var gauge = progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).BringForward(12);
+        gauge.Object.FindChild("Fill")!.Name = "Gauge";
         front.Label("Goal", "15,134 to go", Letters.BodyBold.WithColour(Paint.Curtain), 0, -200).BringForward(12);
         var time = front.Sprite("TimeLeft", "Plate_Night", 50, -34, 160, 38).BringForward(13);
         time.Sprite("Clock", "Cn_Clock", -62, 0, 28, 28);
@@ -173,8 +176,8 @@ public sealed class CastingTemplates : ITemplates
         var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).UprightAt(x, y > -100 ? -97 : -161, 0, 60)
             .BringForward(2);
         line.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
-        line.Label("name", "Express Entrance", Letters.Note.WithColour(Paint.PaperWhite), -88, 0, 130, 22,
-            TextAlign.Left)
+        line.Label("name", "Express Entrance",
+                Letters.Note.WithColour(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left)
             .UprightAt(-170, -14).UprightScale(1.25f);
         line.Label("value", "+11%", Letters.BodyBold.WithColour(Paint.Lamp), 172, 0, align: TextAlign.Right)
             .UprightBy(0, 13);

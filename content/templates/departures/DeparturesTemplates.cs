@@ -78,11 +78,11 @@ public sealed class DeparturesTemplates : ITemplates
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
         front.Sprite("ArrowL", "Arrow_L", -528, 4).AddTouchArea(70, 120)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (s_column, new(-210, 226),
-                0.8f));
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) =
+                (s_column, new(-210, 226), 0.8f));
         front.Sprite("ArrowR", "Arrow_R", 528, 4).AddTouchArea(70, 120)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (s_column, new(210, 226),
-                0.8f));
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) =
+                (s_column, new(210, 226), 0.8f));
         // The marks stay beside the tabs, however high the window is.
         front.Group("Marks", 120, -94).Add<ColumnPart>(static part =>
                 (part.m_column, part.m_place, part.m_edge) = (s_column, new(0, 226), 1))
@@ -122,13 +122,10 @@ public sealed class DeparturesTemplates : ITemplates
     static void AddProgress(TemplateMaker t, float x, float size = 1)
     {
         t.Sprite("Crown", "Crown_1", x - 100 * size, 0, 32 * size, 32 * size).BringForward(2);
-        t.Label("Crowns", "72%", size < 1 ? Letters.NoteBold : Letters.BodyBold, x - 78 * size, 0,
-            align: TextAlign.Left)
-            .BringForward(2);
+        var letters = size < 1 ? Letters.NoteBold : Letters.BodyBold;
+        t.Label("Crowns", "72%", letters, x - 78 * size, 0, align: TextAlign.Left).BringForward(2);
         t.Sprite("Flower", "Flower_1", x + 34 * size, 0, 32 * size, 32 * size).BringForward(2);
-        t.Label("Flowers", "45%", size < 1 ? Letters.NoteBold : Letters.BodyBold, x + 56 * size, 0,
-            align: TextAlign.Left)
-            .BringForward(2);
+        t.Label("Flowers", "45%", letters, x + 56 * size, 0, align: TextAlign.Left).BringForward(2);
     }
 
     static void AddPlayPage(TemplateMaker t)
@@ -162,8 +159,8 @@ public sealed class DeparturesTemplates : ITemplates
     public static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float height = 1020,
         float size = 1) =>
             t.Group(name)
-                .Add<ColumnPart>(part => (part.m_place, part.m_column, part.m_size) = (new(x, y), new(790, height),
-                    size));
+                .Add<ColumnPart>(part => (part.m_place, part.m_column, part.m_size) =
+                    (new(x, y), new(790, height), size));
 
     static TemplateMaker AddWayButton(TemplateMaker t, string name, TicketLook look, float x, Words word) =>
         t.Ticket(name, "Cast Show", look, x, 0, w: 364).Says(word);
@@ -190,8 +187,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Label("Title", "From the top", Letters.BodyBold, -272, 18, 360, align: TextAlign.Left).BringForward(2);
         row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).BringForward(2);
         row.Label("Limit", "", Letters.Note.WithColour(Paint.Curtain), -160, -14, align: TextAlign.Left)
-            .UprightBy(16, 0, 1.15f)
-            .BringForward(2);
+            .UprightBy(16, 0, 1.15f).BringForward(2);
         for (int i = 0; i < 3; i++)
         {
             row.Sprite($"Crown{i + 1}", "Crown_1", 120 + i * 34, 18, 30, 30).BringForward(2);

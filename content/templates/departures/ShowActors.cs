@@ -33,8 +33,8 @@ static class ShowActors
     const float ThingScale = 0.55f;
 
     /// <summary>The pale and deep colours of spring, summer, autumn and winter, and of all other actors.</summary>
-    static readonly Colour[] s_pale = ParseColours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E"),
-        s_deep = ParseColours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
+    static readonly Colour[] s_pale = ParseColours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E");
+    static readonly Colour[] s_deep = ParseColours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
 
     static Colour[] ParseColours(params string[] all) => [.. all.Select(static one => Colour.Parse(one))];
 
@@ -139,16 +139,16 @@ static class ShowActors
 
     /// <summary>The words beside an actor: the name lands like a crate, and the role and a line follow.</summary>
     static readonly StateSet s_words = ShowTemplates.StartHidden("Words",
-        CreateWordsClip("Turn", kind: 0, name: 0.5f, role: 1, line: 1, gone: 3.4f),
-        CreateWordsClip("Lead", kind: 0, name: 0, role: 1, line: 1.4f, gone: 5.4f),
-        CreateWordsClip("Guest", kind: 0, name: 0.5f, role: 1, line: 2, gone: 3.4f));
+        CreateWordsClip("Turn", name: 0.5f, role: 1, line: 1, gone: 3.4f),
+        CreateWordsClip("Lead", name: 0, role: 1, line: 1.4f, gone: 5.4f),
+        CreateWordsClip("Guest", name: 0.5f, role: 1, line: 2, gone: 3.4f));
 
     /// <summary>Returns the state of a turn: the seconds at which each word appears, and all leave.</summary>
-    static MotionClip CreateWordsClip(string turn, float kind, float name, float role, float line, float gone)
+    static MotionClip CreateWordsClip(string turn, float name, float role, float line, float gone)
     {
         return new(turn, gone + ShowSequences.LeaveSeconds, false,
         [
-            ShowFrom("Kind", kind), ShowFrom("Name", name), ShowFrom("Cast", role), ShowFrom("Line", line),
+            ShowFrom("Kind", 0), ShowFrom("Name", name), ShowFrom("Cast", role), ShowFrom("Line", line),
             Track("Name", "Scale", (name, new Vector3(0.3f, 0.3f, 0), Ease.In), (name + 0.12f, default, Ease.In)),
         ]);
 
@@ -213,7 +213,7 @@ static class ShowActors
         t.Layer("CatchCopyPanel", 14).UprightBy(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
             .Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
-                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420,
-                92);
+                Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 },
+                0, 0, 420, 92);
     }
 }

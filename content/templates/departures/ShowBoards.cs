@@ -75,7 +75,7 @@ static class ShowBoards
         board.Label("Performance", "A House with No Door", s_white with { Size = 28 }, 0, 80).BringForward(4);
         AddFlaps(board.Group("Score", 0, 16)).BringForward(1);
         // The light edge makes the gauge stand out from any sky.
-        board.Sprite("Edge", "White", gaugeX, gaugeY, 456, 32, Colour.Parse("9B8FD0"));
+        board.Sprite("Edge", "White", gaugeX, gaugeY, 456, 32, Paint.NightPale);
         board.Sprite("Rim", "White", gaugeX, gaugeY, 450, 26, Paint.Night).BringForward(1);
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, gaugeX, gaugeY).BringForward(2);
         gauge.FindChild("Fill").Object.Name = "Gauge";

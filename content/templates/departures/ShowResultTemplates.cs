@@ -77,8 +77,8 @@ public sealed class ShowResultTemplates : ITemplates
         book.Add(FriendDialogConfirm.Path, static t =>
         {
             t.Add<FriendDialogConfirm>();
-            t.Label("Text", "This guest helped you tonight.\nSend a friend request?", Letters.Question, 0, 100, 520,
-                70);
+            t.Label("Text", "This guest helped you tonight.\nSend a friend request?",
+                Letters.Question, 0, 100, 520, 70);
             var card = t.Sprite("Card", "Inset", 0, -6, 500, 128).Add<AppSceneFriend.CardInfo>();
             card.Group("LinkIcon", -176, 2);
             card.Label("Name", "Odile", Letters.Name, -100, 30, align: TextAlign.Left).BringForward(2);
@@ -116,8 +116,8 @@ public sealed class ShowResultTemplates : ITemplates
         sums.Label("Applause", "Applause", Letters.Secondary, -456, 50, align: TextAlign.Left).Says(Words.Dgm_Applause)
             .BringForward(2);
         sums.Label("Full", "100%", Letters.BodyBold, -74, 50, align: TextAlign.Right).BringForward(2);
-        sums.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).BringForward(2).Object.FindChild("Fill")!.Name =
-            "Gauge";
+        var gauge = sums.Gauge("GaugeSlot", GaugeOf.Over, 382, 1, -265, 26).BringForward(2);
+        gauge.Object.FindChild("Fill")!.Name = "Gauge";
         AddTotal(sums.Group("Total", -456, -22));
         return sums;
     }

@@ -171,9 +171,9 @@ static class ShowSurprises
         var late = AddThrownThing(endings.Group("Late"),
             CreateCatch("Late",
                 Track("Thing", "Position", s_throwStart, s_throwTop, (2, new(0, -40), Ease.In),
-                    (2.2f, new(0, -260), Ease.In),
-                    (3, new(0, -260), Ease.Hold), (3.2f, new(0, 6), Ease.Out), (3.3f, default, Ease.InOut)),
-                        CreateTurn(),
+                    (2.2f, new(0, -260), Ease.In), (3, new(0, -260), Ease.Hold), (3.2f, new(0, 6), Ease.Out),
+                    (3.3f, default, Ease.InOut)),
+                CreateTurn(),
                 Track("Flipper", "Position", (0, new(0, -260), Ease.Hold), (3, new(0, -260), Ease.Hold),
                     (3.2f, new(0, 6), Ease.Out), (3.3f, default, Ease.InOut))));
         late.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, 66, 176).BringForward(299);

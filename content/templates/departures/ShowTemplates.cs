@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Content.Pictures;
 using Quorel.Content.Staging;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
@@ -97,7 +98,8 @@ public sealed class ShowTemplates : ITemplates
         var place = set.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
-            place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("stage-night", s_layers[i]));
+            place.Picture($"Sheet{i + 1}", SceneJobs.Width, SceneJobs.Height,
+                path: Scenery.PathOf("stage-night", s_layers[i]));
             if (s_layers[i] == "far") ShowSurprises.AddFarThings(place);
         }
     }
@@ -180,9 +182,8 @@ public sealed class ShowTemplates : ITemplates
         // The chests stand beside the small figures, and never behind the seal, who sits in the same row.
         foreach (var (number, x, uprightX) in ((int, float, float)[])[(1, -104, 304), (2, -24, -170)])
         {
-            var chest = t.Layer($"ChestPanel{number}", 9).UprightBy(uprightX, UprightRowY).Group($"Chest{number}", x,
-                -206)
-                .Add<DigestTreasure>().Moves(s_chest);
+            var chest = t.Layer($"ChestPanel{number}", 9).UprightBy(uprightX, UprightRowY)
+                .Group($"Chest{number}", x, -206).Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").BringForward(1);
             // The hand mostly brings a fork.
@@ -234,9 +235,8 @@ public sealed class ShowTemplates : ITemplates
         var programme = info.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
         programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
         programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).BringForward(2);
-        programme.Label("Song", "Yes! (What Was the Question?)", Letters.BodyBold.WithColour(Paint.Curtain), 0, 16, 410,
-            28)
-            .BringForward(2);
+        programme.Label("Song", "Yes! (What Was the Question?)",
+            Letters.BodyBold.WithColour(Paint.Curtain), 0, 16, 410, 28).BringForward(2);
         AddCredit("Words", Words.Dgm_Words, -140);
         AddCredit("Music", Words.Dgm_Music, 0);
         AddCredit("Arranged", Words.Dgm_Arranged, 140);
@@ -248,8 +248,11 @@ public sealed class ShowTemplates : ITemplates
         }
     }
 
-    /// <summary>The number of seats in row A, and the seal's, the fourth from the right.</summary>
-    const int SeatCount = 9, SealSeat = 5;
+    /// <summary>The number of seats in row A.</summary>
+    const int SeatCount = 9;
+
+    /// <summary>The seal's seat in row A, the fourth from the right.</summary>
+    const int SealSeat = 5;
 
     static readonly StateSet s_row =
         new("RowA", "On", [new("On", 0, false, []),

@@ -81,8 +81,8 @@ public sealed class ChoiceTemplates : ITemplates
     {
         t.Label($"{name}Label", title, Letters.Secondary, -468, top, align: TextAlign.Left).UprightAt(-278, uprightTop);
         var grid = t.Group($"Grid{name}", -380, top - 44)
-            .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, LineHeight, 5,
-                false));
+            .Add<Grid>(grid =>
+                (grid.CellWidth, grid.CellHeight, grid.PerLine, grid.SkipsOff) = (190, LineHeight, 5, false));
         grid.UprightAt(-190, uprightTop - 44).Set<UprightPart>(static part => part.m_otherLine = 3);
         for (int i = 0; i < 10; i++)
             grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * LineHeight, 178);

@@ -28,8 +28,8 @@ public sealed class InputTemplates : ITemplates
         {
             t.Add<AppParticleDrag>().Add<Panel>(panel => panel.Depth = 200);
             t.Particles("m_particle", 24,
-                sparks => (sparks.Rate, sparks.Life, sparks.Speed, sparks.Growth, sparks.Pull) = (40, new(0.3f, 0.5f),
-                    new(10, 40), new(1, 0.4f), new(0, -60)), "Drag_Spark", "Drag_Dot");
+                sparks => (sparks.Rate, sparks.Life, sparks.Speed, sparks.Growth, sparks.Pull) =
+                    (40, new(0.3f, 0.5f), new(10, 40), new(1, 0.4f), new(0, -60)), "Drag_Spark", "Drag_Dot");
         });
         book.Add("Prefab/UI/Dialog/TouchScreen", t =>
         {
@@ -60,15 +60,14 @@ public sealed class InputTemplates : ITemplates
             window.Sprite("FrontCollider", "Window", 0, 10, w, 216).AddTouchArea(w, 216, 30);
             var line = window.Input("UiInput", "", fieldWidth, 0, 0, 30, h).AddTouchArea(fieldWidth, h, 40)
                 .Set<InputField>(input => input.ManyLines = false);
-            var title = window.Label("For", "", Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78,
-                align: TextAlign.Left)
-                .BringForward();
+            var title = window.Label("For", "",
+                Letters.BodyBold.WithColour(Paint.Curtain), -fieldWidth / 2, 78, align: TextAlign.Left).BringForward();
             var count = window.Label("Count", "0/10", Letters.Secondary, fieldWidth / 2, 78, align: TextAlign.Right)
                 .BringForward();
             // The button can be pressed where it will stand as soon as the plate comes down.
             window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true)
-                .Set<TouchArea>(area => (area.Centre, area.Extent) = (new(0, -EnterHeight / 2, 0),
-                    area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 }));
+                .Set<TouchArea>(area => (area.Centre, area.Extent) =
+                    (new(0, -EnterHeight / 2, 0), area.Extent with { Y = area.Extent.Y + EnterHeight, Z = 40 }));
             const float uprightWidth = 620, edge = uprightWidth / 2 - 40;
             if (w <= uprightWidth) return;
             window.FindChild("FrontCollider").UprightSize(uprightWidth);

@@ -9,8 +9,10 @@ public static class UprightDialogs
 {
     const float DialogWidth = 640;
 
-    /// <summary>The width of a row, and the height of a dialog that holds a list.</summary>
-    public const float RowWidth = 576, DialogHeight = 980;
+    public const float RowWidth = 576;
+
+    /// <summary>The height of a dialog that holds a list.</summary>
+    public const float DialogHeight = 980;
 
     /// <summary>The height of all rows that stand in the long list which many dialogs share.</summary>
     public const float SharedRowHeight = 124;
@@ -24,8 +26,8 @@ public static class UprightDialogs
         /// <param name="minRowsHeight">The least room for the rows of a list, below whose last row the dialog ends. If
         /// it is 0, the dialog keeps its height.</param>
         public TemplateMaker UprightWindow(float height = DialogHeight, float minRowsHeight = 0) =>
-            t.Add<UprightContent>(content => (content.m_window, content.m_leastRows) = (new(DialogWidth, height),
-                minRowsHeight));
+            t.Add<UprightContent>(content =>
+                (content.m_window, content.m_leastRows) = (new(DialogWidth, height), minRowsHeight));
 
         /// <summary>Lets a list reach between two heights in upright windows, with cells of another size.</summary>
         public TemplateMaker UprightList(float top, float bottom, float rowHeight, int perLine = 1)

@@ -121,9 +121,10 @@ public sealed class BridgeTemplate : ITemplates
 
         // The town watches from both pavements.
         for (int side = -1; side <= 1; side += 2)
-            PutBefore(view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92),
-                "near").Object.Scale = new(
-                side, 1, 1);
+        {
+            var crowd = view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92);
+            PutBefore(crowd, "near").Object.Scale = new(side, 1, 1);
+        }
 
         t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.FindAll<Prop>()]);
     });

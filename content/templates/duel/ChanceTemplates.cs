@@ -139,8 +139,8 @@ public sealed class ChanceTemplates : ITemplates
 
             void AddSpilt(string name, int count, params string[] sprites) => air.Particles(name, count, gifts =>
             {
-                (gifts.Rate, gifts.Life, gifts.Speed, gifts.Direction, gifts.Pull, gifts.Spin, gifts.Spread) = (count,
-                    new(0.9f, 1.3f), new(120, 460), new(150, 230), new(0, -620), new(-200, 200), new(60, 60));
+                (gifts.Rate, gifts.Life, gifts.Speed, gifts.Direction, gifts.Pull, gifts.Spin, gifts.Spread) =
+                    (count, new(0.9f, 1.3f), new(120, 460), new(150, 230), new(0, -620), new(-200, 200), new(60, 60));
                 (gifts.FirstTint, gifts.LastTint, gifts.Growth) = (Colour.White, Colour.White, new(1.4f));
             }, sprites).BringForward(4);
         });
@@ -207,7 +207,7 @@ public sealed class ChanceTemplates : ITemplates
         var hint = t.Group("HintPlace", -151, -94).UprightBy(151, -628, UprightScale)
             .Sprite("Hint", "Plate_Night", 0, 0, 480, 62).BringForward(24);
         hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.",
-            Letters.Secondary.WithColour(Paint.PaperWhite) with { LineHeight = 24 }, 0, 0, 460,
-            54).Says(Words.Etm_Chance02);
+            Letters.Secondary.WithColour(Paint.PaperWhite) with { LineHeight = 24 }, 0, 0, 460, 54)
+            .Says(Words.Etm_Chance02);
     }
 }

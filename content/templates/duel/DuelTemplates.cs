@@ -19,8 +19,15 @@ public sealed class DuelTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/EtudeMain/EtudeMain_";
 
-    /// <summary>Half the gauge's width, its edge, where the flag stands, and the gauge's height.</summary>
-    const float HalfWidth = 498, EdgeWidth = 5, FlagX = 246, GaugeHeight = 26;
+    /// <summary>Half the gauge's width.</summary>
+    const float HalfWidth = 498;
+
+    /// <summary>The width of the gauge's edge.</summary>
+    const float EdgeWidth = 5;
+    const float GaugeHeight = 26;
+
+    /// <summary>How far the flags stand from the gauge's middle.</summary>
+    const float FlagX = 246;
 
     /// <summary>How much larger words and icons are in upright windows.</summary>
     const float UprightScale = 1.5f;
@@ -219,7 +226,7 @@ public sealed class DuelTemplates : ITemplates
 
         void AddPlate(string name, string text, Colour colour, float x, float w) =>
             frame.Group("For" + name, x, -44).UprightBy(MathF.Sign(-x) * (UprightScale - 1) * w / 2, -12, UprightScale)
-            .Group(name)
+                .Group(name)
                 .Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).BringForward(10)
                 .Add<EtudePlate>();
 
@@ -251,8 +258,8 @@ public sealed class DuelTemplates : ITemplates
         void AddThrown(string name, int count, float rate, float size, params string[] sprites) =>
             thrown.Particles(name, count, air =>
             {
-                (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) = (rate,
-                    new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
+                (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) =
+                    (rate, new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
                 (air.FirstTint, air.LastTint, air.Growth) = (Colour.White, Colour.White.WithAlpha(0), new(size));
             }, sprites).BringForward(33);
     }
@@ -347,8 +354,7 @@ public sealed class DuelTemplates : ITemplates
         Words title = right ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
         float x = both ? 0 : right ? -80 : 80;
         panel.Label("MainTitle", "The lead's ad-lib", Letters.BodyBold.WithColour(Paint.LampPale), x, both ? 90 : 62)
-            .Says(title)
-            .BringForward(54);
+            .Says(title).BringForward(54);
         panel.Label("MainName", "Express delivery", Letters.Title with { Size = both ? 26 : 34 }, x,
             both ? 62 : 20, both ? 330 : 420, 48).BringForward(54);
         panel.Label("MainPoints", "+1,234", Letters.Title.WithColour(Paint.Lamp) with { Size = both ? 34 : 52 }, x,

@@ -60,23 +60,22 @@ static class CapsuleMoves
         Clip("Item_Out", 0.2f,
             [Track("Item", "Position", new(0, default), new(0.2f, new Vector3(420, -260, 0), Ease.In)),
                 Track("Item", "Scale", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
-            Moves.Hidden("Top"), Track("Half", "Value", new(0, default), new(0.2f, -1)),
-            .. Closed().Where(static track => track.Target != "Item")]),
+                Moves.Hidden("Top"), Track("Half", "Value", new(0, default), new(0.2f, -1)),
+                .. Closed().Where(static track => track.Target != "Item")]),
     ]);
 
     static MotionClip[] CreateRolling(string rarity, string band) =>
         [Clip("Capsule_In_" + rarity, 0.8f,
-            [Track("", "Position", [new(0, new Vector3(-560, 0, 0)), new(0.45f, default, Ease.Out),
-                .. CreateHum(0.46f, 0.8f, 4)]),
+            [Track("", "Position",
+                    [new(0, new Vector3(-560, 0, 0)), new(0.45f, default, Ease.Out), .. CreateHum(0.46f, 0.8f, 4)]),
                 Track("", "Rotation", new(0, new Vector3(0, 0, 360)), new(0.45f, default, Ease.Out)),
                 .. Closed(band)])];
 
     static MotionClip CreatePop(string rarity, float length, Vector3 to, float turn, string band = "") =>
         Clip("Capsule_On_" + rarity, length,
             [Track("Top", "Position", new(0, default), new(length * 0.5f, to / 2 + new Vector3(0, 120, 0), Ease.Out),
-                new(length, to, Ease.In)), Track("Top", "Rotation", new(0, default),
-                new(length, new Vector3(0, 0, turn))),
-                .. Closed(band)]);
+                    new(length, to, Ease.In)),
+                Track("Top", "Rotation", new(0, default), new(length, new Vector3(0, 0, turn))), .. Closed(band)]);
 
     /// <summary>
     /// Returns the states in which a thing comes out of its capsule and stays. The rarer it is, the longer it takes.
@@ -93,7 +92,8 @@ static class CapsuleMoves
         };
         ClipTrack[] lid = step < 2
             ? [Track("Top", "Position", new ClipKey(0, step == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))),
-                Track("Top", "Rotation", new ClipKey(0, new Vector3(0, 0, -150)))] : [Moves.Hidden("Top")];
+                Track("Top", "Rotation", new ClipKey(0, new Vector3(0, 0, -150)))]
+            : [Moves.Hidden("Top")];
         ClipTrack[] closed = [.. lid,
             .. Closed()
                 .Where(track => track.Target != "Item" && !(step == 2 && s_lamps.Contains(track.Target))
@@ -109,11 +109,10 @@ static class CapsuleMoves
         return
         [
             Clip("Item_In_" + rarity, length,
-                [.. closed, .. light, Track("Item", "Value", new(0, -1), new(appearsAt, -1),
-                    new(appearsAt + 0.06f, default)),
+                [.. closed, .. light,
+                    Track("Item", "Value", new(0, -1), new(appearsAt, -1), new(appearsAt + 0.06f, default)),
                     Track("Item", "Scale", new(0, new Vector3(-0.7f, -0.7f, 0)),
-                        new(appearsAt, new Vector3(-0.7f, -0.7f, 0)),
-                        new(restsAt, default, Ease.Swing)),
+                        new(appearsAt, new Vector3(-0.7f, -0.7f, 0)), new(restsAt, default, Ease.Swing)),
                     Track("Item", "Position", new(0, new Vector3(0, -70, 0)), new(appearsAt, new Vector3(0, -70, 0)),
                         new((appearsAt + restsAt) / 2, new Vector3(0, step == 3 ? 110 : 50, 0), Ease.Out),
                         new(restsAt, default, Ease.In))]),
@@ -231,34 +230,41 @@ static class CapsuleMoves
         Clip("Rest", 0, HideExtras),
         Clip("Away", 0, [Track("LinkPebblo", "Position", new ClipKey(0, new Vector3(520, 0, 0))), .. HideExtras]),
         // Pebblo slides in on his belly and bumps into the machine, in which a pebble drops.
-        Clip("Enter", 1.1f, Track("LinkPebblo", "Position", new(0, new Vector3(520, 0, 0)),
-            new(0.3f, new Vector3(-26, 0, 0), Ease.Out), new(0.5f, default, Ease.InOut)),
+        Clip("Enter", 1.1f,
+            Track("LinkPebblo", "Position", new(0, new Vector3(520, 0, 0)),
+                new(0.3f, new Vector3(-26, 0, 0), Ease.Out), new(0.5f, default, Ease.InOut)),
             Track("LinkPebblo", "Rotation", new(0, new Vector3(0, 0, 14)), new(0.3f, new Vector3(0, 0, 10)),
                 new(0.5f, default, Ease.Swing)),
             Track("Machine", "Rotation", new(0, default), new(0.28f, default),
-                new(0.36f, new Vector3(0, 0, 3), Ease.Out),
-                new(0.5f, new Vector3(0, 0, -1.5f), Ease.InOut), new(0.66f, default, Ease.InOut)),
+                new(0.36f, new Vector3(0, 0, 3), Ease.Out), new(0.5f, new Vector3(0, 0, -1.5f), Ease.InOut),
+                new(0.66f, default, Ease.InOut)),
             Track("Machine/Drop", "Position", new(0, default), new(0.34f, default),
-                new(0.62f, new Vector3(8, -112, 0), Ease.In),
-                new(0.7f, new Vector3(14, -96, 0), Ease.Out), new(0.8f, new Vector3(18, -112, 0), Ease.In)),
+                new(0.62f, new Vector3(8, -112, 0), Ease.In), new(0.7f, new Vector3(14, -96, 0), Ease.Out),
+                new(0.8f, new Vector3(18, -112, 0), Ease.In)),
             Track("Machine/Drop", "Value", new(0, -1), new(0.34f, -1), new(0.35f, default),
                 new(0.95f, default), new(1.1f, -1)),
             Moves.Hidden("Machine/Nightcap")),
         Clip("Turn", 0.6f,
-            [Track("Machine/Handle", "Rotation", new(0, default), new(0.5f, new Vector3(0, 0, -360), Ease.InOut)),
+        [
+            Track("Machine/Handle", "Rotation", new(0, default), new(0.5f, new Vector3(0, 0, -360), Ease.InOut)),
             Track("Machine", "Rotation", new(0, default), new(0.12f, new Vector3(0, 0, 1.4f), Ease.Out),
-                new(0.28f, new Vector3(0, 0, -1.2f), Ease.InOut), new(0.5f, default, Ease.InOut)), .. HideExtras]),
-        Clip("Cough", 0.9f, [Track("Machine", "Position", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out),
-            new(0.2f, default, Ease.In),
-            new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out), new(0.66f, default, Ease.In)),
+                new(0.28f, new Vector3(0, 0, -1.2f), Ease.InOut), new(0.5f, default, Ease.InOut)),
+            .. HideExtras,
+        ]),
+        Clip("Cough", 0.9f,
+        [
+            Track("Machine", "Position", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out),
+                new(0.2f, default, Ease.In), new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out),
+                new(0.66f, default, Ease.In)),
             Track("Machine/Gape", "Scale", new(0, default), new(0.08f, new Vector3(0.3f, 0.3f, 0)), new(0.2f, default),
-                new(0.5f, default), new(0.56f, new Vector3(0.2f, 0.2f, 0)), new(0.66f, default)), .. HideExtras]),
+                new(0.5f, default), new(0.56f, new Vector3(0.2f, 0.2f, 0)), new(0.66f, default)),
+            .. HideExtras,
+        ]),
         // The lights go off and on again, and whoever has refilled the machine leaves a nightcap on it.
-        Clip("Refill", 1.6f, Track("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f),
-            new(1.3f, default)),
+        Clip("Refill", 1.6f,
+            Track("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f), new(1.3f, default)),
             Track("Machine", "Position", new(0, default), new(1.3f, default),
-                new(1.4f, new Vector3(0, 10, 0), Ease.Out),
-                new(1.6f, default, Ease.In)),
+                new(1.4f, new Vector3(0, 10, 0), Ease.Out), new(1.6f, default, Ease.In)),
             Track("Machine/Nightcap", "Value", new(0, -1), new(1.2f, -1), new(1.21f, default)),
             Moves.Hidden("Machine/Drop")),
     ]);

@@ -15,7 +15,10 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>The Pebble Machine, its capsules, and what came out of them.</summary>
 public sealed class CapsuleTemplates : ITemplates
 {
-    const float RowWidth = 478, RowHeight = 78, CoverSize = 4000;
+    const float RowWidth = 478, RowHeight = 78;
+
+    /// <summary>A size that covers any window.</summary>
+    const float CoverSize = 4000;
 
     static readonly Vector2 s_column = new(560, 900);
 
@@ -142,8 +145,10 @@ public sealed class CapsuleTemplates : ITemplates
     {
         t.Add<EventGachaGlobe>().Sprite("Body", "Pebble_Stand");
         for (int i = 0; i < s_pebblePositions.Length; i++)
-            t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", s_pebblePositions[i].X - 130,
-            215 - s_pebblePositions[i].Y).Rotate(i * 47 % 70 - 35);
+        {
+            var (x, y) = s_pebblePositions[i];
+            t.Sprite($"Pebble{i + 1}", "Pebble_Small_Cherry", x - 130, 215 - y).Rotate(i * 47 % 70 - 35);
+        }
         t.Sprite("Drop", "Pebble_Small_Cherry", 0, 150);
         t.Sprite("Glass", "Pebble_Glass", 0, 87);
         t.Sprite("Handle", "Pebble_Handle", 0, -130);

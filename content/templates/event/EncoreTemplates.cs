@@ -10,8 +10,14 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>An encore's four shows side by side, each with the level at which it begins.</summary>
 public sealed class EncoreTemplates : ITemplates
 {
-    const int ShowCount = 4, VisibleLevels = 3;
-    const float Width = 236, ShowStep = 246;
+    const int ShowCount = 4;
+
+    /// <summary>How many levels a wheel shows at once.</summary>
+    const int VisibleLevels = 3;
+    const float ShowWidth = 236;
+
+    /// <summary>The distance from one show to the next.</summary>
+    const float ShowStep = 246;
 
     public void Write(TemplateBook book)
     {
@@ -24,7 +30,7 @@ public sealed class EncoreTemplates : ITemplates
             t.Ticket("BtnChange", "Use Wheels", TicketLook.Middle, -396, 192, small: true).UprightAt(-196, 364)
                 .Add<EventTopRevivalButtonChangeInputType>();
             for (int i = 0; i < ShowCount; i++)
-                AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, Width, 300)
+                AddShow(t.Sprite($"Show{i + 1}", "Row_0", (i - 1.5f) * ShowStep, 12, ShowWidth, 300)
                     .UprightAt((i % 2 - 0.5f) * 272, 172 - i / 2 * 324), t.Object.Get<EventTopRevivalCtrlLvSelect>()!,
                     i);
         });

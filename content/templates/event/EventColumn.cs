@@ -96,8 +96,8 @@ sealed class EventColumn
                 .Add<EventTopLabelRankingTitle>();
             place.Label("LabelNum", "4", Letters.Name with { Size = 28 }, 182, -14, align: TextAlign.Right)
                 .Add<EventTopLabelRankingNum>();
-            place.Label("LabelAway", "Place 20 is\n5,051 away.", Letters.Note with { LineHeight = 19 }, 22, 1, 150,
-                44);
+            place.Label("LabelAway", "Place 20 is\n5,051 away.",
+                Letters.Note with { LineHeight = 19 }, 22, 1, 150, 44);
         }
         var next = board.Group("CtrlNextReward", 0, nextY).Add<TNext>();
         var row = next.Row("BtnConfirm", 384, nextHeight)
@@ -109,8 +109,8 @@ sealed class EventColumn
         row.Label("LabelName", "Encore Button R", Letters.BodyBold, -84, nextHeight * 0.1f, 266, align: TextAlign.Left);
         row.Label("LabelNum", "680 scoops to go", Letters.Secondary, -84, -nextHeight * 0.11f, align: TextAlign.Left)
             .Add<EventTopLabelNextRewardPoint>();
-        row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -nextHeight * 0.31f, small: true).Object.FindChild("Fill")!.Name =
-            "Gauge";
+        var gauge = row.Gauge("Slot", GaugeOf.Exp, 256, 0.8f, 46, -nextHeight * 0.31f, small: true);
+        gauge.Object.FindChild("Fill")!.Name = "Gauge";
         addDetails?.Invoke(row);
         m_openParts.Add(next.Object);
         m_clearParts.Add(next.Object);
@@ -240,15 +240,14 @@ sealed class EventColumn
     public EventColumn AddClearedButton()
     {
         m_clearParts.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0,
-            m_nextTop + 64 / 2 + Gap,
-            w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
+            m_nextTop + 64 / 2 + Gap, w: Width).Says(Common.EventChoice).Add<EventTopRevivalButtonEvSelect>().Object);
         return this;
     }
 
     public void Finish() => Finish<EventTopCtrlOpenOrClose>();
 
-    public void Finish<TParts>(Action<TParts, SceneObject[]>? clear = null) where TParts : EventTopCtrlOpenOrClose,
-        new()
+    public void Finish<TParts>(Action<TParts, SceneObject[]>? clear = null)
+        where TParts : EventTopCtrlOpenOrClose, new()
     {
         foreach (var later in m_closeParts.Concat(m_clearParts).Except(m_openParts)) later.Active = false;
         m_column.Add<TParts>(parts =>

@@ -79,10 +79,8 @@ public sealed class EventRankingTemplates : ITemplates
         t.Label("Point", "84,320 scoops", Letters.BodyBold, 0, -92);
         t.Sprite("Line", "White", 0, -116, 256, 2, Paint.LampEdge);
         t.Label("Away", "Place 3 is\n1,240 scoops away.",
-            Letters.BodyBold with { Colour = Paint.Curtain, LineHeight = 26 }, 0,
-            -147, 300, 56);
+            Letters.BodyBold with { Colour = Paint.Curtain, LineHeight = 26 }, 0, -147, 300, 56);
         t.Label("Counted", "Now and then we recount scoops\nCounted 28 July, 18:00",
-            Letters.Note with { LineHeight = 19 }, 0,
-            -195, 300, 44);
+            Letters.Note with { LineHeight = 19 }, 0, -195, 300, 44);
     }
 }

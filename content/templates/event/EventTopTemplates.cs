@@ -47,8 +47,7 @@ public sealed class EventTopTemplates : ITemplates
                 .AddStanding<EventTopEtudeCtrlNextReward, EventTopButtonNextReward>(false, isLow: true)
                 .AddTickets<EventTopEtudeButtonRewardList>(false)
                 .AddWideButton<EventTopEtudeCtrlPebbpon, EventTopEtudeButtonPebbpon, EventTopEtudeLabelPebbponInfo>(
-                    "BtnGacha",
-                    "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, hasNumber: true)
+                    "BtnGacha", "Pebble_Machine", "Pebble Machine", Words.Ev_Gacha, hasNumber: true)
                 .AddPageLinks(88, EventColumn.Story,
                     EventColumn.CreateActingLink<EventTopEtudeCtrlEvActing, EventTopEtudeButtonEvActing,
                         EventTopEtudeLabelEvActing>())
@@ -83,9 +82,9 @@ public sealed class EventTopTemplates : ITemplates
                 .Group("CtrlChangeBtn", 80, 470).Add<EventTopVoteCtrlChangeBtn>()
                 .RoundButton("BtnChange", "Sg_Swap", RoundLook.Paper, 0, 0).Add<EventTopVoteButtonChange>();
             EventColumn.Create<EventTopVoteCtrlMain>(t, hasPerson: true).AddStanding(true, isLow: true).AddTickets(true)
-                .AddWideButton<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>("BtnEvYell",
-                    "Cn_Cheer",
-                    "Give Cheers", Words.Ev_SendYell).AddPageLinks(88, EventColumn.Story, EventColumn.Acting).Finish();
+                .AddWideButton<EventTopVoteCtrlYell, EventTopVoteButtonYell, EventTopVoteLabelYell>(
+                    "BtnEvYell", "Cn_Cheer", "Give Cheers", Words.Ev_SendYell)
+                .AddPageLinks(88, EventColumn.Story, EventColumn.Acting).Finish();
         });
         book.Add(Folder + "Petit", static t =>
         {
@@ -98,10 +97,11 @@ public sealed class EventTopTemplates : ITemplates
                 .BringForward(24);
             button.Picture("Texture", 316, 148).BringForward(-1);
             // The banner may be that of a boat, which leaves on another day than the event ends.
-            AddLastDay(AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 212, 110, 400,
-                62)
-                .BringForward(30).Label("Whose", "Small Talk", Letters.BodyBold.WithColour(Paint.PaperWhite), -176, 1,
-                align: TextAlign.Left).Says(Words.Ev_Title07);
+            var days = AddCorner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom);
+            AddLastDay(days, 212, 110, 400, 62).BringForward(30)
+                .Label("Whose", "Small Talk",
+                    Letters.BodyBold.WithColour(Paint.PaperWhite), -176, 1, align: TextAlign.Left)
+                .Says(Words.Ev_Title07);
             EventColumn.Create<EventTopPetitCtrlMain>(t, hasPerson: true)
                 .AddStanding<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
                 .AddTickets<EventTopPetitButtonRewardList>(false)

@@ -15,7 +15,11 @@ namespace Quorel.Content.Templates.Exchange;
 /// <summary>The page of the exchange, and the dialogs that ask how many and show the bill.</summary>
 public sealed class ExchangeTemplates : ITemplates
 {
-    const float RowWidth = 700, RowHeight = 92, UprightRowHeight = 128, VoiceWidth = 288, VoiceHeight = 54;
+    const float RowWidth = 700, RowHeight = 92;
+    const float UprightRowHeight = 128;
+
+    /// <summary>The room for each voice of a set.</summary>
+    const float VoiceWidth = 288, VoiceHeight = 54;
 
     public void Write(TemplateBook book)
     {
@@ -52,8 +56,8 @@ public sealed class ExchangeTemplates : ITemplates
             row.Label("Name", "Encore Button R", Letters.BodyBold, -254, 21, 370, align: TextAlign.Left)
                 .UprightAt(-208, 38);
             row.Label("Info", "Gives back all your LP. Somebody cut the crusts off.",
-                Letters.Note with { LineHeight = 18 },
-                -254, -14, 366, 38, TextAlign.Left).UprightAt(-208, -12, 272, 60);
+                Letters.Note with { LineHeight = 18 }, -254, -14, 366, 38, TextAlign.Left)
+                .UprightAt(-208, -12, 272, 60);
             row.Label("Left", "2 left", Letters.Note, 128, -23, align: TextAlign.Left).UprightAt(82, -38);
             row.Label("Limit", "13 d left", Letters.Note.WithColour(Paint.Curtain), 332, -23, align: TextAlign.Right)
                 .UprightAt(286, -38);

@@ -73,10 +73,10 @@ public sealed class FigureTemplates : ITemplates
     static void AddGlitter(TemplateBook book, string metal, string colour) =>
         book.Add("Prefab/3D/ScoutMain/Stage/Eff_Pebb" + metal, t => t.Particles("Glitter", 14, sparks =>
         {
-            (sparks.Rate, sparks.Life, sparks.Speed, sparks.Direction, sparks.Growth) = (9, new(0.6f, 1.1f),
-                new(60, 240), new(40, 140), new(1.6f, 0.2f));
-            (sparks.FirstTint, sparks.LastTint, sparks.Depth) = (Colour.Parse(colour),
-                Colour.Parse(colour).WithAlpha(0), 300);
+            (sparks.Rate, sparks.Life, sparks.Speed, sparks.Direction, sparks.Growth) =
+                (9, new(0.6f, 1.1f), new(60, 240), new(40, 140), new(1.6f, 0.2f));
+            (sparks.FirstTint, sparks.LastTint, sparks.Depth) =
+                (Colour.Parse(colour), Colour.Parse(colour).WithAlpha(0), 300);
         }, "Drag_Spark"));
 
     static void AddFigure(TemplateMaker t, Joint[] joints, StateSet moves, float height, float size = 1)
@@ -99,8 +99,8 @@ public sealed class FigureTemplates : ITemplates
                 picture.Moves(FigureMoves.Faces);
                 // An open mouth for speaking, over the mouth that is drawn on the face.
                 if (joints == s_person)
-                    at.Sprite("Mouth", "Word_Mouth", 19, 1).BringForward(105 + 10 * Array.IndexOf(s_backToFront, piece))
-                    .Off();
+                    at.Sprite("Mouth", "Word_Mouth", 19, 1)
+                        .BringForward(105 + 10 * Array.IndexOf(s_backToFront, piece)).Off();
             }
         }
         act.Add<Puppet>(puppet => puppet.m_usual = [.. act.Object.FindNamed("Item")?.Children.ToArray() ?? []]);

@@ -8,7 +8,7 @@ namespace Quorel.Content.Templates.Figures;
 /// <summary>Adds large animated figures to templates. Code sets which person a figure shows.</summary>
 public static class LivingMaker
 {
-    static readonly Colour s_shade = Colour.Parse("1C1838").WithAlpha(0.2f);
+    static readonly Colour s_shade = Paint.Shadow.WithAlpha(0.2f);
 
     /// <param name="size">The scale: 1 is 800 x 1000 units. The place of the figure is the middle of its lower
     /// edge.</param>
@@ -54,8 +54,8 @@ public static class LivingMaker
     static void AddSprite(TemplateMaker t, string name, string sprite, int depth, Colour? tint = null) =>
         t.Group(name, 0, LivingFigure.Height / 2).Add<Sprite>(widget =>
     {
-        (widget.Name, widget.Width, widget.Height, widget.Depth) = (sprite, LivingFigure.Width, LivingFigure.Height,
-            depth);
+        (widget.Name, widget.Width, widget.Height, widget.Depth) =
+            (sprite, LivingFigure.Width, LivingFigure.Height, depth);
         if (tint is { } colour) widget.Tint = colour;
     });
 }
