@@ -90,8 +90,8 @@ public static class Program
         foreach (string one in more)
             if (one.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height))
                 size = (width, height);
-        TemplatePicture.Draw(template, part, new(GetOption("rows="), GetOption("window="), more.Contains("page"),
-            GetOption("state=")),
+        TemplatePicture.Draw(template, part,
+            new(GetOption("rows="), GetOption("window="), more.Contains("page"), GetOption("state=")),
             allTemplates, ProjectFolder.Content, ProjectFolder.Packed, picture, size);
         return 0;
 
@@ -111,8 +111,8 @@ public static class Program
 
     static int FetchRecordings(string recordings)
     {
-        var notes = new Orchestra(ProjectFolder.Content).RecordedKeys.Select(note =>
-            (note.Bank, note.Program, note.Key));
+        var notes = new Orchestra(ProjectFolder.Content).RecordedKeys
+            .Select(note => (note.Bank, note.Program, note.Key));
         int count = new Recordings(recordings).WriteSubset(notes, Orchestra.GetRecordingsPath(ProjectFolder.Content));
         Console.WriteLine($"{count} recordings");
         return 0;

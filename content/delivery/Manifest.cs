@@ -81,7 +81,8 @@ public static class Manifest
             : ToVersion(file.LastWriteTimeUtc);
         if (CodeKey.IsCode(name))
             info.signature = knownEntry?.signature is { } old && CodeKey.HasSigned(bytes, old)
-            ? old : CodeKey.Sign(bytes);
+                ? old
+                : CodeKey.Sign(bytes);
         info.localStreaming = File.Exists(Path.Combine(folder, "package", "AssetBundle", name));
         return (info, container?.Uses ?? []);
     }

@@ -20,8 +20,7 @@ public static class ScriptJobs
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories)
             .Order())
             yield return new("resource/" + Containers.GetRelativePath(folder, file).ToLowerInvariant(),
-                [file, password], "1",
-                path => File.WriteAllBytes(path,
+                [file, password], "1", path => File.WriteAllBytes(path,
                     Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
 
         string[] patch = [.. Directory.GetFiles(Path.Combine(folder, "patch"), "*.cs").Order()];
@@ -40,8 +39,8 @@ public static class ScriptJobs
         string[] texts = [usings, .. sources];
         // Each patch has a name of its own, since one program may load several.
         var name = "Patch" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(texts))), 0, 8);
-        var compilation = CSharpCompilation.Create(name, texts.Select(text => CSharpSyntaxTree.ParseText(text)),
-            references,
+        var trees = texts.Select(text => CSharpSyntaxTree.ParseText(text));
+        var compilation = CSharpCompilation.Create(name, trees, references,
             new(OutputKind.DynamicallyLinkedLibrary, optimizationLevel: OptimizationLevel.Release,
                 nullableContextOptions: NullableContextOptions.Enable, deterministic: true));
         using var assembly = new MemoryStream();
