@@ -2,14 +2,6 @@ using Quorel.Features.Home;
 
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Disposes of a picture that belongs to no asset, when its object is discarded.</summary>
-public sealed class OwnPicture : Component
-{
-    public Texture? Texture { get; set; }
-
-    protected override void Gone() => Texture?.Dispose();
-}
-
 /// <summary>
 /// Shows banners: pictures from the image server that lead somewhere when they are tapped. A banner whose link can't be
 /// read leads nowhere.
