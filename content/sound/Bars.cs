@@ -1,7 +1,7 @@
 namespace Quorel.Content.Sound;
 
 /// <summary>A word of a score that sounds, with its start and length in quarter notes or in seconds.</summary>
-readonly record struct Step(double Start, double Duration, string Word);
+readonly record struct TimedWord(double Start, double Duration, string Text);
 
 /// <summary>Reads the lines of a score: bars of words that stand for notes, chords or drums.</summary>
 static class Bars
@@ -24,9 +24,9 @@ static class Bars
     /// Returns what sounds in a line, given the lengths of its bars. The words of a bar share its time equally, and so
     /// do the pieces of a word between commas.
     /// </summary>
-    public static List<Step> ReadSteps(string text, IReadOnlyList<double> barLengths)
+    public static List<TimedWord> ReadTimedWords(string text, IReadOnlyList<double> barLengths)
     {
-        var (steps, bars, start, resting) = (new List<Step>(), Read(text), 0.0, true);
+        var (timedWords, bars, start, resting) = (new List<TimedWord>(), Read(text), 0.0, true);
         for (int i = 0; i < barLengths.Count; i++)
         {
             var words = bars[i % bars.Count];
@@ -37,14 +37,14 @@ static class Bars
                 for (int k = 0; k < pieces.Length; k++)
                 {
                     if (pieces[k] == "-" && !resting)
-                        steps[^1] = steps[^1] with { Duration = steps[^1].Duration + span };
+                        timedWords[^1] = timedWords[^1] with { Duration = timedWords[^1].Duration + span };
                     if (pieces[k] is not ("-" or "."))
-                        steps.Add(new(start + barLengths[i] * j / words.Length + span * k, span, pieces[k]));
+                        timedWords.Add(new(start + barLengths[i] * j / words.Length + span * k, span, pieces[k]));
                     resting = pieces[k] == "." || resting && pieces[k] == "-";
                 }
             }
             start += barLengths[i];
         }
-        return steps;
+        return timedWords;
     }
 }

@@ -36,8 +36,8 @@ sealed partial class Performance
         double end = barLengths.Sum();
         double[] clock = CreateClock(ParseNumbers(section.GetLine("tempo", m_score.GetHeading("tempo"))), end),
             volumes = ParseNumbers(section.GetLine("loud", "0"));
-        var harmony = Bars.ReadSteps(section.Lines["chords"], barLengths)
-            .Select(step => (End: step.Start + step.Duration, Chord: Chords.Read(step.Word, section.Transposition)))
+        var harmony = Bars.ReadTimedWords(section.Lines["chords"], barLengths)
+            .Select(word => (End: word.Start + word.Duration, Chord: Chords.Read(word.Text, section.Transposition)))
             .ToList();
 
         for (int number = 0; number < m_score.Players.Count; number++)
@@ -46,8 +46,8 @@ sealed partial class Performance
             var syllables = Syllable().Matches(section.GetLine(player.Name + ":", ""))
                 .Select(match => match.Value.ToLowerInvariant()).GetEnumerator();
             double strayMilliseconds = IsKit(player) ? m_score.StrayMilliseconds / 2 : m_score.StrayMilliseconds;
-            var steps = Bars.ReadSteps(section.GetLine(player.Name, "."), barLengths);
-            foreach (var note in ShapePhrases([.. ReadNotes(player, steps, harmony, section.Transposition)]))
+            var words = Bars.ReadTimedWords(section.GetLine(player.Name, "."), barLengths);
+            foreach (var note in ShapePhrases([.. ReadNotes(player, words, harmony, section.Transposition)]))
             {
                 int tick = (int)Math.Round(note.Start * 24);
                 double beatInBar = note.Start - FindBarStart(note.Start, barLengths),
@@ -102,13 +102,13 @@ sealed partial class Performance
     }
 
     /// <summary>Turns the words of a player's line into notes, numbered tones, whole chords or drums.</summary>
-    IEnumerable<Note> ReadNotes(Musician player, List<Step> steps, List<(double End, Chord Chord)> harmony,
+    IEnumerable<Note> ReadNotes(Musician player, List<TimedWord> words, List<(double End, Chord Chord)> harmony,
         int transposition)
     {
         bool isKit = IsKit(player);
         int[]? lastPitches = null;
         double lastPitch = 0;
-        foreach (var (start, duration, word) in steps)
+        foreach (var (start, duration, word) in words)
         {
             var (chordEnd, chord) = harmony.First(item => item.End > start + 0.001);
             var plain = word.Trim('!', '\'', '?', '~');

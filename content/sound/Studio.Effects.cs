@@ -121,12 +121,12 @@ sealed partial class Studio
     public float[] RenderNotes(string instrument, string notes, double seconds)
     {
         var sound = new float[Samples(seconds + 2)];
-        foreach (var step in Bars.ReadSteps(notes, [seconds]))
-            foreach (var note in step.Word.Trim('\'').Split('+'))
+        foreach (var word in Bars.ReadTimedWords(notes, [seconds]))
+            foreach (var note in word.Text.Trim('\'').Split('+'))
             {
-                double duration = step.Word.Contains('\'') ? step.Duration / 2 : step.Duration;
-                Signal.Add(sound, Samples(step.Start), note.Length == 1 ? RenderDrum(instrument, note, 0.7)
-                    : RenderTone(instrument, Chords.ParsePitch(note), 0.7, duration, seed: Samples(step.Start)));
+                double duration = word.Text.Contains('\'') ? word.Duration / 2 : word.Duration;
+                Signal.Add(sound, Samples(word.Start), note.Length == 1 ? RenderDrum(instrument, note, 0.7)
+                    : RenderTone(instrument, Chords.ParsePitch(note), 0.7, duration, seed: Samples(word.Start)));
             }
         return Signal.Trim(sound);
     }
