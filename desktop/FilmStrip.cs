@@ -58,8 +58,8 @@ sealed unsafe class FilmStrip(string path, double seconds)
                 (m_sheet, m_height) = (Raylib.GenImageColor(Columns * Width, Rows * height, Color.Black), height);
             }
             Rectangle target = new(cell % Columns * Width, cell / Columns * m_height, Width - 2, m_height - 2);
-            fixed (Image* sheet = &m_sheet) Raylib.ImageDraw(sheet, m_last, new(0, 0, Width, height), target,
-                Color.White);
+            fixed (Image* sheet = &m_sheet)
+                Raylib.ImageDraw(sheet, m_last, new(0, 0, Width, height), target, Color.White);
         }
     }
 

@@ -47,8 +47,8 @@ public sealed class Notice : Component
                 Position = new(Width / 2 - Margin - ButtonWidth / 2 - i * (ButtonWidth + 20),
                     -Height / 2 + Margin + ButtonHeight / 2 - 8, 0),
             };
-            AddRectangle(button, "Edge", 0, -EdgeHeight, ButtonWidth, ButtonHeight, i == 0 ? s_lampEdge : s_paleEdge,
-                1);
+            AddRectangle(button, "Edge", 0, -EdgeHeight, ButtonWidth, ButtonHeight,
+                i == 0 ? s_lampEdge : s_paleEdge, 1);
             var face = new SceneObject("Face", button);
             AddRectangle(face, "Face", 0, 0, ButtonWidth, ButtonHeight, i == 0 ? s_lamp : s_pale, 2);
             AddLabel(face, "Caption", answer, 0, 0, ButtonWidth, ButtonHeight, 24, FontWeight.ExtraBold,

@@ -35,9 +35,8 @@ sealed unsafe partial class ShaderOnCard
         m_values = [.. declared.Where(value => value.Type != "sampler2D")
             .Select(value => (value.Name, FindLocation(value.Name),
                 value.Type == "vec4" ? ShaderUniformDataType.Vec4 : ShaderUniformDataType.Float))];
-        m_textures =
-            [.. declared.Where(value => value.Type == "sampler2D")
-                .Select(value => (value.Name, FindLocation(value.Name)))];
+        m_textures = [.. declared.Where(value => value.Type == "sampler2D")
+            .Select(value => (value.Name, FindLocation(value.Name)))];
         Rlgl.EnableShader(m_id);
         for (int slot = 1; slot <= m_textures.Length; slot++)
             Rlgl.SetUniform(m_textures[slot - 1].Place, &slot, (int)ShaderUniformDataType.Int, 1);
@@ -63,8 +62,8 @@ sealed unsafe partial class ShaderOnCard
 
     static uint Compile(string vertex, string fragment)
     {
-        fixed (byte* v = ZeroTerminated(vertex), f = ZeroTerminated(fragment)) return Rlgl.LoadShaderCode((sbyte*)v,
-            (sbyte*)f);
+        fixed (byte* v = ZeroTerminated(vertex), f = ZeroTerminated(fragment))
+            return Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
     }
 
     int FindLocation(string name)
@@ -80,8 +79,8 @@ sealed unsafe partial class ShaderOnCard
         if (m_lastToClip != toClip)
         {
             m_lastToClip = toClip;
-            fixed (Matrix4x4* rows = &toClip) Rlgl.SetUniform(m_toClipLocation, rows, (int)ShaderUniformDataType.Vec4,
-                4);
+            fixed (Matrix4x4* rows = &toClip)
+                Rlgl.SetUniform(m_toClipLocation, rows, (int)ShaderUniformDataType.Vec4, 4);
         }
         if (softEdges is { } edges && m_lastEdges != edges)
         {

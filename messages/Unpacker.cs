@@ -136,8 +136,8 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     }
 
     int ReadInt32() => ReadInt64() is >= int.MinValue and <= int.MaxValue and var value ? (int)value : throw TooLarge();
-    uint ReadUInt32() => ReadInt64() is >= uint.MinValue and <= uint.MaxValue and var value
-        ? (uint)value : throw TooLarge();
+    uint ReadUInt32() =>
+        ReadInt64() is >= uint.MinValue and <= uint.MaxValue and var value ? (uint)value : throw TooLarge();
 
     /// <summary>Reads a number in any form. One with a fraction is cut to its whole part.</summary>
     long ReadInt64()

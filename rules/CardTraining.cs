@@ -46,13 +46,12 @@ public static class CardTraining
             }
             coins += own.card_level * FixedCoins(rules, material) + (int)expCoins;
         }
-        return new(level - own.card_level, (int)(exp - own.card_exp), coins, stars, starExp, level >= maxLevel,
-            starCapped);
+        return new(level - own.card_level, (int)(exp - own.card_exp), coins, stars, starExp,
+            level >= maxLevel, starCapped);
     }
 
     static (int Levels, int Exp, bool Capped) ComputeStarExp(UCardObject own, IEnumerable<double> coefficients,
-        int maxLevel,
-        double factor)
+        int maxLevel, double factor)
     {
         if (own.star_level == 0 || own.star_level >= maxLevel) return (0, 0, true);
         int progress = own.star_exp - (own.star_level - 1) * StarLevelExp, gained = 0, exp = 0;

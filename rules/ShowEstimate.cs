@@ -17,9 +17,8 @@ public static class ShowEstimate
     /// <param name="MatchingCount">How many of the six share the show's season; none at a vote.</param>
     /// <param name="LeadFactor">The factor of the lead's skill, <paramref name="GuestFactor"/> that of the guest's,
     /// <paramref name="LinkFactor"/> that of all link skills.</param>
-    public readonly record struct CalculationValue(double MemberValue, int MatchingCount, double LeadFactor,
-        double GuestFactor,
-        double LinkFactor, double SupportValue)
+    public readonly record struct CalculationValue(double MemberValue, int MatchingCount,
+        double LeadFactor, double GuestFactor, double LinkFactor, double SupportValue)
     {
         public double TeamFactor => 1 + TeamBonus * MatchingCount;
         public double SkillFactor => LeadFactor * GuestFactor * LinkFactor;

@@ -121,9 +121,8 @@ public static class Profiles
                 && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
         // The line-up has an actor of each season, who take turns on the home page.
         var lineUp = user.u_deck_favorite![0];
-        (lineUp.card_no_3, lineUp.card_no_4, lineUp.card_no_5) = (CardOfSeason(Sys.TeamType.Summer),
-            CardOfSeason(Sys.TeamType.Autumn),
-            CardOfSeason(Sys.TeamType.Winter));
+        (lineUp.card_no_3, lineUp.card_no_4, lineUp.card_no_5) =
+            (CardOfSeason(Sys.TeamType.Summer), CardOfSeason(Sys.TeamType.Autumn), CardOfSeason(Sys.TeamType.Winter));
         GiveItems(visit, item => 3 + item.item_id % 9);
         (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) =
             (48_250, 312, 1_840, visit.LpMax - 9, 3);
@@ -236,9 +235,8 @@ public static class Profiles
         };
         var one = visit.World.Master.m_event!.First(row => row.event_id == first.event_id);
         Rows.GetOrAdd(ref visit.User.u_event, row => row.event_id == one.event_id,
-            () => new() { event_id = one.event_id })
-            .event_point = visit.World.Master.m_event_point_reward!.Where(row => row.event_id == one.event_id)
-                .Max(row => row.min_event_point) - 1;
+            () => new() { event_id = one.event_id }).event_point = visit.World.Master.m_event_point_reward!
+            .Where(row => row.event_id == one.event_id).Max(row => row.min_event_point) - 1;
         visit.OpenShow(one.program_id!.Value);
         foreach (var show in visit.User.u_program_performance!.Where(row => row.program_id == one.program_id))
             show.performance_limited_date = one.event_ed_date;
@@ -260,8 +258,8 @@ public static class Profiles
     static void Rehearse(Visit visit, Func<MProgramLessonObject, int> learning)
     {
         foreach (var play in visit.User.u_program!) play.new_flag = 0;
-        foreach (var lesson in visit.World.Master.m_program_lesson!.Where(lesson => Array.Exists(visit.User.u_program,
-            play => play.program_id == lesson.program_id)))
+        foreach (var lesson in visit.World.Master.m_program_lesson!
+            .Where(lesson => Array.Exists(visit.User.u_program, play => play.program_id == lesson.program_id)))
         {
             int learned = learning(lesson);
             if (learned == 0) continue;
@@ -398,8 +396,8 @@ public static class Profiles
 
     static void GiveItems(Visit visit, Func<MItemObject, int> count)
     {
-        foreach (var item in visit.World.Master.m_item!.Where(item => item.item_category > 0
-            && !visit.IsLeftOver(item)))
+        foreach (var item in visit.World.Master.m_item!
+            .Where(item => item.item_category > 0 && !visit.IsLeftOver(item)))
             visit.Receive(99 + item.item_category,
                 Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.ItemCount(item.item_id)), item.item_id);
     }

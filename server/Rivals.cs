@@ -36,8 +36,8 @@ public static class Rivals
     static long PointsOf(WorldTables world, NeighbourRow neighbour, int event_id, DateTime from, DateTime until)
     {
         long points = 0;
-        double gainPerWeek = world.Rule("rival_week") / 100
-            * Math.Pow((double)neighbour.player_rank / BestRank, RankExponent);
+        double gainPerWeek = world.Rule("rival_week") / 100 * Math.Pow((double)neighbour.player_rank / BestRank,
+            RankExponent);
         double usualPoints = neighbour.player_rank * world.Rule("rival_day")
             * (0.5 + (neighbour.neighbour_id * 7 + event_id) % 10 / 10.0);
         for (var day = from.Date; day <= until; day = day.AddDays(1))

@@ -16,8 +16,7 @@ public sealed class ServerClock
     /// <param name="UptimeTicks">How long the computer had been on at that moment, in its own unit.</param>
     /// <param name="SkippedTime">The time that passed but was never served, because the local time went back.</param>
     public readonly record struct State(TimeSpan FirstOffset, TimeSpan Offset, DateTime ServedTime,
-        DateTime ComputerTime, long UptimeTicks,
-        TimeSpan SkippedTime);
+        DateTime ComputerTime, long UptimeTicks, TimeSpan SkippedTime);
 
     static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_assumedAbsence = TimeSpan.FromHours(8),
         s_clockTolerance = TimeSpan.FromMinutes(10);

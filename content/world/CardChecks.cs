@@ -11,8 +11,7 @@ static class CardChecks
 
     public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content) =>
         [.. CheckPeople(world, texts, content), .. CheckGroups(world), .. CheckPictures(world, texts, content),
-            .. CheckSkills(world),
-            .. CheckLinks(world, texts)];
+            .. CheckSkills(world), .. CheckLinks(world, texts)];
 
     static IEnumerable<string> CheckPeople(WorldSource world, WorldTexts texts, string content)
     {

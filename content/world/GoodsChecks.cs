@@ -24,13 +24,12 @@ static class GoodsChecks
         // Some draws sell the things that they cost.
         var sold = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
             .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
-        HashSet<Goods> given = [.. byIsPrice[false].Select(static one => GoodsOf(one.Reward)), .. LoginGoods(data),
-            .. DrawnCards(data),
-            .. sold, .. master.m_item!.Select(static item => (ItemType.OthersItem, item.change_item_id ?? 0))];
+        HashSet<Goods> given = [.. byIsPrice[false].Select(static one => GoodsOf(one.Reward)),
+            .. LoginGoods(data), .. DrawnCards(data), .. sold,
+            .. master.m_item!.Select(static item => (ItemType.OthersItem, item.change_item_id ?? 0))];
 
         var prices = byIsPrice[true].Select(static one => (one.Where, Goods: GoodsOf(one.Reward)))
-            .Concat(TicketPrices(master))
-            .ToLookup(static price => price.Goods, static price => price.Where);
+            .Concat(TicketPrices(master)).ToLookup(static price => price.Goods, static price => price.Where);
         foreach (var price in prices)
             if (price.Key.Item2 != 0 && !given.Contains(price.Key))
                 yield return $"{price.First()} costs {NameOf(price.Key)}, which nothing gives";

@@ -15,9 +15,8 @@ public static class ShowJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "staging", "digest");
-        string[] files =
-            [Path.Combine(folder, "performances.tsv"), Path.Combine(folder, "songs.tsv"),
-                .. WorldSource.SourceFiles(content)];
+        string[] files = [Path.Combine(folder, "performances.tsv"), Path.Combine(folder, "songs.tsv"),
+            .. WorldSource.SourceFiles(content)];
         var tables = new TableReader(folder);
         var songs = tables.Cells("songs").ToDictionary(static song => song["music_id"]);
         foreach (var show in tables.Cells("performances"))

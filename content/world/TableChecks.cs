@@ -110,8 +110,8 @@ sealed class TableChecks
     {
         foreach (var row in m_checkLists.Cells("needed"))
         {
-            var missing = ParseRanges(row["values"]).Where(value => !HasRow(row["table"], row["column"], value))
-                .ToList();
+            var missing = ParseRanges(row["values"])
+                .Where(value => !HasRow(row["table"], row["column"], value)).ToList();
             if (missing.Count > 0)
                 yield return $"{row["table"]}: {row["column"]}: none with {string.Join(' ', missing)}";
         }

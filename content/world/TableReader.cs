@@ -54,9 +54,8 @@ public sealed partial class TableReader(string folder)
             {
                 if (fields[column] is not { } field) continue;
                 var where = $"{table}:{i + 2} {field.Name}";
-                field.SetValue(row,
-                    ParseValue(field.FieldType, field.Name, rows[i][column],
-                        fault => m_faults.Add($"{where}: {fault}")));
+                field.SetValue(row, ParseValue(field.FieldType, field.Name, rows[i][column],
+                    fault => m_faults.Add($"{where}: {fault}")));
             }
             result.SetValue(row, i);
         }

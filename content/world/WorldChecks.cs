@@ -138,8 +138,8 @@ public static class RewardChecks
 
         foreach (var drop in data.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))
             yield return $"s_drop: nobody finds anything in \"{drop.from}\"";
-        string?[] deeds = [.. Enum.GetValues<Deed>().Select(RewardRow.ToTableWord), "register", "read", "hour",
-            "event"];
+        string?[] deeds = [.. Enum.GetValues<Deed>().Select(RewardRow.ToTableWord), "register",
+            "read", "hour", "event"];
         foreach (var title in data.s_title!.Where(title => !deeds.Contains(title.when)))
             yield return $"s_title: title {title.title_id} comes with no \"{title.when}\"";
 

@@ -30,8 +30,7 @@ public sealed class WorldSource
 
     public static IReadOnlyList<string> Files(string content) =>
         [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(),
-            WordListPath(content, "wordfilter"),
-            WordListPath(content, "wordfilterout"), .. SourceFiles(content)];
+            WordListPath(content, "wordfilter"), WordListPath(content, "wordfilterout"), .. SourceFiles(content)];
 
     /// <summary>
     /// Returns the source files that read the world. They count as inputs of all that is made from it.

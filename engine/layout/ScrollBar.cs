@@ -118,8 +118,7 @@ public sealed class ScrollBar : Component
             : new(area.X + start, area.Centre.Y - own.Height / 2);
         var position = Thumb.Object.Parent!.FromScenePoint(Track.Object.ToScenePoint(new(corner, 0)));
         Thumb.Object.Position = new(position.X - own.X * Thumb.Object.Scale.X,
-            position.Y - own.Y * Thumb.Object.Scale.Y,
-            Thumb.Object.Position.Z);
+            position.Y - own.Y * Thumb.Object.Scale.Y, Thumb.Object.Position.Z);
     }
 
     /// <summary>Lets a finger feel a part from end to end, and not what stands above or below.</summary>

@@ -28,9 +28,8 @@ public sealed class Spring : Component
         Action? finished = null)
     {
         var spring = thing.GetOrAdd<Spring>();
-        (spring.Target, spring.Strength, spring.Stepped, spring.Finished, spring.m_snapDistance) = (target, strength,
-            stepped,
-            finished, 0);
+        (spring.Target, spring.Strength, spring.Stepped, spring.Finished, spring.m_snapDistance) =
+            (target, strength, stepped, finished, 0);
         spring.Enabled = true;
         return spring;
     }

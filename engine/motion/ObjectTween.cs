@@ -60,8 +60,8 @@ public sealed class ObjectTween : Component
                 Number("a", Number("alpha", current.W)))
             : m_kind >= TweenKind.PunchPosition ? new(Number("x", 0), Number("y", 0), Number("z", 0), 0)
             : new(Number("x", current.X), Number("y", current.Y), Number("z", current.Z), 0);
-        bool isFrom = m_kind is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom
-            or TweenKind.ScaleFrom;
+        bool isFrom = m_kind
+            is TweenKind.ColorFrom or TweenKind.MoveFrom or TweenKind.RotateFrom or TweenKind.ScaleFrom;
         (m_from, m_to) = isFrom ? (given, current) : (current, given);
         if (m_kind is TweenKind.RotateFrom or TweenKind.RotateTo) m_to = m_from + ShortestTurn(m_to - m_from);
         if (arguments.GetValueOrDefault("path") is Vector3[] { Length: > 0 } path) m_path = path;

@@ -68,8 +68,8 @@ public sealed class MovieFile : IDisposable
         }
     }
 
-    public static void Write(Stream output, int width, int height, float rate, IReadOnlyList<byte[]> pictures,
-        Wave sound)
+    public static void Write(Stream output, int width, int height, float rate,
+        IReadOnlyList<byte[]> pictures, Wave sound)
     {
         using var writer = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
         using var waves = new MemoryStream();

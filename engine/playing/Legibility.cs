@@ -251,14 +251,13 @@ public sealed partial class Legibility
         var near = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
         return text.Letters.Any(letter => letter.Place.Intersect(near) is { Width: > 0, Height: > 0 } met
             && !m_art.Where((art, i) => i != plate && art.LiesOver(text.Drawn)
-                && art.ColourAt(met.Centre) is { A: > SolidAlpha })
-                .Any());
+                && art.ColourAt(met.Centre) is { A: > SolidAlpha }).Any());
     }
 
     /// <summary>Returns the number of the art on which a text stands; -1 for none.</summary>
     int PlateOf(Text text) =>
-        m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.ColourAt(text.Place.Centre) is null
-            or { A: > SolidAlpha });
+        m_art.FindIndex(art => text.Drawn.LiesOver(art)
+            && art.ColourAt(text.Place.Centre) is null or { A: > SolidAlpha });
 
     int CountHiddenLetters(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 

@@ -33,8 +33,8 @@ public static class ScreenFinder
             area.FitToWidget();
             return FindOnScreen(area.Object, area.Object.ToScenePoint(area.Centre));
         }
-        return FindOnScreen(thing, thing.FindFirst<Widget>() is { IsActive: true } widget
-            ? MiddleOf(widget) : thing.ScenePosition);
+        return FindOnScreen(thing,
+            thing.FindFirst<Widget>() is { IsActive: true } widget ? MiddleOf(widget) : thing.ScenePosition);
     }
 
     /// <summary>

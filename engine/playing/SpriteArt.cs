@@ -25,12 +25,10 @@ static class SpriteArt
         var (pad, slice, body) = (record.Pad, isBordered ? record.Slice : default, record.Body);
         float scaleX = isBordered ? atlas.PixelsPerUnit : body.X / area.Width,
             scaleY = isBordered ? atlas.PixelsPerUnit : body.Y / area.Height;
-        float x = ToPicturePosition(right * scaleX + pad.Left, area.Width * scaleX + pad.Left + pad.Right, slice.Left,
-            slice.Right,
-            record.Width);
-        float y = ToPicturePosition(down * scaleY + pad.Top, area.Height * scaleY + pad.Top + pad.Bottom, slice.Top,
-            slice.Bottom,
-            record.Height);
+        float x = ToPicturePosition(right * scaleX + pad.Left, area.Width * scaleX + pad.Left + pad.Right,
+            slice.Left, slice.Right, record.Width);
+        float y = ToPicturePosition(down * scaleY + pad.Top, area.Height * scaleY + pad.Top + pad.Bottom,
+            slice.Top, slice.Bottom, record.Height);
         if (x < 0 || y < 0 || x >= record.Width || y >= record.Height) return Colour.Clear;
         int pixelIndex = (((int)record.Y + (int)y) * texture.Width + (int)record.X + (int)x) * 4;
         return new Colour(pixels[pixelIndex], pixels[pixelIndex + 1], pixels[pixelIndex + 2], pixels[pixelIndex + 3])

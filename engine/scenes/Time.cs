@@ -63,11 +63,9 @@ public static class Time
 
     internal static void Reset()
     {
-        (Step, RealStep, Now, RealNow, Scale, FixedStep, LongestStep, Frame, TargetFrameRate) = (0, 0, 0, 0, 1, 0.02f,
-            1 / 3f,
-            0, 60);
-        (FixedNow, IsFixedTick, SmoothStep, EvenStep, s_usualStep, LongestParticleStep, FilmRate, CoveredLayers) = (0,
-            false, 0, 0,
-            0, 0.1f, 0, 0);
+        (Step, RealStep, Now, RealNow, Scale, FixedStep, LongestStep, Frame, TargetFrameRate) =
+            (0, 0, 0, 0, 1, 0.02f, 1 / 3f, 0, 60);
+        (FixedNow, IsFixedTick, SmoothStep, EvenStep, s_usualStep, LongestParticleStep, FilmRate, CoveredLayers) =
+            (0, false, 0, 0, 0, 0.1f, 0, 0);
     }
 }

@@ -204,7 +204,7 @@ public sealed class Mixer
     static float SoftenPeak(float value)
     {
         float excess = MathF.Abs(value) - MaxLevel;
-        return excess <= 0 ? value : MathF.CopySign(MaxLevel + (1 - MaxLevel) * MathF.Tanh(excess / (1 - MaxLevel)),
-            value);
+        return excess <= 0
+            ? value : MathF.CopySign(MaxLevel + (1 - MaxLevel) * MathF.Tanh(excess / (1 - MaxLevel)), value);
     }
 }

@@ -59,8 +59,7 @@ sealed class Playing
 
     public bool IsDoubleOf(Playing other) =>
         Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave
-        && other.m_playedSeconds == m_playedSeconds
-            && Math.Abs(other.m_delayFrames - m_delayFrames) < EchoFrames
+            && other.m_playedSeconds == m_playedSeconds && Math.Abs(other.m_delayFrames - m_delayFrames) < EchoFrames
             && other is { IsEcho: false, IsCut: false, m_releasedSeconds: < 0 };
 
     /// <summary>Seconds since the cue's beginning, through all repetitions of its loop.</summary>

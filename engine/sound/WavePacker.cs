@@ -78,8 +78,8 @@ static class WavePacker
         for (int i = 0; i < Frames && error < maxError; i++)
         {
             int predicted = Wave.Predict(samples[i..], weights);
-            int value = samples[Order + i] = Wave.DecodeSample(NearestNibble(targets[i] - predicted, step), predicted,
-                ref step);
+            int value = samples[Order + i] = Wave.DecodeSample(NearestNibble(targets[i] - predicted, step),
+                predicted, ref step);
             error += (double)(targets[i] - value) * (targets[i] - value);
         }
         return error;

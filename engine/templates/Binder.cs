@@ -146,8 +146,7 @@ public static class Binder
         if (found.Count == 0 && name.EndsWith('s')) found = FindNumbered(scope, name[..^1], itemType);
         if (found.Count == 0 && FindNearest(scope, name, null) is { } holder)
             found = [.. holder.Children.Where(child => itemType == typeof(SceneObject)
-                || AuthoredMembers.IsRecord(itemType)
-                || Find(child, itemType) != null)];
+                || AuthoredMembers.IsRecord(itemType) || Find(child, itemType) != null)];
         return found.Count == 0 && isRequired ? FindNumbered(scope, "", itemType) : found;
     }
 
@@ -158,9 +157,8 @@ public static class Binder
             var found = new List<SceneObject>();
             for (int i = 0; ; i++)
             {
-                var one = FindNearest(scope, namePrefix + i.ToString(form.Replace("_", "\\_"),
-                    CultureInfo.InvariantCulture),
-                    itemType);
+                var one = FindNearest(scope,
+                    namePrefix + i.ToString(form.Replace("_", "\\_"), CultureInfo.InvariantCulture), itemType);
                 if (one != null) found.Add(one);
                 else if (i > 0) break;
             }

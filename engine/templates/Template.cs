@@ -104,9 +104,8 @@ public sealed partial class Template
         for (int i = 0; i < nodes.Length; i++)
         {
             var from = objects[i];
-            nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)references[from.Parent!]).Index, from.Active,
-                from.Layer,
-                from.Position, from.Rotation, from.Scale)
+            nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)references[from.Parent!]).Index,
+                from.Active, from.Layer, from.Position, from.Rotation, from.Scale)
             {
                 Parts = [.. components[i].Select(component => new Part(component.GetType(),
                         Constructor(component.GetType()), component.Enabled,
@@ -141,9 +140,8 @@ public sealed partial class Template
         if (value == null) return new SharedValue(null);
         if (references.TryGetValue(value, out var inside)) return inside;
         if (ManyValue.ItemTypeOf(type) is { } item)
-            return new ManyValue(type,
-                [.. ((System.Collections.IEnumerable)value).Cast<object?>()
-                    .Select(one => ValueOf(one, item, references))]);
+            return new ManyValue(type, [.. ((System.Collections.IEnumerable)value).Cast<object?>()
+                .Select(one => ValueOf(one, item, references))]);
         return AuthoredMembers.IsRecord(value.GetType())
             ? new RecordValue(value.GetType(), ChangedMembers(value, value.GetType(), null, references))
             : new SharedValue(value);

@@ -73,8 +73,8 @@ public sealed class PressMotion : Component, ITouchReceiver
         if (m_shakeTime < ShakeDuration)
         {
             m_shakeTime = Math.Min(m_shakeTime + step, ShakeDuration);
-            MoveSideways(m_shakeTime < ShakeDuration ? ShakeDistance
-                * MathF.Sin(m_shakeTime / ShakeDuration * ShakeCount * MathF.Tau) : 0);
+            MoveSideways(m_shakeTime < ShakeDuration
+                ? ShakeDistance * MathF.Sin(m_shakeTime / ShakeDuration * ShakeCount * MathF.Tau) : 0);
         }
         float length = m_targetHeight < 0 ? SinkDuration : m_startHeight < 0 ? ReturnDuration : RiseDuration;
         if (m_time >= length) return;

@@ -135,9 +135,8 @@ public sealed class TouchSystem
 
     void StartTouch(Finger finger)
     {
-        (finger.IsDown, finger.IsDragging, finger.TotalDelta, finger.Click, finger.PressedObject) = (true, false,
-            default,
-            ClickRule.Always, finger.HoveredObject);
+        (finger.IsDown, finger.IsDragging, finger.TotalDelta, finger.Click, finger.PressedObject) =
+            (true, false, default, ClickRule.Always, finger.HoveredObject);
         finger.IsHasty = IsHasty(finger.Position, finger.HoveredObject);
         finger.IsLate = finger.IsHasty && IsChoice(finger.HoveredObject);
         if (finger.IsLate) m_rhythm.NoteTap();
@@ -262,8 +261,8 @@ public sealed class TouchSystem
 
     /// <summary>-1 when the latest finger is at the left of the object's origin, else 1.</summary>
     public float SideOf(SceneObject thing) =>
-        CurrentFinger.Camera is { } camera && camera.ScreenToScene(new(CurrentFinger.Position, 0)).X
-        < thing.ScenePosition.X ? -1 : 1;
+        CurrentFinger.Camera is { } camera
+            && camera.ScreenToScene(new(CurrentFinger.Position, 0)).X < thing.ScenePosition.X ? -1 : 1;
 
     /// <summary>What a finger at this place of the window would touch.</summary>
     public SceneObject? FindTouched(Vector2 position, out Camera? camera) =>

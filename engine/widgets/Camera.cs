@@ -180,8 +180,7 @@ public sealed class Camera : Component
             b = SceneToScreen(owner.ToScenePoint(new(area.Right, area.Top, 0)));
         var view = PixelArea;
         var pixels = Area.FromEdges(Math.Min(a.X, b.X) - view.X, Math.Min(a.Y, b.Y) - view.Y,
-            Math.Max(a.X, b.X) - view.X,
-            Math.Max(a.Y, b.Y) - view.Y);
+            Math.Max(a.X, b.X) - view.X, Math.Max(a.Y, b.Y) - view.Y);
         float x = area.Width > 0 ? softness.X * pixels.Width / area.Width : 0,
             y = area.Height > 0 ? softness.Y * pixels.Height / area.Height : 0;
         return new(pixels, new(x, y, x, y));

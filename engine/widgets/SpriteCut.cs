@@ -75,8 +75,8 @@ static class SpriteCut
             if (over > 0 && next < 0 || over < 0 && next > 0)
             {
                 float part = over / (over - next);
-                kept[cornersLeft++] = new(Vector3.Lerp(a.Place, b.Place, part), Vector2.Lerp(a.Cut, b.Cut, part),
-                    a.Tint);
+                kept[cornersLeft++] = new(Vector3.Lerp(a.Place, b.Place, part),
+                    Vector2.Lerp(a.Cut, b.Cut, part), a.Tint);
             }
         }
         kept[..cornersLeft].CopyTo(shape);

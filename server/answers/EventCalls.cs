@@ -60,8 +60,8 @@ static class EventCalls
     }
 
     static MEventObject? FindEvent(Visit visit, int id) =>
-        visit.World.Master.m_event!.FirstOrDefault(one => one.event_id == id
-            && visit.World.IsAvailable("m_event", id, visit.Now));
+        visit.World.Master.m_event!
+            .FirstOrDefault(one => one.event_id == id && visit.World.IsAvailable("m_event", id, visit.Now));
 
     static uint? PlaceOf(Visit visit, List<(uint Id, long Points)> ranking) =>
         ranking.FindIndex(entry => entry.Id == visit.User.player_id) is >= 0 and var place ? (uint)place + 1 : null;
@@ -235,9 +235,9 @@ static class EventCalls
     /// <summary>Starts an encore, without any points. Another encore can follow when this one is done.</summary>
     static Answer<Api.Revival.Select.Response.Main> ChooseEncore(Visit visit, Api.Revival.Select.Request.Main request)
     {
-        if (visit.World.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id)
-            == (request.event_revival_id, request.event_id)) is not { } revival
-            || FindEvent(visit, request.event_id) is not { } one || !visit.IsRunning(one))
+        if (visit.World.Master.m_event_revival!
+            .FirstOrDefault(row => (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id))
+            is not { } revival || FindEvent(visit, request.event_id) is not { } one || !visit.IsRunning(one))
             return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.RememberEncore();

@@ -6,8 +6,8 @@ static class ExchangeCalls
 
     static Answer<Api.Exchange.Change.Response.Main> Change(Visit visit, Api.Exchange.Change.Request.Main request)
     {
-        if (visit.World.Master.m_exchange!.FirstOrDefault(row => row.exchange_id == request.exchange_id)
-            is not { } offer || request.count < 1)
+        if (visit.World.Master.m_exchange!
+            .FirstOrDefault(row => row.exchange_id == request.exchange_id) is not { } offer || request.count < 1)
             return enStatusCode.BadRequest;
         if (!visit.World.IsAvailable("m_exchange", offer.exchange_id, visit.Now) || visit.IsPast(offer.ed_date))
             return enStatusCode.Closed;

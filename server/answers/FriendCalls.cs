@@ -27,8 +27,8 @@ static class FriendCalls
         calls.On(Calls.FriendCancel, (visit, request) =>
         {
             // The neighbour accepted before the player took the request back.
-            if (request.target_player_id_list is [var only] && visit.FindFriendNote(only)
-                is { state: Visit.StateFriend })
+            if (request.target_player_id_list is [var only]
+                && visit.FindFriendNote(only) is { state: Visit.StateFriend })
                 return enStatusCode.AlreadyFriend;
             bool partly = EndRelations(visit, request.target_player_id_list, Visit.StateRequestSent);
             return new Api.Friend.Cancel.Response.Main

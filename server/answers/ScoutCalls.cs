@@ -53,8 +53,7 @@ static class ScoutCalls
                 if (limit == Limit.Today ? IsUsedToday(rows, visit.Now) : HasReached(rows, scout.scout_id, limit))
                     return enStatusCode.ConsumeLimit;
                 if (!visit.TakeDiamonds(price, scout.scout_name_id,
-                    type == Scout.Premium ? OneBoughtText : TenBoughtText,
-                    boughtOnly: true))
+                    type == Scout.Premium ? OneBoughtText : TenBoughtText, boughtOnly: true))
                     return enStatusCode.NotEnoughItem;
                 AddLimit(visit, scout, limit);
                 return enStatusCode.OK;

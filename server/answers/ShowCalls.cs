@@ -80,8 +80,8 @@ static class ShowCalls
             == (request.program_id, request.performance_id)) is not { } own
             || !visit.IsShowOpen(own.showing_flag, own.performance_limited_date))
             return enStatusCode.TimeOver;
-        var show = visit.World.Master.m_program_performance!.First(row => (row.program_id, row.performance_id)
-            == (request.program_id, request.performance_id));
+        var show = visit.World.Master.m_program_performance!
+            .First(row => (row.program_id, row.performance_id) == (request.program_id, request.performance_id));
         var stage = visit.StageOf(show.program_id, own.attr_type, show.team_type);
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id,
@@ -143,8 +143,8 @@ static class ShowCalls
         if (check.Status != enStatusCode.OK) return check.Status;
         if (check.Unjust) return new Api.Etude.Start.Response.Main { injustice_flag = 1 };
 
-        var need = visit.World.Data.s_show!.First(row => (row.program_id, row.id)
-            == (request.program_id, request.etude_id));
+        var need = visit.World.Data.s_show!
+            .First(row => (row.program_id, row.id) == (request.program_id, request.etude_id));
         var steps = need.over!.Select(step => (int)(own.need_clear_point * CardTraining.ParseNumber(step))).ToArray();
         string? great = need.over!.LastOrDefault(step => request.get_gauge_point >= own.need_clear_point
             * CardTraining.ParseNumber(step));
@@ -166,8 +166,7 @@ static class ShowCalls
         // The reward comes as a present, so that a player who closes the game before the end finds it, too.
         if (first)
             answer.etude_first_clear = visit.Give(visit.World.Reward(Occasion.DuelFirst),
-                visit.PresentText("duel_first"),
-                asPresent: true);
+                visit.PresentText("duel_first"), asPresent: true);
         own.etude_level = Math.Min(own.etude_level + 1,
             visit.World.Master.m_program_etude!.First(row => (row.program_id, row.etude_id)
                 == (request.program_id, request.etude_id)).max_etude_level);
@@ -200,16 +199,15 @@ static class ShowCalls
         if (visit.User.u_program_outing?.FirstOrDefault(row => (row.program_id, row.outing_id)
             == (request.program_id, request.outing_id)) is not { } own)
             return enStatusCode.TimeOver;
-        var outing = visit.World.Master.m_program_outing!.First(row => (row.program_id, row.outing_id)
-            == (request.program_id, request.outing_id));
+        var outing = visit.World.Master.m_program_outing!
+            .First(row => (row.program_id, row.outing_id) == (request.program_id, request.outing_id));
         if (!visit.IsShowOpen(own.showing_flag, own.outing_limited_date)) return enStatusCode.TimeOver;
         // The outing that is always open begins when the event is over, and leads to every spot.
         bool isFreeOuting = outing.outing_type == (int)Sys.OutingType.Close;
         if (visit.OutingEventOf(outing.program_id) is not { } trip || visit.IsRunning(trip) == isFreeOuting)
             return enStatusCode.TimeOver;
-        if (own.spot_id is { } bound && bound != request.spot_id
-            || !(isFreeOuting ? IsSpot(visit, trip.event_id, request.spot_id) : IsOpen(visit, trip.event_id,
-                request.spot_id)))
+        if (own.spot_id is { } bound && bound != request.spot_id || !(isFreeOuting
+            ? IsSpot(visit, trip.event_id, request.spot_id) : IsOpen(visit, trip.event_id, request.spot_id)))
             return enStatusCode.Closed;
         var stage = visit.StageOf(outing.program_id, own.attr_type, outing.team_type) with { Event = trip };
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
@@ -219,8 +217,8 @@ static class ShowCalls
         if (check.Unjust) return new Api.Outing.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Outing.Start.Response.Main();
-        if (!isFreeOuting && visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, request.spot_id)
-            is { } gain)
+        if (!isFreeOuting && visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked,
+            request.spot_id) is { } gain)
             (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
                 answer.link_special_event_point) = (gain.Rewards, gain.Boost, gain.Set, gain.Link);
         own.outed_satisfy_point += (uint)request.satisfy_point;

@@ -29,8 +29,8 @@ static class StoryCalls
         int section = visit.World.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
         if (section == 1) visit.OpenEpisode(request.act_id, request.episode_id + 1);
         else if (!visit.OpenLaterStory()) visit.Announce.story_open_flag = 0;
-        if (visit.World.Low.story!.last!.Any(last => (last.act_id, last.episode_id)
-            == (request.act_id, request.episode_id)))
+        if (visit.World.Low.story!.last!
+            .Any(last => (last.act_id, last.episode_id) == (request.act_id, request.episode_id)))
             user.clear_section_id = Math.Max(user.clear_section_id, section);
         if (request.act_id == 1)
             user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);

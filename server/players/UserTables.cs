@@ -92,8 +92,7 @@ static class UserTables
 
     static (FieldInfo, FieldInfo)[] FindSharedFields(Type record) =>
         [.. record.GetFields().Where(field => s_members.TryGetValue(field.Name, out var member)
-            && HasSameType(field, member))
-            .Select(field => (field, s_members[field.Name]))];
+            && HasSameType(field, member)).Select(field => (field, s_members[field.Name]))];
 
     static bool HasSameType(FieldInfo answer, FieldInfo member) =>
         (Nullable.GetUnderlyingType(answer.FieldType) ?? answer.FieldType)

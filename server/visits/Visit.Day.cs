@@ -74,8 +74,8 @@ public sealed partial class Visit
     /// <summary>Exchanges letters for sealed ones, ten for one, on the first of a month. Odd ones stay.</summary>
     void SealLetters()
     {
-        foreach (var item in World.Master.m_item!.Where(item => item.change_type == 1
-            && item.change_item_id is not null))
+        foreach (var item in World.Master.m_item!
+            .Where(item => item.change_type == 1 && item.change_item_id is not null))
         {
             int lettersPerSealed = (int)World.Rule("letters_sealed"),
                 sealedCount = ItemCount(item.item_id) / lettersPerSealed;
@@ -151,16 +151,16 @@ public sealed partial class Visit
                 () => new() { id = own.event_id }))
                 continue;
             int place = Rivals.Ranking(this, endedEvent).FindIndex(entry => entry.Id == User.player_id) + 1;
-            var reward = World.Master.m_event_ranking_reward!.Where(row => row.event_id == endedEvent.event_id
-                && place > 0
-                && place <= row.max_event_ranking).MinBy(row => row.max_event_ranking)?.reward;
+            var reward = World.Master.m_event_ranking_reward!
+                .Where(row => row.event_id == endedEvent.event_id && place > 0 && place <= row.max_event_ranking)
+                .MinBy(row => row.max_event_ranking)?.reward;
             if (reward is not null)
             {
                 Give(reward, PresentText("event_place", place), asPresent: true);
                 Announce.event_finish_flag = 1;
             }
-            if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (endedEvent.event_id, 1))
-                != true)
+            if (User.u_event_training_card?.Any(row => (row.event_id,
+                row.get_flag) == (endedEvent.event_id, 1)) != true)
                 continue;
             Give(World.Reward(Occasion.CampEnd, endedEvent.event_id), PresentText("camp_end"), asPresent: true);
             Announce.event_reward_receipt_flag = 1;

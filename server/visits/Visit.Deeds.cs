@@ -19,8 +19,8 @@ public sealed partial class Visit
         note.count = update(note.count);
 
         foreach (var list in MissionList.All) CountMissions(list, deed, update, program);
-        EarnTitles(RewardRow.ToTableWord(deed), value => long.TryParse(value, out var needed)
-            && TimesDone(deed) >= needed);
+        EarnTitles(RewardRow.ToTableWord(deed),
+            value => long.TryParse(value, out var needed) && TimesDone(deed) >= needed);
     }
 
     /// <summary>Gives the titles of an occasion whose condition holds.</summary>

@@ -94,8 +94,8 @@ public sealed partial class Visit
             || World.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("star", id)) is not { } skill)
             return 1;
         if (!anyAttribute && !WorksFor(skill, stage.Attribute)) return 1;
-        var value = World.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
-            == ("star", skill.effect, one.StarLevel));
+        var value = World.Data.asset_skill_value!
+            .FirstOrDefault(row => (row.set, row.type, row.level) == ("star", skill.effect, one.StarLevel));
         return value?.target?.Split(',').Contains(PointsTarget) == true ? CardTraining.ParseNumber(value.value!) : 1;
     }
 

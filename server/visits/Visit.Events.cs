@@ -27,8 +27,8 @@ public sealed partial class Visit
         long points = User.u_event?.FirstOrDefault(row => row.event_id == encore.event_id)?.event_point ?? 0;
         Rows.GetOrAdd(ref User.u_original_event, row => row.original_event_id == encore.original_event_id,
             () => new() { original_event_id = encore.original_event_id }).join_flag = 1;
-        foreach (var mark in World.Master.m_event_point_reward!.Where(mark => mark.event_id == encore.event_id
-            && mark.min_event_point <= points && !WasGivenBefore(mark)))
+        foreach (var mark in World.Master.m_event_point_reward!
+            .Where(mark => mark.event_id == encore.event_id && mark.min_event_point <= points && !WasGivenBefore(mark)))
             Rows.Add(ref User.u_original_event_point_reward,
                 new()
                 {
@@ -73,8 +73,8 @@ public sealed partial class Visit
             () => new() { event_id = one.event_id });
         own.event_point += points;
         own.remaining_event_point = (own.remaining_event_point ?? 0) + points;
-        var marks = World.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot))
-            .ToList();
+        var marks = World.Master.m_event_point_reward!
+            .Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
         long pointsNow = own.event_point;
         if (spot > 0)
         {
@@ -89,15 +89,14 @@ public sealed partial class Visit
 
         var reached = new List<ItemEventInfoObject>();
         foreach (var mark in marks.Where(mark => pointsBefore < mark.min_event_point
-            && mark.min_event_point <= pointsNow
-            && !WasGivenBefore(mark)))
+            && mark.min_event_point <= pointsNow && !WasGivenBefore(mark)))
             AddReward(mark.reward!, mark.min_event_point);
 
         UpdateEncore();
 
         // Behind the last mark, a few rewards take turns.
-        var loop = World.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id)
-            == (one.event_id, spot)).ToList();
+        var loop = World.Master.m_event_point_loop_reward!
+            .Where(row => (row.event_id, row.spot_id) == (one.event_id, spot)).ToList();
         if (marks.Count > 0)
             foreach (var (mark, index) in LoopRewards.Reached(pointsBefore, pointsNow, marks[^1].min_event_point,
                 one.loop_interval_point ?? 0, loop.Count))

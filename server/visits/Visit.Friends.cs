@@ -28,9 +28,8 @@ public sealed partial class Visit
                 .First(row => row.bloom_group_id == World.Card(card.card_id)!.bloom_group_id).intimacy,
         };
         var favorites = User.u_deck_favorite![0].Cards.OfType<long>().Select(Card).OfType<UCardObject>();
-        var best = Attributes.Select(attribute =>
-            User.u_card!.Where(card => World.Card(card.card_id)!.attr_type == attribute)
-            .MaxBy(card => card.card_level) ?? User.u_card![0]);
+        var best = Attributes.Select(attribute => User.u_card!.Where(card =>
+            World.Card(card.card_id)!.attr_type == attribute).MaxBy(card => card.card_level) ?? User.u_card![0]);
         return new()
         {
             player_id = User.player_id, public_id = User.public_id, player_name = User.player_name,
@@ -48,8 +47,7 @@ public sealed partial class Visit
     public FriendListObject[] Guests(bool forShow = false)
     {
         FriendNote[] strangers = [.. World.Data.s_neighbour!.Select(Neighbours.IdOf)
-            .Where(id => FindFriendNote(id) is null)
-            .Select(static id => new FriendNote { id = id })];
+            .Where(id => FindFriendNote(id) is null).Select(static id => new FriendNote { id = id })];
         Random.Shuffle(strangers);
         var waiting = forShow ? FriendNotes(StateRequestSent) : [];
         return [.. strangers.Concat(waiting).Take(MaxGuests).Select(CreateProfile).OfType<FriendListObject>()];
@@ -80,9 +78,8 @@ public sealed partial class Visit
             Befriend(note);
             Announce.friend_flag = 1;
         }
-        if (!newDay
-            || World.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => FindFriendNote(id) is null).ToList()
-                is not { Count: > MaxGuests } strangers)
+        if (!newDay || World.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => FindFriendNote(id) is null)
+            .ToList() is not { Count: > MaxGuests } strangers)
             return;
         AddFriendNote(PickRandom(strangers), StateRequestReceived);
         Announce.friend_accept_flag = 1;

@@ -104,9 +104,8 @@ public sealed partial class Visit
         AddPartner(0, lesson.pre_filename1);
         if (type == Sys.ProgramType.EventVote) AddPartner(10, lesson.pre_filename2);
         if (type == Sys.ProgramType.EventCamp)
-            AddPartner(10,
-                World.Card(World.Master.m_event!.First(one => one.program_id == lesson.program_id).training_card_id
-                    ?? 0)?.chara_id);
+            AddPartner(10, World.Card(World.Master.m_event!
+                .First(one => one.program_id == lesson.program_id).training_card_id ?? 0)?.chara_id);
         if (type == Sys.ProgramType.EventOuting)
             foreach (var partner in World.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
                 == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
@@ -117,8 +116,8 @@ public sealed partial class Visit
         void AddPartner(int? place, int? picture)
         {
             if (place is { } at && picture is { } of)
-                troupes[at] = LessonRules.Season(World.Master.m_chara!.First(chara => chara.chara_id == of
-                    % 100).team_type);
+                troupes[at] = LessonRules.Season(World.Master.m_chara!
+                    .First(chara => chara.chara_id == of % 100).team_type);
         }
     }
 
@@ -157,8 +156,8 @@ public sealed partial class Visit
 
     /// <returns>False when there is no such story, or the player has it.</returns>
     public bool OpenLessonStory(int program, int lesson, int episode) =>
-        World.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
-            == (program, lesson, episode))
+        World.Master.m_story_program_lesson_episode!
+            .Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode))
             && Rows.AddIfMissing(ref User.u_story_program_lesson_episode,
                 row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (program, lesson, episode),
                 () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });

@@ -13,8 +13,7 @@ public sealed partial class Visit
         {
             var master = World.Card(card.card_id)!;
             (card.card_level, card.card_exp) = CardGrowth.AddExp(World.Low.card!, master, card.card_level,
-                card.card_exp,
-                lesson.need_lp);
+                card.card_exp, lesson.need_lp);
             RecordHighest(Deed.CardLevel, card.card_level);
             AddCloseness(master, LessonRules.EndCloseness);
         }
@@ -76,8 +75,8 @@ public sealed partial class Visit
     {
         var people = unit.Select(card => World.Chara(World.Card(card.card_id)!)).ToList();
         int done = 0;
-        foreach (var mission in World.Master.m_program_lesson_mission!.Where(mission => (mission.program_id,
-            mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
+        foreach (var mission in World.Master.m_program_lesson_mission!
+            .Where(mission => (mission.program_id, mission.lesson_id) == (lesson.program_id, lesson.lesson_id)))
         {
             ref int flag = ref mission.mission_id == 1
                 ? ref row.mission1_clear_flag
@@ -102,9 +101,8 @@ public sealed partial class Visit
     {
         if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } own) return;
         if (World.Master.m_program_lesson!.Where(lesson => lesson.program_id == program
-            && lesson.lesson_id < Sys.Tutorial_lesson_id)
-            .All(lesson => User.u_program_lesson!.Any(row => (row.program_id, row.lesson_id, row.lesson_clear_flag)
-                == (program, lesson.lesson_id, 1))))
+            && lesson.lesson_id < Sys.Tutorial_lesson_id).All(lesson => User.u_program_lesson!
+                .Any(row => (row.program_id, row.lesson_id, row.lesson_clear_flag) == (program, lesson.lesson_id, 1))))
             own.clear_flag = 1;
     }
 

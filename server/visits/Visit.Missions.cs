@@ -5,15 +5,14 @@ public sealed partial class Visit
 {
     void CountMissions(MissionList list, Deed deed, Func<long, long> update, int program)
     {
-        var open = list.Missions(World.Master).Where(mission => World.IsAvailable(list.Table, mission.Id, Now))
-            .ToList();
+        var open = list.Missions(World.Master)
+            .Where(mission => World.IsAvailable(list.Table, mission.Id, Now)).ToList();
         foreach (var mission in open.Where(mission => list.Deeds.ElementAtOrDefault(mission.Type - 1) == deed
             && (mission.Program == 0 || mission.Program == program)))
             UpdateProgress(mission, update, mission.Most ?? 1);
         foreach (var whole in open.Where(mission => mission.Type == list.WholeList))
-            UpdateProgress(whole, _ => list.ProgressOf(User)
-                .Count(own => own.IsDone && open.Exists(mission => mission.Id == own.Id)),
-                open.Count - 1);
+            UpdateProgress(whole, _ => list.ProgressOf(User).Count(own => own.IsDone
+                && open.Exists(mission => mission.Id == own.Id)), open.Count - 1);
 
         void UpdateProgress(Mission mission, Func<long, long> update, int targetCount)
         {
@@ -29,8 +28,8 @@ public sealed partial class Visit
     /// <param name="label">The source of the text on the presents, when it isn't the list's own.</param>
     public ItemEventInfoRootObject PayMissions(MissionList list, Func<int, bool> which, string? label = null)
     {
-        var done = list.ProgressOf(User).Where(own => own is { IsDone: true, IsReceived: false } && which(own.Id))
-            .ToList();
+        var done = list.ProgressOf(User)
+            .Where(own => own is { IsDone: true, IsReceived: false } && which(own.Id)).ToList();
         foreach (var own in done) own.IsReceived = true;
         // Otherwise the home page would say that this reward waits.
         if (list.News(Announce) is { } last && which(last)) list.News(Announce) = null;

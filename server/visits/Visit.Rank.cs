@@ -49,13 +49,12 @@ public sealed partial class Visit
             spot |= Rows.AddIfMissing(ref User.u_workspot, row => row.workspot_id == place.workspot_id,
                 () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, new_flag = 1 });
         foreach (var chapter in World.Master.m_story_act!)
-            if (chapter.act_id == 1
-                || World.Master.m_story_open!.Any(open => open.act_id == chapter.act_id
-                    && open.story_open_rank <= Status.player_rank))
+            if (chapter.act_id == 1 || World.Master.m_story_open!
+                .Any(open => open.act_id == chapter.act_id && open.story_open_rank <= Status.player_rank))
                 story |= OpenEpisode(chapter.act_id, 1);
         // the first place of an outing is open from the beginning
-        foreach (var outing in World.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Outing
-            && IsRunning(one)))
+        foreach (var outing in World.Master.m_event!
+            .Where(one => one.event_type == (int)Sys.EventType.Outing && IsRunning(one)))
             Rows.AddIfMissing(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
                 () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
         OpenFreeOutings();

@@ -164,8 +164,8 @@ public sealed partial class Visit
     void SetLevels(UCardObject own, int level, int star, int training)
     {
         var card = World.Card(own.card_id)!;
-        (own.card_level, own.star_level, own.specialtraining) = (Math.Min(level,
-            CardGrowth.MaxLevel(World.Low.card!, card)), Math.Max(1, star), training);
+        (own.card_level, own.star_level, own.specialtraining) =
+            (Math.Min(level, CardGrowth.MaxLevel(World.Low.card!, card)), Math.Max(1, star), training);
         (own.card_exp, own.star_exp) = ((uint)CardGrowth.TotalExp(World.Low.card!, card, own.card_level),
             (own.star_level - 1) * CardTraining.StarLevelExp);
     }

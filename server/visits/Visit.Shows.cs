@@ -216,8 +216,8 @@ public sealed partial class Visit
         var card = CampCardOf(camp);
         card.unit_get_point += points;
         card.performance_clear_count++;
-        card.card_level = World.Master.m_event_card_level!.Where(row => row.event_id == camp.event_id
-            && row.point <= card.unit_get_point).Max(row => row.card_level);
+        card.card_level = World.Master.m_event_card_level!
+            .Where(row => row.event_id == camp.event_id && row.point <= card.unit_get_point).Max(row => row.card_level);
         card.star_level = World.Master.m_event_card_star!.Where(row => row.event_id == camp.event_id
             && row.count <= card.performance_clear_count).Max(row => row.star_level);
         if (card.unit_get_point >= camp.training_card_reward_point) card.get_flag = 1;
@@ -232,17 +232,16 @@ public sealed partial class Visit
     /// </summary>
     public void JoinCamps()
     {
-        foreach (var camp in World.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp
-            && World.IsAvailable("m_event", one.event_id, Now)))
+        foreach (var camp in World.Master.m_event!
+            .Where(one => one.event_type == (int)Sys.EventType.Camp && World.IsAvailable("m_event", one.event_id, Now)))
             CampCardOf(camp);
     }
 
     /// <summary>Trains the camp's card with its visits to a lesson of the camp.</summary>
     void TrainInLesson(MProgramLessonObject lesson, LessonNote note)
     {
-        if (note.visits > 0
-            && World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp
-                && one.program_id == lesson.program_id && IsRunning(one)) is { } camp)
+        if (note.visits > 0 && World.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp
+            && one.program_id == lesson.program_id && IsRunning(one)) is { } camp)
             AddCampVisits(camp, note.visits);
     }
 

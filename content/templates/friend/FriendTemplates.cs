@@ -44,9 +44,9 @@ public sealed class FriendTemplates : ITemplates
             Words[] tabWords = [Words.Fr_TabR_List, Words.Fr_TabR_Applying, Words.Fr_TabR_Waiting,
                 Words.Fr_TabR_Search];
             for (int i = 0; i < tabWords.Length; i++) tabs.FindChild($"Tab{i + 1}").Says(tabWords[i]);
-            top.Label("Count", "Friends 12/30", Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night),
-                284, 2,
-                align: TextAlign.Right).UprightAt(30, 56);
+            top.Label("Count", "Friends 12/30",
+                Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 284, 2, align: TextAlign.Right)
+                .UprightAt(30, 56);
             top.SortSet("Sort", "Last Seen", 400, 2, 180).UprightAt(170, 56);
             var sheet = t.Sheet("Sheet", 1088, 0, 126, 178, endsWithRows: true);
             sheet.FindChild("Paper").UprightSize(GuidedPages.PaperWidth);
@@ -84,8 +84,7 @@ public sealed class FriendTemplates : ITemplates
             row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(198, -50);
             row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).BringForward(40);
             var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58)
-                .BringForward(50)
-                .Moves(s_posies);
+                .BringForward(50).Moves(s_posies);
             posies.Sprite("Posy", "Cn_Posy", -60, 1, 30, 30).BringForward(51);
             posies.Label("LabelPoint", "+60 posies", Letters.BodyBold, 14, 1, 116, 28).BringForward(52);
         });

@@ -56,9 +56,8 @@ public sealed class GrowthTemplates : ITemplates
     {
         t.Board("Sheet", SheetWidth, SheetFit.Height, SheetX, 3).BringForward(2);
         DeckCard.Put(t, "Card", -450, 118).AddTouchArea(162, 216).BringForward(4).Object.Scale = new(0.8f, 0.8f, 1);
-        t.Label("LabelName", "The Girl with the Key, Nell", Letters.BodyBold with { LineHeight = 25 }, -372, 164, 210,
-            78,
-            TextAlign.Left).BringForward(6);
+        t.Label("LabelName", "The Girl with the Key, Nell",
+            Letters.BodyBold with { LineHeight = 25 }, -372, 164, 210, 78, TextAlign.Left).BringForward(6);
         return t;
     }
 
@@ -211,14 +210,12 @@ public sealed class GrowthTemplates : ITemplates
 
         var right = AddRightPart(t, 340);
         right.Label("Title", "The same card again", Letters.Name.WithColour(Paint.PaperWhite), 151, 220,
-            align: TextAlign.Left)
-            .Says(Words.Mb_SameCard).UprightBy(-CardPickTemplates.CellSize, 0);
+            align: TextAlign.Left).Says(Words.Mb_SameCard).UprightBy(-CardPickTemplates.CellSize, 0);
         right.Label("Hint", "Choose the one that is used up.",
-            Letters.Secondary.WithColour(Paint.Paper) with { LineHeight = 24 },
-            151, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp).UprightBy(-CardPickTemplates.CellSize, 0);
-        right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.WithColour(Paint.PaperWhite),
-            350, 60,
-            360, 90).Says(Words.Mb_Dialog_Text32);
+            Letters.Secondary.WithColour(Paint.Paper) with { LineHeight = 24 }, 151, 178, 370, 50, TextAlign.Left)
+            .Says(Words.Mb_UsedUp).UprightBy(-CardPickTemplates.CellSize, 0);
+        right.Label("BlankText", "You need a second card of the same kind.",
+            Letters.Body.WithColour(Paint.PaperWhite), 350, 60, 360, 90).Says(Words.Mb_Dialog_Text32);
         var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false)
             .Add<GridFit>(static fit => fit.m_perLine = 5);
         list.Add<MemberCommonBase.ScrollViewCtrl>(part => part.m_linkItem = list.Object.FindChild("Items")!)

@@ -45,8 +45,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     ]);
 
     static ClipTrack WaveRow(float duration) =>
-        new("Row", "Position", true, [new(0, default), new(duration / 2, new(0, 14), Ease.Out),
-            new(duration, default, Ease.In)]);
+        new("Row", "Position", true,
+            [new(0, default), new(duration / 2, new(0, 14), Ease.Out), new(duration, default, Ease.In)]);
 
     static readonly StateSet s_walk = new("Steps", Main.WalkOff,
     [
@@ -148,10 +148,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     static StateSet CreateFlight(int group)
     {
         float startTime = FirstGroupDelay + group * GroupInterval;
-        ClipEvent[] passingSounds = [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
-            .Select(sheet => new ClipEvent(startTime + sheet * CardInterval + 0.3f,
-                nameof(MemberStagingLevelUpCard.cardInSe),
-                sheet))];
+        ClipEvent[] passingSounds = [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax).Select(sheet =>
+            new ClipEvent(startTime + sheet * CardInterval + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe), sheet))];
         return new($"Cards{group + 1}", "Off",
         [
             new("Off", 0, false, [Moves.Hidden(), Moves.Hidden("CtrlCardSheet/Sheet1/Hat")]),
@@ -327,8 +325,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         }
         StagingTemplates.AddDarkHall(t, 11);
         var wall = t.Layer("Wall", 8);
-        wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", StoneWidth / 2, -245,
-            StoneWidth * StoneCount, 150)
+        wall.Group("CtrlRoad").Moves(s_road)
+            .Sprite("Stones", "Quay_Stone", StoneWidth / 2, -245, StoneWidth * StoneCount, 150)
             .Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }
 
@@ -397,9 +395,8 @@ public sealed class LevelUpShowTemplates : ITemplates
             .Moves(s_skill);
         crab.Sprite("Pole", "White", 0, 110, 12, 200, Engine.Drawing.Colour.Parse("A8743C"));
         crab.Group("LinkCrab").Object.Scale = new(0.45f, 0.45f, 1);
-        crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.WithColour(Paint.Ink), 0,
-            4)
-            .Says(Words.Mb_Show_SkillUp);
+        crab.Sprite("Sign", "Wood_Sign", 0, 226)
+            .Label("SignText", "SKILL UP.", Letters.Name.WithColour(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
     }
 
     static void Success(TemplateMaker t)

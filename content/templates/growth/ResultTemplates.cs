@@ -44,8 +44,7 @@ public sealed class ResultTemplates : ITemplates
             level.Label("LabelLevelNum", "18/60  +6", Letters.Name, -132, 134, align: TextAlign.Left)
                 .UprightAt(-218, -24);
             level.Label("ExpText", "Experience", Letters.Secondary, 344, 134, align: TextAlign.Right)
-                .UprightAt(148, -24)
-                .Says(Common.GetExp);
+                .UprightAt(148, -24).Says(Common.GetExp);
             level.Label("LabelExpNum", "+3,720", Letters.Name, 480, 134, align: TextAlign.Right).UprightAt(284, -24);
             level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).UprightAt(-122, -58);
             level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).UprightAt(-122, -58);
@@ -101,8 +100,7 @@ public sealed class ResultTemplates : ITemplates
             t.Add<MemberStagingResultParamUp>().UprightWindow(570);
             DeckCard.Put(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
             t.Label("LabelName", "Gravel, Sefa", Letters.Name with { LineHeight = 30 }, -76, 180, 430, 64,
-                TextAlign.Left)
-                .UprightAt(-36, 180, 316);
+                TextAlign.Left).UprightAt(-36, 180, 316);
             AddLine("TrainingNum", "Training", Words.Mb_Training, 112);
             AddLine("LabelAdlibNum", "Ad-lib", Words.Mb_Adlib, 68);
             for (int i = 0; i < s_kinds.Length; i++)

@@ -87,8 +87,8 @@ public sealed class HomeTemplates : ITemplates
             var sign = t.IconButton($"Btn{name}", icon, text, 64, 183 - i * 104).Says(word).BringForward(20);
             if (name == "Mission") sign.Object.FindFirst<WidgetColorContainer>()!.Object.Name = "MissionBtnBase";
             bool hasCount = name is "Present" or "Mission";
-            var badge = hasCount ? sign.CountBadge($"{name}Disp", 0, 36, 40) : sign.Badge($"{name}Disp", BadgeOf.Dot,
-                39, 41);
+            var badge = hasCount
+                ? sign.CountBadge($"{name}Disp", 0, 36, 40) : sign.Badge($"{name}Disp", BadgeOf.Dot, 39, 41);
             badge.BringForward(26);
             hanging.Add((sign.Object, badge.Object));
             if (hasCount) badge.Object.FindChild("Num")!.Name = $"{name}LabelNum";

@@ -37,14 +37,12 @@ public sealed class JukeboxTemplates : ITemplates
             var player = left.Board("Player", 424, 176, 0, 22).UprightAt(0, 0, 636, 116).BringForward(12);
             player.Sprite("Record", "Record", -130, 4, 132, 132).UprightAt(-250, 3, 92, 92);
             player.Picture("Jacket", 136, 136, -130, 4).UprightAt(-250, 3, 96, 96);
-            player.Label("Title", "All Tickets\nAre Returns", Letters.BodyBold with { LineHeight = 26 }, 24, 32, 176,
-                56,
-                TextAlign.Left).UprightAt(-130, 22, 420);
+            player.Label("Title", "All Tickets\nAre Returns",
+                Letters.BodyBold with { LineHeight = 26 }, 24, 32, 176, 56, TextAlign.Left).UprightAt(-130, 22, 420);
             player.Label("Time", "01:01 / 03:35", Letters.Secondary, 24, -16, align: TextAlign.Left)
                 .UprightAt(-130, -22);
             player.Gauge("Bar", GaugeOf.Exp, 168, 0.3f, 108, -46, true).UprightAt(190, -20)
-                .FindChild("Fill").Object.Name =
-                "Way";
+                .FindChild("Fill").Object.Name = "Way";
             var favourites = left.Board("Favourites", 424, 100, 0, -122).UprightAt(0, -104, 636, 92).BringForward(12);
             for (int i = 0; i < 3; i++)
             {
@@ -99,8 +97,7 @@ public sealed class JukeboxTemplates : ITemplates
                 float x = (i - 1) * 236, uprightX = (i - 1) * 192;
                 t.Label($"Head{i + 1}", "", Letters.Secondary, x, 204).UprightAt(uprightX, 192).Says(headings[i]);
                 var slot = t.Sprite($"Slot{i + 1}", "Inset", x, 84, 208, 200).UprightAt(uprightX, 82, 184, 184)
-                    .AddTouchArea()
-                    .Add<RowTouch>();
+                    .AddTouchArea().Add<RowTouch>();
                 slot.Sprite("Plus", "Slot", 0, 0, 120, 120);
                 slot.Picture($"Jacket{i + 1}", 176, 176).UprightSize(160, 160);
                 t.Label($"Name{i + 1}", "Slow Water", Letters.BodyBold, x, -48, 216, 52).UprightAt(uprightX, -40, 184);
@@ -118,8 +115,8 @@ public sealed class JukeboxTemplates : ITemplates
             var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).AddTouchArea().Add<RowTouch>();
             sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
             sleeve.Picture("Img", 124, 124, 0, 18);
-            sleeve.Label("Name", "Slow Water", Letters.Note.WithColour(Paint.Ink) with { LineHeight = 19 }, 0, -65, 172,
-                38);
+            sleeve.Label("Name", "Slow Water",
+                Letters.Note.WithColour(Paint.Ink) with { LineHeight = 19 }, 0, -65, 172, 38);
             sleeve.Sprite("Heart", "Cn_Heart", 68, 68, 36, 36).BringForward()
                 .Label("Mark", "1", Letters.NoteBold.WithColour(Paint.PaperWhite), 0, 2);
         });

@@ -63,9 +63,8 @@ public sealed class LessonResultTemplates : ITemplates
     {
         // The first two cloths hang below the others in upright windows.
         (string Belt, float High)[] cloths = [("Cloth1/CtrlCheBelt1", LongDropHeight),
-            ("Cloth5/CtrlCheBelt5", LongDropHeight),
-            ("Cloth2/CtrlCheBelt2", DropHeight), ("Cloth4/CtrlCheBelt4", DropHeight),
-            ("Cloth3/CtrlCheBelt3", DropHeight)];
+            ("Cloth5/CtrlCheBelt5", LongDropHeight), ("Cloth2/CtrlCheBelt2", DropHeight),
+            ("Cloth4/CtrlCheBelt4", DropHeight), ("Cloth3/CtrlCheBelt3", DropHeight)];
         float length = UnrollDuration + UnrollInterval * (cloths.Length - 1);
         return new("Cloths", "Off",
         [
@@ -96,8 +95,7 @@ public sealed class LessonResultTemplates : ITemplates
             var partner = t.UprightGroup("Stand", -356, -104, 0, 20, 1.16f).Group("Partner")
                 .Moves(Moves.CreateInOut("Partner", 0.3f, 0.14f, x: -110), "Off");
             partner.AnimatedFigure("Second", 0.9f * LessonTemplates.FigureScale, -150,
-                -474 * LessonTemplates.FigureScale)
-                .Set<Panel>(static panel => panel.Depth = LivingFigure.BackDepth);
+                -474 * LessonTemplates.FigureScale).Set<Panel>(static panel => panel.Depth = LivingFigure.BackDepth);
             partner.AnimatedFigure("Teacher", LessonTemplates.FigureScale, 0, -500 * LessonTemplates.FigureScale);
             AddNotebookPage(t.UprightGroup("Page", 198, -6, 0, -264, 0.92f).Group("CtrlInfoBeltSetAnimation")
                 .Moves(Moves.FromRight, "Off"));
@@ -126,8 +124,7 @@ public sealed class LessonResultTemplates : ITemplates
         (float X, float Y)[] upright = [(-108, -240), (-214, 266), (0, 266), (214, 266), (108, -240)];
         for (int i = 0; i < 5; i++)
             AddCloth(t.UprightGroup($"Cloth{i + 1}", (i - 2) * 218, 22, upright[i].X, upright[i].Y)
-                .Group($"CtrlCheBelt{i + 1}")
-                .Add<LessonBelt>());
+                .Group($"CtrlCheBelt{i + 1}").Add<LessonBelt>());
         var pelmet = t.UprightGroup("Pelmet", 0, 286, 0, 506).Group("Cloth");
         pelmet.Sprite("Valance", "Valance", 0, 0, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled)
             .BringForward(56);
@@ -143,9 +140,8 @@ public sealed class LessonResultTemplates : ITemplates
         window.Sprite("Wall", "White", 0, 0, 186, windowHeight, Colour.Parse("D3E2CC")).BringForward(45);
         var sun = window.Group("Sun").Off();
         sun.Sprite("Light", "White", 0, 0, 186, windowHeight, Colour.Parse("FFD873")).BringForward(46);
-        sun.Sprite("Rays", "Rays", 0, 0, 380, 380).BringForward(46)
-            .Moves(new("Turn", "Loop",
-                [new("Loop", 14, true, [new("", "Rotation.Z", true, [new(0, 0), new(14, 360)])])]));
+        sun.Sprite("Rays", "Rays", 0, 0, 380, 380).BringForward(46).Moves(new("Turn", "Loop",
+            [new("Loop", 14, true, [new("", "Rotation.Z", true, [new(0, 0), new(14, 360)])])]));
         window.AnimatedFigure("Figure", 0.46f, 0, -326).Set<Panel>(static panel => panel.Depth = 0);
         // These signs lie over the actor's picture, which has a panel of its own.
         var signs = belt.Group("Over").Add<Panel>();
@@ -164,8 +160,8 @@ public sealed class LessonResultTemplates : ITemplates
             .BringForward(50);
         belt.Label("Exp", "+6", Letters.BodyBold.WithColour(Paint.Good), 84, -56, align: TextAlign.Right)
             .BringForward(50);
-        belt.Gauge("LevelBack", GaugeOf.Exp, 162, 0, 0, -78, true).BringForward(50).Object.FindChild("Fill")!.Name =
-            "LevelGauge";
+        belt.Gauge("LevelBack", GaugeOf.Exp, 162, 0, 0, -78, true)
+            .BringForward(50).Object.FindChild("Fill")!.Name = "LevelGauge";
         belt.Sprite("Heart", "Cn_Heart", -78, -106, 26, 26).BringForward(50);
         belt.Label("Closeness", "63/100", Letters.Secondary.WithColour(Paint.Ink), -62, -106, align: TextAlign.Left)
             .BringForward(50);

@@ -157,11 +157,10 @@ public sealed class LessonTemplates : ITemplates
                 float y = 190 - i * 90, uprightY = 232 - i * 100;
                 t.Sprite($"CtrlMissionIcon{i}", "Lamp_Mission_0", -330, y).UprightAt(-258, uprightY);
                 t.Label($"CtrlMissionLabelTitle{i}", "Full Steam", Letters.BodyBold, -290, y + 16,
-                    align: TextAlign.Left)
-                    .UprightAt(-218, uprightY + 26);
-                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.", Letters.Secondary, -290,
-                    y - 14,
-                    660, align: TextAlign.Left).UprightAt(-218, uprightY - 14, 500, 52);
+                    align: TextAlign.Left).UprightAt(-218, uprightY + 26);
+                t.Label($"CtrlMissionLabelText{i}", "Reach it, then finish the lesson.",
+                    Letters.Secondary, -290, y - 14, 660, align: TextAlign.Left)
+                    .UprightAt(-218, uprightY - 14, 500, 52);
             }
         });
     }
@@ -199,8 +198,7 @@ public sealed class LessonTemplates : ITemplates
         (speaker.Name, speaker.FindChild("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
         var hint = t.UprightGroup("Hint", 282, -285, 0, -508).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42)
-            .Moves(s_hint)
-            .Off().BringForward(28);
+            .Moves(s_hint).Off().BringForward(28);
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
         var start = t.UprightGroup("Start", 0, -60, 0, -60).Group("CtrlStartAnimation").Moves(s_banner, "Off")
@@ -248,9 +246,8 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>Adds the bar with the gauges, which has two lines in upright windows.</summary>
     static void AddHeader(TemplateMaker info)
     {
-        info.Group("Lower").Add<ShapeSwitch>().UprightGroup("Tier", 0, 0, 0, -48).Sprite("Valance", "Valance", 0, -34,
-            1280)
-            .Set<Sprite>(Tiled).BringForward(19);
+        info.Group("Lower").Add<ShapeSwitch>().UprightGroup("Tier", 0, 0, 0, -48)
+            .Sprite("Valance", "Valance", 0, -34, 1280).Set<Sprite>(Tiled).BringForward(19);
         info.UprightGroup("Upper", 0, 0, 0, 0).Sprite("Valance", "Valance", 0, -34, 2560).Set<Sprite>(Tiled)
             .BringForward(20);
         var title = info.UprightGroup("Kind", -476, -84, -234, -134)
@@ -259,12 +256,12 @@ public sealed class LessonTemplates : ITemplates
         var exp = AddCounter(info.UprightGroup("Left", -456, -28, -216, -28), "Exp", GaugeOf.Exp, "Cn_Exp", 192, 76);
         exp.Label("RankText", "14", Letters.Note.WithColour(Paint.Ink).Outlined(Paint.LampPale, 3), -80, -1)
             .BringForward(4);
-        var close = AddCounter(info.UprightGroup("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart, "Cn_Heart", 228,
-            92);
+        var close = AddCounter(info.UprightGroup("Middle", -234, -28, 0, -28), "Close", GaugeOf.Heart,
+            "Cn_Heart", 228, 92);
         for (int i = 0; i < 3; i++)
-            close.Sprite($"CloseMark{i + 1}", "Lamp_Master_0",
-                -70 + 92f * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning, 0, 22,
-                23).BringForward(5).Moves(s_mark);
+            close.Sprite($"CloseMark{i + 1}",
+                "Lamp_Master_0", -70 + 92f * LessonRules.StoryCloseness[i] / LessonRules.MaxLearning, 0, 22, 23)
+                .BringForward(5).Moves(s_mark);
         var steam = info.UprightGroup("Steam", -80, -28, -270, -82);
         steam.Label("Steam", "Steam", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 0).BringForward(24);
         var lamps = steam.Group("CtrlInfoCtrlTensionAnimation", 142).Moves(s_steam);
@@ -286,8 +283,7 @@ public sealed class LessonTemplates : ITemplates
         var plate = t.Sprite($"{name}Plate", "Plate_Value", 0, 0, w, 40).BringForward(22);
         plate.Sprite("Icon", icon, 16 - w / 2, 0, 40, 40).BringForward(2);
         plate.Gauge("Back", kind, gaugeWidth, 0, 44 - w / 2 + gaugeWidth / 2, 0, true)
-            .BringForward(2).Object.FindChild("Fill")!.Name =
-            $"{name}Gauge";
+            .BringForward(2).Object.FindChild("Fill")!.Name = $"{name}Gauge";
         plate.Label($"{name}Text", "42%", Letters.Name, w / 2 - 8, 0, align: TextAlign.Right).BringForward(2);
         return plate;
     }
@@ -319,8 +315,7 @@ public sealed class LessonTemplates : ITemplates
             line.Sprite("Sign", "Cn_Exp", -194, 0, 34, 34).BringForward(14);
             line.Label("Text", "Experience", Letters.Body, -168, 0, align: TextAlign.Left).BringForward(14);
             line.Label("Gain", "+12", Letters.Name.WithColour(Paint.Good) with { Size = 22 }, 214, 0,
-                align: TextAlign.Right)
-                .BringForward(14);
+                align: TextAlign.Right).BringForward(14);
         }
         page.Sprite("Film", "Film_Herring_01", 206, -186, 74, 74).BringForward(14);
         page.Picture("CtrlMemoRaffiti", 430, 100, 2, -111).BringForward(14);

@@ -31,8 +31,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             t.Add<LessonUnitSelMain>();
             AddStage(t.Group("CtrlStageAnimation").Moves(Moves.FromRight, "Off"));
             AddCast(t.UprightGroup("Cast", -176, -99, 0, -236, 0.85f).Group("CtrlUnitAnimation")
-                .Moves(Moves.FromLeft, "Off")
-                .Add<Panel>());
+                .Moves(Moves.FromLeft, "Off").Add<Panel>());
         });
         book.Add(AppSceneLessonUnitSel.UnitPath, t =>
         {
@@ -52,10 +51,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 t.Group($"Chr{i + 1}", x, -7).BringForward(24);
                 t.Sprite($"Heart{i + 1}", "Cn_Heart", x - 52, -80, 20, 20).BringForward(24);
                 LessonTemplates.AddClosenessGauge(t, $"Close{i + 1}", 94, x + 10, -80, 24);
-                t.Label($"CloseNum{i + 1}", "63/100",
-                    (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite).Outlined(Paint.Night, 3), x + 10,
-                    -80)
-                    .UprightScale(UprightNoteScale).BringForward(26);
+                t.Label($"CloseNum{i + 1}", "63/100", (Letters.NoteBold with { Size = 14 }).WithColour(Paint.PaperWhite)
+                    .Outlined(Paint.Night, 3), x + 10, -80).UprightScale(UprightNoteScale).BringForward(26);
             }
         });
         book.Add(AppSceneLessonUnitSel.RewardPath, t =>
@@ -64,8 +61,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             t.Add<Widget>(static room => (room.Width, room.Pivot) = (720, Pivot.Top))
                 .Add<LessonSweepReward>(item => item.widget = t.Object.Get<Widget>()).AddTouchArea(720, 152 - lastY);
             t.Label("Text", "Done in one breath.", Letters.BodyBold.WithColour(Paint.Curtain), -352, -18,
-                align: TextAlign.Left)
-                .UprightAt(-284, -18).Says(Words.SweepResult_Text01);
+                align: TextAlign.Left).UprightAt(-284, -18).Says(Words.SweepResult_Text01);
             t.Sprite("Star", "Cn_Exp", 118, -18, 32, 32).UprightAt(50, -18);
             t.Label("Player", "You: experience +22", Letters.BodyBold, 352, -18, align: TextAlign.Right)
                 .UprightAt(284, -18);
@@ -114,16 +110,14 @@ public sealed class LessonUnitSelTemplates : ITemplates
         team.Board("Team", 330, 148, night: true).BringForward(11);
         team.Sprite("PartnerClassIcon", "Icon_Class01", -126, 32, 52, 52).BringForward(13);
         team.Label("PartnerTeamName", "Kite Hill", Letters.BodyBold.WithColour(Paint.PaperWhite), -90, 32,
-            align: TextAlign.Left)
-            .BringForward(13);
+            align: TextAlign.Left).BringForward(13);
         team.Ticket("BtnPartner", "Partners", TicketLook.Negative, 0, -32, small: true).Says(Words.LessonPartner)
             .BringForward(13);
         names.Sprite("ClosePlate", "Plate_Night", 84, 0, 162, 44).BringForward(11);
         for (int i = 1; i <= 3; i++)
             names.Sprite($"PartnerIcon{i}", "Lamp_Master_0", 5 + i * 25, 0, 24, 25).BringForward(12);
         names.Label("PartnerClose", "42%", Letters.BodyBold.WithColour(Paint.PaperWhite), 158, 0,
-            align: TextAlign.Right)
-            .BringForward(12);
+            align: TextAlign.Right).BringForward(12);
 
         var book = t.UprightGroup("Book", 176, 126, 0, -9, 0.85f);
         const float uprightShift = (UprightBookHeight - BookHeight) / 2;
@@ -143,8 +137,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, 364, 44,
                 TextAlign.Left).UprightAt(-286, uprightY - 15, 456, 26).UprightScale(UprightNoteScale).BringForward(14);
             book.Label($"MissionDone{i}", "Done", Letters.BodyBold.WithColour(Paint.Good), 336, y,
-                align: TextAlign.Right)
-                .UprightAt(336, uprightY).Says(Words.Ls_Done).BringForward(14);
+                align: TextAlign.Right).UprightAt(336, uprightY).Says(Words.Ls_Done).BringForward(14);
             book.Label($"MissionPearls{i}", "+1", Letters.BodyBold.WithColour(Paint.Ink), 336, y,
                 align: TextAlign.Right)
                 .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);

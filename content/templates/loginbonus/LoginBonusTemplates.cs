@@ -132,9 +132,8 @@ public sealed class LoginBonusTemplates : ITemplates
             title.Picture("Texture", 480, 270, 0, 44).Sprite("Frame", "Banner_Frame", 0, 0, 488, 278);
             title.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
             var present = AddCard<LoginBonusSpecialPresent>(t, "Present");
-            present.Sprite("Rays", "Rays", 0, 44, 300, 300)
-                .Moves(new("Turn", "Loop",
-                    [new("Loop", 16, true, [new("", "Rotation.Z", true, [new(0, 0), new(16, 360)])])]));
+            present.Sprite("Rays", "Rays", 0, 44, 300, 300).Moves(new("Turn", "Loop",
+                [new("Loop", 16, true, [new("", "Rotation.Z", true, [new(0, 0), new(16, 360)])])]));
             present.Picture("Texture", 150, 150, 0, 44);
             present.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
         });
@@ -180,21 +179,19 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>Adds the ticket, whose places are filled when the game runs.</summary>
     static TemplateMaker AddTicket(TemplateMaker page, Words title, string text, Words? note)
     {
-        var ticket = page.Board("Ticket", TicketWidth, TicketHeight, 0, -78).UprightSize(UprightTicketWidth,
-            UprightTicketHeight).BringForward(24);
+        var ticket = page.Board("Ticket", TicketWidth, TicketHeight, 0, -78)
+            .UprightSize(UprightTicketWidth, UprightTicketHeight).BringForward(24);
         ticket.Sprite("Head", "LoginTicket_Head", 0, TicketHeight / 2 - 28, TicketWidth, 58)
             .UprightAt(0, UprightTicketHeight / 2 - 28, UprightTicketWidth);
         ticket.Label("Title", text, Letters.Title, -TicketWidth / 2 + 34, TicketHeight / 2 - 26, align: TextAlign.Left)
             .UprightAt(-UprightTicketWidth / 2 + 30, UprightTicketHeight / 2 - 26).Says(title);
         if (note is { } noteWords)
             ticket.Label("Note", "", (Letters.Body with { LineHeight = 25 }).WithColour(Paint.LampPale),
-                TicketWidth / 2 - 34,
-                TicketHeight / 2 - 26, 600, align: TextAlign.Right)
+                TicketWidth / 2 - 34, TicketHeight / 2 - 26, 600, align: TextAlign.Right)
                 .UprightAt(UprightTicketWidth / 2 - 26, UprightTicketHeight / 2 - 27, 270, 56).Says(noteWords);
         var days = ticket.Group("ItemList", 0, -26).Add<LoginBonusItemList>().Grid("Grid", ColumnWidth, 200)
-            .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre)
-            .Add<UprightPart>(static days => (days.m_other,
-                days.m_otherLine) = (new(UprightColumnWidth, UprightLineHeight), 4));
+            .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre).Add<UprightPart>(static days =>
+                (days.m_other, days.m_otherLine) = (new(UprightColumnWidth, UprightLineHeight), 4));
         for (int i = 0; i < DayCount; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - DayCount / 2) * ColumnWidth);
@@ -219,8 +216,7 @@ public sealed class LoginBonusTemplates : ITemplates
     {
         const float windowHeight = 700, windowBottom = 20;
         var window = parent.ClippedGroup("Window", w, windowHeight, 0,
-            windowBottom - parent.Object.Position.Y + windowHeight / 2)
-            .Set<Panel>(panel => panel.Depth = -1);
+            windowBottom - parent.Object.Position.Y + windowHeight / 2).Set<Panel>(panel => panel.Depth = -1);
         var person = window.Group("Breath", 0, y - h / 2 - window.Object.Position.Y)
             .Moves(new("Breath", "Loop", [Moves.Loop("Scale.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));

@@ -66,9 +66,8 @@ public sealed class CastTemplates : ITemplates
         int answersPerLine = CountPerLine(RowWidth), uprightPerLine = CountPerLine(UprightDialogs.RowWidth);
         for (int i = 0; i < answers.Length; i++)
         {
-            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), X(i, answersPerLine),
-                Y(i, answersPerLine),
-                answerWidth).Says(answers[i]);
+            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}",
+                answers[i].ToString(), X(i, answersPerLine), Y(i, answersPerLine), answerWidth).Says(answers[i]);
             if (uprightPerLine != answersPerLine) choice.UprightAt(X(i, uprightPerLine), Y(i, uprightPerLine));
         }
 

@@ -93,8 +93,7 @@ public sealed class HouseTemplates : ITemplates
     static TemplateMaker AddSheet(TemplateMaker t, string icon, float lift = 0)
     {
         var sheet = t.GrowUpright(UprightZoom, -SheetX * UprightZoom,
-            UprightTop - (SheetY + UprightSheetHeight / 2) * UprightZoom).Group("Ctrl2")
-            .Moves(Moves.FromRight, "Off");
+            UprightTop - (SheetY + UprightSheetHeight / 2) * UprightZoom).Group("Ctrl2").Moves(Moves.FromRight, "Off");
         sheet.Board("Sheet", SheetWidth, 428, SheetX, SheetY).UprightSize(UprightSheetWidth, UprightSheetHeight)
             .BringForward(2);
         sheet.Sprite("Icon", icon, SheetX, 196, 96, 96).UprightAt(SheetX - 262, SheetY).BringForward(4);
@@ -117,8 +116,7 @@ public sealed class HouseTemplates : ITemplates
     static void AddValue(TemplateMaker t, string name, string text, Words word, string value, float y)
     {
         t.Label($"{name}Text", text, Letters.Note, SheetLeft, y, align: TextAlign.Left)
-            .UprightAt(SheetX - 200, y + UprightValueShift)
-            .Says(word).BringForward(6);
+            .UprightAt(SheetX - 200, y + UprightValueShift).Says(word).BringForward(6);
         t.Label(name, value, Letters.BodyBold, SheetRight, y, align: TextAlign.Right)
             .UprightAt(SheetX + 16, y + UprightValueShift).BringForward(6);
     }

@@ -55,8 +55,7 @@ public sealed class MemberTemplates : ITemplates
             t.Sprite("Coin", "Cn_Coin", 18, 172).UprightBy(0, RaisedBy);
             t.Label("CoinNum", "12,500 (+500)", Letters.Name, 46, 172, align: TextAlign.Left).UprightBy(0, RaisedBy);
             t.Label("Last", "None of these will be left: SSR Liv.",
-                Letters.Note.WithColour(Paint.Curtain) with { Size = 15 },
-                0, 136, 900, 20).UprightAt(0, 264, 640);
+                Letters.Note.WithColour(Paint.Curtain) with { Size = 15 }, 0, 136, 900, 20).UprightAt(0, 264, 640);
             AddCards(t);
         });
         book.Add(Paths.Path_DialogContW_ConfirmMove, t =>

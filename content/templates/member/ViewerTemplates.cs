@@ -29,8 +29,7 @@ public sealed class ViewerTemplates : ITemplates
                 .UprightBy(16, -14, 1.5f);
             ui.Edge(UIAnchor.Side.Bottom, 0, 30)
                 .Label("Text", "Tap twice to hide the buttons", Letters.Secondary.WithColour(Paint.Paper))
-                .Says(Words.Mb_ZoomText)
-                .UprightBy(0, 14, 1.6f);
+                .Says(Words.Mb_ZoomText).UprightBy(0, 14, 1.6f);
         });
     }
 }

@@ -65,8 +65,8 @@ public sealed class MenuTemplates : ITemplates
 
     static void AddButton(TemplateMaker half, int number, int place, string icon, string name, Words says) =>
         half.SmallPageButton($"Button{number}", icon, name, (place % 3 - 1) * ButtonDistance,
-            LineDistance + 2 - place / 3 * LineDistance, 152,
-            124).Says(says).FindChild("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 18);
+            LineDistance + 2 - place / 3 * LineDistance, 152, 124).Says(says).FindChild("Ctrl_Btn/Label")
+            .Set<Label>(static label => label.FontSize = 18);
 
     static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",
         [Moves.Loop("Scale", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);

@@ -36,15 +36,12 @@ public sealed class OptionTemplates : ITemplates
             AddVolume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
 
             var device = t.Group("Page2", -8).UprightAt(0, 0).Off();
-            AddTwoChoices(AddTitledRow(device, 130, Words.Op_Heading02_01, Words.Op_Heading02_01_Text)
-                .UprightAt(0, 304), "Performance",
-                Words.Op_Btn_High, Words.Op_Btn_Low);
+            AddTwoChoices(AddTitledRow(device, 130, Words.Op_Heading02_01,
+                Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance", Words.Op_Btn_High, Words.Op_Btn_Low);
             AddTwoChoices(AddTitledRow(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text)
-                .UprightAt(0, 304 - UprightRowHeight),
-                "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
+                .UprightAt(0, 304 - UprightRowHeight), "Production", Words.Op_Btn_High, Words.Op_Btn_Low);
             AddTwoChoices(AddTitledRow(device, -38, Words.Op_Heading02_03, Words.Op_Heading02_03_Text)
-                .UprightAt(0, 304 - 2 * UprightRowHeight),
-                "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
+                .UprightAt(0, 304 - 2 * UprightRowHeight), "Rotation", Words.Op_Btn_On, Words.Op_Btn_Off);
 
             var others = t.Group("Page3").Off();
             var items = others.Column("Rows", RowWidth + 8, 316, -8, 18, dialog: true).UprightList(370, -322, 0)
@@ -57,8 +54,8 @@ public sealed class OptionTemplates : ITemplates
                 Words.Op_Btn_Bundle);
             AddOnOffRow(Words.Op_Heading03_02, Words.Op_Heading03_02_Text, "Push");
             AddOnOffRow(Words.Op_Heading03_03, Words.Op_Heading03_03_Text, "SystemVoice");
-            AddNamedChoices(AddRow(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76, "N", "R", "SR",
-                "SSR");
+            AddNamedChoices(AddRow(Words.Op_Heading03_04, Words.Op_Heading03_04_Text), "CardLock", 76,
+                "N", "R", "SR", "SSR");
             AddRow(Words.Op_Heading03_05, Words.Op_Heading03_05_Text)
                 .Ticket("TitleScreen", "Choose", TicketLook.Negative, RowWidth / 2 - 92, 0, true, 176)
                 .UprightAt(UprightEdge - 92, -30).Says(Words.Op_Btn_SelectBg);
@@ -99,9 +96,8 @@ public sealed class OptionTemplates : ITemplates
         page.Sprite("Frame", "Inset", Left + 40, y, 76, 76).UprightAt(40 - UprightEdge, uprightY);
         page.Sprite("Icon", icon, Left + 40, y, 60, 60,
             icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - UprightEdge, uprightY);
-        page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left).UprightAt(100 - UprightEdge,
-            uprightY + 24)
-            .Says(title);
+        page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left)
+            .UprightAt(100 - UprightEdge, uprightY + 24).Says(title);
         page.Group(name + "Place").UprightBy(-47, uprightY - 20 - 0.9f * y, 0.9f).Slider(name, 500, 90, y);
         page.Label(name + "Num", "50", Letters.Name, Right, y, align: TextAlign.Right)
             .UprightAt(UprightEdge, uprightY + 24);
@@ -110,8 +106,8 @@ public sealed class OptionTemplates : ITemplates
     static TemplateMaker AddTitledRow(TemplateMaker page, float y, Words title, Words? text)
     {
         var row = page.Group(title.ToString(), 0, y);
-        row.Label("Title", "", Letters.BodyBold, Left + 8, 12, align: TextAlign.Left).UprightAt(8 - UprightEdge, 44)
-            .Says(title);
+        row.Label("Title", "", Letters.BodyBold, Left + 8, 12, align: TextAlign.Left)
+            .UprightAt(8 - UprightEdge, 44).Says(title);
         if (text is { } second)
             row.Label("Second", "", Letters.Note, Left + 8, -14, 560, 42, TextAlign.Left).UprightAt(8 - UprightEdge, 14)
                 .Says(second);
@@ -132,11 +128,11 @@ public sealed class OptionTemplates : ITemplates
 
     static TemplateMaker AddNamedChoices(TemplateMaker row, string name, float choiceWidth, params string[] texts)
     {
-        var choices = row.Group(name, RowWidth / 2 - choiceWidth / 2 - 4).UprightAt(UprightEdge - choiceWidth / 2 - 4,
-            -32).Add<OptionChoices>();
+        var choices = row.Group(name, RowWidth / 2 - choiceWidth / 2 - 4)
+            .UprightAt(UprightEdge - choiceWidth / 2 - 4, -32).Add<OptionChoices>();
         for (int i = 0; i < texts.Length; i++)
-            choices.Choice<CommonSortButton>($"Choice{i + 1}", texts[i], (i - texts.Length + 1) * (choiceWidth + 8), 0,
-                choiceWidth);
+            choices.Choice<CommonSortButton>($"Choice{i + 1}", texts[i],
+                (i - texts.Length + 1) * (choiceWidth + 8), 0, choiceWidth);
         return choices;
     }
 }

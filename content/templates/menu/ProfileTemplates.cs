@@ -73,8 +73,7 @@ public sealed class ProfileTemplates : ITemplates
         sheet.Label("Exp", "1,180 to the next rank", Letters.Secondary, Right, 156, align: TextAlign.Right)
             .UprightAt(UprightRight, 156);
         sheet.Gauge("Way", GaugeOf.Exp, RowWidth, 0.6f, (Left + Right) / 2, 126)
-            .UprightScale(UprightRowWidth / RowWidth)
-            .FindChild("Fill").Object.Name = "Gauge";
+            .UprightScale(UprightRowWidth / RowWidth).FindChild("Fill").Object.Name = "Gauge";
         sheet.Picture("Title1", 226, 61, Left + 113, 82).UprightAt(UprightLeft + 113, 82);
         sheet.Picture("Title2", 226, 61, Left + 353, 82).UprightAt(UprightLeft + 353, 82);
         AddRow(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
@@ -84,9 +83,9 @@ public sealed class ProfileTemplates : ITemplates
             .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, 148, 38).UprightAt(UprightRowWidth / 2 - 78, 0)
             .Label("Copy", "Copy", Letters.Secondary.WithColour(Paint.Ink), 0, 1).Says(Words.Pf_Row_Copy);
         var birthday = AddRow(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
-        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).UprightAt(UprightRowWidth / 2 - 78,
-            0)
-            .FindChild("Ctrl_Btn/Base").Set<Sprite>(static face => face.Height = 38);
+        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148)
+            .UprightAt(UprightRowWidth / 2 - 78, 0).FindChild("Ctrl_Btn/Base")
+            .Set<Sprite>(static face => face.Height = 38);
         AddRow(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);
     }
 
@@ -95,14 +94,13 @@ public sealed class ProfileTemplates : ITemplates
     {
         const float middle = (Left + Right) / 2;
         var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight)
-            .AddTouchArea(RowWidth, RowHeight)
-            .Add<RowTouch>().UprightAt(middle, 26 - index * 60, UprightRowWidth, 50);
+            .AddTouchArea(RowWidth, RowHeight).Add<RowTouch>().UprightAt(middle, 26 - index * 60, UprightRowWidth, 50);
         row.Label("Head", "", Letters.Secondary, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
             .UprightAt(-UprightRowWidth / 2 + 16, 0).Says(title);
         row.Label(valueName, text, Letters.BodyBold, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left)
             .UprightAt(-UprightRowWidth / 2 + 166, 0, 374);
-        if (isEditable) row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).UprightAt(UprightRowWidth / 2 - 26,
-            0);
+        if (isEditable)
+            row.Sprite("Pen", "Icon_Edit", RowWidth / 2 - 26, 0, 30, 32).UprightAt(UprightRowWidth / 2 - 26, 0);
         return row;
     }
 

@@ -52,11 +52,9 @@ public sealed class ChallengeTemplates : ITemplates
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Info").Add<ChallengeInfo>().Moves(Moves.FromBottom);
             foot.Sprite("Plate", "Plate_Night", 24, 0, 432, 56).UprightAt(38, 0, 360);
             foot.Label("LabelListNum", "Done 3/5", Letters.BodyBold.WithColour(Paint.Lamp), -176, 1,
-                align: TextAlign.Left)
-                .UprightAt(-126, 1);
-            foot.Label("LabelMain", "New ones every day, like bread.", Letters.Note.WithColour(Paint.Paper), -66, 1,
-                296, 44,
-                TextAlign.Left).UprightAt(-6, 1, 214);
+                align: TextAlign.Left).UprightAt(-126, 1);
+            foot.Label("LabelMain", "New ones every day, like bread.",
+                Letters.Note.WithColour(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).UprightAt(-6, 1, 214);
             foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
         });
         book.Add(ChallengeRookieMain.Path, Board);

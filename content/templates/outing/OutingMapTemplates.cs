@@ -226,9 +226,8 @@ public sealed class OutingMapTemplates : ITemplates
             .Says(Words.Ot_Text02).BringForward(2);
         var closed = going.Group("OnClose").Off();
         closed.Sprite("Lock", "Lock", 0, 60, 80, 84).BringForward(2);
-        closed.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.", Letters.Question,
-            0,
-            -50, 300, 110).BringForward(2);
+        closed.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.",
+            Letters.Question, 0, -50, 300, 110).BringForward(2);
         closed.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, small: true)
             .Says(Words.Ot_WhoIsThere).BringForward(5);
 

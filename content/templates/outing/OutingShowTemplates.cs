@@ -329,7 +329,6 @@ public sealed class OutingShowTemplates : ITemplates
             all.Sprite($"String{side}", "White", side * 150, 30 + DropHeight / 2, 4, DropHeight, Paint.PaperShade);
         all.Sprite("Letters", spriteName).BringForward(2);
         all.NamePlate("Plate", "Kite Hill  Normal", Paint.Curtain, 0, -84, 320).BringForward(3)
-            .FindChild("Label").Object.Name =
-            "Label";
+            .FindChild("Label").Object.Name = "Label";
     }
 }

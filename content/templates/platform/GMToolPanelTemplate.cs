@@ -13,8 +13,7 @@ public sealed class GMToolPanelTemplate : ITemplates
         t.Add<GMToolPanel>();
         var board = t.Board("Board", 760, 440);
         board.Label("Title", "Server data at a time",
-            Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None }, 0,
-            180);
+            Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None }, 0, 180);
         board.Input("MakeInfoBasicTime", "2020-01-31 12:00:00", 420, 19, -120, 110);
         board.Ticket("EventGenOkListener", "Fetch", TicketLook.Positive, 230, 110, true);
         board.Label("WarningTips", "", Letters.Secondary, 0, -10, 680, 150);

@@ -287,10 +287,8 @@ static class ArrivalMoves
 
     public static readonly StateSet Balloon = Name with { Name = "DoorBalloon" };
     public static readonly StateSet Hint = new("Hint", "Off",
-        [Clip("Off", 0, Moves.Hidden()),
-            Loop("On", 1.2f,
-                ChangeBy("", "Position", new(0, default), new(0.6f, new Vector3(8, 0, 0), Ease.InOut),
-                    new(1.2f, default, Ease.InOut)))]);
+        [Clip("Off", 0, Moves.Hidden()), Loop("On", 1.2f, ChangeBy("", "Position", new(0, default),
+            new(0.6f, new Vector3(8, 0, 0), Ease.InOut), new(1.2f, default, Ease.InOut)))]);
 
     public static readonly StateSet Lights = new("Lights", "Off",
     [

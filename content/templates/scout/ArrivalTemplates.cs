@@ -130,9 +130,8 @@ public sealed class ArrivalTemplates : ITemplates
             var (x, y, size) = s_guestPlaces[i];
             SetDepth(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Scale = new(size, size, 1);
         }
-        t.Set<ScoutStage>(stage => stage.m_link =
-            [.. Enumerable.Range(1, s_guestPlaces.Length)
-                .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
+        t.Set<ScoutStage>(stage => stage.m_link = [.. Enumerable.Range(1, s_guestPlaces.Length)
+            .Select(place => queue.Object.FindChild($"Link_SdChr{place:00}")!)]);
         var light = quay.Rig("light", ArrivalMoves.Light);
         SetDepth(light.Sprite("Warm", "Glow", 470, -260, 1500, 1000, Paint.Lamp.WithAlpha(.62f)), .9f);
         SetDepth(light.Sprite("Hush", "White", 0, 0, 3000, 2000, new Colour(0x14, 0x10, 0x36, 0xA8)), .47f);
@@ -279,8 +278,7 @@ public sealed class ArrivalTemplates : ITemplates
         var dots = SetDepth(PlaceInColumn(room.Group("Dots", 276, -292), 56, -312), .3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
         SetDepth(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", 0, 0, 4000, 4000,
-            Paint.LampPale),
-            .2f);
+            Paint.LampPale), .2f);
     }
 
     /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>

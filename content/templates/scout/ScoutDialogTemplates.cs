@@ -121,9 +121,9 @@ public sealed class ScoutDialogTemplates : ITemplates
             }
             row.Label("Lead", "Raises comedy by 10 per cent", Letters.Note with { LineHeight = 18 }, -346, 4, 620, 20,
                 TextAlign.Left).UprightAt(-266, -20, 390, 38);
-            row.Label("Adlib", "Raises the points of the cast by 10 per cent", Letters.Note with { LineHeight = 18 },
-                -346,
-                -26, 620, 38, TextAlign.Left).UprightAt(-266, -64, 390, 38);
+            row.Label("Adlib", "Raises the points of the cast by 10 per cent",
+                Letters.Note with { LineHeight = 18 }, -346, -26, 620, 38, TextAlign.Left)
+                .UprightAt(-266, -64, 390, 38);
             row.Label("Rest", "1 left", Letters.Note, 370, 40).UprightAt(196, -4);
             row.Ticket("Choose", "Choose", TicketLook.Positive, 370, 0, small: true, w: 150).UprightAt(196, -44)
                 .Says(Words.Sc_Btn03);

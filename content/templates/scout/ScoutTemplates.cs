@@ -49,9 +49,8 @@ public sealed class ScoutTemplates : ITemplates
 
             // In upright windows the buttons stand beside the dots, where fingers have room.
             var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
-                .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) = (-1,
-                    new(0, UprightDotsY + 10),
-                    0.8f)).Group("Buttons").Moves(Moves.FromLeft);
+                .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) =
+                    (-1, new(0, UprightDotsY + 10), 0.8f)).Group("Buttons").Moves(Moves.FromLeft);
             AddToolButton(buttons, "Letters", "It_Letter", Words.Sc_Btn05, 44);
             AddToolButton(buttons, "History", "Sg_Log", Words.Sc_Btn01, 128);
         });
@@ -96,9 +95,8 @@ public sealed class ScoutTemplates : ITemplates
     {
         t.Add<Widget>(static page => (page.Width, page.Height) = (PageWidth, PageHeight)).Add<T>()
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-        var pictures = t.Group("Pictures", PicturesX, 26)
-            .Add<ColumnPart>(static part => (part.m_place, part.m_size) = (new(0, UprightPicturesY),
-                UprightPicturesScale));
+        var pictures = t.Group("Pictures", PicturesX, 26).Add<ColumnPart>(static part => (part.m_place, part.m_size) =
+            (new(0, UprightPicturesY), UprightPicturesScale));
         if (hasCards)
         {
             pictures.Sprite("Line", "CardLine", 0, CardHeight / 2 - 3);
@@ -157,9 +155,8 @@ public sealed class ScoutTemplates : ITemplates
     }
 
     /// <summary>Adds a ticket with the price of a draw.</summary>
-    public static TemplateMaker AddDrawTicket(TemplateMaker t, string name, Words text, TicketLook look, float x,
-        float y,
-        float w, bool small = false)
+    public static TemplateMaker AddDrawTicket(TemplateMaker t, string name, Words text,
+        TicketLook look, float x, float y, float w, bool small = false)
     {
         // The words stay between the perforations.
         var ticket = t.Ticket(name, "", look, x, y, small, w)

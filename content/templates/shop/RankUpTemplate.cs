@@ -90,9 +90,8 @@ public sealed class RankUpTemplate : ITemplates
         t.Group("Col").AddTouchArea(4000, 4000, 12);
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
         night.Sprite("Night", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.95f));
-        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
-            .Moves(new("Turn", "Loop",
-                [new("Loop", 30, true, [new("", "Rotation.Z", true, [new(0, 0), new(30, 360)])])]));
+        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2).Moves(new("Turn",
+            "Loop", [new("Loop", 30, true, [new("", "Rotation.Z", true, [new(0, 0), new(30, 360)])])]));
         night.Particles("Paper", 60,
             static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) = (new(2.4f,
                 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",
@@ -132,9 +131,8 @@ public sealed class RankUpTemplate : ITemplates
         lungs.Label("Word", "Lung power", Letters.Body.WithColour(Paint.Paper), -176, 0, align: TextAlign.Left)
             .Says(Words.Di_RankUp_Lungs);
         lungs.Label("LabelLPMax", "128 → 130", Letters.Name.WithColour(Paint.Lamp), 176, 0, align: TextAlign.Right);
-        list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.WithColour(Paint.Paper), 0, 0,
-            360, 90)
-            .Says(Words.Di_Dialog_Exp_Text07);
+        list.Group("Root_ranklimit").Label("Word", "No rank above this.",
+            Letters.Body.WithColour(Paint.Paper), 0, 0, 360, 90).Says(Words.Di_Dialog_Exp_Text07);
         var hint = t.UprightGroup("Below", 0, -284, 0, -498).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.BringForward(60);

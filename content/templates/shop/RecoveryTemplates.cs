@@ -37,9 +37,9 @@ public sealed class RecoveryTemplates : ITemplates
             row.Picture("Img", 56, 56, -322, 2).UprightAt(-240, 7);
             row.Label("LabelName", "Cheese Roll", Letters.BodyBold, -276, 20, align: TextAlign.Left)
                 .UprightAt(-192, 34);
-            row.Label("LabelInfo", "Half of your lung power", Letters.Note with { Size = 15, LineHeight = 17 }, -276,
-                -11,
-                350, 36, align: TextAlign.Left).UprightAt(-192, 0, 292);
+            row.Label("LabelInfo", "Half of your lung power",
+                Letters.Note with { Size = 15, LineHeight = 17 }, -276, -11, 350, 36, align: TextAlign.Left)
+                .UprightAt(-192, 0, 292);
             row.Label("LabelLimit", "", Letters.Note.WithColour(Paint.Curtain) with { Size = 14 }, 156, 19,
                 align: TextAlign.Right).UprightAt(100, -42);
             row.Label("LabelNum", "×3", Letters.BodyBold, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
@@ -78,8 +78,7 @@ public sealed class RecoveryTemplates : ITemplates
         line.Label("Text", "This lesson takes 20.", Letters.BodyBold, gaugeLeft, 10, align: TextAlign.Left);
         line.Label("Number", "12/120", Letters.Name, right, 12, align: TextAlign.Right);
         line.Gauge("Back", kind, right - gaugeLeft, 0.2f, (gaugeLeft + right) / 2, -14,
-            true).Object.FindChild("Fill")!.Name =
-            "Gauge";
+            true).Object.FindChild("Fill")!.Name = "Gauge";
     }
 
     /// <param name="uprightTop">Where the list begins in upright windows.</param>

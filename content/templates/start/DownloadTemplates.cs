@@ -36,9 +36,8 @@ public sealed class DownloadTemplates : ITemplates
     {
         float left = -width / 2, right = width / 2;
         var all = t.Group("ProgressAll", 0, y);
-        all.Label("Name", "Bringing everybody over", Letters.BodyBold.WithColour(strongColour), left, 62,
-            align: TextAlign.Left)
-            .BringForward(2);
+        all.Label("Name", "Bringing everybody over", Letters.BodyBold.WithColour(strongColour),
+            left, 62, align: TextAlign.Left).BringForward(2);
         all.Label("LabelTitle", "0/0", Letters.Secondary.WithColour(weakColour), right, 62, align: TextAlign.Right)
             .BringForward(2);
         all.Gauge("Bar", GaugeOf.Lp, width, 0, 0, -10).BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
@@ -51,19 +50,16 @@ public sealed class DownloadTemplates : ITemplates
             .BringForward(2);
         float barWidth = width - 430;
         currentFile.Gauge("Bar", GaugeOf.Exp, barWidth, 0, left + 84 + barWidth / 2, 0, true)
-            .BringForward(2).Object.FindChild("Fill")!.Name =
-            "SpriteBar";
-        currentFile.Label("LabelParcent", "0.00", Letters.Secondary.WithColour(weakColour), left + 154 + barWidth, 0,
-            align: TextAlign.Right)
-            .BringForward(2);
+            .BringForward(2).Object.FindChild("Fill")!.Name = "SpriteBar";
+        currentFile.Label("LabelParcent", "0.00", Letters.Secondary.WithColour(weakColour),
+            left + 154 + barWidth, 0, align: TextAlign.Right).BringForward(2);
         currentFile.Label("Hundredths", "%", Letters.Secondary.WithColour(weakColour), left + 154 + barWidth, 0,
             align: TextAlign.Left).BringForward(2);
         var speed = t.Group("Speed", right - 144, y - 50);
         speed.Label("Name", "Speed", Letters.Secondary.WithColour(weakColour), -38, 0, align: TextAlign.Right)
             .BringForward(2);
         for (int i = 1; i <= 5; i++) speed.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).BringForward(2);
-        t.Label("Making", "Still being painted", Letters.Secondary.WithColour(strongColour), right, y - 50,
-            align: TextAlign.Right)
-            .BringForward(2).Off();
+        t.Label("Making", "Still being painted", Letters.Secondary.WithColour(strongColour),
+            right, y - 50, align: TextAlign.Right).BringForward(2).Off();
     }
 }

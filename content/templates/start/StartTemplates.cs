@@ -16,8 +16,8 @@ public sealed class StartTemplates : ITemplates
     public void Write(TemplateBook book) => book.Add(AppBoot.StartTemplate, t =>
     {
         t.Add<AppBoot>();
-        t.Group("Camera").Add<Camera>(camera => (camera.Layers, camera.Depth) = (1, -100)).Object.Position = new(0, 0,
-            -1);
+        t.Group("Camera").Add<Camera>(camera => (camera.Layers, camera.Depth) = (1, -100)).Object.Position =
+            new(0, 0, -1);
         var root = t.Group("UIRoot").Add<UiRoot>().Group("Panel").Add<Panel>();
         var splashes = root.Group("Splashes");
         // The warning comes first, because nobody would see it behind the other pictures.

@@ -52,9 +52,9 @@ public sealed class StoryPhoneTemplates : ITemplates
             {
                 var sheet = AddMessage(t, isOwn);
                 sheet.Sprite("base", isOwn ? "Msg_R" : "Msg_L", 0, 0, 200, 60);
-                sheet.Label("label", "Is it eight yet", Letters.Body with { LineHeight = StoryZoreItem.LineHeight }, 0,
-                    0,
-                    align: TextAlign.Left).BringForward();
+                sheet.Label("label", "Is it eight yet",
+                    Letters.Body with { LineHeight = StoryZoreItem.LineHeight }, 0, 0, align: TextAlign.Left)
+                    .BringForward();
                 if (isOwn) sheet.Label("readLabel", "Read", Letters.Note, 0, 0, align: TextAlign.Right).BringForward();
             });
         foreach (var (kind, isOwn) in new[] { ("ImgL", false), ("ImgR", true) })
@@ -68,9 +68,8 @@ public sealed class StoryPhoneTemplates : ITemplates
                 sheet.Sprite("Paper", "Row_0", stampX, stampTop - halfStamp, 2 * halfStamp, 2 * halfStamp);
                 sheet.Picture("stamp", 2 * halfStamp - 20, 2 * halfStamp - 20, stampX, stampTop - halfStamp + 2)
                     .BringForward();
-                sheet.FindChild("time").Object.Position = new(isOwn ? stampX - halfStamp - 14 : stampX + halfStamp + 14,
-                    stampTop - 2 * halfStamp + 18,
-                    0);
+                sheet.FindChild("time").Object.Position =
+                    new(isOwn ? stampX - halfStamp - 14 : stampX + halfStamp + 14, stampTop - 2 * halfStamp + 18, 0);
             });
 
         book.Add(Folder + "Duzur", t =>
@@ -81,8 +80,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             for (int i = -2; i <= 2; i++)
                 wall.Sprite($"Seam{i + 3}", "White", 0, 72 + i * 176, 6000, 5, s_seam).BringForward();
             StoryTemplates.AddGrowingGroup(wall, 1.75f).Group("animatorLinkItem")
-                .Moves(StoryMoves.CreatePlaces(-160, 0, 160))
-                .Group("scrollView").Add<StoryPhoneScroll>();
+                .Moves(StoryMoves.CreatePlaces(-160, 0, 160)).Group("scrollView").Add<StoryPhoneScroll>();
         });
         book.Add(Folder + "Duzur_Item", t =>
         {
@@ -97,8 +95,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             var writer = card.Group("duzurChara").UprightBy(0, 48);
             writer.Picture("texture", 64, 64, -244, 40).BringForward(4);
             writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left)
-                .UprightBy(0, -14, UprightTextScale)
-                .BringForward(4);
+                .UprightBy(0, -14, UprightTextScale).BringForward(4);
             var words = card.Group("duzurMsg");
             words.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
                 Letters.Body with { LineHeight = 27 }, -196, 38, 400, 81, TextAlign.Left)

@@ -80,12 +80,10 @@ public sealed class StorySelectTemplates : ITemplates
             .Add<Widget>(static foot => foot.Height = 2 * 74);
         AddCardLine<StoryCtrlMain01>(t);
         AddCardLine<StoryCtrlEvent01>(t);
-        AddPanel<StoryCtrlBack01>(t).List("List", ListWidth, ListHeight, ListWidth, StoryChr01ItemMain.MinHeight, 1, 0,
-            ListY)
-            .StretchToFooter(null);
-        AddPanel<StoryCtrlMini01>(t).List("List", ListWidth, ListHeight, ListWidth, StoryChr01ItemMain.MinHeight, 1, 0,
-            ListY)
-            .StretchToFooter(null);
+        AddPanel<StoryCtrlBack01>(t).List("List", ListWidth, ListHeight, ListWidth,
+            StoryChr01ItemMain.MinHeight, 1, 0, ListY).StretchToFooter(null);
+        AddPanel<StoryCtrlMini01>(t).List("List", ListWidth, ListHeight, ListWidth,
+            StoryChr01ItemMain.MinHeight, 1, 0, ListY).StretchToFooter(null);
         AddEpisodeList<StoryCtrlMain02>(t);
         AddEpisodeList<StoryCtrlBack02>(t);
         AddEpisodeList<StoryCtrlMini02>(t);
@@ -100,9 +98,9 @@ public sealed class StorySelectTemplates : ITemplates
         AddUnreadButton(AddSortButtons(AddSheetBar<StoryCtrlSortBtnCross>(t)));
         AddBar<StoryCtrlSortBtnEvent01>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Chip("main", "All", false, 402, 217, 84);
-        AddUnreadButton(AddSheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetX - 104,
-            ButtonsY, 160)
-            .Says(Words.St_StorySummary).UprightAt(156, UpperButtonsY);
+        AddUnreadButton(AddSheetBar<StoryCtrlSortBtnEvent02>(t))
+            .Chip("summary", "What happens", false, SheetX - 104, ButtonsY, 160).Says(Words.St_StorySummary)
+            .UprightAt(156, UpperButtonsY);
         var bookmarks = AddBar<StoryCtrlSortBtnEvent03>(t).UprightBy(UprightBarsX, UprightBarsY, UprightBarsScale)
             .Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
         bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").BringForward();
@@ -151,11 +149,9 @@ public sealed class StorySelectTemplates : ITemplates
             .UprightAt(0, UprightSheetY, EpisodeWidth - 8, UprightSheetHeight);
         sheet.Picture("texture", 378, 270, 0, 44).BringForward().UprightAt(-123, 2);
         sheet.Label("title", "A Story at Eight", Letters.BodyBold, -186, -110, 290, align: TextAlign.Left)
-            .BringForward()
-            .UprightAt(80, 92, 228, 60);
+            .BringForward().UprightAt(80, 92, 228, 60);
         sheet.Label("read", "3/7", Letters.BodyBold.WithColour(Paint.InkSoft), 186, -110, align: TextAlign.Right)
-            .BringForward()
-            .UprightAt(308, 40);
+            .BringForward().UprightAt(308, 40);
         panel.Label("blankText", "No story here yet.", Letters.Question.WithColour(Paint.PaperWhite), 216, 40, 560, 80)
             .Off().UprightAt(0, UprightSheetY - 260);
         return panel;
@@ -209,9 +205,8 @@ public sealed class StorySelectTemplates : ITemplates
             var frame = person.Sprite("Frame", "Inset", 0, 0, 168, 122).BringForward();
             var picture = person.Picture("Picture", 156, 111).BringForward(2);
             var plate = person.Sprite("Plate", "White", 0, -43, 156, 24, Paint.Night.WithAlpha(0.72f)).BringForward(3);
-            var name = plate.Label("Name", "Nell", Letters.BodyBold.WithColour(Paint.PaperWhite) with { Size = 16 }, 0,
-                1)
-                .BringForward(3);
+            var name = plate.Label("Name", "Nell",
+                Letters.BodyBold.WithColour(Paint.PaperWhite) with { Size = 16 }, 0, 1).BringForward(3);
             var isNew = person.CountBadge("New", 3, 74, 52).BringForward(4);
             return new StoryChr01ItemMain.Button
             {
@@ -245,9 +240,8 @@ public sealed class StorySelectTemplates : ITemplates
                         row.FindChild("Mark").Object.Get<WidgetColorContainer>()!));
         });
         book.Add(PathOf("Story_Back02_Item"),
-            static t =>
-            AddFramedPicture(AddSleepColours(AddEpisodeRow(t.Add<StoryBack02ItemMain>(), "labelName", "labelTitle")),
-                "card", 0));
+            static t => AddFramedPicture(AddSleepColours(AddEpisodeRow(t.Add<StoryBack02ItemMain>(),
+                "labelName", "labelTitle")), "card", 0));
         book.Add(PathOf("Story_Mini02_Item"),
             static t => AddSleepColours(AddEpisodeRow(t.Add<StoryMini02ItemMain>(), "labelInfo", "labelTitle")));
         book.Add(PathOf("Story_Event02_Item"), static t =>

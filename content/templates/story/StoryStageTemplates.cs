@@ -44,16 +44,12 @@ public sealed class StoryStageTemplates : ITemplates
             figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
         });
         foreach (string name in (string[])["Story_Bg01", "Story_Bg02"])
-            book.Add(Folder + name,
-                t => AddFlaps(t.Add<StoryBgMain>()
-                    .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, 0,
-                        PlaceY)));
+            book.Add(Folder + name, t => AddFlaps(t.Add<StoryBgMain>()
+                .Picture("spriteRenderer", StoryStageFit.BackgroundWidth, StoryStageFit.BackgroundHeight, 0, PlaceY)));
         foreach (string name in (string[])["Story_Obj01", "Story_Obj02"])
-            book.Add(Folder + name,
-                t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(), UprightZoom,
-                    WindowRise + 125 * (UprightZoom - 1))
-                    .Picture("spriteRenderer", 250, 250)
-                    .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
+            book.Add(Folder + name, t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(),
+                UprightZoom, WindowRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", 250, 250)
+                .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
         book.Add(Folder + "Story_Illust", Still);
         book.Add(Folder + "Story_HallBoard", HallBoard);
         for (int i = 1; i <= 12; i++)
@@ -164,9 +160,8 @@ public sealed class StoryStageTemplates : ITemplates
     {
         t.Add<StoryIllustMain>();
         t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);
-        t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000, Engine.Drawing.Colour.Black).Object.Position =
-            new(0,
-            0, 1);
+        t.Sprite("spriteRendererFilter", "White", 0, 0, 4000, 4000,
+            Engine.Drawing.Colour.Black).Object.Position = new(0, 0, 1);
         t.Picture("spriteRenderer", 1136, 640).Add<SpriteTexture>(static texture => texture.SetSize(1136, 640));
         var board = t.Group("board").Add<StoryBoard>();
         board.Object.Position = new(0, 0, -1);

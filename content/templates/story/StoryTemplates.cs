@@ -71,8 +71,7 @@ public sealed class StoryTemplates : ITemplates
             seat.Label("Row", "Any seat but row A", Letters.Secondary, 87, -54).BringForward(6);
             // The stub turns about the last hole of the perforation.
             var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190)
-                .BringForward(4)
-                .AddTouchArea(170, 220);
+                .BringForward(4).AddTouchArea(170, 220);
             stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).BringForward(6);
             stub.Label("Here", "here", Letters.BodyBold, 0, 30).BringForward(6);
         });
@@ -94,8 +93,7 @@ public sealed class StoryTemplates : ITemplates
     {
         SetLayer(t, App.UI.Main).Add<StoryMain>();
         AddTextWindow(AddGrowingGroup(t.Edge(UIAnchor.Side.Bottom, 0, 95), UprightWindowScale, UprightWindowRise)
-            .Group("windowAnimator")
-            .Moves(Templates.Moves.FromBottom, "Off"));
+            .Group("windowAnimator").Moves(Templates.Moves.FromBottom, "Off"));
         AddMenu(AddGrowingGroup(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator")
             .Moves(StoryMoves.DisableWhenAway(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
 
@@ -157,16 +155,16 @@ public sealed class StoryTemplates : ITemplates
         // The actors on the stage are drawn down to their knees, and the shade hides their ends below the text window.
         window.Sprite("Shade", "Foot_Shade", 0, -52, 4000, 90)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
-        window.Sprite("Paper", "Story_Window", 0, 0, 920, 166).UprightAt(0, UprightExtraHeight / 2, 0,
-            166 + UprightExtraHeight);
+        window.Sprite("Paper", "Story_Window", 0, 0, 920, 166)
+            .UprightAt(0, UprightExtraHeight / 2, 0, 166 + UprightExtraHeight);
         var text = window.Group("Text", -404, 52);
         text.Object.Scale = new(TextScale, TextScale, 1);
         text.UprightBy(0, UprightExtraHeight - 8, UprightTextScale);
         AddPageText(text, "windowUILabel", StorySetting.kDefaultFontSize, 0, 870);
         // Two small letters stand over each one of the text; the second line begins half a letter earlier.
         AddPageText(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, 0, 0);
-        AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2, -StorySetting.kDefaultFontSize / 2,
-            0);
+        AddPageText(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2,
+            -StorySetting.kDefaultFontSize / 2, 0);
 
         var plate = window.Group("windowName", -422, 83).UprightBy(0, UprightExtraHeight, UprightTextScale)
             .Add<StoryNamePlate>();
@@ -235,8 +233,7 @@ public sealed class StoryTemplates : ITemplates
         foreach (int lines in (int[])[1, 2])
             t.Label($"labelMonologueBase0{lines}", "The board had rattled since four.",
                 Letters.Story.WithColour(Paint.PaperWhite) with { Size = 24, LineHeight = 46 }, 0, 0, 760, 46 * lines,
-                TextAlign.Left)
-                .Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
+                TextAlign.Left).Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
     }
 
     /// <summary>Writes the end of a story, at which the curtain closes over the stage.</summary>

@@ -46,8 +46,8 @@ public sealed class MirrorTemplates : ITemplates
             AddPart(top, "FormalPart", 384, 214, 274, 342)
                 .Label("Formal", "Original cast: 5 of 6", Letters.BodyBold.WithColour(Paint.Lamp).Outlined(Paint.Night),
                     align: TextAlign.Right);
-            var ticket = AddPart(top, "Tickets", 478, 214, 206, 392).Sprite("TicketPlate", "Plate_Night", 0, 0, 140,
-                46);
+            var ticket = AddPart(top, "Tickets", 478, 214, 206, 392)
+                .Sprite("TicketPlate", "Plate_Night", 0, 0, 140, 46);
             ticket.Sprite("Ticket", "Sw_Ticket00", -40, 1);
             ticket.Label("TicketNum", "14", Letters.Name.WithColour(Paint.PaperWhite), 22, 1);
 
@@ -55,8 +55,7 @@ public sealed class MirrorTemplates : ITemplates
                 parts: [.. Enumerable.Range(1, 6).Select(static i => $"Part{i}/Mirrors{i}")]), "Off");
             for (int i = 0; i < 6; i++)
                 AddMirror(AddPart(center, $"Part{i + 1}", (i - 2.5f) * MirrorDistance, 72, (i % 3 - 1) * MirrorDistance,
-                    i < 3 ? 204 : -88)
-                    .Group($"Mirrors{i + 1}"));
+                    i < 3 ? 204 : -88).Group($"Mirrors{i + 1}"));
             var all = AddPart(center, "AllPart", 0, 214, -146, 342)
                 .Sprite("AllFormal", "Name_Plate", 0, 0, 260, 0, Paint.Curtain).BringForward(8);
             all.Label("Text", "Original Cast", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, 1)
@@ -104,20 +103,19 @@ public sealed class MirrorTemplates : ITemplates
         t = t.Group("Frame").Moves(s_frame);
         t.Sprite("Mirror", "Mirror_0").AddTouchArea(168, 216).Add<RowTouch>();
         t.Sprite("Bulbs", "Mirror_1").BringForward(1).Set<Sprite>(static bulbs => bulbs.FillWay = FillWay.Up);
-        t.Group("Old").Moves(Moves.CreateInOut("Old", 0.1f, 0.16f, x: -34), "Off").Picture("OldPortrait", 134, 186, 0,
-            0)
-            .BringForward(2);
+        t.Group("Old").Moves(Moves.CreateInOut("Old", 0.1f, 0.16f, x: -34), "Off")
+            .Picture("OldPortrait", 134, 186, 0, 0).BringForward(2);
         t.Group("Face").Moves(Moves.CreateInOut("Face", 0.3f, 0.1f, x: 34)).Picture("Portrait", 134, 186, 0, 0)
             .BringForward(2);
         t.Label("Question", "?", Letters.Name.WithColour(Paint.PaperWhite) with { Size = 64 }, 0, 4).BringForward(3);
         t.Sprite("Badge", "Badge_Season", 52, 74).BringForward(4);
-        t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).BringForward(4).Sprite("Star", "Star_1", 0, 1,
-            24, 24);
+        t.Sprite("Ribbon", "Name_Plate", -44, 84, 66, 0, Paint.Curtain).BringForward(4)
+            .Sprite("Star", "Star_1", 0, 1, 24, 24);
         t.Sprite("Plate", "Sw_Cast01", 0, -106, 152).BringForward(5);
         t.Label("PlateName", "Lead", Letters.BodyBold.WithColour(Paint.PaperWhite), 0, -105).BringForward(6);
         t.Label("Role", "the Woman in a Hurry",
-            Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 0, -154, 172,
-            52).BringForward(6);
+            Letters.Body.WithColour(Paint.PaperWhite).Outlined(Paint.Night) with { LineHeight = 24 }, 0, -154, 172, 52)
+            .BringForward(6);
     }
 
     static void WriteRow<T>(TemplateBook book, string path, string labelName, string title, string text, float height)

@@ -40,16 +40,14 @@ public sealed class PlayTemplates : ITemplates
                 .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
             t.Group("LinkBalloon").Add<Panel>();
             var left = t.Edge(UIAnchor.Side.TopLeft).GrowUpright(UprightBarScale).Group("Left")
-                .Add<CommonAnimatorObject>()
-                .Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
+                .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Add<Panel>(static bar => bar.Depth = 20);
             left.Sprite("TimePlate", "Plate_Paper", 134, -28, 236, 40);
             left.Sprite("Clock", "Cn_Clock", 40, -27, 32, 32);
             left.Label("TimeWord", "Time left", Letters.Secondary, 62, -27, align: TextAlign.Left)
                 .Says(FixedStringAppStringCmn.ID.Another);
             left.Label("Time", "01:58", Letters.Name, 238, -27, align: TextAlign.Right);
             var right = t.Edge(UIAnchor.Side.TopRight).GrowUpright(UprightBarScale).Group("Right")
-                .Add<CommonAnimatorObject>()
-                .Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
+                .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
             AddButton(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
             AddButton(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
             AddButton(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);

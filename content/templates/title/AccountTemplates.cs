@@ -26,14 +26,11 @@ public sealed class AccountTemplates : ITemplates
         {
             t.Add<TitleHandoverMain>().UprightWindow(680);
             AddWay("BtnCode", TitleText.Ti_Heading02, TitleText.Ti_Text04, TitleText.Ti_Btn_InputCode,
-                TicketLook.Positive,
-                146, 202);
+                TicketLook.Positive, 146, 202);
             AddWay("BtnTwitter", TitleText.Ti_Heading01, TitleText.Ti_Text06, TitleText.Ti_Btn_Twitter,
-                TicketLook.Middle,
-                22, 32);
+                TicketLook.Middle, 22, 32);
             AddWay("BtnContact", TitleText.Ti_Heading03, TitleText.Ti_Text09, TitleText.Ti_Btn_Contact,
-                TicketLook.Middle,
-                -102, -138);
+                TicketLook.Middle, -102, -138);
 
             void AddWay(string name, TitleText heading, TitleText text, TitleText button, TicketLook look, float y,
                 float uprightY)

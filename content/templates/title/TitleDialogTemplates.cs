@@ -38,8 +38,8 @@ public sealed class TitleDialogTemplates : ITemplates
             board.Sprite("Rail", "White", 0, -2, 552, 3, Paint.NightSoft);
             var input = t.Object.Get<TitleUserNameInputMain>()!;
             input.m_user = AddNameLine(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
-            input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine, TitleText.Ti_Name_Heroine_Text,
-                5, -36);
+            input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine,
+                TitleText.Ti_Name_Heroine_Text, 5, -36);
 
             t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
             var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)

@@ -105,9 +105,8 @@ public sealed class TitleTemplates : ITemplates
         t.Edge(UIAnchor.Side.BottomRight)
             .Label("LabelVersion", "Version 1.0.0", Letters.Note.WithColour(Paint.Paper).Outlined(Paint.Night), -24, 20,
                 align: TextAlign.Right).UprightScale(1.5f).BringForward(60).Says(FixedStringAppStringTitle.ID.Ti_Ver);
-        t.Edge(UIAnchor.Side.BottomLeft)
-            .Label("LabelID", "", Letters.Note.WithColour(Paint.Paper).Outlined(Paint.Night), 24, 20,
-                align: TextAlign.Left)
+        t.Edge(UIAnchor.Side.BottomLeft).Label("LabelID", "",
+            Letters.Note.WithColour(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left)
             .UprightScale(1.5f).BringForward(60);
         // One edition signs in by these buttons instead of a tap.
         t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).BringForward(60)

@@ -82,9 +82,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         book.Add(PathData.Page, Candidate);
         book.Add(PathData.Megaphone,
             static t => t.Sprite("Megaphone", "Vote_Megaphone", 26, -84, 112, 88).Rotate(-72).BringForward(170));
-        book.Add(PathData.Heart,
-            static t => t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", 0, 0, 62, 62)
-            .BringForward(210));
+        book.Add(PathData.Heart, static t =>
+            t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", 0, 0, 62, 62).BringForward(210));
         book.Add(EventVoteInputPt.Path, Amount);
         book.Add(EventVoteYellPtResult.Path, t =>
         {
@@ -161,16 +160,13 @@ public sealed class VoteCandidateTemplates : ITemplates
         paper.Label("Head", "QUOREL HARBOUR", Letters.Name.WithColour(Paint.PaperWhite), -w / 2 + 28, h / 2 - 42,
             align: TextAlign.Left).Says(Words.Ev_PosterHead);
         paper.Label("Second", "Timetable, summer and after", Letters.Secondary.WithColour(Paint.PaperWhite),
-            -w / 2 + 28,
-            h / 2 - 72, align: TextAlign.Left).Says(Words.Ev_PosterText);
+            -w / 2 + 28, h / 2 - 72, align: TextAlign.Left).Says(Words.Ev_PosterText);
         paper.Sprite("Clock", "Cn_Clock", w / 2 - 42, h / 2 - 56, 40, 40);
         paper.Picture("ImgPoster", w - 22, 258, 0, -4);
         paper.Label("Times", "07:10\n20:00\n21:10", Letters.BodyBold.WithColour(Paint.Curtain) with { LineHeight = 25 },
-            -w / 2 + 28,
-            -182, 70, 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
+            -w / 2 + 28, -182, 70, 80, align: TextAlign.Left).Says(Words.Ev_PosterTimes);
         paper.Label("Lines", "Ferry, cancelled\nA story\nEverybody home", Letters.BodyBold with { LineHeight = 25 },
-            -w / 2 + 96,
-            -182, 190, 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
+            -w / 2 + 96, -182, 190, 80, align: TextAlign.Left).Says(Words.Ev_PosterLines);
         paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { LineHeight = 25 }, w / 2 - 26, -182, 70, 80,
             align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
 
@@ -229,8 +225,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         t.Sprite("Field", "Inset", 0, 112, 420, 64).UprightAt(0, 134).AddTouchArea()
             .Label("InputPtLabel", "Tap to type", Letters.Question, 0, 1);
         t.Label("ErrLabel", "You don't have that many.", Letters.Secondary.WithColour(Paint.Curtain), 0, 62)
-            .UprightAt(0, 84)
-            .Says(Words.Ev_TooMany);
+            .UprightAt(0, 84).Says(Words.Ev_TooMany);
         for (int i = 0; i < 4; i++) t.Ticket($"BtnPt{i + 1}", "+100", TicketLook.Middle, (i - 1.5f) * 172, 2, true, 160)
             .UprightAt((i % 2 - 0.5f) * 256, 30 - i / 2 * 60);
         t.Ticket("BtnPtAll", "All", TicketLook.Middle, -130, -84, true, 220).UprightAt(-128, -118).Says(Common.All);

@@ -81,9 +81,8 @@ public sealed class VoteTemplates : ITemplates
         var time = sheet.AtTop(-47, 26 - w / 2).BringForward(2);
         time.Group("UpdateTime").Add<EventVoteChrSelectMainUpdateTime>()
             .Label("Time", "Counted 28 May at 18:00", Letters.Note, align: TextAlign.Left);
-        var foot = t.Group("Foot", x, PlateY)
-            .Add<ColumnPart>(static foot => (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_columnSize,
-                new(0, 46)));
+        var foot = t.Group("Foot", x, PlateY).Add<ColumnPart>(static foot =>
+            (foot.m_edge, foot.m_column, foot.m_place) = (-1, s_columnSize, new(0, 46)));
         AddFootButton(foot.Group("BtnAnounce", -198).Add<EventVoteChrSelectMainAnnounce>(), "First Count", 176,
             Words.Ev_Vo_Btn01);
         AddFootButton(foot.Group("BtnHelp", 14).Add<EventVoteChrSelectMainHelp>(), "Getting Cheers", 200, null);

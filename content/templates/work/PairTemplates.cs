@@ -53,8 +53,7 @@ public sealed class PairTemplates : ITemplates
             void AddCount(string name, Words words, float x, float uprightY)
             {
                 t.Label(name + "Title", "Talks", Letters.Secondary, x, 186, align: TextAlign.Left)
-                    .UprightAt(-288, uprightY)
-                    .Says(words);
+                    .UprightAt(-288, uprightY).Says(words);
                 t.Label(name, "0/114", Letters.BodyBold, x + 186, 186, align: TextAlign.Left).UprightAt(-102, uprightY);
             }
         });
@@ -74,8 +73,8 @@ public sealed class PairTemplates : ITemplates
             {
                 var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 17).UprightAt((i - 2.5f) * 92, -31);
                 var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
-                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, 70,
-                    42);
+                icon.Label("SpotName", "Fish Auction",
+                    Letters.Note with { Size = 12, LineHeight = 16 }, 0, -41, 70, 42);
                 icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).BringForward(2);
             }
         });

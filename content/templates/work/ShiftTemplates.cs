@@ -96,14 +96,11 @@ public sealed class ShiftTemplates : ITemplates
                     i == 0 ? Paint.Curtain : Paint.Night);
             }
             AddScore(AddLayer("Counts", 3).Edge(UIAnchor.Side.Top).GrowUpright(1.5f).Group("Score")
-                .Add<ArbeitMainScore>()
-                .Moves(Moves.FromTop));
+                .Add<ArbeitMainScore>().Moves(Moves.FromTop));
             AddSpotInfo(AddLayer("Place", 3).Edge(UIAnchor.Side.TopLeft, 194, -196).GrowUpright(1.7f, 126, -122)
-                .Group("SpotInfo")
-                .Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
+                .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
             AddJumpButtons(AddLayer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, 0, 36)
-                .Group("JumpBtn")
-                .Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
+                .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
             Title(AddLayer("Upper", 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
                 .Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
 
@@ -145,8 +142,8 @@ public sealed class ShiftTemplates : ITemplates
             openTime > startTime ? [new(startTime, "Chest_0"), new(openTime, "Chest_1")] : [new(startTime, "Chest_0")]);
 
     static ClipTrack ShowInside(float startTime, float startValue, float endTime, float endValue) =>
-        new("Inside", "Value", true, endTime > startTime
-            ? [new(startTime, startValue), new(endTime, endValue)] : [new(0, endValue)]);
+        new("Inside", "Value", true,
+            endTime > startTime ? [new(startTime, startValue), new(endTime, endValue)] : [new(0, endValue)]);
 
     static void Title(TemplateMaker t)
     {
@@ -258,8 +255,7 @@ public sealed class ShiftTemplates : ITemplates
         paper.Label("HaveCoin", "248,420", Letters.Name with { Size = 44 }, -122, 84, 216, align: TextAlign.Left)
             .BringForward(2);
         paper.Label("GetCoin", "+120", Letters.Name.WithColour(Paint.Good) with { Size = 28 }, 202, 82,
-            align: TextAlign.Right)
-            .BringForward(2);
+            align: TextAlign.Right).BringForward(2);
         paper.Label("BonusCoin", "", Letters.Secondary, -188, 40, 390, align: TextAlign.Left).BringForward(2);
         paper.Label("BonusItem", "", Letters.Secondary, 202, 40, 200, align: TextAlign.Right).BringForward(2);
         var finds = paper.Group("Finds");

@@ -80,9 +80,8 @@ public sealed class TownTemplates : ITemplates
         {
             town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Scale = new(-side, 1, 1);
             // Upright windows show how round the town is.
-            town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586,
-                932).Object.Scale = new(-side,
-                1, 1);
+            town.Sprite($"Sea{side}", "Town_Sea", side * 292,
+                Radius + 2 - 260 - 466, 586, 932).Object.Scale = new(-side, 1, 1);
         }
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
