@@ -235,8 +235,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         new("In", 0.5f, false,
             [new("", "Value", true, [new(0, 0), new(0.36f, 0), new(0.37f, -1)]),
                 new("", "Rotation", true, [new(0, new Vector3(0, 0, 60)), new(0.36f, new Vector3(0, 0, -300))]),
-            new("", "Position.X", true, [new(0, -300), new(0.36f, 0)]),
-            new("", "Position.Y", true, [new(0, -220), new(0.2f, 90, Ease.Out), new(0.36f, 0, Ease.In)])]),
+                new("", "Position.X", true, [new(0, -300), new(0.36f, 0)]),
+                new("", "Position.Y", true, [new(0, -220), new(0.2f, 90, Ease.Out), new(0.36f, 0, Ease.In)])]),
     ]);
 
     /// <summary>Seconds between the seal's clap and everybody's applause.</summary>

@@ -64,7 +64,7 @@ public sealed class StagingTemplates : ITemplates
         new("In", 0.9f, false,
             [new("", "Value", true, [new(0, -1), new(0.3f, 0)]),
                 new("", "Scale", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.9f, default, Ease.Swing)]),
-            new("", "Rotation", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
+                new("", "Rotation", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
     ]);
 
     static readonly ClipTrack s_lampOff = Moves.Hidden("Wall/Lamp/Lit");
