@@ -97,8 +97,7 @@ public sealed class Samples : ITemplates
         });
         book.Add("Sample/Column", t =>
         {
-            t.Add<Widget>(cell => (cell.Width, cell.Height) = (140, 120))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.ListItem(140, 120);
             t.Board("Card", 130, 110).AddTouchArea().Label("Label", "7", Letters.Question);
         });
         // What keeps to the edges, on any shape of screen: `draw Sample/Page page.png 1024x768`.

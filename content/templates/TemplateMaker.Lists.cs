@@ -74,6 +74,11 @@ public sealed partial class TemplateMaker
         return Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (perLine, height));
     }
 
+    /// <summary>Makes this an item of a list, with the size of the list's cells.</summary>
+    public TemplateMaker ListItem(float w, float h) =>
+        Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
+            .Add<UIScrollViewItem>(item => item.widget = Object.Get<Widget>());
+
     /// <summary>Lets a list reach from one thing to another.</summary>
     public TemplateMaker StretchBetween(EdgeTie above, EdgeTie below)
     {

@@ -1,6 +1,8 @@
+using Quorel.Content.Pictures;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Widgets;
 using TesselLib;
 
@@ -38,6 +40,18 @@ public sealed partial class TemplateMaker
         var badge = Sprite(name, $"Badge_{what}", x, y);
         return what == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
     }
+
+    /// <summary>Adds the sheets of a <see cref="Scenery"/> from back to front.</summary>
+    public TemplateMaker ScenerySheets(string scenery)
+    {
+        for (int i = 0; i < Scenery.Layers.Length; i++)
+            ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf(scenery, Scenery.Layers[i]));
+        return this;
+    }
+
+    /// <summary>Adds a picture of the size that all sheets of sceneries have.</summary>
+    public TemplateMaker ScenerySheet(string name, float x = 0, float y = 0, string? path = null) =>
+        Picture(name, SceneJobs.Width, SceneJobs.Height, x, y, path);
 
     /// <summary>Adds a card's comedy, action and serious values. The second look is for favoured cards.</summary>
     public TemplateMaker CardValues(string name, float x = 0, float y = 0)

@@ -18,8 +18,10 @@ public sealed class Scenery : Component
     /// <summary>The width that the pictures cover however far the sheets slide, in units.</summary>
     public const float CoveredWidth = 1696;
 
+    /// <summary>The names of the layers from back to front, each of which is a sheet.</summary>
+    public static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
+
     const int FarLayer = 1, MiddleLayer = 2;
-    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>How far each sheet slides, in units.</summary>
     static readonly float[] s_slideDistances = [0, 2, 4, 7, 11];
@@ -53,7 +55,7 @@ public sealed class Scenery : Component
 
     public static void Download(string name, Tag tagName)
     {
-        foreach (string layer in s_layers) AppResourceManager.Download(PathOf(name, layer), tagName);
+        foreach (string layer in Layers) AppResourceManager.Download(PathOf(name, layer), tagName);
     }
 
     /// <summary>
@@ -61,7 +63,7 @@ public sealed class Scenery : Component
     /// </summary>
     public static Task Preload(string name, Tag tagName)
     {
-        var pictures = Array.ConvertAll(s_layers,
+        var pictures = Array.ConvertAll(Layers,
             layer => AppResourceManager.Load<Texture>(PathOf(name, layer), tagName));
         return BackgroundWork.Run(() =>
         {
@@ -81,7 +83,7 @@ public sealed class Scenery : Component
         if (name == m_name) return;
         m_name = name;
         for (int i = 0; i < m_sheets.Length; i++)
-            m_sheets[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, s_layers[i]), tagName);
+            m_sheets[i].Texture = AppResourceManager.Load<Texture>(PathOf(name, Layers[i]), tagName);
         PlaceSheets();
     }
 

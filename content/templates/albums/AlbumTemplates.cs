@@ -47,8 +47,7 @@ public sealed class AlbumTemplates : ITemplates
         });
         book.Add(MenuAlbumCardSet.Path, t =>
         {
-            t.Add<MenuAlbumCardSet>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellSize, CellSize))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuAlbumCardSet>().ListItem(CellSize, CellSize);
             var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).AddTouchArea().Add<RowTouch>().BringForward(-10);
             var missing = place.Group("Missing");
             missing.Label("Question", "?",
@@ -80,9 +79,7 @@ public sealed class AlbumTemplates : ITemplates
         });
         book.Add(MenuIllustAlbumItemMain.Path, t =>
         {
-            t.Add<MenuIllustAlbumItemMain>()
-                .Add<Widget>(cell => (cell.Width, cell.Height) = (PictureWidth, PictureHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuIllustAlbumItemMain>().ListItem(PictureWidth, PictureHeight);
             t.UprightSize(GuidedPages.RowWidth / 2, UprightPictureScale * PictureHeight);
             var frame = t.Sprite("Frame", "Frame_Picture", 0, 4, 328, 172).AddTouchArea().Add<RowTouch>()
                 .UprightScale(UprightPictureScale);

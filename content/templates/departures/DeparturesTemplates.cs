@@ -63,8 +63,7 @@ public sealed class DeparturesTemplates : ITemplates
         }));
         book.Add(AppSceneActing.LessonPath, t =>
         {
-            t.Add<ActingModeSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<ActingModeSelectItem>().ListItem(RowWidth, RowHeight);
             Lesson(t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>());
         });
     }

@@ -168,8 +168,7 @@ public sealed class CapsuleTemplates : ITemplates
 
     static void AddRow(TemplateMaker t)
     {
-        t.Add<EventGachaItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<EventGachaItem>().ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Base", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea().BringForward(-10);
         row.Picture("Img", 54, 54, -196, 2);
         row.Label("Name", "Harbour Log", Letters.BodyBold, -156, 14, 300, align: TextAlign.Left);

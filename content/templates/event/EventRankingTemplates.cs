@@ -50,8 +50,7 @@ public sealed class EventRankingTemplates : ITemplates
         });
         book.Add(AppSceneEventRanking.RankingItemPath, t =>
         {
-            t.Add<EventRankingItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<EventRankingItemMain>().ListItem(RowWidth, RowHeight);
             var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea()
                 .BringForward(-10);
             row.Sprite("Crown", "Place_1", -304, 16, 34, 34);

@@ -47,8 +47,7 @@ public sealed class ExchangeTemplates : ITemplates
         book.Add(ExchangeScrollViewItem.Path, t =>
         {
             t.Add<ExchangeScrollViewItem>(static item => (item.m_ends, item.m_stays) = (Paint.Curtain, Paint.InkSoft))
-                .Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+                .ListItem(RowWidth, RowHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
             t.GuidedRow(row, UprightRowHeight);
             row.Sprite("Inset", "Inset", -302, 1, 68, 68).UprightAt(-254, 8).AddTouchArea();
@@ -112,9 +111,7 @@ public sealed class ExchangeTemplates : ITemplates
         });
         book.Add(Menu_DialogContM_VoiceSet_Item.Path, static t =>
         {
-            t.Add<Menu_DialogContM_VoiceSet_Item>()
-                .Add<Widget>(cell => (cell.Width, cell.Height) = (VoiceWidth, VoiceHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<Menu_DialogContM_VoiceSet_Item>().ListItem(VoiceWidth, VoiceHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, VoiceWidth - 8, VoiceHeight - 8).AddTouchArea();
             row.Sprite("Sign", "White", -126, 1, 8, 24)
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor = StorySelectTemplates.Troupes)

@@ -66,8 +66,7 @@ public sealed class FriendTemplates : ITemplates
         });
         book.Add(FriendScrollItem.Path, t =>
         {
-            t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<FriendScrollItem>().ListItem(RowWidth, RowHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).AddTouchArea().BringForward(-10);
             t.GuidedRow(row, UprightRowHeight);
             AddPlayerSummary(row.Group("Who"), -466, 0.66f, -414, 8);
@@ -142,8 +141,7 @@ public sealed class FriendTemplates : ITemplates
         });
         book.Add(FriendDegreeItem.Path, t =>
         {
-            t.Add<FriendDegreeItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (238, 72))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<FriendDegreeItem>().ListItem(238, 72);
             t.Picture("Img", 226, 61).AddTouchArea();
         });
     }

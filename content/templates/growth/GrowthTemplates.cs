@@ -20,8 +20,11 @@ namespace Quorel.Content.Templates.Growth;
 /// </summary>
 public sealed class GrowthTemplates : ITemplates
 {
-    /// <summary>The middle and the width of the sheet at the left, and its inner edges.</summary>
-    const float SheetX = -340, SheetWidth = 408, SheetLeft = -518, SheetRight = -166;
+    /// <summary>The middle and the width of the sheet at the left.</summary>
+    const float SheetX = -340, SheetWidth = 408;
+
+    /// <summary>Where the lines on the sheet begin and end.</summary>
+    const float SheetLeft = -518, SheetRight = -166;
 
     /// <summary>The middle of the five columns of cards at the right.</summary>
     const float CardsX = 208;
@@ -36,8 +39,8 @@ public sealed class GrowthTemplates : ITemplates
     {
         book.Add(Paths.Path_Member_LevelUp, LevelUp);
         book.Add(Paths.Path_Member_LevelUp_Item, WriteCoachRow);
-        book.Add(Paths.Path_Member_Evolution, Bloom);
-        book.Add(Paths.Path_Member_ParamUp, Training);
+        book.Add(Paths.Path_Member_Evolution, WriteBloom);
+        book.Add(Paths.Path_Member_ParamUp, WriteTraining);
         book.Add(Paths.Path_DialogContL_RecommendLevelUp, t =>
         {
             t.Add<MemberLevelUpRecommended>().UprightWindow(520);
@@ -145,11 +148,10 @@ public sealed class GrowthTemplates : ITemplates
         t.Label("LabelName", "Dot", Letters.BodyBold, -216, 14, 292, 26, TextAlign.Left);
         t.Label("HaveText", "In the larder", Letters.Note, -216, -16, align: TextAlign.Left).Says(Words.Mb_Owned);
         t.Label(countName, "12/999", Letters.NoteBold, -112, -16, align: TextAlign.Left);
-        return t.Add<Widget>(room => (room.Width, room.Height) = (652, 100))
-            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        return t.ListItem(652, 100);
     }
 
-    static void Training(TemplateMaker t)
+    static void WriteTraining(TemplateMaker t)
     {
         t.Add<MemberParamUp>();
         var left = AddLeftPart(t, SheetX);
@@ -178,7 +180,7 @@ public sealed class GrowthTemplates : ITemplates
         MemberTemplates.AddPageGrid(AddRightPart(t, CardsX), 5, CardsX);
     }
 
-    static void Bloom(TemplateMaker t)
+    static void WriteBloom(TemplateMaker t)
     {
         t.Add<MemberEvolution>();
         var left = AddLeftPart(t, -206);

@@ -21,10 +21,11 @@ public sealed class LevelUpShowTemplates : ITemplates
     const float LampDistance = 120, StoneWidth = Bg.StoneWidth;
     const int LampCount = 16, StoneCount = 18, BoatCount = 4;
 
-    /// <summary>
-    /// Seconds until the first group of cards sets out, between two groups, and between two cards of a group.
-    /// </summary>
-    const float FirstGroupDelay = 0.45f, GroupInterval = 0.35f, CardInterval = 0.08f;
+    /// <summary>Seconds until the first group of cards sets out.</summary>
+    const float FirstGroupDelay = 0.45f;
+
+    /// <summary>Seconds between two groups, and between two cards of a group.</summary>
+    const float GroupInterval = 0.35f, CardInterval = 0.08f;
 
     static readonly StateSet s_walkers = new("Walkers", Main.Off1,
     [
@@ -279,18 +280,18 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Parts.Path_MemberLevelUp_Bg, Quay);
-        book.Add(Parts.Path_MemberLevelUp, Actor);
+        book.Add(Parts.Path_MemberLevelUp_Bg, WriteQuay);
+        book.Add(Parts.Path_MemberLevelUp, WriteActor);
         string[] cards = [Parts.Path_MemberLevelUp_Card01, Parts.Path_MemberLevelUp_Card02,
             Parts.Path_MemberLevelUp_Card03, Parts.Path_MemberLevelUp_Card04];
         for (int i = 0; i < cards.Length; i++)
         {
             int group = i;
-            book.Add(cards[i], t => Cards(t, group));
+            book.Add(cards[i], t => WriteCards(t, group));
         }
-        book.Add(Parts.Path_MemberLevelUp_Excellent, Excellent);
+        book.Add(Parts.Path_MemberLevelUp_Excellent, WriteExcellent);
         book.Add(Parts.Path_MemberLevelUp_SkillUp, SkillUp);
-        book.Add(Parts.Path_MemberLevelUp_Success, Success);
+        book.Add(Parts.Path_MemberLevelUp_Success, WriteSuccess);
     }
 
     /// <summary>
@@ -303,7 +304,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static void FitGround(GroundFit fit) => (fit.m_width, fit.m_below) = (700, ExtraRows * RowHeight);
 
-    static void Quay(TemplateMaker t)
+    static void WriteQuay(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(FitGround);
         StagingTemplates.AddScenery(t, "Place", "home-spring-night");
@@ -330,7 +331,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             .Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }
 
-    static void Actor(TemplateMaker t)
+    static void WriteActor(TemplateMaker t)
     {
         t.Add<Main>().Add<GroundFit>(FitGround);
         var all = t.Group("CtrlAll").Moves(s_walkers);
@@ -348,7 +349,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
     }
 
-    static void Cards(TemplateMaker t, int group)
+    static void WriteCards(TemplateMaker t, int group)
     {
         t.Add<Panel>(static panel => panel.Depth = 4).Add<MemberStagingLevelUpCard>().Add<GroundFit>(FitGround)
             .Moves(CreateFlight(group));
@@ -362,7 +363,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         }
     }
 
-    static void Excellent(TemplateMaker t)
+    static void WriteExcellent(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(FitGround);
         var all = t.Group("CtrlExcellent").Moves(s_excellent);
@@ -399,7 +400,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             .Label("SignText", "SKILL UP.", Letters.Name.WithColour(Paint.Ink), 0, 4).Says(Words.Mb_Show_SkillUp);
     }
 
-    static void Success(TemplateMaker t)
+    static void WriteSuccess(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(FitGround);
         var ribbon = t.Layer("Words", 14).Group("CtrlSuccess", -60, -150).Moves(s_success);

@@ -22,7 +22,6 @@ public sealed class StagingTemplates : ITemplates
     /// <summary>The place of the actor's hands, where the circle with the new picture opens.</summary>
     static readonly Vector3 s_handsPosition = new(150, -98, 0);
     static readonly string[] s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
-    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>
     /// The bloom: the spectators lean forward, and a circle with the new picture opens from the actor's hands.
@@ -159,8 +158,8 @@ public sealed class StagingTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Stage.MemberEvolution.Path_MemberEvolution, Bloom);
-        book.Add(Stage.MemberParamUp.Path_MemberParamUp, Training);
+        book.Add(Stage.MemberEvolution.Path_MemberEvolution, WriteBloom);
+        book.Add(Stage.MemberParamUp.Path_MemberParamUp, WriteTraining);
         book.Add(Paths.Path_MemberStaging_TapArea,
             static t => t.Add<MemberStagingTapArea>().Group("TapArea").AddTouchArea(4000, 4000, 0));
     }
@@ -169,8 +168,8 @@ public sealed class StagingTemplates : ITemplates
     public static TemplateMaker AddScenery(TemplateMaker t, string name, string sceneryName)
     {
         var place = t.Group(name).Add<Scenery>();
-        for (int i = 0; i < s_layers.Length; i++)
-            place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(sceneryName, s_layers[i])).BringForward(i);
+        for (int i = 0; i < Scenery.Layers.Length; i++)
+            place.ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf(sceneryName, Scenery.Layers[i])).BringForward(i);
         return place;
     }
 
@@ -189,7 +188,7 @@ public sealed class StagingTemplates : ITemplates
             t.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (SpectatorCount - 1) / 2f) * 146, y + i % 2 * 8);
     }
 
-    static void Bloom(TemplateMaker t)
+    static void WriteBloom(TemplateMaker t)
     {
         t.Add<MemberStagingEvolutionMain>().Add<GroundFit>(static fit => fit.m_width = 640);
         AddScenery(t, "PlaceBefore", "home-spring-night");
@@ -242,7 +241,7 @@ public sealed class StagingTemplates : ITemplates
         AddSpectators(show.Layer("Row", 12), -282);
     }
 
-    static void Training(TemplateMaker t)
+    static void WriteTraining(TemplateMaker t)
     {
         t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700);
         AddScenery(t, "Place", "rehearsal");

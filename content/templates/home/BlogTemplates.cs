@@ -36,13 +36,12 @@ public sealed class BlogTemplates : ITemplates
         });
         book.Add(AppSceneMypage.BLOG_ITEM_TITLE_PATH, t => AddRow<MypageBlogTitle>(t, 92, item =>
         {
-            item.Label("Name", "Jonas Berg", Letters.Secondary.WithColour(Paint.Curtain), -LineWidth / 2,
-                22, LineWidth - 24, align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, 22, UprightLineWidth);
-            item.Label("Title", "Points of Order", Letters.Title.WithColour(Paint.Ink)
-                with
-            { Effect = TextEffect.None },
-                -LineWidth / 2, -14, LineWidth - 24, align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, -14,
-                UprightLineWidth);
+            item.Label("Name", "Jonas Berg", Letters.Secondary.WithColour(Paint.Curtain),
+                -LineWidth / 2, 22, LineWidth - 24, align: TextAlign.Left)
+                .UprightAt(-UprightLineWidth / 2, 22, UprightLineWidth);
+            var titleLetters = Letters.Title.WithColour(Paint.Ink) with { Effect = TextEffect.None };
+            item.Label("Title", "Points of Order", titleLetters, -LineWidth / 2, -14, LineWidth - 24,
+                align: TextAlign.Left).UprightAt(-UprightLineWidth / 2, -14, UprightLineWidth);
         }));
         book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH,
             t => AddRow<MypageBlogText>(t, 0,

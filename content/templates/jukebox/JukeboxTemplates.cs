@@ -65,8 +65,7 @@ public sealed class JukeboxTemplates : ITemplates
         });
         book.Add(MenuJukeboxItemMain.Path, t =>
         {
-            t.Add<MenuJukeboxItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuJukeboxItemMain>().ListItem(RowWidth, RowHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Picture("Img", 62, 62, -250, 1);
@@ -110,8 +109,7 @@ public sealed class JukeboxTemplates : ITemplates
                 .List("List", 960, 348, 192, 192, 5, 0, 28, dialog: true).UprightList(424, -380, 192, 3)));
         book.Add(DialogContWMusicListItemMain.Path, t =>
         {
-            t.Add<DialogContWMusicListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (192, 192))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<DialogContWMusicListItemMain>().ListItem(192, 192);
             var sleeve = t.Sprite("Sleeve", "Row_0", 0, 0, 184, 184).AddTouchArea().Add<RowTouch>();
             sleeve.Sprite("Lit", "Row_1", 0, 0, 184, 184);
             sleeve.Picture("Img", 124, 124, 0, 18);

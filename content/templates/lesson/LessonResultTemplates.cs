@@ -16,7 +16,11 @@ namespace Quorel.Content.Templates.Lesson;
 /// </summary>
 public sealed class LessonResultTemplates : ITemplates
 {
-    const float UnrollDuration = 0.32f, UnrollInterval = 0.06f, DropHeight = 620, LongDropHeight = 1060;
+    /// <summary>Seconds in which a cloth unrolls, and until the next one does.</summary>
+    const float UnrollDuration = 0.32f, UnrollInterval = 0.06f;
+
+    /// <summary>How far above its place a cloth begins; those at the sides begin higher.</summary>
+    const float DropHeight = 620, LongDropHeight = 1060;
 
     /// <summary>The cloths unroll one after another, the lead's last.</summary>
     static readonly StateSet s_cloths = CreateClothStates();
@@ -109,7 +113,7 @@ public sealed class LessonResultTemplates : ITemplates
                 .BringForward(58);
             hint.Label("Text", "Tap to go on", Letters.Body.WithColour(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
         });
-        book.Add(LessonCampResult.Path, Camp);
+        book.Add(LessonCampResult.Path, WriteCamp);
         book.Add(BackstageNews.Path, t =>
         {
             t.Add<BackstageNews>();
@@ -232,7 +236,7 @@ public sealed class LessonResultTemplates : ITemplates
         }
     }
 
-    static void Camp(TemplateMaker t)
+    static void WriteCamp(TemplateMaker t)
     {
         t.Add<LessonCampResult>();
         t.Group("TapArea").AddTouchArea(4000, 4000, 60);

@@ -104,8 +104,8 @@ public sealed class LessonTemplates : ITemplates
                 .Add<LessonRoom>();
             var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
             var sky = stage.Group("Sky");
-            sky.Picture("Sheet1", 1720, 900);
-            sky.Picture("Further", 1720, 900, 1719, 90).Set<Picture>(static more => more.Mirrored = true);
+            sky.ScenerySheet("Sheet1");
+            sky.ScenerySheet("Further", 1719, 90).Set<Picture>(static more => more.Mirrored = true);
             for (int direction = 1; direction <= 2; direction++)
             {
                 // In upright windows the boat passes beside the actor.
@@ -116,17 +116,17 @@ public sealed class LessonTemplates : ITemplates
                 passing.Sprite("Thing", "Sea_Light").BringForward(6);
             }
             var wall = stage.Group("Wall");
-            wall.Picture("Sheet2", 1720, 900).BringForward(10);
+            wall.ScenerySheet("Sheet2").BringForward(10);
             wall.Sprite("Boot", "Boot", 0, 30).BringForward(11);
-            wall.Picture("Sheet3", 1720, 900).BringForward(11);
+            wall.ScenerySheet("Sheet3").BringForward(11);
             var boards = stage.Group("Boards");
-            boards.Picture("Sheet4", 1720, 900).BringForward(12);
+            boards.ScenerySheet("Sheet4").BringForward(12);
             boards.Group("Joints", 0, -250)
                 .Particles("Seams", 24,
                     static steam => (steam.Spread, steam.Rate, steam.Life, steam.Speed, steam.Direction, steam.Growth,
                         steam.FirstTint) = (new(1300, 170), 7, new(1.2f, 2), new(30, 70), new(70, 110), new(0.3f, 1.8f),
                             Colour.White.WithAlpha(0.7f)), "Steam_Puff").BringForward(13);
-            boards.Picture("Sheet5", 1720, 900).BringForward(14);
+            boards.ScenerySheet("Sheet5").BringForward(14);
             var glow = stage.Group("Glow", 0, LessonRoom.Floor - 360).Off();
             for (int i = -1; i <= 1; i++)
                 glow.Sprite($"Light{i + 2}", "Foot_Light", i * 460, 0, 700, 90).BringForward(13);

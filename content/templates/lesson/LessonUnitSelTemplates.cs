@@ -142,8 +142,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 align: TextAlign.Right)
                 .UprightAt(336, uprightY).BringForward(14).Sprite("Pearl", "Cn_Jewel", -40, 0, 28, 28);
             if (i < 3)
-                book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, Colour.Parse("D9CFE8")).UprightAt(0, uprightY - 32)
-                    .BringForward(13);
+                book.Sprite($"Rule{i}", "White", 0, y - 22, 676, 2, LessonTemplates.RuleColour)
+                    .UprightAt(0, uprightY - 32).BringForward(13);
         }
 
         var flick = book.Group("Flick").Off().Add<LessonFlick>().Group("Page").Moves(LessonTemplates.PageMotion);
@@ -152,12 +152,13 @@ public sealed class LessonUnitSelTemplates : ITemplates
         flick.Sprite("Film", "Film_Herring_01", 0, -6, 196, 196).BringForward(31);
 
         var buttons = t.UprightGroup("Go", 384, -126, 0, -414, 1.4f);
-        Start(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -4, false);
-        Start(buttons, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, 34, false);
-        Start(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -34, true);
+        AddStartButton(buttons, "BtnStart", "StartLp", TicketLook.Positive, Words.LessonStart, -4, false);
+        AddStartButton(buttons, "BtnStart2", "Start2Lp", TicketLook.Positive, Words.LessonStart, 34, false);
+        AddStartButton(buttons, "BtnSweep", "SweepLp", TicketLook.Negative, Words.LessonSweep, -34, true);
     }
 
-    static void Start(TemplateMaker t, string name, string costName, TicketLook look, Words word, float y, bool small)
+    static void AddStartButton(TemplateMaker t, string name, string costName, TicketLook look, Words word, float y,
+        bool small)
     {
         var ticket = t.Ticket(name, "Start", look, 0, y, small, 328).Says(word).BringForward(16);
         var face = ticket.FindChild("Ctrl_Btn");

@@ -18,11 +18,19 @@ namespace Quorel.Content.Templates.LoginBonus;
 public sealed class LoginBonusTemplates : ITemplates
 {
     const int DayCount = 7;
-    const float TicketWidth = 1048, TicketHeight = 316, ColumnWidth = 140, HiddenDistance = 460, HalfwayDistance = 40;
+    const float TicketWidth = 1048, TicketHeight = 316;
 
-    /// <summary>Sizes in upright windows, where the days stand in two lines and the actors further up.</summary>
-    const float UprightTicketWidth = 624, UprightTicketHeight = 552, UprightColumnWidth = 148, UprightLineHeight = 236,
-        UprightShift = 116;
+    /// <summary>The width of a day on the ticket.</summary>
+    const float ColumnWidth = 140;
+
+    /// <summary>How far below its place the ticket is out of the picture, and halfway there.</summary>
+    const float HiddenDistance = 460, HalfwayDistance = 40;
+
+    /// <summary>Sizes in upright windows, where the days stand in two lines.</summary>
+    const float UprightTicketWidth = 624, UprightTicketHeight = 552, UprightColumnWidth = 148, UprightLineHeight = 236;
+
+    /// <summary>How much higher the actors and the total stand in upright windows.</summary>
+    const float UprightShift = 116;
 
     /// <summary>The ticket comes first, because the actor behind it is a picture without legs.</summary>
     static readonly StateSet s_oneActor = new("LoginOne", "On",
@@ -233,11 +241,6 @@ public sealed class LoginBonusTemplates : ITemplates
         page.Edge(UIAnchor.Side.Top).GrowUpright(PageFrame.TopScale).Sprite("Valance", "Valance", 0, -34, 2560)
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).BringForward(50);
 
-    static void WriteScenery(TemplateBook book, string path, string name) => book.Add(path, t =>
-    {
-        var stage = t.Group("Stage").Add<Scenery>(static place => place.m_grows = true);
-        string[] layers = ["sky", "far", "middle", "near", "front"];
-        for (int i = 0; i < layers.Length; i++)
-            stage.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, layers[i]));
-    });
+    static void WriteScenery(TemplateBook book, string path, string name) => book.Add(path,
+        t => t.Group("Stage").Add<Scenery>(static place => place.m_grows = true).ScenerySheets(name));
 }

@@ -29,7 +29,7 @@ public sealed class CastTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Paths.Path_Member_Unit, Page);
+        book.Add(Paths.Path_Member_Unit, WritePage);
         // In upright windows the lead stands in the upper row, between two others.
         book.Add(Paths.Path_Member_Unit_Item, t => WriteCast(t, [-384, -207, 0, 208, 384], 2,
             [new(-87, -112), new(-178, 112), new(0, 112), new(178, 112), new(87, -112)]));
@@ -103,7 +103,7 @@ public sealed class CastTemplates : ITemplates
             .BringForward(42);
     }
 
-    static void Page(TemplateMaker t)
+    static void WritePage(TemplateMaker t)
     {
         t.Add<MemberUnitMain>();
         var upper = t.Group("Ctrl1").Moves(Moves.FromRight, "Off");

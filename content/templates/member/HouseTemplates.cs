@@ -16,13 +16,24 @@ namespace Quorel.Content.Templates.Member;
 /// </summary>
 public sealed class HouseTemplates : ITemplates
 {
-    const float CardsX = -172, SheetX = 392, SheetWidth = 312, SheetLeft = 266, SheetRight = 518;
+    /// <summary>The middle of the grid of cards.</summary>
+    const float CardsX = -172;
 
-    /// <summary>In upright windows: how much larger all is, the upper edge of the page, and the sheet's size.</summary>
-    const float UprightZoom = 1.6f, UprightTop = 238, UprightSheetWidth = 652, UprightSheetHeight = 200;
+    const float SheetX = 392, SheetY = -18, SheetWidth = 312;
 
-    /// <summary>The middle of the sheet, and of the buttons on it in upright windows.</summary>
-    const float SheetY = -18, ButtonsX = SheetX + 168;
+    /// <summary>Where the lines on the sheet begin and end.</summary>
+    const float SheetLeft = 266, SheetRight = 518;
+
+    /// <summary>How much larger all is in upright windows.</summary>
+    const float UprightZoom = 1.6f;
+
+    /// <summary>The upper edge of the page in upright windows.</summary>
+    const float UprightTop = 238;
+
+    const float UprightSheetWidth = 652, UprightSheetHeight = 200;
+
+    /// <summary>The middle of the buttons on the sheet in upright windows.</summary>
+    const float ButtonsX = SheetX + 168;
 
     /// <summary>How much lower the numbers stand on the sheet in upright windows.</summary>
     const float UprightValueShift = -65;

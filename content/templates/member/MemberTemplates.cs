@@ -17,8 +17,6 @@ public sealed class MemberTemplates : ITemplates
     /// <summary>How much higher the texts above a dialog's cards stand in upright windows.</summary>
     const float RaisedBy = 128;
 
-    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
-
     /// <summary>
     /// The places and sizes of the five actors in the dressing room. The first is in the middle and nearest.
     /// </summary>
@@ -27,7 +25,7 @@ public sealed class MemberTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Paths.Path_Member, Top);
+        book.Add(Paths.Path_Member, WriteTop);
         book.Add(Paths.Path_Member_List, t =>
         {
             t.Add<MemberList>();
@@ -95,12 +93,10 @@ public sealed class MemberTemplates : ITemplates
         t.Grid("Grid", 128, 130, 10, 0, 14).UprightAt(0, -22).Set<Grid>(static grid => grid.Pivot = Pivot.Centre);
     }
 
-    static void Top(TemplateMaker t)
+    static void WriteTop(TemplateMaker t)
     {
         t.Add<MemberTop>();
-        var room = t.Group("Room").Add<Scenery>(static place => place.m_grows = true);
-        for (int i = 0; i < s_layers.Length; i++)
-            room.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("dressing-room", s_layers[i]));
+        t.Group("Room").Add<Scenery>(static place => place.m_grows = true).ScenerySheets("dressing-room");
 
         var people = AddPart("People", 290, -224).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
         people.Sprite("Light", "Spot", -290, -232, 460, 72).BringForward(10);

@@ -40,8 +40,7 @@ public sealed class ItemListTemplates : ITemplates
 
         static void WriteRow<T>(TemplateMaker t) where T : ItemListItemBase, new()
         {
-            t.Add<T>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<T>().ListItem(RowWidth, RowHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
             t.GuidedRow(row, UprightRowHeight);
             row.Sprite("Inset", "Inset", -300, 1, 70, 70).UprightAt(-254, 1);

@@ -9,7 +9,11 @@ namespace Quorel.Content.Templates.Menu;
 /// <summary>The menu: an open suitcase with a button for each page. The seal sleeps in its lid.</summary>
 public sealed class MenuTemplates : ITemplates
 {
-    const float HalfX = 276, UprightHalfY = 236, ButtonDistance = 164, LineDistance = 136;
+    /// <summary>How far the halves of the suitcase are from the middle, beside or above each other.</summary>
+    const float HalfX = 276, UprightHalfY = 236;
+
+    /// <summary>From one button to the next, and from one line of them to the next.</summary>
+    const float ButtonDistance = 164, LineDistance = 136;
 
     static readonly (string Icon, string Name, Words Says)[] s_pages =
     [

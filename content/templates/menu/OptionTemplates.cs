@@ -82,8 +82,7 @@ public sealed class OptionTemplates : ITemplates
                 .Add<CommonCamScrollView>());
         book.Add(DialogContWTitleScreenScroll.ItemPath, t =>
         {
-            t.Add<DialogContWTitleScreenItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (316, 186))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<DialogContWTitleScreenItem>().ListItem(316, 186);
             var all = t.UprightSize(UprightEdge, 170).Group("All").UprightScale(0.9f);
             all.Sprite("Lit", "Row_1", 0, 0, 312, 182);
             all.FramedPicture("Picture", 296, 166).AddTouchArea().Add<RowTouch>();

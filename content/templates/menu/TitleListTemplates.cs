@@ -53,8 +53,7 @@ public sealed class TitleListTemplates : ITemplates
         });
         book.Add(MenuTitleListItemMain.Path, t =>
         {
-            t.Add<MenuTitleListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuTitleListItemMain>().ListItem(CellWidth, CellHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, CellWidth - 8, CellHeight - 8).AddTouchArea().Add<RowTouch>();
             t.GuidedRow(row, CellHeight, 2);
             t.GuidedRow(row.Sprite("Lit", "Row_1", 0, 0, CellWidth - 8, CellHeight - 8), CellHeight, 2);

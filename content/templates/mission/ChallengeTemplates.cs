@@ -23,9 +23,11 @@ public sealed class ChallengeTemplates : ITemplates
     /// </summary>
     const float UprightBoardScale = 0.87f;
 
-    /// <summary>A mission's panel, or the whole board, lifts, waits and turns over.</summary>
-    static readonly StateSet s_panel = CreateFlip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f),
-        s_board = CreateFlip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
+    /// <summary>A mission's panel lifts, waits and turns over.</summary>
+    static readonly StateSet s_panel = CreateFlip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f);
+
+    /// <summary>The whole board does the same, more slowly.</summary>
+    static readonly StateSet s_board = CreateFlip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
 
     public void Write(TemplateBook book)
     {
@@ -57,12 +59,11 @@ public sealed class ChallengeTemplates : ITemplates
                 Letters.Note.WithColour(Paint.Paper), -66, 1, 296, 44, TextAlign.Left).UprightAt(-6, 1, 214);
             foot.Ticket("Receive", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.Ch_AllReceive);
         });
-        book.Add(ChallengeRookieMain.Path, Board);
-        book.Add(ChallengeRookiePanelMain.Path, Panel);
+        book.Add(ChallengeRookieMain.Path, WriteBoard);
+        book.Add(ChallengeRookiePanelMain.Path, WritePanel);
         book.Add(ChallengeItemMain.Path, t =>
         {
-            t.Add<ChallengeItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<ChallengeItemMain>().ListItem(RowWidth, RowHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
             t.GuidedRow(row, UprightRowHeight);
             row.Label("LabelMain", "Play one show", Letters.BodyBold, -330, 17, 310, align: TextAlign.Left)
@@ -115,7 +116,7 @@ public sealed class ChallengeTemplates : ITemplates
         });
     }
 
-    static void Board(TemplateMaker t)
+    static void WriteBoard(TemplateMaker t)
     {
         const float stepX = 244, stepY = 146;
         t.Add<ChallengeRookieMain>();
@@ -141,7 +142,7 @@ public sealed class ChallengeTemplates : ITemplates
         t.Group("TouchScreen").AddTouchArea(4000, 4000, 30).Off();
     }
 
-    static void Panel(TemplateMaker t)
+    static void WritePanel(TemplateMaker t)
     {
         t.Add<ChallengeRookiePanelMain>().Moves(s_panel);
         var front = t.Sprite("Front", "Ch_RookPanel_Back").AddTouchArea().Add<RowTouch>();

@@ -13,7 +13,10 @@ namespace Quorel.Content.Templates.Mission;
 public sealed class EventRewardTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Event/";
-    const float RowWidth = 736, PointRowHeight = 94, PlaceRowHeight = 180, UprightPlaceRowHeight = 228;
+    const float RowWidth = 736;
+
+    /// <summary>The heights of rows with a reward for points, and with those for a place.</summary>
+    const float PointRowHeight = 94, PlaceRowHeight = 180, UprightPlaceRowHeight = 228;
 
     /// <summary>Shows a line long enough to be read, and then asks for the next one.</summary>
     static readonly StateSet s_messageLoop = new("TurningMessage", "On",
@@ -39,8 +42,8 @@ public sealed class EventRewardTemplates : ITemplates
             t.Label("Text", "", Letters.Question, -96, -4, 330, 100, TextAlign.Left);
             AddSpotMark(t, 140, -36);
         });
-        WriteLists(book, "L", 736);
-        WriteLists(book, "LL", 736);
+        WriteLists(book, "L");
+        WriteLists(book, "LL");
         book.Add(Folder + "DialogContL_Reward_Item01", static t =>
         {
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, PointRowHeight))
@@ -86,21 +89,22 @@ public sealed class EventRewardTemplates : ITemplates
         });
     }
 
-    static void WriteLists(TemplateBook book, string size, float w) =>
+    static void WriteLists(TemplateBook book, string size) =>
         book.Add($"{Folder}DialogCont{size}_Reward_Scroll", t =>
         {
             t.Add<UIDialogRewardListScrollMain>().UprightWindow(minRowsHeight: UprightPlaceRowHeight);
-            t.DialogTab("PointTab", "Points", true, -w / 2 + 76, 212, 148).UprightAt(-212, 404).Says(Words.Ev_Point);
-            t.DialogTab("RankingTab", "Places", false, -w / 2 + 228, 212, 148)
+            t.DialogTab("PointTab", "Points", true, -RowWidth / 2 + 76, 212, 148)
+                .UprightAt(-212, 404).Says(Words.Ev_Point);
+            t.DialogTab("RankingTab", "Places", false, -RowWidth / 2 + 228, 212, 148)
                 .UprightAt(-60, 404).Says(Words.Ev_Title02);
-            t.Label("Points", "Your points: 84,320", Letters.BodyBold, w / 2, 212, align: TextAlign.Right)
+            t.Label("Points", "Your points: 84,320", Letters.BodyBold, RowWidth / 2, 212, align: TextAlign.Right)
                 .UprightAt(286, 404);
             t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_messageLoop)
                 .Label("Label", "Points come from the event's lessons and shows. The seal has none.",
-                Letters.Secondary, 0, 0, w, 30).UprightSize(UprightDialogs.RowWidth, 56);
-            t.List("PointReward", w, 318, w, PointRowHeight, 0, 0, -26, dialog: true)
+                Letters.Secondary, 0, 0, RowWidth, 30).UprightSize(UprightDialogs.RowWidth, 56);
+            t.List("PointReward", RowWidth, 318, RowWidth, PointRowHeight, 0, 0, -26, dialog: true)
                 .UprightList(300, -388, PointRowHeight);
-            t.List("RankingReward", w, 318, w, PlaceRowHeight, 0, 0, -26, dialog: true)
+            t.List("RankingReward", RowWidth, 318, RowWidth, PlaceRowHeight, 0, 0, -26, dialog: true)
                 .UprightList(300, -388, UprightPlaceRowHeight);
         });
 

@@ -107,8 +107,8 @@ public sealed class OutingMapTemplates : ITemplates
     {
         foreach (var map in s_maps)
             book.Add(OutingMapResourceManager.Path_OutingSpotSel_Map(map.Id), t => WriteMap(t, map));
-        book.Add(OutingMapResourceManager.Path_OutingSpotSel_Spot, Spot);
-        book.Add(OutingMapResourceManager.Path_OutingSpotSel, Panel);
+        book.Add(OutingMapResourceManager.Path_OutingSpotSel_Spot, WriteSpot);
+        book.Add(OutingMapResourceManager.Path_OutingSpotSel, WritePanel);
         book.Add(OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, static t =>
         {
             t.Add<OutingMapControlFront>(static front => front.m_seasons = Seasons)
@@ -172,7 +172,7 @@ public sealed class OutingMapTemplates : ITemplates
             .Sprite("Picture", "Spot_Arrow");
     }
 
-    static void Spot(TemplateMaker t)
+    static void WriteSpot(TemplateMaker t)
     {
         t.Add<OutingMapSpot>(static spot => (spot.m_awake, spot.m_asleep) = (Paint.Ink, Paint.InkSoft));
         t.Group("Chosen").Sprite("Frame", "Spot_Frame", 0, 0);
@@ -193,7 +193,7 @@ public sealed class OutingMapTemplates : ITemplates
             .Set<Sprite>(static sign => (sign.Tint, sign.Width, sign.Height) = (Colour.White, 32, 32));
     }
 
-    static void Panel(TemplateMaker t)
+    static void WritePanel(TemplateMaker t)
     {
         t.Add<OutingMapControlMain>();
         var side = t.Edge(UIAnchor.Side.Right).Group("Fit").Add<OutingMapFit>(static fit => fit.m_isPanel = true)
@@ -207,7 +207,7 @@ public sealed class OutingMapTemplates : ITemplates
 
         var going = page.Group("OnGoing").Add<OutingMapSpotSelectOnGoing>();
         var open = going.Group("OnOpen");
-        Lesson(open.Sprite("Lesson", "Row_0", 0, 76, 312, 152).BringForward(2));
+        AddLesson(open.Sprite("Lesson", "Row_0", 0, 76, 312, 152).BringForward(2));
         open.Ticket("BtnLesson", "Lesson", TicketLook.Negative, 60, 34, small: true, w: 172)
             .Says(Quorel.Text.FixedStringAppStringCmn.ID.Lesson).BringForward(5);
         open.RoundButton("BtnDetail", "Sg_Search", x: 126, y: 130, size: 44).BringForward(5);
@@ -241,7 +241,7 @@ public sealed class OutingMapTemplates : ITemplates
     }
 
     /// <summary>Adds a lesson as it stands on the board of departures, for a narrow panel.</summary>
-    static void Lesson(TemplateMaker t)
+    static void AddLesson(TemplateMaker t)
     {
         t.Add<ActingModeSelectItem>();
         t.Group("Row").AddTouchArea(304, 140);

@@ -170,7 +170,7 @@ public sealed class OutingShowTemplates : ITemplates
     public void Write(TemplateBook book)
     {
         book.Add(OutingCtrlManager.PathMain, WriteOverlay);
-        book.Add(OutingCtrlManager.PathStartMask, Mask);
+        book.Add(OutingCtrlManager.PathStartMask, WriteMask);
         book.Add(OutingCtrlManager.PathResultClear, static t =>
             WriteWord<OutingCtrlResultClear>(t, s_clear, "Word_Clear"));
         book.Add(OutingCtrlManager.PathResultFailure,
@@ -301,7 +301,7 @@ public sealed class OutingShowTemplates : ITemplates
                 .Label("Word", word, Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42);
     }
 
-    static void Mask(TemplateMaker t)
+    static void WriteMask(TemplateMaker t)
     {
         t.Add<OutingCtrlStartMask>(static mask => mask.m_seasons = OutingMapTemplates.Seasons)
             .Add<Panel>(static panel => panel.Depth = 12);

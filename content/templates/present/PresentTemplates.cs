@@ -42,8 +42,8 @@ public sealed class PresentTemplates : ITemplates
             foot.Label("Count", "12/500", Letters.BodyBold, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
             foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
         });
-        WriteRow(PresentItemMain.Path, 0);
-        WriteRow(PresentItemMain.PathReceived, 176);
+        WriteRow(PresentItemMain.Path, isReceived: false);
+        WriteRow(PresentItemMain.PathReceived, isReceived: true);
         book.Add(UIDialogPresentListFilterBtnItem.Path, static t =>
         {
             t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
@@ -57,10 +57,10 @@ public sealed class PresentTemplates : ITemplates
         });
 
         // Received presents have no button, and their texts get its room.
-        void WriteRow(string path, float extraWidth) => book.Add(path, t =>
+        void WriteRow(string path, bool isReceived) => book.Add(path, t =>
         {
-            t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            float extraWidth = isReceived ? 176 : 0;
+            t.Add<PresentItemMain>().ListItem(RowWidth, RowHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea();
             t.GuidedRow(row, UprightRowHeight);
             row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
@@ -73,7 +73,7 @@ public sealed class PresentTemplates : ITemplates
                 .UprightAt(106 + extraWidth, -28);
             row.Label("GetDate", "3 June, 12:00", Letters.Note, 154 + extraWidth, -14, align: TextAlign.Right)
                 .UprightAt(-114, -28);
-            if (extraWidth == 0)
+            if (!isReceived)
                 row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1)
                     .Says(Words.Receive).SetSound(CommonButton.Type.Positive);
             row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);

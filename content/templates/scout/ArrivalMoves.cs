@@ -36,8 +36,8 @@ static class ArrivalMoves
         [Clip("Off", 0, Moves.Hidden()),
             Clip("On", fadeDuration, ChangeBy("", "Value", new ClipKey(0, -1), new(fadeDuration, default)))]);
 
-    public static readonly StateSet Rail = CreateSwitch("Rail", 0.1f),
-        Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Moves.Hidden())]);
+    public static readonly StateSet Rail = CreateSwitch("Rail", 0.1f);
+    public static readonly StateSet Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Moves.Hidden())]);
 
     public static readonly StateSet Zoom = new("Zoom", "Out",
     [
@@ -142,26 +142,27 @@ static class ArrivalMoves
 
     public static readonly StateSet RowA = new("RowA", "sits",
     [
-        Clip("sits", 0.2f, [.. MoveCaps(static _ => true, -70, 0, 0.2f)]),
+        Clip("sits", 0.2f, [.. Enumerable.Range(1, CapCount)
+            .Select(static i => ChangeBy($"Cap{i}", "Position", new ClipKey(0, new Vector3(0, HiddenCapY, 0))))]),
         Clip("waves", 0.5f,
-            [.. MoveCaps(static i => i is 2 or 5, -70, 0, 0.4f),
-                .. MoveCaps(static i => i is not (2 or 5), -70, -70, 0.1f)]),
-        Clip("stands", 0.2f, [.. MoveCaps(static _ => true, -70, 0, 0.2f, isRising: true)]),
+            [.. RaiseCaps(static i => i is 2 or 5, 0, 0.4f),
+                .. RaiseCaps(static i => i is not (2 or 5), HiddenCapY, 0.1f)]),
+        Clip("stands", 0.2f, [.. RaiseCaps(static _ => true, 0, 0.2f)]),
     ]);
 
-    /// <summary>Makes nightcaps rise from behind the seats, or hides them there.</summary>
-    static IEnumerable<ClipTrack> MoveCaps(Func<int, bool> isMoved, float startY, float endY, float duration,
-        bool isRising = false)
+    const int CapCount = 8;
+
+    /// <summary>The height of nightcaps behind the seats, from that at which they are seen.</summary>
+    const float HiddenCapY = -70;
+
+    /// <summary>Makes nightcaps rise from behind the seats.</summary>
+    static IEnumerable<ClipTrack> RaiseCaps(Func<int, bool> isRaised, float endY, float duration)
     {
-        bool isSitting = !isRising && duration == 0.2f;
-        for (int i = 1; i <= 8; i++)
-            if (isMoved(i))
-                yield return ChangeBy($"Cap{i}", "Position",
-                    isSitting
-                        ? [new ClipKey(0, new Vector3(0, startY, 0))]
-                        : [new ClipKey(0, new Vector3(0, startY, 0)),
-                            new(duration * 0.7f + i % 3 * 0.02f, new Vector3(0, endY + 8, 0), Ease.Out),
-                            new(duration + i % 3 * 0.02f, new Vector3(0, endY, 0), Ease.InOut)]);
+        for (int i = 1; i <= CapCount; i++)
+            if (isRaised(i))
+                yield return ChangeBy($"Cap{i}", "Position", new(0, new Vector3(0, HiddenCapY, 0)),
+                    new(duration * 0.7f + i % 3 * 0.02f, new Vector3(0, endY + 8, 0), Ease.Out),
+                    new(duration + i % 3 * 0.02f, new Vector3(0, endY, 0), Ease.InOut));
     }
 
     public static readonly StateSet Tease = new("Tease", "Off",

@@ -41,9 +41,9 @@ public sealed class ArrivalTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(ScoutStage.Path, Stage);
-        book.Add(ScoutStage.GuestPath, Guest);
-        book.Add(ScoutCutIn.Path, Door);
+        book.Add(ScoutStage.Path, WriteStage);
+        book.Add(ScoutStage.GuestPath, WriteGuest);
+        book.Add(ScoutCutIn.Path, WriteDoor);
         book.Add(ScoutMainDecisionBeltMain.Path, static t =>
         {
             t.Add<ScoutMainDecisionBeltMain>().Add<Panel>();
@@ -77,7 +77,7 @@ public sealed class ArrivalTemplates : ITemplates
         });
     }
 
-    static void Stage(TemplateMaker t)
+    static void WriteStage(TemplateMaker t)
     {
         t.Add<Panel>(static panel => panel.FarToNear = true).Add<ScoutStage>();
         var view = t.Group("Quay").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One)
@@ -178,7 +178,7 @@ public sealed class ArrivalTemplates : ITemplates
     }
 
     /// <summary>Adds what a guest on the quay has: a coat that may hide the figure, a lamp, and moths.</summary>
-    static void Guest(TemplateMaker t)
+    static void WriteGuest(TemplateMaker t)
     {
         t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").BringForward(250);
         var lamp = SetDepth(t.Rig("Lamp", ArrivalMoves.Lamp, 84, 200), -.35f).Add<GuestLamp>();
@@ -203,7 +203,7 @@ public sealed class ArrivalTemplates : ITemplates
         }, "Drag_Spark");
     }
 
-    static void Door(TemplateMaker t)
+    static void WriteDoor(TemplateMaker t)
     {
         t.Add<Panel>(static panel => (panel.FarToNear, panel.Depth) = (true, 10)).Add<ScoutCutIn>();
         // In upright windows the door reaches from side to side, so that the actor in it is still large.
@@ -240,8 +240,8 @@ public sealed class ArrivalTemplates : ITemplates
             leaf.Sprite("Leaf", "DoorLeaf").BringForward().Object.Scale = new(-direction, 1, 1);
         }
         float edge = LeafWidth * DoorScaleX;
-        foreach (int direction in (int[])[-1, 1]) SetDepth(room.Sprite(direction < 0 ? "WallLeft"
-            : "WallRight", "White", direction * (edge + 300), 0, 600, 3000, s_wall), .55f);
+        SetDepth(room.Sprite("WallLeft", "White", -edge - 300, 0, 600, 3000, s_wall), .55f);
+        SetDepth(room.Sprite("WallRight", "White", edge + 300, 0, 600, 3000, s_wall), .55f);
         SetDepth(room.Sprite("WallTop", "White", 0, 1304, 2600, 2000, s_wall), .55f);
 
         AddFlaps(SetDepth(room.Group("Board").Add<AgainstScale>().Rig("Flaps", ArrivalMoves.Flaps, 0, 222), .5f));

@@ -14,8 +14,14 @@ namespace Quorel.Content.Templates.Scout;
 /// </summary>
 public sealed class OwnSceneTemplates : ITemplates
 {
-    /// <summary>The depths behind the actor, between the actor and the name, and before everything.</summary>
-    const float Behind = .74f, Between = .62f, Before = .36f;
+    /// <summary>The depth behind the actor.</summary>
+    const float Behind = .74f;
+
+    /// <summary>The depth between the actor and the name.</summary>
+    const float Between = .62f;
+
+    /// <summary>The depth before everything.</summary>
+    const float Before = .36f;
 
     /// <summary>Where the windows of Sefa's house are, from the cellar to the attic.</summary>
     static readonly (float X, float Y)[] s_windows =

@@ -81,7 +81,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         });
         book.Add(ScoutManager.HistoryRowPath, static t =>
         {
-            SetCellSize(t, HistoryWidth, HistoryHeight);
+            t.ListItem(HistoryWidth, HistoryHeight);
             t.Add<DialogContLHistoryItem>();
             var row = AddRow(t, HistoryWidth - 6, HistoryHeight - 8);
             t.UprightRow(row, UprightDialogs.SharedRowHeight);
@@ -105,7 +105,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         });
         book.Add(ScoutChoice.RowPath, static t =>
         {
-            SetCellSize(t, RowWidth, RowHeight);
+            t.ListItem(RowWidth, RowHeight);
             t.Add<DialogContWScoutItem>();
             var row = AddRow(t, RowWidth - 8, RowHeight - 8);
             t.UprightRow(row, UprightChoiceHeight);
@@ -160,10 +160,6 @@ public sealed class ScoutDialogTemplates : ITemplates
                 .UprightAt(126, -350);
         });
     }
-
-    static void SetCellSize(TemplateMaker t, float w, float h) =>
-        t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
-            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 
     /// <summary>Adds a row, which lies behind the card that is put on it.</summary>
     static TemplateMaker AddRow(TemplateMaker t, float w, float h) =>

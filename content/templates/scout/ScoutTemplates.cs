@@ -16,7 +16,10 @@ namespace Quorel.Content.Templates.Scout;
 /// </summary>
 public sealed class ScoutTemplates : ITemplates
 {
-    const float PageWidth = 1136, PageHeight = 492, PageY = 6, PicturesX = -266;
+    const float PageWidth = 1136, PageHeight = 492, PageY = 6;
+
+    /// <summary>The middle of the pictures, at the left of the page.</summary>
+    const float PicturesX = -266;
 
     const float CardHeight = 280;
 
@@ -115,13 +118,11 @@ public sealed class ScoutTemplates : ITemplates
         var paper = t.Board("Board", 506, 466 - missingHeight, 295, missingHeight / 4 - 3).AddTouchArea()
             .Add<ColumnPart>(part => part.m_place = new(0, UprightBoardY + missingHeight / 2));
         var board = paper.Group("Sheet", 0, -missingHeight / 2);
-        board.Label("Title", "The Evening Ferry", Letters.Title.WithColour(Paint.Curtain)
-            with
-        { Effect = TextEffect.None },
-            -226, 194, 300, 34, TextAlign.Left);
+        var titleLetters = Letters.Title.WithColour(Paint.Curtain) with { Effect = TextEffect.None };
+        board.Label("Title", "The Evening Ferry", titleLetters, -226, 194, 300, 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.",
-            Letters.Secondary.WithColour(Paint.Ink) with { Size = 17, LineHeight = 20 }, -226, 154, 446, 42,
-            TextAlign.Left);
+            Letters.Secondary.WithColour(Paint.Ink) with { Size = 17, LineHeight = 20 },
+            -226, 154, 446, 42, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, small: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panelCount == 3 ? [118, 162, 154] : panelCount == 2 ? [170, 272] : [450];
         float left = -225;

@@ -60,8 +60,7 @@ public sealed class RankUpTemplate : ITemplates
                     i < FriendCount
                         ? [new(0, RolledSize), new(blowTime, RolledSize), new(blowTime + 0.12f, 0, Ease.Out)]
                         : [new(0, RolledSize), new(blowTime, RolledSize), new(blowTime + 0.12f, 0, Ease.Out),
-                            new(1.1f, 0),
-                            new(1.5f, RolledSize / 2)]),
+                            new(1.1f, 0), new(1.5f, RolledSize / 2)]),
                 new(horn, "Rotation.Z", true, i < FriendCount
                     ? [new(0, 0)] : [new(1.1f, 0), new(1.5f, -48, Ease.InOut)])];
         })]),

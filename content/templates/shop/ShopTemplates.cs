@@ -88,12 +88,13 @@ public sealed class ShopTemplates : ITemplates
                     .UprightList(368, -388, RowHeight);
             t.Label("Blank", "", Letters.Question, 0, 0, 600, 100).UprightAt(0, 368 - 2 * RowHeight, 560);
         });
-        book.Add(ShopBopJewelItem01.Path, t => Gone(t.Add<ShopBopJewelItem01>(), "LabelMoney", "€ 5.90"));
-        book.Add(ShopBopJewelItem02.Path, t => Gone(t.Add<ShopBopJewelItem02>(), "LabelUseReason", "Five chairs"));
+        book.Add(ShopBopJewelItem01.Path, t => WriteHistoryRow(t.Add<ShopBopJewelItem01>(), "LabelMoney", "€ 5.90"));
+        book.Add(ShopBopJewelItem02.Path,
+            t => WriteHistoryRow(t.Add<ShopBopJewelItem02>(), "LabelUseReason", "Five chairs"));
     }
 
     /// <summary>Writes a line of the pearls' history.</summary>
-    static void Gone(TemplateMaker t, string labelName, string text)
+    static void WriteHistoryRow(TemplateMaker t, string labelName, string text)
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
             .Set<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());

@@ -41,7 +41,7 @@ public sealed class ApplicationTemplate : ITemplates
             if (layer == App.UI.WebView)
                 panel.Group("Pages").Add<AppWebViewManager>().Group("View").Add<Panel>(pages => pages.Depth = 100);
             panel.Object.SetLayerOfAll(AppUIManager.GetLayer(layer));
-            cameras.Group(NameOf(layer)).Add<Camera>(camera => Look(camera, layer))
+            cameras.Group(NameOf(layer)).Add<Camera>(camera => SetUpCamera(camera, layer))
                 .Object.Layer = AppUIManager.GetLayer(layer);
         }
         ui.Set<AppPanelManager>(manager => manager.m_panels =
@@ -60,7 +60,7 @@ public sealed class ApplicationTemplate : ITemplates
 
     static string NameOf(App.UI layer) => layer == App.UI.D3D ? "3D" : layer.ToString();
 
-    static void Look(Camera camera, App.UI layer)
+    static void SetUpCamera(Camera camera, App.UI layer)
     {
         camera.Layers = 1u << AppUIManager.GetLayer(layer);
         camera.Depth = DepthOf(layer);

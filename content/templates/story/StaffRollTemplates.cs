@@ -116,7 +116,7 @@ public sealed class StaffRollTemplates : ITemplates
         scene.Object.Scale = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
-            scene.Picture($"Sheet{i + 1}", 1720, 900, 0, 0, Scenery.PathOf("stage-night", layers[i]));
+            scene.ScenerySheet($"Sheet{i + 1}", path: Scenery.PathOf("stage-night", layers[i]));
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.3f));
         var passing = KeepLow(t.Group("Water")).Group("Passing", 0, -140).Moves(s_passing);
         passing.Sprite("Passing1", "Roll_Boat");
@@ -138,8 +138,8 @@ public sealed class StaffRollTemplates : ITemplates
         {
             float angle = MathF.Atan(i * 50 / 118f);
             t.Sprite($"Gap{i + 13}", "White", i * 100 + MathF.Sin(angle) * depth / 2,
-                StageEdgeY - MathF.Cos(angle) * depth / 2,
-                2.4f, depth, Colour.Parse("#452C40")).Rotate(angle * 180 / MathF.PI);
+                StageEdgeY - MathF.Cos(angle) * depth / 2, 2.4f, depth, Colour.Parse("#452C40"))
+                .Rotate(angle * 180 / MathF.PI);
         }
         t.Sprite("Rim", "White", 0, StageEdgeY + 1, 6000, 6, Colour.Parse("#8A6258"));
         var seal = t.Group("Anims3", -249, -232).Moves(s_seal);
@@ -180,8 +180,8 @@ public sealed class StaffRollTemplates : ITemplates
 
     /// <summary>Makes a part of the credits larger in upright windows, and moves it to the middle.</summary>
     static TemplateMaker EnlargeUpright(TemplateMaker t, float x, float y) =>
-        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.WideWindowHeight),
-            new(x - 184, y)));
+        t.Add<ColumnPart>(part => (part.m_column, part.m_place) =
+            (new(710, StaffRollMain.WideWindowHeight), new(x - 184, y)));
 
     /// <summary>
     /// Makes a track that shows (1) or hides (0) a part from the start, and changes that at each of the times.

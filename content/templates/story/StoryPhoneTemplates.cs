@@ -61,10 +61,11 @@ public sealed class StoryPhoneTemplates : ITemplates
             book.Add($"{BottlePath}_Item_{kind}", t =>
             {
                 var sheet = AddMessage(t, isOwn);
-                float halfStamp = StoryZoreItem.StampSize / 2,
-                    stampX = isOwn ? StoryZoreItem.EdgeX - halfStamp : StoryZoreItem.IconWidth - StoryZoreItem.EdgeX
-                    + halfStamp,
-                    stampTop = isOwn ? 0 : -StoryZoreItem.NameHeight;
+                const float halfStamp = StoryZoreItem.StampSize / 2;
+                float stampX = isOwn
+                    ? StoryZoreItem.EdgeX - halfStamp
+                    : StoryZoreItem.IconWidth - StoryZoreItem.EdgeX + halfStamp;
+                float stampTop = isOwn ? 0 : -StoryZoreItem.NameHeight;
                 sheet.Sprite("Paper", "Row_0", stampX, stampTop - halfStamp, 2 * halfStamp, 2 * halfStamp);
                 sheet.Picture("stamp", 2 * halfStamp - 20, 2 * halfStamp - 20, stampX, stampTop - halfStamp + 2)
                     .BringForward();

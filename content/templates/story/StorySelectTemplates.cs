@@ -24,22 +24,33 @@ namespace Quorel.Content.Templates.Story;
 /// </summary>
 public sealed class StorySelectTemplates : ITemplates
 {
-    const float ListWidth = 1088, ListHeight = 392, ListY = -18, CardWidth = 348, EpisodeWidth = 652,
-        EpisodeHeight = 102,
-        HeadingHeight = 56, TabWidth = 168;
+    const float ListWidth = 1088, ListHeight = 392, ListY = -18;
 
-    /// <summary>The places of the sheet beside the episodes, and of the row of buttons on it.</summary>
-    const float SheetX = -334, ButtonsY = ListY - 157;
+    /// <summary>The width of an act or an event, which is as high as the list.</summary>
+    const float CardWidth = 348;
 
-    /// <summary>In high windows the sheet lies above the episodes, and the buttons in two rows at its right.</summary>
-    const float UprightSheetHeight = 290, UprightSheetY = ListY + (ListHeight - UprightSheetHeight) / 2,
-        UpperButtonsY = UprightSheetY - 50, LowerButtonsY = UprightSheetY - 108;
+    const float EpisodeWidth = 652, EpisodeHeight = 102, HeadingHeight = 56;
 
-    /// <summary>
-    /// In upright windows the tabs are as wide as the page, and the buttons beside the tabs stand below them.
-    /// </summary>
-    const float UprightTabsScale = 1.26f, UprightBarsScale = 1.4f,
-        UprightBarsX = ListWidth / 2 * (1 - UprightBarsScale), UprightBarsY = 151 - 217 * UprightBarsScale;
+    const float TabWidth = 168;
+
+    /// <summary>The middle of the sheet beside the episodes.</summary>
+    const float SheetX = -334;
+
+    /// <summary>The row of buttons on the sheet.</summary>
+    const float ButtonsY = ListY - 157;
+
+    /// <summary>In upright windows the sheet lies above the episodes.</summary>
+    const float UprightSheetHeight = 290, UprightSheetY = ListY + (ListHeight - UprightSheetHeight) / 2;
+
+    /// <summary>In upright windows the buttons stand in two rows at the right of the sheet.</summary>
+    const float UpperButtonsY = UprightSheetY - 50, LowerButtonsY = UprightSheetY - 108;
+
+    /// <summary>In upright windows the tabs are as wide as the page.</summary>
+    const float UprightTabsScale = 1.26f;
+
+    /// <summary>In upright windows the buttons beside the tabs stand below them.</summary>
+    const float UprightBarsScale = 1.4f, UprightBarsX = ListWidth / 2 * (1 - UprightBarsScale),
+        UprightBarsY = 151 - 217 * UprightBarsScale;
 
     /// <summary>The colours of the troupes, as on their signs.</summary>
     internal static readonly Colour[] Troupes = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"),
@@ -50,7 +61,7 @@ public sealed class StorySelectTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(PathOf("Story"), Page);
+        book.Add(PathOf("Story"), WritePage);
         book.Add(PathOf("Story_Main01_Item"), static t => WriteCard<StoryMain01ItemMain>(t));
         book.Add(PathOf("Story_Event01_Item"), static t => WriteCard<StoryEvent01ItemMain>(t));
         book.Add(PathOf("Story_Back01_Item"), static t => WriteTroupeRow<StoryBack01ItemMain>(t));
@@ -59,7 +70,7 @@ public sealed class StorySelectTemplates : ITemplates
         WriteDialogs(book);
     }
 
-    static void Page(TemplateMaker t)
+    static void WritePage(TemplateMaker t)
     {
         t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
         t.Sprite("Rule", "White", 0, 191, ListWidth + 8, 4, Paint.Lamp);
@@ -174,7 +185,7 @@ public sealed class StorySelectTemplates : ITemplates
     /// <summary>Writes the card of an act or an event.</summary>
     static void WriteCard<T>(TemplateMaker t) where T : StoryPictureItem, new()
     {
-        SetCellSize(t.Add<T>(), CardWidth, ListHeight);
+        t.Add<T>().ListItem(CardWidth, ListHeight);
         var sheet = t.Sprite("sheet", "Row_0", 0, 0, CardWidth - 12, ListHeight - 8).AddTouchArea();
         sheet.Picture("texture", 314, 224, 0, 66)
             .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, Colour.Parse("4A4378")])
@@ -192,7 +203,7 @@ public sealed class StorySelectTemplates : ITemplates
     static void WriteTroupeRow<T>(TemplateMaker t) where T : StoryChr01ItemMain, new()
     {
         const float height = StoryChr01ItemMain.MinHeight;
-        SetCellSize(t.Add<T>(), ListWidth, height);
+        t.Add<T>().ListItem(ListWidth, height);
         var row = t.Sprite("Row", "Row_0", 0, 0, ListWidth - 4, height - 6).AddTouchArea();
         var head = row.Group("Head", 0, height / 2);
         head.Sprite("Sign", "White", -528, -27, 8, 26, Troupes[0])
@@ -229,9 +240,8 @@ public sealed class StorySelectTemplates : ITemplates
             row.Object.Add<WidgetColorContainer>().WidgetColor = [Colour.White, s_asleep];
             row.FindChild("Mark")
                 .Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Paint.Curtain, Paint.InkDisabled]);
-            row.FindChild("labelStoryNum")
-                .Add<UILabelColorContainer>(static looks => looks.UILabelColor =
-                    [Look(Paint.Curtain), Look(Paint.InkDisabled)]);
+            row.FindChild("labelStoryNum").Add<UILabelColorContainer>(static looks => looks.UILabelColor =
+                [TemplateMaker.TextColours(Paint.Curtain), TemplateMaker.TextColours(Paint.InkDisabled)]);
             row.FindChild("locked").Object.Name = "ctrlPop";
             row.Group("Guide", 248);
             t.Set<StoryMain02ItemMain>(main =>
@@ -252,7 +262,7 @@ public sealed class StorySelectTemplates : ITemplates
         book.Add(PathOf("Story_Cross_Item"), static t =>
         {
             var row = AddSleepColours(AddEpisodeRow(t.Add<StoryCrossItemMain>().Group("crossItem"), null, null));
-            SetCellSize(t, EpisodeWidth, EpisodeHeight);
+            t.ListItem(EpisodeWidth, EpisodeHeight);
             row.Object.Name = "collider";
             var cross = row.Group("ctrlCross").Add<StoryCrossItemCross>();
             AddEpisodeTexts(cross, "labelName", "labelTitle");
@@ -265,8 +275,7 @@ public sealed class StorySelectTemplates : ITemplates
         });
         book.Add(PathOf("Story_Cross_Item_Title"), static t =>
         {
-            SetCellSize(t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, HeadingHeight), EpisodeWidth,
-                HeadingHeight);
+            t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, HeadingHeight).ListItem(EpisodeWidth, HeadingHeight);
             var heading = t.Group("crossItemTitle");
             foreach (var (name, text) in new[] { ("ctrlCross", Words.St_TabR_Cross as Enum),
                 ("ctrlCamp", Common.Camp) })
@@ -279,21 +288,17 @@ public sealed class StorySelectTemplates : ITemplates
         });
         book.Add(PathOf("Story_Cross_Item_Blank"), static t =>
         {
-            SetCellSize(t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, EpisodeHeight), EpisodeWidth,
-                EpisodeHeight);
+            t.Add<StoryCrossItemMain>().AddTouchArea(EpisodeWidth, EpisodeHeight).ListItem(EpisodeWidth, EpisodeHeight);
             t.Label("crossItemBlank", "No story here yet.", Letters.Body.WithColour(Paint.PaperWhite), 0, 0, 600, 60);
         });
     }
-
-    static UILabelColorContainer.UILabelColors Look(Colour colour) =>
-        new() { Colors = [Colour.White, Colour.White, default, colour] };
 
     static TemplateMaker AddSleepColours(TemplateMaker row) =>
         row.Add<WidgetColorContainer>(static looks => looks.WidgetColor = [Colour.White, s_asleep]);
 
     static TemplateMaker AddEpisodeRow(TemplateMaker t, string? numberName, string? titleName)
     {
-        SetCellSize(t, EpisodeWidth, EpisodeHeight);
+        t.ListItem(EpisodeWidth, EpisodeHeight);
         var row = t.Sprite("row", "Row_0", 0, 0, EpisodeWidth - 8, EpisodeHeight - 8).AddTouchArea();
         row.Sprite("Mark", "White", -312, 2, 6, 56, Paint.Curtain).BringForward();
         if (numberName != null) AddEpisodeTexts(row, numberName, titleName!);
@@ -373,8 +378,4 @@ public sealed class StorySelectTemplates : ITemplates
             }
         });
     }
-
-    static void SetCellSize(TemplateMaker t, float w, float h) =>
-        t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
-            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 }

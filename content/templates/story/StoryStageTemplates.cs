@@ -50,7 +50,7 @@ public sealed class StoryStageTemplates : ITemplates
             book.Add(Folder + name, t => StoryTemplates.AddGrowingGroup(t.Add<StoryObjMain>(),
                 UprightZoom, WindowRise + 125 * (UprightZoom - 1)).Picture("spriteRenderer", 250, 250)
                 .Add<SpriteTexture>(static texture => texture.SetSize(250, 250)));
-        book.Add(Folder + "Story_Illust", Still);
+        book.Add(Folder + "Story_Illust", WriteStill);
         book.Add(Folder + "Story_HallBoard", HallBoard);
         for (int i = 1; i <= 12; i++)
         {
@@ -156,7 +156,7 @@ public sealed class StoryStageTemplates : ITemplates
                 [new("", "Position.X", true, [new(0, 260), new(0.24f, -260)]),
                     new("", "Value", true, [new(0, -0.45f), new(0.12f, -0.25f), new(0.24f, -0.45f)])])]);
 
-    static void Still(TemplateMaker t)
+    static void WriteStill(TemplateMaker t)
     {
         t.Add<StoryIllustMain>();
         t = t.Group("Middle").Add<StoryStageFit>(static fit => fit.m_share = -1);

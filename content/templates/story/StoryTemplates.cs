@@ -39,12 +39,12 @@ public sealed class StoryTemplates : ITemplates
     const float UprightWindowScale = 1.2f, UprightWindowRise = 17;
 
     /// <summary>How much higher the upper edge of the text window lies in upright windows.</summary>
-    public const float WindowRise = UprightWindowRise + 166 / 2 * (UprightWindowScale - 1) + UprightExtraHeight
-        * UprightWindowScale;
+    public const float WindowRise = UprightWindowRise + 166 / 2 * (UprightWindowScale - 1)
+        + UprightExtraHeight * UprightWindowScale;
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "StoryMain", Player);
+        book.Add(Folder + "StoryMain", WritePlayer);
         book.Add(Folder + "StoryMain_TapArea", t =>
         {
             SetLayer(t, App.UI.Main).Add<StoryTapAreaMain>();
@@ -55,7 +55,7 @@ public sealed class StoryTemplates : ITemplates
             t.Add<StoryFilterMain>();
             t.Sprite("Cover", "White", 0, 0, 6000, 6000).AddTouchArea(6000, 6000);
         });
-        book.Add(Folder + "StoryMain_Monologue", Monologue);
+        book.Add(Folder + "StoryMain_Monologue", WriteMonologue);
         book.Add(Folder + "StoryMain_Clear", t => WriteEnd<StoryClearMain>(t, "The End", "se_story02"));
         book.Add(Folder + "StoryMain_Continue", t =>
         {
@@ -89,7 +89,7 @@ public sealed class StoryTemplates : ITemplates
         return t;
     }
 
-    static void Player(TemplateMaker t)
+    static void WritePlayer(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main).Add<StoryMain>();
         AddTextWindow(AddGrowingGroup(t.Edge(UIAnchor.Side.Bottom, 0, 95), UprightWindowScale, UprightWindowRise)
@@ -214,17 +214,17 @@ public sealed class StoryTemplates : ITemplates
         var letters = Letters.BodyBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 4);
         tool.FindChild("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
-                [CreateColours("", Paint.PaperWhite), CreateColours("asleep", Paint.NightPale)]);
-
-        static UILabelColorContainer.UILabelColors CreateColours(string name, Colour colour) =>
-            new() { Brief = name, Colors = [Colour.White, Colour.White, Paint.Night, colour] };
+            [
+                TemplateMaker.TextColours(Paint.PaperWhite, effect: Paint.Night),
+                TemplateMaker.TextColours(Paint.NightPale, "asleep", Paint.Night),
+            ]);
     }
 
     /// <summary>Lets the word below a button be pressed, too, because a tap beside it turns the page.</summary>
     static TemplateMaker ExtendTouchArea(TemplateMaker tool) =>
         tool.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -13, 0), new(72, 92, 1)));
 
-    static void Monologue(TemplateMaker t)
+    static void WriteMonologue(TemplateMaker t)
     {
         SetLayer(t, App.UI.Main).Add<StoryMonologueMain>();
         t.Sprite("Dusk", "White", 0, 0, 6000, 6000, Paint.Shadow.WithAlpha(0.62f));

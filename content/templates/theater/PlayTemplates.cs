@@ -83,13 +83,13 @@ public sealed class PlayTemplates : ITemplates
         button.Label(name + "Word", "", Letters.NoteBold.WithColour(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(word)
             // The word of the speed button lights up; the other words can only look out of use.
-            .Add<UILabelColorContainer>(looks =>
-                looks.UILabelColor = [Look(Paint.PaperWhite), Look(name == "Speed" ? Paint.Lamp : s_idle)]);
+            .Add<UILabelColorContainer>(looks => looks.UILabelColor =
+            [
+                TemplateMaker.TextColours(Paint.PaperWhite, effect: Paint.Night),
+                TemplateMaker.TextColours(name == "Speed" ? Paint.Lamp : s_idle, effect: Paint.Night),
+            ]);
         return button;
     }
 
     static readonly Colour s_idle = Colour.Parse("8F86B8");
-
-    static UILabelColorContainer.UILabelColors Look(Colour colour) =>
-        new() { Colors = [Colour.White, Colour.White, Paint.Night, colour] };
 }

@@ -12,8 +12,12 @@ namespace Quorel.Content.Templates.Title;
 public sealed record GuidingLight(Cursor At, string Thing,
     params (float Time, float X, float Y, float Turn)[]? Gesture)
 {
-    /// <summary>Seconds of the hand's whole round, and when in it the hand drums, falls asleep and wakes up.</summary>
-    const float RoundDuration = 24, DrumTime = 8, SleepTime = 16, WakeTime = 23;
+    /// <summary>Seconds of the hand's whole round.</summary>
+    const float RoundDuration = 24;
+
+    /// <summary>When in its round the hand drums, falls asleep and wakes up.</summary>
+    const float DrumTime = 8, SleepTime = 16, WakeTime = 23;
+
     const float DipDuration = 1.2f;
 
     public static readonly IReadOnlyList<GuidingLight> All =

@@ -39,7 +39,7 @@ public sealed class TitleDialogTemplates : ITemplates
             var input = t.Object.Get<TitleUserNameInputMain>()!;
             input.m_user = AddNameLine(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
             input.m_heroine = AddNameLine(board, "Heroine", TitleText.Ti_Name_Heroine,
-                TitleText.Ti_Name_Heroine_Text, 5, -36);
+                TitleText.Ti_Name_Heroine_Text, 5, -36, hasBalloon: true);
 
             t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).BringForward(6);
             var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)
@@ -63,8 +63,9 @@ public sealed class TitleDialogTemplates : ITemplates
     }
 
     /// <summary>Adds a name on the flaps of the timetable, which the player presses to change it.</summary>
+    /// <param name="hasBalloon">Whether a balloon calls out the name.</param>
     static TitleDialog.InputButton AddNameLine(TemplateMaker board, string name, TitleText heading, TitleText text,
-        int letterCount, float y)
+        int letterCount, float y, bool hasBalloon = false)
     {
         const float left = -276, step = 40;
         var line = board.Group(name, 0, y).AddTouchArea(572, 160).Add<FlapLine>();
@@ -80,7 +81,7 @@ public sealed class TitleDialogTemplates : ITemplates
         }
         line.Label("Note", "", Letters.Secondary.WithColour(Paint.Paper), left, -104, align: TextAlign.Left).Says(text);
         var label = line.Label("Label", "", Letters.Name.WithColour(Paint.Paper.WithAlpha(0)), 0, -54);
-        if (letterCount == 5)
+        if (hasBalloon)
         {
             var call = line.Balloon("Call", "", 320, 76, x: 116, y: -54, tail: false);
             call.FindChild("Text").Says(TitleText.Ti_Name_Call);

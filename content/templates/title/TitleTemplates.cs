@@ -15,7 +15,6 @@ namespace Quorel.Content.Templates.Title;
 /// </summary>
 public sealed class TitleTemplates : ITemplates
 {
-    static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
     static readonly string[] s_seasons = ["spring", "summer", "autumn", "winter"];
     const float CurtainDuration = 1.1f;
 
@@ -44,7 +43,7 @@ public sealed class TitleTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add("Prefab/UI/Title/Title001", t => Look(t, stage =>
+        book.Add("Prefab/UI/Title/Title001", t => WriteTitle(t, stage =>
         {
             AddScenery(stage, "last-ferry");
             foreach (var (name, x, y, w, h) in ((string, int, int, int, int)[])[("Nell", 158, 370, 220, 260),
@@ -52,11 +51,11 @@ public sealed class TitleTemplates : ITemplates
                 ("Seal", 282, 514, 180, 110)])
                 AddActor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
         }));
-        book.Add("Prefab/UI/Title/Title002", t => Look(t, stage => AddTeam(stage, 2, "home-summer-noon")));
-        book.Add("Prefab/UI/Title/Title003", t => Look(t, stage => AddTeam(stage, 4, "home-winter-evening")));
+        book.Add("Prefab/UI/Title/Title002", t => WriteTitle(t, stage => AddTeam(stage, 2, "home-summer-noon")));
+        book.Add("Prefab/UI/Title/Title003", t => WriteTitle(t, stage => AddTeam(stage, 4, "home-winter-evening")));
         book.Add("Prefab/UI/Title/Title005", t =>
         {
-            Look(t, stage =>
+            WriteTitle(t, stage =>
             {
                 for (int team = 1; team <= 4; team++)
                 {
@@ -69,7 +68,7 @@ public sealed class TitleTemplates : ITemplates
         });
     }
 
-    static void Look(TemplateMaker t, Action<TemplateMaker> addScene)
+    static void WriteTitle(TemplateMaker t, Action<TemplateMaker> addScene)
     {
         t.Add<TitleMain>();
         // The stage keeps to the lower edge, because upright windows would show what lies below it.
@@ -123,12 +122,8 @@ public sealed class TitleTemplates : ITemplates
             AddActor(stage, $"Person_{(team - 1) * 5 + i + 1:000}", places[i], -306 + i % 2 * 8, 220, 260);
     }
 
-    static void AddScenery(TemplateMaker stage, string name)
-    {
-        var scenery = stage.Group("Scenery").Add<Scenery>();
-        for (int i = 0; i < s_layers.Length; i++)
-            scenery.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, s_layers[i]));
-    }
+    static void AddScenery(TemplateMaker stage, string name) =>
+        stage.Group("Scenery").Add<Scenery>().ScenerySheets(name);
 
     /// <summary>Adds an actor who breathes at a pace of their own, while the feet stay where they are.</summary>
     static void AddActor(TemplateMaker stage, string name, float x, float foot, float w, float h)

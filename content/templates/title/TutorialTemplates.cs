@@ -29,9 +29,11 @@ public sealed class TutorialTemplates : ITemplates
         ("Behind", (HoleSize + MaskSize) / 2, 0, MaskSize, HoleSize),
     ];
 
-    /// <summary>The light opens; the hand comes down on its string.</summary>
-    static readonly StateSet s_light = Moves.CreateInOut("Light", 0.24f, 0.12f, scale: -0.6f),
-        s_string = Moves.CreateInOut("String", 0.3f, 0.16f, y: 160);
+    /// <summary>The light around what the player should tap opens.</summary>
+    static readonly StateSet s_light = Moves.CreateInOut("Light", 0.24f, 0.12f, scale: -0.6f);
+
+    /// <summary>The hand comes down on its string.</summary>
+    static readonly StateSet s_string = Moves.CreateInOut("String", 0.3f, 0.16f, y: 160);
 
     public void Write(TemplateBook book)
     {
@@ -87,10 +89,10 @@ public sealed class TutorialTemplates : ITemplates
             cursor.Moves(GuidingLight.Hands);
         });
 
-        book.Add(Folder + "TutorialDialog", Help);
+        book.Add(Folder + "TutorialDialog", WriteHelp);
     }
 
-    static void Help(TemplateMaker t)
+    static void WriteHelp(TemplateMaker t)
     {
         t.Add<TutorialDialog>().Add<Panel>(panel => panel.Depth = 40);
         var dark = t.Group("Dark").Moves(Moves.Fade);

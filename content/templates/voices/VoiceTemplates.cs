@@ -51,8 +51,7 @@ public sealed class VoiceTemplates : ITemplates
         });
         book.Add(MenuVoiceSelectItemMain.Path, t =>
         {
-            t.Add<MenuVoiceSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuVoiceSelectItemMain>().ListItem(PanelWidth, PanelHeight);
             var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).AddTouchArea()
                 .Add<RowTouch>();
             t.GuidedRow(panel, UprightPanelHeight, 2);
@@ -63,8 +62,7 @@ public sealed class VoiceTemplates : ITemplates
         });
         book.Add(MenuVoiceListItemMain.Path, t =>
         {
-            t.Add<MenuVoiceListItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<MenuVoiceListItemMain>().ListItem(RowWidth, RowHeight);
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).AddTouchArea().Add<RowTouch>();
             row.Sprite("Lit", "Row_1", 0, 0, RowWidth - 8, RowHeight - 8);
             row.Sprite("Grey", "Row_Grey", 0, 0, RowWidth - 8, RowHeight - 8);

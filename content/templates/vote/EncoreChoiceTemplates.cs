@@ -42,8 +42,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
         });
         book.Add(RevivalEventSelectItem.Path, t =>
         {
-            t.Add<RevivalEventSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<RevivalEventSelectItem>().ListItem(RowWidth, RowHeight);
             var row = t.Row("Item", RowWidth - 8, RowHeight - 8).SetSound(CommonButton.Type.Middle);
             t.GuidedRow(row, UprightRowHeight);
             row.FramedPicture("ImgBnr", 206, 97, -232, 2).UprightAt(-184, -18);

@@ -28,10 +28,11 @@ public sealed class VoteCandidateTemplates : ITemplates
         new("Angle_Base_Out", 0.3f, false,
             [new("", "Position", true, [new(0, default(Vector3)), new(0.3f, new Vector3(0, -420, 0), Ease.In)])]),
         new("Angle_Base_Off", 0, false, [new("", "Position", true, [new(0, new Vector3(0, -420, 0))])]),
-    ]),
-        s_shadow = new("VoteShadow", "Shadow_On",
-            [new("Shadow_On", 0, false, [new("", "Value", true, [new(0, 0)])]),
-                new("Shadow_Off", 0, false, [Moves.Hidden()])]);
+    ]);
+
+    static readonly StateSet s_shadow = new("VoteShadow", "Shadow_On",
+        [new("Shadow_On", 0, false, [new("", "Value", true, [new(0, 0)])]),
+            new("Shadow_Off", 0, false, [Moves.Hidden()])]);
 
     static readonly StateSet s_heart = new("VoteHeart", "Beat",
     [
@@ -79,12 +80,12 @@ public sealed class VoteCandidateTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(PathData.Page, Candidate);
+        book.Add(PathData.Page, WriteCandidate);
         book.Add(PathData.Megaphone,
             static t => t.Sprite("Megaphone", "Vote_Megaphone", 26, -84, 112, 88).Rotate(-72).BringForward(170));
         book.Add(PathData.Heart, static t =>
             t.Group("Place", 96, 130).Moves(s_heart).Sprite("Heart", "Cn_Heart", 0, 0, 62, 62).BringForward(210));
-        book.Add(EventVoteInputPt.Path, Amount);
+        book.Add(EventVoteInputPt.Path, WriteAmount);
         book.Add(EventVoteYellPtResult.Path, t =>
         {
             t.Add<EventVoteYellPtResult>();
@@ -149,7 +150,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         (plate.Name, plate.FindChild("Label")!.Name) = ("Plate", "Name");
     }
 
-    static void Candidate(TemplateMaker t)
+    static void WriteCandidate(TemplateMaker t)
     {
         const float w = 366, h = 466;
         t.Add<EventVoteChrMain>();
@@ -215,7 +216,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     static TemplateMaker AddPart(TemplateMaker t, string name, float x, float y, float uprightY) =>
         t.Group(name, x, y).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, uprightY), new(640, 980)));
 
-    static void Amount(TemplateMaker t)
+    static void WriteAmount(TemplateMaker t)
     {
         t.Add<EventVoteInputPt>().UprightWindow(630);
         t.Label("HaveHead", "Your cheers", Letters.Secondary, -330, 206, align: TextAlign.Left).UprightAt(-256, 236)

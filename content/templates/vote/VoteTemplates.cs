@@ -20,11 +20,10 @@ public sealed class VoteTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(EventVoteChrSelectData.PathMain, Candidates);
+        book.Add(EventVoteChrSelectData.PathMain, WriteCandidates);
         book.Add(EventVoteChrSelectData.PathListItem, t =>
         {
-            t.Add<EventVoteChrSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<EventVoteChrSelectItemMain>().ListItem(CellWidth, CellHeight);
             var card = t.Row("Button", CellWidth - 12, CellHeight - 12).SetSound(CommonButton.Type.Middle);
             card.Sprite("Strip", "White", 0, 62, 118, 18, Paint.Curtain);
             card.Picture("Texture", 118, 94, 0, 4);
@@ -54,7 +53,7 @@ public sealed class VoteTemplates : ITemplates
         plate.Label("Label", text, Letters.Secondary.WithColour(isLit ? Paint.Lamp : Paint.PaperWhite), 16, 1);
     }
 
-    static void Candidates(TemplateMaker t)
+    static void WriteCandidates(TemplateMaker t)
     {
         const float x = 236, w = 620;
         t.Add<EventVoteChrSelectMain>();

@@ -38,8 +38,8 @@ public sealed class PairTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(ArbeitUnitSelData.PathMain, Page);
-        book.Add(ArbeitUnitSelData.PathSpotItem, Place);
+        book.Add(ArbeitUnitSelData.PathMain, WritePage);
+        book.Add(ArbeitUnitSelData.PathSpotItem, WritePlace);
         book.Add(ArbeitUnitSelData.PathTalkCompScroll, t =>
         {
             t.Add<UIDialogArbeitUnitSelTalkCompScrollMain>().UprightWindow();
@@ -59,9 +59,7 @@ public sealed class PairTemplates : ITemplates
         });
         book.Add(ArbeitUnitSelData.PathTalkCompItem, t =>
         {
-            t.Add<ArbeitUnitSelTalkCompItemMain>()
-                .Add<Widget>(cell => (cell.Width, cell.Height) = (TalkWidth, TalkHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            t.Add<ArbeitUnitSelTalkCompItemMain>().ListItem(TalkWidth, TalkHeight);
             var row = t.Row("Row", TalkWidth - 12, TalkHeight - 8);
             t.UprightRow(row, UprightTalkHeight);
             for (int i = 0; i < 2; i++)
@@ -88,7 +86,7 @@ public sealed class PairTemplates : ITemplates
         });
     }
 
-    static void Page(TemplateMaker t)
+    static void WritePage(TemplateMaker t)
     {
         t.Add<ArbeitUnitSelMain>();
         var places = AddPart("Left", -298, 240).Group("SpotList").Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
@@ -121,10 +119,9 @@ public sealed class PairTemplates : ITemplates
             t.Group(name, x).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, uprightY), new(580, 990)));
     }
 
-    static void Place(TemplateMaker t)
+    static void WritePlace(TemplateMaker t)
     {
-        t.Add<ArbeitUnitSelItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-            .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+        t.Add<ArbeitUnitSelItemMain>().ListItem(RowWidth, RowHeight);
         var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8);
         row.Sprite("Icon", "Sc_Place1", -222, 2, 48, 48);
         row.Label("SpotName", "Fish Auction", Letters.BodyBold, -184, 16, align: TextAlign.Left);

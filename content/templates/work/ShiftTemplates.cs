@@ -101,7 +101,7 @@ public sealed class ShiftTemplates : ITemplates
                 .Group("SpotInfo").Add<ArbeitMainSpotInfo>().Moves(Moves.FromLeft, "Off"));
             AddJumpButtons(AddLayer("Places", 3).Edge(UIAnchor.Side.Bottom, 0, 53).GrowUpright(1.7f, 0, 36)
                 .Group("JumpBtn").Add<ArbeitMainJumpBtn>().Moves(Moves.FromBottom, "Off"));
-            Title(AddLayer("Upper", 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
+            AddTitle(AddLayer("Upper", 4).Edge(UIAnchor.Side.TopLeft).GrowUpright(PageFrame.TopScale).Group("Title")
                 .Add<ArbeitMainTitle>().Moves(Moves.FromTop, "Off"));
 
             TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
@@ -131,7 +131,7 @@ public sealed class ShiftTemplates : ITemplates
             AddHit(t);
             t.Sprite("Fly1", "Ic_Present", 0, 0, 56, 56).BringForward(12);
         });
-        book.Add(AppSceneArbeit.Path.MainResult, Result);
+        book.Add(AppSceneArbeit.Path.MainResult, WriteResult);
     }
 
     static ClipTrack[] MoveHeads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_headSprites.Length)
@@ -145,7 +145,7 @@ public sealed class ShiftTemplates : ITemplates
         new("Inside", "Value", true,
             endTime > startTime ? [new(startTime, startValue), new(endTime, endValue)] : [new(0, endValue)]);
 
-    static void Title(TemplateMaker t)
+    static void AddTitle(TemplateMaker t)
     {
         t.Sprite("Valance", "Valance", 1216, -34, 2560).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled);
         var bar = t.Group("Bar").Add<TitleBarText>();
@@ -243,7 +243,7 @@ public sealed class ShiftTemplates : ITemplates
         t.Sprite("Strip", "Belt", 0, 30, 2600, 120).Label("Word", word, Letters.Title with { Size = 56 }, 0, 4);
     });
 
-    static void Result(TemplateMaker t)
+    static void WriteResult(TemplateMaker t)
     {
         t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
         t = t.GrowUpright(1.6f, 0, 110);

@@ -61,16 +61,16 @@ public sealed class TownTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(AppSceneArbeit.Path.Map, Map);
-        book.Add(AppSceneArbeit.Path.GetAreaEnv(1), Sky);
+        book.Add(AppSceneArbeit.Path.Map, WriteMap);
+        book.Add(AppSceneArbeit.Path.GetAreaEnv(1), WriteSky);
         for (int i = 1; i <= 6; i++)
         {
             int place = i;
-            book.Add(AppSceneArbeit.Path.GetAreaSpot(1, place), t => Place(t, place));
+            book.Add(AppSceneArbeit.Path.GetAreaSpot(1, place), t => WritePlace(t, place));
         }
     }
 
-    static void Map(TemplateMaker t)
+    static void WriteMap(TemplateMaker t)
     {
         t.Add<ArbeitMapMain>().Moves(s_map);
         t.Group("LinkEnv");
@@ -94,7 +94,7 @@ public sealed class TownTemplates : ITemplates
         TemplateMaker AddLayer(string name, int depth) => t.Group(name).Add<Panel>(panel => panel.Depth = depth);
     }
 
-    static void Sky(TemplateMaker t)
+    static void WriteSky(TemplateMaker t)
     {
         t.Add<ArbeitMapAreaEnvMain>();
         var sky = t.Group("SkyLayer").Add<Panel>(static panel => panel.Depth = -4);
@@ -102,8 +102,7 @@ public sealed class TownTemplates : ITemplates
             sky.Sprite($"Further{side}", "White", 0, side * 1000, 3600, 2000,
                 Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
         // A finger turns the town wherever it touches the sky.
-        sky.Picture("Sky", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward(1)
-            .AddTouchArea(3600, 4000);
+        sky.ScenerySheet("Sky", 0, 100, Scenery.PathOf("market-steps", "sky")).BringForward().AddTouchArea(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, TownY);
         for (int i = 0; i < 12; i++)
             clouds.Group($"Way{i}").Rotate(i * 30 + 12)
@@ -115,7 +114,7 @@ public sealed class TownTemplates : ITemplates
 
     static readonly string[] s_houseColours = ["FFFFFF", "D9E7F7", "F7E3D0", "E3F2DC", "F2DCE8", "E8E4F7"];
 
-    static void Place(TemplateMaker t, int place)
+    static void WritePlace(TemplateMaker t, int place)
     {
         t.Add<ArbeitMapAreaMain>();
         // What stands between two places belongs to the first of them.
