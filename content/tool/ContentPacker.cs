@@ -70,14 +70,14 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         foreach (var job in jobs)
             if (!wanted.TryAdd(job.Output, job))
                 throw new InvalidOperationException($"Two jobs make {job.Output}: give one another name.");
-        int removed = Remove(notes, wanted);
+        int removed = DeleteGone(notes, wanted);
 
         // The longest jobs run first, so that no core waits for one at the end.
-        var due = wanted.Values.Select(job => (Job: job, Key: Key(job)))
+        var due = wanted.Values.Select(job => (Job: job, Key: ComputeKey(job)))
             .Where(one => !IsMade(notes.Find(one.Job.Output), one.Key))
             .OrderByDescending(one => notes.Find(one.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
         // Old files are deleted before any job runs, since what one job made last time may come from another one today.
-        foreach (var (job, _) in due) Delete(notes.Find(job.Output));
+        foreach (var (job, _) in due) DeleteFiles(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
         bool isLong = due.Sum(one => notes.Find(one.Job.Output)?.Milliseconds ?? UsualMilliseconds)
             > Moment.TotalMilliseconds * Environment.ProcessorCount;
@@ -90,16 +90,16 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         bool beganEarly = later.Count > 0 && faults.IsEmpty;
         if (beganEarly)
         {
-            using var wishes = new WantedFiles(m_folder);
+            using var wantedFiles = new WantedFiles(m_folder);
             Manifest.Update(m_folder,
                 [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.GetDeliveredPath)
-                .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
+                    .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             CanBegin!();
             // All processors are busy with long jobs for a while, and the game shouldn't wait for their end.
-            var wished = Task.Factory.StartNew(() => MakeAll(wishes.TakeWantedOnly(later)), default,
+            var wantedTask = Task.Factory.StartNew(() => MakeAll(wantedFiles.TakeWantedOnly(later)), default,
                 TaskCreationOptions.LongRunning, TaskScheduler.Default);
-            MakeAll(wishes.TakeWantedFirst(later));
-            wished.Wait();
+            MakeAll(wantedFiles.TakeWantedFirst(later));
+            wantedTask.Wait();
         }
         else MakeAll(later);
         if (Directory.Exists(UnfinishedFolder)) Directory.Delete(UnfinishedFolder, recursive: true);
@@ -113,10 +113,10 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         void MakeAll(IEnumerable<(Job Job, string Key)> some) =>
             Parallel.ForEach(Partitioner.Create(some, EnumerablePartitionerOptions.NoBuffering),
                 new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
-                one => Make(one.Job, one.Key, notes, faults));
+                one => RunJob(one.Job, one.Key, notes, faults));
     }
 
-    void Make(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)
+    void RunJob(Job job, string key, PackNotes notes, ConcurrentBag<string> faults)
     {
         var watch = Stopwatch.StartNew();
         var jobFolder = Path.Combine(UnfinishedFolder, key);
@@ -165,18 +165,18 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
     }
 
     /// <summary>Deletes the files of jobs that are gone.</summary>
-    int Remove(PackNotes notes, Dictionary<string, Job> wanted)
+    int DeleteGone(PackNotes notes, Dictionary<string, Job> wanted)
     {
         var gone = notes.All.Where(note => !wanted.ContainsKey(note.Output)).ToList();
         foreach (var note in gone)
         {
-            Delete(note);
+            DeleteFiles(note);
             notes.Remove(note.Output);
         }
         return gone.Count;
     }
 
-    void Delete(PackNotes.Note? old)
+    void DeleteFiles(PackNotes.Note? old)
     {
         foreach (var file in old?.Files.Keys.Select(FullPath) ?? [])
             if (File.Exists(file)) File.Delete(file);
@@ -186,7 +186,7 @@ public sealed class ContentPacker(string folder, string? otherFolder = null)
         note?.Key == key && note.Files.All(file => IsSame(FullPath(file.Key), file.Value));
 
     /// <summary>Returns a checksum of all that a job depends on. It is the same in every copy of the project.</summary>
-    string Key(Job job)
+    string ComputeKey(Job job)
     {
         var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);
         foreach (var input in job.Inputs)

@@ -1,3 +1,5 @@
+using Quorel.Core;
+
 namespace Quorel.Content.World;
 
 static class ActChecks
@@ -23,10 +25,10 @@ static class ActChecks
         var knownShows = world.Data.s_show!.Select(row => (row.program_id, row.id)).ToHashSet();
         foreach (var act in master.m_program!)
         {
-            if (act.program_type != 9 && act.show_flag == 1
+            if (act.program_type != (int)Sys.ProgramType.EventRevival && act.show_flag == 1
                 && !lessons.Any(lesson => lesson.program_id == act.program_id))
                 yield return $"m_program: {act.program_id} has no lesson";
-            if (act.program_type == 1 && act.program_id < 10
+            if (act.program_type == (int)Sys.ProgramType.Normal && act.program_id < 10
                 && master.m_program_theater!.All(play => play.program_id != act.program_id))
                 yield return $"m_program_theater: there is no play for {act.program_id}";
         }

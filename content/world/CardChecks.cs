@@ -29,7 +29,8 @@ static class CardChecks
             rows.Remove(id);
         }
         foreach (int id in rows.Keys) yield return $"actors.json: nobody is {id}";
-        foreach (int actor in world.Master.m_chara!.Where(row => row.chara_type == 1).Select(row => row.chara_id))
+        foreach (int actor in world.Master.m_chara!.Where(row => row.chara_type == (int)Sys.CharaType.Main)
+            .Select(row => row.chara_id))
         {
             if (!world.Master.m_voice!.Any(row => row.chara_id == actor))
                 yield return $"m_voice: {actor} says nothing at home";

@@ -47,7 +47,7 @@ static partial class EventChecks
 
     static IEnumerable<string> CheckEvent(WorldSource world, MEventObject one)
     {
-        var (master, id) = (world.Master, one.event_id);
+        var (master, id, type) = (world.Master, one.event_id, (Sys.EventType)one.event_type);
         if (string.CompareOrdinal(one.pre_op_date, one.event_ed_date) >= 0
             || string.CompareOrdinal(one.event_ed_date, one.ed_date) > 0)
             yield return "it opens, ends and closes in that order";
@@ -65,37 +65,45 @@ static partial class EventChecks
         if (!stories.SequenceEqual(master.m_story_event_episode!
             .Where(part => part.event_story_id == one.event_story_id).Select(part => part.story_open_event_point)))
             yield return "m_event_point_reward: its stories don't come when the episodes do";
-        if (one.event_type != 5 && master.m_event_point_loop_reward!.All(row => row.event_id != id))
+        if (type != Sys.EventType.Petit && master.m_event_point_loop_reward!.All(row => row.event_id != id))
             yield return "m_event_point_loop_reward: none";
-        if (one.event_type is < 100 and not (3 or 5) && master.m_event_ranking_reward!.All(row => row.event_id != id))
+        if (type is < Sys.EventType.RevivalNormal and not (Sys.EventType.Etude or Sys.EventType.Petit)
+            && master.m_event_ranking_reward!.All(row => row.event_id != id))
             yield return "m_event_ranking_reward: none";
-        if (one.event_type > 100
+        if (type >= Sys.EventType.RevivalNormal
             && Enumerable.Range(id * 10 + 1, 4)
                 .Any(show => !master.m_program_performance!.Any(row => (row.program_id, row.performance_id)
                     == (one.program_id, show))))
             yield return $"it needs the shows {id}1 to {id}4";
 
-        foreach (var (table, minCount, found) in ((string, int, int)[])(one.event_type switch
+        foreach (var (table, minCount, found) in ((string, int, int)[])(type switch
         {
-            3 => [("m_event_pebbpon", 6, master.m_event_pebbpon!.Count(row => row.event_id == id))],
-            4 => [("m_event_cheer_place", 2, master.m_event_cheer_place!.Count(row => row.event_id == id))],
-            6 => [("m_event_card_level", 2, master.m_event_card_level!.Count(row => row.event_id == id)),
+            Sys.EventType.Etude => [("m_event_pebbpon", 6, master.m_event_pebbpon!.Count(row => row.event_id == id))],
+            Sys.EventType.Vote =>
+                [("m_event_cheer_place", 2, master.m_event_cheer_place!.Count(row => row.event_id == id))],
+            Sys.EventType.Camp =>
+            [
+                ("m_event_card_level", 2, master.m_event_card_level!.Count(row => row.event_id == id)),
                 ("m_event_card_star", 2, master.m_event_card_star!.Count(row => row.event_id == id)),
                 ("m_event_card_specialtraining", 1,
-                    master.m_event_card_specialtraining!.Count(row => row.event_id == id))],
-            7 => [("m_event_outing_spot", 4, master.m_event_outing_spot!.Count(row => row.event_id == id)),
-                ("m_event_sd_talk", 1, master.m_event_sd_talk!.Count(row => row.event_id == id))],
+                    master.m_event_card_specialtraining!.Count(row => row.event_id == id)),
+            ],
+            Sys.EventType.Outing =>
+            [
+                ("m_event_outing_spot", 4, master.m_event_outing_spot!.Count(row => row.event_id == id)),
+                ("m_event_sd_talk", 1, master.m_event_sd_talk!.Count(row => row.event_id == id)),
+            ],
             _ => [],
         }))
             if (found < minCount) yield return $"{table}: {minCount} rows are needed";
 
-        bool isComplete = one.event_type switch
+        bool isComplete = type switch
         {
-            3 => one.rival_name_id is not null,
-            4 => one is { title_border_point: not null, final_report_date: not null },
-            6 => one is { training_card_id: not null, training_card_reward_point: not null }
+            Sys.EventType.Etude => one.rival_name_id is not null,
+            Sys.EventType.Vote => one is { title_border_point: not null, final_report_date: not null },
+            Sys.EventType.Camp => one is { training_card_id: not null, training_card_reward_point: not null }
                 && one.performance_border_point != null,
-            7 => one.outing_map_id is not null,
+            Sys.EventType.Outing => one.outing_map_id is not null,
             _ => true,
         };
         if (!isComplete) yield return "a column that its kind needs is empty";

@@ -106,7 +106,7 @@ static partial class FactChecks
             // The claps in a duel for two, three and four alike.
             (texts.Named("Etm_Chance03"), $"{claps} claps"), (texts.Named("Etm_Chance04"), $"{2 * claps} claps"),
             (texts.Named("Etm_Chance05"), $"{3 * claps} claps"),
-            .. master.m_item!.Where(static item => item.effect_type == 3)
+            .. master.m_item!.Where(static item => item.effect_type == (int)Sys.ItemEffectType.EXP)
                 .Select(item => (texts.Find("D_ItemText", item.detail_name_id)!, $"{item.effect_value:N0} experience")),
         ];
 

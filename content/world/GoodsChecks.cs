@@ -14,24 +14,25 @@ namespace Quorel.Content.World;
 static class GoodsChecks
 {
     /// <summary>Columns that are written like rewards, and are prices.</summary>
-    static readonly string[] s_prices = ["from", "specialtraining1", "specialtraining2", "specialtraining3"];
+    static readonly string[] s_priceColumns = ["from", "specialtraining1", "specialtraining2", "specialtraining3"];
 
     public static IEnumerable<string> All(WorldSource world)
     {
         var (master, data) = (world.Master, world.Data);
-        var byIsPrice = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(data))
-            .ToLookup(one => s_prices.Contains(one.Where.Split(' ')[^1]));
+        var columns = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(data)).ToList();
+        var rewards = columns.Where(static one => !IsPrice(one.Where));
         // Some draws sell the things that they cost.
         var sold = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
             .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
-        HashSet<Goods> given = [.. byIsPrice[false].Select(static one => GoodsOf(one.Reward)),
+        HashSet<Goods> given = [.. rewards.Select(static one => GoodsOf(one.Reward)),
             .. LoginGoods(data), .. DrawnCards(data), .. sold,
             .. master.m_item!.Select(static item => (ItemType.OthersItem, item.change_item_id ?? 0))];
 
-        var prices = byIsPrice[true].Select(static one => (one.Where, Goods: GoodsOf(one.Reward)))
+        var prices = columns.Where(static one => IsPrice(one.Where))
+            .Select(static one => (one.Where, Goods: GoodsOf(one.Reward)))
             .Concat(TicketPrices(master)).ToLookup(static price => price.Goods, static price => price.Where);
         foreach (var price in prices)
-            if (price.Key.Item2 != 0 && !given.Contains(price.Key))
+            if (price.Key.Id != 0 && !given.Contains(price.Key))
                 yield return $"{price.First()} costs {NameOf(price.Key)}, which nothing gives";
 
         foreach (var item in master.m_item!)
@@ -114,6 +115,8 @@ static class GoodsChecks
         let item = NumberIn(row, column.Name)
         where item > 0
         select ($"{table.Name} {row.GetType().GetFields()[0].GetValue(row)}", (ItemType.OthersItem, item));
+
+    static bool IsPrice(string where) => s_priceColumns.Contains(where.Split(' ')[^1]);
 
     static Goods GoodsOf(ItemEventInfoObject one) => ((ItemType)one.type, one.option_id ?? 0);
 

@@ -41,9 +41,8 @@ public static class SkillJobs
     static SkillAdlibDataSet AdlibSkills(TableReader tables) => new()
     {
         skillAdlibDataList = [.. Rows(tables, "asset_skill", "adlib")
-            .Select(row => new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"), IsOn(row, "comedy"),
-                IsOn(row, "action"),
-                IsOn(row, "serious"), Int(row, "effect"), Int(row, "rate")))],
+            .Select(row => new SkillAdlibDataSet.SkillAdlibData(Int(row, "id"),
+                IsOn(row, "comedy"), IsOn(row, "action"), IsOn(row, "serious"), Int(row, "effect"), Int(row, "rate")))],
         skillAdlibLevelProbabilityDataList = [.. Rows(tables, "asset_skill_value", "rate")
             .Select(row => new SkillAdlibDataSet.SkillAdlibLevelProbabilityData(Int(row, "type"), Int(row, "level"),
                 Number(row, "value")))],

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Core;
 using Quorel.Features.Home;
@@ -100,7 +101,7 @@ sealed class TableChecks
             return $"{column}: no text {id} in {string.Join(" or ", columnRule.Texts)}";
         // an event of small talk has a program number but no program
         if (columnRule.Table == "" || columnRule.Table == table
-            || row is Comm.Core.Api.GenericObjects.Master.MEventObject { event_type: 5 } && column == "program_id")
+            || row is MEventObject { event_type: (int)Sys.EventType.Petit } && column == "program_id")
             return null;
         return HasRow(columnRule.Table, null, id) ? null : $"{column}: no {id} in {columnRule.Table}";
     }

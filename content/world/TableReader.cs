@@ -24,9 +24,8 @@ public sealed partial class TableReader(string folder)
             if (!File.Exists(PathOf(field.Name))) continue;
             var rows = ReadRows(field.Name, record);
             if (field.FieldType.IsArray) field.SetValue(target, rows);
-            else
-                if (rows.Length == 1)
-                    field.SetValue(target, rows.GetValue(0)); // of several, the house sends the one of the day
+            else if (rows.Length == 1)
+                field.SetValue(target, rows.GetValue(0)); // of several, the house sends the one of the day
         }
     }
 
