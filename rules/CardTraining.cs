@@ -1,14 +1,20 @@
 using System.Globalization;
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
 using CardRules = Comm.Core.Api.Info.Low.Response.Card.CardObject;
 
 namespace Quorel.Rules;
 
 /// <summary>A card that is given away so that another one grows.</summary>
-/// <param name="Kind">The <c>chara_type</c> of its character: 4 is for experience, 5 for the lead skill.</param>
+/// <param name="Kind">The <see cref="Sys.CharaType"/> of its character.</param>
 /// <param name="Exp">The card's own experience; null for a card of which only a count is kept.</param>
-public readonly record struct PartnerCardData(MCardObject Card, int Kind, uint? Exp);
+public readonly record struct PartnerCardData(MCardObject Card, int Kind, uint? Exp)
+{
+    public bool IsForExp => Kind == (int)Sys.CharaType.ExpOthers;
+
+    public bool IsForSkill => Kind == (int)Sys.CharaType.SkillOthers;
+}
 
 /// <summary>What a level-up costs and brings.</summary>
 public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins, int StarLevels, int StarExp, bool LevelMax,
@@ -17,7 +23,12 @@ public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins, int Star
 /// <summary>Computes what a card gains when other cards are given away for it.</summary>
 public static class CardTraining
 {
-    public const int StarLevelMax = 10, StarLevelExp = 100, MaxMaterials = 20, MaxOfAKind = 999;
+    public const int StarLevelMax = 10, StarLevelExp = 100;
+
+    /// <summary>The most cards that one level-up takes.</summary>
+    public const int MaxMaterials = 20;
+
+    public const int MaxOfAKind = 999;
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
     /// <param name="starFactor">More than 1 while a campaign runs.</param>
@@ -69,8 +80,8 @@ public static class CardTraining
     static double ExpOf(CardRules rules, MCardObject card, PartnerCardData material)
     {
         var (table, rarity) = (rules.selftraining!.exp!, material.Card.rarity);
-        double exp = material.Kind == 4 ? table.exclusive![rarity] : table.basic_val![rarity];
-        if (material.Kind != 4 && material.Exp is { } own && own > exp)
+        double exp = material.IsForExp ? table.exclusive![rarity] : table.basic_val![rarity];
+        if (!material.IsForExp && material.Exp is { } own && own > exp)
             exp = Math.Max(exp, (int)(own * ParseNumber(table.carry_exp_coefficient![rarity])));
         return material.Card.attr_type == card.attr_type ? exp * ParseNumber(table.attr_bonus!) : exp;
     }
@@ -78,19 +89,20 @@ public static class CardTraining
     static int FixedCoins(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.coin_coefficient!;
-        return (material.Kind is 4 or 5 ? table.exclusive! : table.card!).GetValueOrDefault(material.Card.rarity);
+        return (material.IsForExp || material.IsForSkill ? table.exclusive! : table.card!)
+            .GetValueOrDefault(material.Card.rarity);
     }
 
     static double StarCoefficient(CardRules rules, PartnerCardData material)
     {
         var table = rules.selftraining!.skill_exp!;
-        return (material.Kind == 5 ? table.exclusive! : table.rarity_coefficient!)
+        return (material.IsForSkill ? table.exclusive! : table.rarity_coefficient!)
             .GetValueOrDefault(material.Card.rarity);
     }
 
     /// <summary>The coins that the player gets for selling a card.</summary>
     public static int SalePrice(CardRules rules, MCardObject card, int kind, int level) =>
-        kind == 6
+        kind == (int)Sys.CharaType.SellOthers
             ? rules.sales!.exclusive!.GetValueOrDefault(card.rarity)
             : rules.sales!.basic_val!.GetValueOrDefault(card.rarity)
                 + rules.sales.level_coefficient!.GetValueOrDefault(card.rarity) * level;

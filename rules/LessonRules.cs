@@ -1,11 +1,24 @@
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Core;
 
 namespace Quorel.Rules;
 
 /// <summary>What a lesson brings beyond its single turns, and when its missions are done.</summary>
 public static class LessonRules
 {
-    public const int FullSteam = 100, StrongTurnCount = 5, LastTurnCount = 2, MaxLearning = 100, MaxFinds = 8;
+    /// <summary>The steam with which the strong turns begin.</summary>
+    public const int FullSteam = 100;
+
+    public const int StrongTurnCount = 5;
+
+    /// <summary>The turns at the end of a lesson that bring twice the steam.</summary>
+    public const int LastTurnCount = 2;
+
+    /// <summary>The most closeness to a partner.</summary>
+    public const int MaxLearning = 100;
+
+    /// <summary>The kinds of finds for which the result has room.</summary>
+    public const int MaxFinds = 8;
 
     /// <summary>What every card of the unit gains in closeness when the lesson is over.</summary>
     public const int EndCloseness = 3;
@@ -51,5 +64,6 @@ public static class LessonRules
         cast.GroupBy(static card => card.attr_type).Max(static genre => genre.Count());
 
     /// <summary>The season of a troupe, from 1. A chorus belongs to the season of its troupe.</summary>
-    public static int Season(int team) => team > 5 ? team - 5 : team;
+    public static int Season(int team) =>
+        team > (int)Sys.TeamType.Others ? team - (int)Sys.TeamType.Others : team;
 }

@@ -17,8 +17,8 @@ public static class LoopRewards
     public static IEnumerable<Turn> Reached(long before, long now, long loopStart, int interval, int count) =>
         interval <= 0 || count == 0
             ? []
-            : Turns(Math.Max(0, before - loopStart) / interval + 1, (now - loopStart) / interval, loopStart, interval,
-                count);
+            : Turns(Math.Max(0, before - loopStart) / interval + 1, (now - loopStart) / interval,
+                loopStart, interval, count);
 
     /// <returns>The rewards of all rounds up to the one in which a player with so many points stands; nothing before
     /// the first.</returns>

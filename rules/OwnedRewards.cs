@@ -31,6 +31,6 @@ public static class OwnedRewards
         int episodesAhead = 0) =>
         master.m_story_event_episode!.Where(episode => episode.event_story_id == story
             && user.u_story_event_episode?.Any(row => row.event_story_id == story
-                && row.event_story_episode_id == episode.event_story_episode_id)
-                    != true).ElementAtOrDefault(episodesAhead);
+                && row.event_story_episode_id == episode.event_story_episode_id) != true)
+            .ElementAtOrDefault(episodesAhead);
 }

@@ -80,9 +80,9 @@ public static class ScoutRules
             Scout.StartDush => CheckStartDashActive(scout, user, now),
             Scout.Choice => !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done),
             Scout.RevivalBD => !HasReached(user.u_scout_limited, scout.scout_id, Limit.Done)
-            && IsInTime(scout, user, now),
+                && IsInTime(scout, user, now),
             Scout.FreeMedal => !HasReached(user.u_scout_limited, scout.scout_id, Limit.PaidHalf)
-            && IsInTime(scout, user, now),
+                && IsInTime(scout, user, now),
             _ => true,
         };
 

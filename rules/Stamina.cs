@@ -38,8 +38,7 @@ public readonly record struct Stamina(int Points, int NextPointDelay, int Interv
         return this with
         {
             Points = points,
-            NextPointDelay = points < max
-            ? counting.SecondsToNextPoint(secondsPassed) : 0
+            NextPointDelay = points < max ? counting.SecondsToNextPoint(secondsPassed) : 0
         };
     }
 

@@ -38,8 +38,8 @@ public static class Neighbours
             title_id = neighbour.title_id, title_id2 = neighbour.title_id2,
             title_id_list = [.. new[] { 1, neighbour.title_id, neighbour.title_id2 }.OfType<int>()
                 .Concat(world.Data.s_title!
-                .Where(title => title.when == "rank" && neighbour.player_rank >= int.Parse(title.value!))
-                .Select(static title => title.title_id)).Distinct().Order()],
+                    .Where(title => title.when == "rank" && neighbour.player_rank >= int.Parse(title.value!))
+                    .Select(static title => title.title_id)).Distinct().Order()],
             in_date = ServerDate.Text(now.Date.AddDays(-neighbour.player_rank * 9)),
             last_access_date = ServerDate.Text(LastVisit(neighbour, now)),
             deck_favorite = [.. favorites.Select(ToDeckCard)], deck_performance = [.. showCards.Select(ToDeckCard)],
@@ -47,8 +47,8 @@ public static class Neighbours
 
         DeckCardObject ToDeckCard(MCardObject card) => new()
         {
-            card_id = card.card_id, card_level = Math.Min(neighbour.player_rank,
-                CardGrowth.MaxLevel(world.Low.card!, card)),
+            card_id = card.card_id,
+            card_level = Math.Min(neighbour.player_rank, CardGrowth.MaxLevel(world.Low.card!, card)),
             star_level = 1 + neighbour.player_rank / 10,
             specialtraining = Math.Min(3, neighbour.player_rank / 15),
             intimacy = Math.Min(neighbour.player_rank * 5, world.Low.card!.param!.intimacy_max![card.rarity]),

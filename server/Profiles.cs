@@ -94,7 +94,7 @@ public static class Profiles
     static void Middle(Visit visit)
     {
         Fresh(visit);
-        var (user, house) = (visit.User, visit.World);
+        var (user, world) = (visit.User, visit.World);
         (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllTutorialsSeen,
             "Looks after the flowers on deck two.", "1998-4-9");
         // No card is locked, so that any card may be used to try something out.
@@ -108,7 +108,7 @@ public static class Profiles
         visit.EarnTitles("days_running", static _ => true);
         // The player is soon at Full Steam, then at the next rank, and soon at the first story with Nell.
         visit.Status.tension = 40;
-        visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
+        visit.GainExp((int)(world.Rank(15).exp - 20 - visit.Status.player_exp));
         visit.StartLessonRow(1, 1).learning = LessonRules.StoryCloseness[0] - 2;
         // The first two plays are in the middle of their rehearsals.
         Rehearse(visit,
@@ -117,7 +117,7 @@ public static class Profiles
                 : 0);
         visit.Status.card_max += 50;
         GiveCards(visit,
-            house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob
+            world.Master.m_card!.Where(card => card.bloom == 0 && world.Chara(card).chara_type <= (int)Sys.CharaType.Mob
                 && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
         // The line-up has an actor of each season, who take turns on the home page.
         var lineUp = user.u_deck_favorite![0];
@@ -129,22 +129,22 @@ public static class Profiles
         foreach (int song in (int[])[1, 2, 901, 902]) visit.Receive((int)ItemType.Music, 1, song);
         visit.Receive((int)ItemType.VoiceSet, 1, 101);
         user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
-        foreach (var present in (ItemEventInfoRootObject?[])[house.Reward(Occasion.ShowFirst),
-            house.Reward(Occasion.DuelFirst), house.Reward(Occasion.LessonFirst), house.Reward(Occasion.PlayFirst),
-            house.Reward(Occasion.Learning, LessonRules.StoryCloseness[0])])
+        foreach (var present in (ItemEventInfoRootObject?[])[world.Reward(Occasion.ShowFirst),
+            world.Reward(Occasion.DuelFirst), world.Reward(Occasion.LessonFirst), world.Reward(Occasion.PlayFirst),
+            world.Reward(Occasion.Learning, LessonRules.StoryCloseness[0])])
             visit.Give(present, visit.PresentText("thanks"), asPresent: true);
-        foreach (var running in house.TablesAt(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
+        foreach (var running in world.TablesAt(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
         {
             visit.GainEventPoints(running, 1_350);
             user.u_event![^1].remaining_event_point = 600;
         }
-        foreach (var one in house.Data.s_neighbour!.Take(20))
+        foreach (var one in world.Data.s_neighbour!.Take(20))
             visit.AddFriendNote(Neighbours.IdOf(one),
                 one.neighbour_id <= 12 ? Visit.StateFriend : one.neighbour_id <= 17
                 ? Visit.StateRequestReceived : Visit.StateRequestSent);
         visit.CountDeed(Deed.Lessons, 2);
         visit.CountDeed(Deed.Shows);
-        user.u_task_rookie = [.. house.Master.m_task_rookie!.Select(task => new UTaskRookieObject
+        user.u_task_rookie = [.. world.Master.m_task_rookie!.Select(task => new UTaskRookieObject
         {
             task_rookie_id = task.task_rookie_id, clear_count = task.max_clear_count ?? 1, clear_flag = 1,
             receipt_flag = 1
@@ -152,7 +152,7 @@ public static class Profiles
         MarkAllAnnounced(visit);
 
         long CardOfSeason(Sys.TeamType season) =>
-            user.u_card!.First(card => house.Chara(house.Card(card.card_id)!).team_type == (int)season).card_no;
+            user.u_card!.First(card => world.Chara(world.Card(card.card_id)!).team_type == (int)season).card_no;
     }
 
     /// <summary>As <see cref="Middle"/>, on an evening on which all shows are open.</summary>
@@ -276,44 +276,45 @@ public static class Profiles
     static void Full(Visit visit)
     {
         Middle(visit);
-        var (user, house) = (visit.User, visit.World);
-        visit.GainExp((int)(house.Master.m_player_rank![^1].exp - visit.Status.player_exp));
-        GiveCards(visit, house.Master.m_card!.Where(card => card.bloom == 2 && card.rarity == 4), _ => int.MaxValue,
-            _ => int.MaxValue);
+        var (user, world) = (visit.User, visit.World);
+        visit.GainExp((int)(world.Master.m_player_rank![^1].exp - visit.Status.player_exp));
+        GiveCards(visit, world.Master.m_card!
+            .Where(static card => card.bloom == Sys.BloomCountMax && card.rarity == (int)Sys.Rarity.SSR),
+            _ => int.MaxValue, _ => int.MaxValue);
         FillCompany(visit);
         Rehearse(visit, static lesson => LessonRules.MaxLearning);
         OpenShows(visit);
         // The first year of the story is read; of the second year the next episode waits.
-        var first = house.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id)
+        var first = world.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id)
             .ToHashSet();
-        foreach (var episode in house.Master.m_story_episode!.Where(episode => first.Contains(episode.act_id)))
+        foreach (var episode in world.Master.m_story_episode!.Where(episode => first.Contains(episode.act_id)))
             visit.OpenEpisode(episode.act_id, episode.episode_id);
         foreach (var row in user.u_story_episode!.Where(row => first.Contains(row.act_id))) row.read_flag = 1;
         visit.AddPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && first.Contains(act));
-        foreach (var song in house.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id);
-        foreach (int? voices in house.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct()
+        foreach (var song in world.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id);
+        foreach (int? voices in world.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct()
             .ToList())
             visit.Receive((int)ItemType.VoiceSet, 1, voices);
         GiveItems(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin,
             visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
         foreach (var note in visit.Player.Notes.friends!) note.state = Visit.StateFriend;
-        foreach (var one in house.Data.s_neighbour!.Skip(20))
+        foreach (var one in world.Data.s_neighbour!.Skip(20))
             visit.AddFriendNote(Neighbours.IdOf(one), Visit.StateFriend);
         for (int i = user.u_box!.Length; i < 120; i++)
             visit.SendPresent((int)ItemType.Coin, 100 * (i + 1), null, visit.PresentText("apology"));
-        foreach (var title in house.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id);
+        foreach (var title in world.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
         (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
             visit.Status.play_work_count) = (2_184, 731, 46, 612);
         foreach (var place in user.u_workspot!) place.new_flag = 0;
         // Today's events have no rewards left for the player, and all offers of exchange are used up.
-        foreach (var running in house.TablesAt(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
-            if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id)
+        foreach (var running in world.TablesAt(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
+            if (world.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id)
                 .Max(static mark => (long?)mark.min_event_point) is { } last)
                 visit.GainEventPoints(running, (int)last);
-        user.u_exchange = [.. house.Master.m_exchange!.Where(static offer => offer.max_count > 0)
+        user.u_exchange = [.. world.Master.m_exchange!.Where(static offer => offer.max_count > 0)
             .Select(static offer => new UExchangeObject
             {
                 exchange_id = offer.exchange_id, get_count = offer.max_count
@@ -332,10 +333,10 @@ public static class Profiles
     /// <summary>Puts the strongest five cards, each of another actor, into the line-up and the first decks.</summary>
     static void FillDecksWithBest(Visit visit)
     {
-        var (user, house) = (visit.User, visit.World);
+        var (user, world) = (visit.User, visit.World);
         FillDecks(user,
-            [.. user.u_card!.OrderByDescending(own => house.Card(own.card_id)!.rarity)
-                .ThenByDescending(static own => own.card_level).DistinctBy(own => house.Card(own.card_id)!.chara_id)
+            [.. user.u_card!.OrderByDescending(own => world.Card(own.card_id)!.rarity)
+                .ThenByDescending(static own => own.card_level).DistinctBy(own => world.Card(own.card_id)!.chara_id)
                 .Take(5).Select(static own => own.card_no)]);
     }
 
@@ -352,10 +353,10 @@ public static class Profiles
     /// <summary>Fills all places for cards but one, with cards of every kind and at every stage.</summary>
     static void FillCompany(Visit visit)
     {
-        var (house, rules) = (visit.World, visit.World.Low.card!);
-        var kinds = house.Master.m_card!.Where(card => house.Chara(card).chara_type
+        var (world, rules) = (visit.World, visit.World.Low.card!);
+        var kinds = world.Master.m_card!.Where(card => world.Chara(card).chara_type
             is <= (int)Sys.CharaType.Mob or (int)Sys.CharaType.SellOthers).ToList();
-        visit.Status.card_max = house.Low.user!.card_max_extension;
+        visit.Status.card_max = world.Low.user!.card_max_extension;
         for (int i = 0; visit.User.u_card!.Length < visit.Status.card_max - 1; i++)
         {
             var card = kinds[i % kinds.Count];

@@ -18,8 +18,12 @@ public sealed class ServerClock
     public readonly record struct State(TimeSpan FirstOffset, TimeSpan Offset, DateTime ServedTime,
         DateTime ComputerTime, long UptimeTicks, TimeSpan SkippedTime);
 
-    static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_assumedAbsence = TimeSpan.FromHours(8),
-        s_clockTolerance = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan s_day = TimeSpan.FromDays(1);
+
+    /// <summary>How long the player is taken to have been away when the computer was off meanwhile.</summary>
+    static readonly TimeSpan s_assumedAbsence = TimeSpan.FromHours(8);
+
+    static readonly TimeSpan s_clockTolerance = TimeSpan.FromMinutes(10);
 
     /// <summary>The greatest difference between two time zones.</summary>
     static readonly TimeSpan s_maxZoneDifference = TimeSpan.FromHours(26);
@@ -45,7 +49,7 @@ public sealed class ServerClock
     {
         get
         {
-            lock (m_lock) return (m_state = Look()).ServedTime;
+            lock (m_lock) return (m_state = ComputeState()).ServedTime;
         }
         set
         {
@@ -68,13 +72,13 @@ public sealed class ServerClock
         {
             lock (m_lock)
             {
-                m_state = Look();
+                m_state = ComputeState();
                 return m_state.ServedTime + m_state.SkippedTime;
             }
         }
     }
 
-    State Look()
+    State ComputeState()
     {
         var (firstOffset, offset, lastServed, lastSeen, lastTicks, skipped) = m_state;
         var (utc, ticks) = (m_computer.GetUtcNow(), m_computer.GetTimestamp());

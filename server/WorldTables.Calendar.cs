@@ -14,12 +14,14 @@ public sealed partial class WorldTables
     static readonly MTitleBackgroundObject[] s_aprilFoolsTitle =
         [new() { title_background_id = 1, prefab_id = 1, queue_sheet_name = "10", voice_name = "0,1,2,3,4" }];
 
+    sealed record AwayRows(DateTime Time, HashSet<(string Table, int Id)> Rows);
+
     readonly ConcurrentDictionary<string, MasterObject> m_tablesByAway = new();
 
     /// <summary>
     /// The last result of <see cref="UnavailableRows"/>. One call asks for many rows at the same moment.
     /// </summary>
-    Tuple<DateTime, HashSet<(string, int)>>? m_lastAway;
+    AwayRows? m_lastAway;
 
     /// <summary>Whether a row is available at that time. Rows that the calendar doesn't name always are.</summary>
     public bool IsAvailable(string table, int id, DateTime now) => !UnavailableRows(now).Contains((table, id));
@@ -55,7 +57,7 @@ public sealed partial class WorldTables
 
     HashSet<(string Table, int Id)> UnavailableRows(DateTime now)
     {
-        if (m_lastAway is { } last && last.Item1 == now) return last.Item2;
+        if (m_lastAway is { } last && last.Time == now) return last.Rows;
         var text = ServerDate.Text(now);
         HashSet<(string, int)> away = [.. m_data.s_window!.Where(window => !ServerDate.HasCome(window.from_date, text)
             || ServerDate.IsPast(window.until_date, text)).Select(window => (window.table!, window.id))];
@@ -103,7 +105,7 @@ public sealed partial class WorldTables
         return tables;
     }
 
-    /// <summary>Copies the rows and changes the copies: those of the house stay as they were written.</summary>
+    /// <summary>Copies the rows and changes the copies: the served tables stay as they were written.</summary>
     static T[] CopyAndChange<T>(T[] rows, Action<T> change) where T : class, IMessage, new()
     {
         T[] copies = [.. rows.Select(Wire.Copy)];

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Quorel.Server;
 
 // The calendar in the tables covers some weeks. It begins on the day of the server's first start, and then repeats.
-// Each round has a House of its own, with later dates.
+// Each round has tables of its own, with later dates.
 public sealed partial class WorldTables
 {
     /// <summary>The tables with dates that move. Voices greet on real feasts, which stay where they are.</summary>
@@ -19,7 +19,7 @@ public sealed partial class WorldTables
     /// <summary>How often the calendar has repeated; 0 in the first round.</summary>
     public int Round { get; }
 
-    /// <summary>The house for the round of that time. A round begins in the morning, like every day.</summary>
+    /// <summary>The tables for the round of that time. A round begins in the morning, like every day.</summary>
     public WorldTables ForTime(DateTime now) => ForRound(RoundOf(now));
 
     int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - FirstDay).Days / WorldData.RoundDays);
@@ -38,7 +38,7 @@ public sealed partial class WorldTables
     public WorldTables ForRound(int round) =>
         round == Round
             ? this
-            : s_houses.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packed, m_key, FirstDay, round))).Value;
+            : s_loaded.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packed, m_key, FirstDay, round))).Value;
 
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
     public bool ReturnsEachRound(string table, int id) => m_movedRows.Contains((table, id));

@@ -7,7 +7,7 @@ namespace Quorel.Server;
 /// <summary>The tables of the game's world, read once for all servers of a process and never changed.</summary>
 public sealed partial class WorldTables
 {
-    static readonly ConcurrentDictionary<string, Lazy<WorldTables>> s_houses = new();
+    static readonly ConcurrentDictionary<string, Lazy<WorldTables>> s_loaded = new();
 
     readonly byte[] m_packed;
     readonly string m_key;
@@ -42,7 +42,7 @@ public sealed partial class WorldTables
         Revision = 2 + BitConverter.ToUInt16(SHA256.HashData(packed));
     }
 
-    /// <summary>Gives the house for a folder of packed content as it is now.</summary>
+    /// <summary>Gives the tables for a folder of packed content as it is now.</summary>
     /// <param name="firstDay">The first day of the calendar; null leaves all dates as they are written.</param>
     public static WorldTables Of(string contentFolder, DateTime? firstDay = null)
     {
@@ -52,7 +52,7 @@ public sealed partial class WorldTables
             throw new FileNotFoundException(
                 $"{path} is missing: pack the content first (dotnet run --project content -- pack).");
         var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks} {first.Ticks}";
-        return s_houses.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, first, 0))).Value;
+        return s_loaded.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, first, 0))).Value;
     }
 
     public double Rule(string name) => m_rules[name];

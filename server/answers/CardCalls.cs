@@ -3,7 +3,11 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls that grow, lock, sell and store cards.</summary>
 static class CardCalls
 {
-    const int PutAway = 1, TakeOut = 2, MaxBlooms = 2, MaxTrainings = 3, MinRegulars = 6;
+    /// <summary>What <c>move_type</c> asks for: into the waiting room, or out of it.</summary>
+    const int PutAway = 1, TakeOut = 2;
+
+    /// <summary>As many actors always stay in the company.</summary>
+    const int MinRegulars = 6;
 
     public static void Add(CallTable calls)
     {
@@ -27,7 +31,7 @@ static class CardCalls
     static Answer<Api.Card.Selftraining.Response.Main> LevelUp(Visit visit, Api.Card.Selftraining.Request.Main request)
     {
         if (visit.Card(request.base_card_no) is not { } own) return enStatusCode.BadRequest;
-        var (house, rules) = (visit.World, visit.World.Low.card!);
+        var (world, rules) = (visit.World, visit.World.Low.card!);
         var (given, counted) = (request.material_card_list ?? [], request.material_card_material_list ?? []);
         if (given.Length + counted.Sum(pile => (long)pile.num) is 0 or > CardTraining.MaxMaterials
             || counted.Any(pile => pile.num < 1))
@@ -40,12 +44,14 @@ static class CardCalls
 
         var materials = given.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
             .Concat(counted.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, null), pile.num)));
-        var master = house.Card(own.card_id)!;
+        var master = world.Card(own.card_id)!;
         var result = CardTraining.Compute(rules, master, own, materials,
-            master.skill_star_id is null ? 0 : CardTraining.StarLevelMax, visit.CampaignFactor(1, 2));
+            master.skill_star_id is null ? 0 : CardTraining.StarLevelMax,
+            visit.CampaignFactor(Sys.CampaignTypeMember.SkillUp));
         if (!visit.TakeCoins(result.Coins)) return enStatusCode.NotEnoughCoin;
 
-        bool isGreatSuccess = visit.Chance(house.Rule("great_success") * visit.CampaignFactor(1, 1));
+        bool isGreatSuccess = visit.Chance(world.Rule("great_success")
+            * visit.CampaignFactor(Sys.CampaignTypeMember.SuccessUp));
         var bonus = rules.selftraining!.exp!.result_bonus!;
         int exp = (int)(result.Exp * CardTraining.ParseNumber(isGreatSuccess ? bonus.great! : bonus.normal!));
         (own.card_level, own.card_exp) = CardGrowth.AddExp(rules, master, own.card_level, own.card_exp, exp);
@@ -58,7 +64,7 @@ static class CardCalls
         return new Api.Card.Selftraining.Response.Main { great_success_flag = isGreatSuccess ? 1 : 0 };
 
         PartnerCardData Material(int id, uint? itsExp) =>
-            house.Card(id) is var card ? new(card!, house.Chara(card!).chara_type, itsExp) : default;
+            world.Card(id) is var card ? new(card!, world.Chara(card!).chara_type, itsExp) : default;
     }
 
     /// <summary>A second card of the same group makes the first one bloom.</summary>
@@ -69,7 +75,8 @@ static class CardCalls
             return enStatusCode.BadRequest;
         var (card, partner) = (visit.World.Card(own.card_id)!,
             visit.World.Card(visit.Card(request.material_card_no)!.card_id)!);
-        if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= MaxBlooms) return enStatusCode.BadRequest;
+        if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= Sys.BloomCountMax)
+            return enStatusCode.BadRequest;
         if (visit.World.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom)
             == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
             return enStatusCode.BadRequest;
@@ -84,7 +91,8 @@ static class CardCalls
     static Answer<Api.Card.Specialtraining.Response.Main> Train(Visit visit,
         Api.Card.Specialtraining.Request.Main request)
     {
-        if (visit.Card(request.card_no) is not { specialtraining: < MaxTrainings } own) return enStatusCode.BadRequest;
+        if (visit.Card(request.card_no) is not { specialtraining: < Sys.SpecialtrainingMax } own)
+            return enStatusCode.BadRequest;
         var card = visit.World.Card(own.card_id)!;
         if (CardGrowth.TrainingItems(card, own.specialtraining + 1) is not { } price) return enStatusCode.BadRequest;
         if (!visit.TakeCoins(CardGrowth.TrainingPrice(visit.World.Low.card!, card, own.specialtraining + 1)))
@@ -108,7 +116,8 @@ static class CardCalls
                 own.card_level);
         });
         // coins past the limit are lost, as the list of cards says beforehand
-        visit.Status.coin = (int)Math.Min(visit.Status.coin + price, visit.World.Item(2)!.num_max_limit);
+        int maxCoins = visit.World.Item((int)Sys.ItemID.Coin)!.num_max_limit;
+        visit.Status.coin = (int)Math.Min(visit.Status.coin + price, maxCoins);
         visit.RemoveCards(sold);
         visit.RemoveStoredCards(stored);
         return new Api.Card.Sell.Response.Main { hash = visit.StorageHash, out_card_list = stored };

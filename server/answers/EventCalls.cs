@@ -9,7 +9,17 @@ static class EventCalls
     /// <summary>The player and forty neighbours fill two pages of a ranking, with no single line on a third.</summary>
     const int RowsPerPage = 21;
 
-    const int MinCapsules = 2, MaxCapsules = 10, FirstBoxCount = 3, StartLevelCount = 4;
+    /// <summary>How many capsules one turn of the handle gives, when the player doesn't ask for one alone.</summary>
+    const int MinCapsules = 2, MaxCapsules = 10;
+
+    /// <summary>What <c>consume_type</c> asks for.</summary>
+    const int OneCapsule = 1, ManyCapsules = 2;
+
+    /// <summary>The boxes that must be empty before the others open.</summary>
+    const int FirstBoxCount = 3;
+
+    /// <summary>The shows of an encore, for each of which the player chooses the level to start at.</summary>
+    const int StartLevelCount = 4;
 
     public static void Add(CallTable calls)
     {
@@ -169,7 +179,7 @@ static class EventCalls
             || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type)
                 == (one.event_id, request.pebbpon_type)) is not { } kind)
             return enStatusCode.Closed;
-        if (request.consume_type is not (1 or 2)) return enStatusCode.BadRequest;
+        if (request.consume_type is not (OneCapsule or ManyCapsules)) return enStatusCode.BadRequest;
         var box = Rows.GetOrAdd(ref user.u_event_pebbpon,
             row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
             () => new() { event_id = one.event_id, pebbpon_type = kind.pebbpon_type, loop_count = 1 });
@@ -188,7 +198,7 @@ static class EventCalls
         int price = kind.consume_once + (kind.loop_flag == 1 ? (box.loop_count - 1) * kind.add_point : 0);
         var points = user.u_event?.FirstOrDefault(row => row.event_id == one.event_id);
         long affordable = (points?.remaining_event_point ?? 0) / price;
-        int count = request.consume_type == 1
+        int count = request.consume_type == OneCapsule
             ? 1
             : (int)Math.Clamp(Math.Min(affordable, capsulesLeft.Count), MinCapsules, MaxCapsules);
         if (affordable < count || capsulesLeft.Count < count) return enStatusCode.NotEnoughItem;
@@ -235,9 +245,9 @@ static class EventCalls
     /// <summary>Starts an encore, without any points. Another encore can follow when this one is done.</summary>
     static Answer<Api.Revival.Select.Response.Main> ChooseEncore(Visit visit, Api.Revival.Select.Request.Main request)
     {
-        if (visit.World.Master.m_event_revival!
-            .FirstOrDefault(row => (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id))
-            is not { } revival || FindEvent(visit, request.event_id) is not { } one || !visit.IsRunning(one))
+        var revival = visit.World.Master.m_event_revival!.FirstOrDefault(row =>
+            (row.event_revival_id, row.event_id) == (request.event_revival_id, request.event_id));
+        if (revival is null || FindEvent(visit, request.event_id) is not { } one || !visit.IsRunning(one))
             return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.RememberEncore();

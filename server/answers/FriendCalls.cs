@@ -49,16 +49,15 @@ static class FriendCalls
             };
         });
         calls.On(Calls.FriendGood, GiveFlowers);
-        calls.On(Calls.FriendSearch,
-            (visit, request) => visit.World.Data.s_neighbour!
-                .FirstOrDefault(one => Neighbours.PublicIdOf(one) == request.public_id)
-                is { } found
-                ? new Api.Friend.Search.Response.Main
-                {
-                    guest_list = [Neighbours.CreateProfile(visit.World, found,
-                    visit.Now)]
-                }
-                : enStatusCode.PlayerNotFound);
+        calls.On(Calls.FriendSearch, (visit, request) =>
+        {
+            if (visit.World.Data.s_neighbour!.FirstOrDefault(one => Neighbours.PublicIdOf(one) == request.public_id)
+                is not { } found) return enStatusCode.PlayerNotFound;
+            return new Api.Friend.Search.Response.Main
+            {
+                guest_list = [Neighbours.CreateProfile(visit.World, found, visit.Now)]
+            };
+        });
         calls.On(Calls.FriendListread, (visit, _) => MarkSeen(visit, Visit.StateFriend));
         calls.On(Calls.FriendAcceptlistread, (visit, _) => MarkSeen(visit, Visit.StateRequestReceived));
     }

@@ -5,12 +5,16 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls of the shop, for pearls, food, experience and places for cards.</summary>
 static class ShopCalls
 {
-    const int ByItem = 1;
-    const int LpFood = 1, SpFood = 2, ExpBook = 3;
-    const int PearlsForFullLp = 5, ChairStep = 5, MaxOpenOrders = 20;
+    const int PearlsForFullLp = 5;
+
+    /// <summary>Chairs, which are places for cards, are sold by so many.</summary>
+    const int ChairStep = 5;
+
+    const int MaxOpenOrders = 20;
+
     // The numbers of texts in the history of spent pearls.
     const int LpText = 1466, SpText = 1467, ChairsText = 1469;
-    static readonly int[] s_fullSpItems = [7, 37];
+    static readonly int[] s_fullSpItems = [(int)Sys.ItemID.PebbmaxBox, (int)Sys.ItemID.Limit_PebbmanBox];
     static readonly string[] s_purchaseTables = ["u_status", "u_product", "u_product_bonus"];
 
     public static void Add(CallTable calls)
@@ -42,10 +46,10 @@ static class ShopCalls
         if (request.count < 1) return enStatusCode.BadRequest;
         if (visit.Status.lp >= visit.LpMax) return enStatusCode.UpperLimit;
         int points;
-        if (request.consume_type == ByItem)
+        if (request.consume_type == (int)Sys.RecoverType.Item)
         {
-            if (UseItems(visit, request.id, request.count, LpFood, out var item) is var status and not enStatusCode.OK)
-                return status;
+            var status = UseItems(visit, request.id, request.count, Sys.ItemEffectType.LP, out var item);
+            if (status != enStatusCode.OK) return status;
             points = item!.effect_value!.Value * visit.LpMax / 100 * request.count;
         }
         else
@@ -63,10 +67,10 @@ static class ShopCalls
         if (request.count < 1) return enStatusCode.BadRequest;
         if (visit.Status.sp >= Stamina.SpMax) return enStatusCode.UpperLimit;
         int points = request.count;
-        if (request.consume_type == ByItem)
+        if (request.consume_type == (int)Sys.RecoverType.Item)
         {
-            if (UseItems(visit, request.id, request.count, SpFood, out var item) is var status and not enStatusCode.OK)
-                return status;
+            var status = UseItems(visit, request.id, request.count, Sys.ItemEffectType.SP, out var item);
+            if (status != enStatusCode.OK) return status;
             points = (s_fullSpItems.Contains(item!.item_id) ? Stamina.SpMax : item.effect_value!.Value) * request.count;
         }
         else if (!visit.TakeDiamonds(request.count, SpText)) return enStatusCode.NotEnoughDiamond;
@@ -76,9 +80,9 @@ static class ShopCalls
 
     static Answer<Api.Shop.Exp.Response.Main> GainExp(Visit visit, Api.Shop.Exp.Request.Main request)
     {
-        if (request.count < 1 || request.consume_type != ByItem) return enStatusCode.BadRequest;
-        if (UseItems(visit, request.id, request.count, ExpBook, out var item) is var status and not enStatusCode.OK)
-            return status;
+        if (request.count < 1 || request.consume_type != (int)Sys.RecoverType.Item) return enStatusCode.BadRequest;
+        var status = UseItems(visit, request.id, request.count, Sys.ItemEffectType.EXP, out var item);
+        if (status != enStatusCode.OK) return status;
         var growth = visit.GainExp(item!.effect_value!.Value * request.count);
         return new Api.Shop.Exp.Response.Main
         {
@@ -96,10 +100,11 @@ static class ShopCalls
     }
 
     /// <summary>Uses up some items, if the player has them, they have this effect, and they are still good.</summary>
-    static enStatusCode UseItems(Visit visit, int? id, int count, int effect, out MItemObject? item)
+    static enStatusCode UseItems(Visit visit, int? id, int count, Sys.ItemEffectType effect, out MItemObject? item)
     {
         item = visit.World.Item(id ?? 0);
-        if (item is not { item_category: 1 } || item.effect_type != effect) return enStatusCode.BadRequest;
+        if (item is not { item_category: (int)Sys.ItemCategory.Consume } || item.effect_type != (int)effect)
+            return enStatusCode.BadRequest;
         if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end
             && visit.HasCome(end)) return enStatusCode.ConsumeLimit;
         return visit.TakeItem(item.item_id, count) ? enStatusCode.OK : enStatusCode.NotEnoughItem;

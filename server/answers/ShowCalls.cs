@@ -3,7 +3,7 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls of digest shows, duels, outings and whole plays.</summary>
 static class ShowCalls
 {
-    const int MaxSp = 5, TipCardCount = 4, HarderOutingsSpot = 3;
+    const int TipCardCount = 4;
 
     public static void Add(CallTable calls)
     {
@@ -61,7 +61,7 @@ static class ShowCalls
     static Checked Check(Visit visit, Visit.Stage stage, int sp, int deck, UDeckPerformanceObject[]? decks,
         uint? friend, int card, Func<ShowEstimate.CalculationValue, bool> isRight)
     {
-        if (sp is < 1 or > MaxSp || !DeckCalls.Save(visit, visit.User.u_deck_performance, decks))
+        if (sp is < 1 or > Stamina.SpMax || !DeckCalls.Save(visit, visit.User.u_deck_performance, decks))
             return Checked.Refused(enStatusCode.BadRequest);
         if (visit.GetShowUnit(deck) is not { } unit || visit.FindGuest(friend, card, stage) is not { } guest)
             return Checked.Refused(enStatusCode.BadRequest);
@@ -117,7 +117,7 @@ static class ShowCalls
             show.max_performance_level + (hasMoreLevels ? show.add_performance_level ?? 0 : 0));
         (own.showing_flag, own.performed_satisfy_point) = (0, 0);
         visit.UpdateEncore();
-        if (stage.Event is null || show.performance_type != 2 || !visit.TryCallUrgentShow()
+        if (stage.Event is null || show.performance_type != (int)Sys.DigestType.Event || !visit.TryCallUrgentShow()
             || visit.OpenShow(show.program_id, urgent: true) is not { } urgent)
             return answer;
         answer.performance_flag = 1;
@@ -206,9 +206,10 @@ static class ShowCalls
         bool isFreeOuting = outing.outing_type == (int)Sys.OutingType.Close;
         if (visit.OutingEventOf(outing.program_id) is not { } trip || visit.IsRunning(trip) == isFreeOuting)
             return enStatusCode.TimeOver;
-        if (own.spot_id is { } bound && bound != request.spot_id || !(isFreeOuting
-            ? IsSpot(visit, trip.event_id, request.spot_id) : IsOpen(visit, trip.event_id, request.spot_id)))
-            return enStatusCode.Closed;
+        bool isAllowed = isFreeOuting
+            ? IsSpot(visit, trip.event_id, request.spot_id)
+            : IsOpen(visit, trip.event_id, request.spot_id);
+        if (own.spot_id is { } bound && bound != request.spot_id || !isAllowed) return enStatusCode.Closed;
         var stage = visit.StageOf(outing.program_id, own.attr_type, outing.team_type) with { Event = trip };
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id,
@@ -235,7 +236,7 @@ static class ShowCalls
         spot.clear_flag = 1;
         // From this spot on, the player may go on to harder outings.
         var points = visit.User.u_event!.First(row => row.event_id == trip.event_id);
-        if (request.spot_id >= HarderOutingsSpot) points.add_performance_level_flag = 1;
+        if (request.spot_id >= (int)Sys.OutingSpot.Third) points.add_performance_level_flag = 1;
         own.outing_level = Math.Min(own.outing_level + 1,
             outing.max_outing_level + (points.add_performance_level_flag == 1 ? outing.add_outing_level ?? 0 : 0));
         (own.showing_flag, own.spot_id) = (0, null);

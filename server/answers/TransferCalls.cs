@@ -6,7 +6,10 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls that take a player from one device or account to another.</summary>
 static class TransferCalls
 {
-    const int Linked = 2, NotLinked = 0, MaxTriesPerHour = 10;
+    /// <summary>The values of <c>open_id_state</c>: whether the player is linked to an account elsewhere.</summary>
+    const int Linked = 2, NotLinked = 0;
+
+    const int MaxTriesPerHour = 10;
 
     public static void Add(CallTable calls)
     {
@@ -63,8 +66,8 @@ static class TransferCalls
         var tries = visit.Server.Tries;
         if (tries.FailureCount(visit.Account, visit.Now) >= MaxTriesPerHour) return enStatusCode.TimeOver;
         var found = visit.Store.FindByPublicId(publicId);
-        bool isRightCode = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code
-            ?? "-"),
+        bool isRightCode = CryptographicOperations.FixedTimeEquals(
+            Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"),
             Encoding.UTF8.GetBytes(code?.Trim().ToUpperInvariant() ?? ""));
         if (found is null || !isRightCode)
         {
@@ -84,9 +87,9 @@ static class TransferCalls
         return new Api.Transfer.Snschange.Response.Main
         {
             sns_transfer_first = first
-            ? visit.Give(visit.World.Reward(Occasion.AccountLinked), visit.PresentText("account_linked"),
-                asPresent: true)
-            : null
+                ? visit.Give(visit.World.Reward(Occasion.AccountLinked), visit.PresentText("account_linked"),
+                    asPresent: true)
+                : null
         };
     }
 

@@ -3,8 +3,6 @@ namespace Quorel.Server.Answers;
 /// <summary>Answers the calls of shifts. Counts of the client are believed if the place can give so much.</summary>
 static class WorkCalls
 {
-    const int Arbeit = 3, CoinsUp = 1, FindsUp = 2;
-
     public static void Add(CallTable calls)
     {
         calls.On(Calls.WorkDeck, (visit, request) =>
@@ -12,8 +10,8 @@ static class WorkCalls
             if (visit.Card(request.card_no_1) is not { } one || visit.Card(request.card_no_2) is not { } other
                 || visit.World.Card(one.card_id)!.chara_id == visit.World.Card(other.card_id)!.chara_id)
                 return enStatusCode.BadRequest;
-            (visit.User.u_deck_workspot![0].card_no_1, visit.User.u_deck_workspot[0].card_no_2) = (one.card_no,
-                other.card_no);
+            var pair = visit.User.u_deck_workspot![0];
+            (pair.card_no_1, pair.card_no_2) = (one.card_no, other.card_no);
             return new Api.Work.Deck.Response.Main();
         });
         calls.On(Calls.WorkStart, Start);
@@ -57,8 +55,8 @@ static class WorkCalls
         visit.CountDeed(Deed.Shifts);
         RememberPair(visit, own);
         // Campaigns add to what was caught. The coins stand first, as the client counts them up.
-        int coins = (int)(request.get_coin * visit.CampaignFactor(Arbeit, CoinsUp)),
-            findCount = (int)(request.get_item_count * visit.CampaignFactor(Arbeit, FindsUp));
+        int coins = (int)(request.get_coin * visit.CampaignFactor(Sys.CampaignTypeArbeit.CoinUp)),
+            findCount = (int)(request.get_item_count * visit.CampaignFactor(Sys.CampaignTypeArbeit.DropUp));
         var found = Enumerable.Range(0, findCount)
             .Select(_ => visit.PickRandom(things.Where(thing => thing.type != (int)ItemType.Coin).ToList())).ToList();
         return new Api.Work.End.Response.Main

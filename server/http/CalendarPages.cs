@@ -13,44 +13,49 @@ namespace Quorel.Server.Http;
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
-    public string Write(string page, string account) =>
-        EventPartPattern().Replace(NewcomerPartPattern().Replace(page, part =>
+    public string Write(string page, string account)
+    {
+        string personalPage = NewcomerPartPattern().Replace(page, part => WriteNewcomerPart(part, account));
+        return EventPartPattern().Replace(personalPage, part => WriteEventPart(part, account));
+    }
+
+    string WriteNewcomerPart(Match part, string account) =>
         FindReader(account) is { User.player_name: { } name } reader && part.Groups["who"].Value == ReaderMark(reader)
             ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
-            : ""), part =>
+            : "";
+
+    string WriteEventPart(Match part, string account)
     {
         int id = int.Parse(part.Groups["event"].Value, CultureInfo.InvariantCulture);
-        var (house, now) = (server.World, server.Clock.Now);
+        var (world, now) = (server.World, server.Clock.Now);
         string time = part.Groups["time"].Value, text = part.Groups["text"].Value;
-        if (house.Master.m_event!.FirstOrDefault(one => one.event_id == id) is not { } row
-            || !house.IsAvailable("m_event", id, now))
+        if (world.Master.m_event!.FirstOrDefault(one => one.event_id == id) is not { } row
+            || !world.IsAvailable("m_event", id, now))
             return "";
         if (time is "open" or "over") return HasCome(row.event_ed_date) == (time == "over") ? text : "";
         if (time != (HasCome(row.final_report_date) ? "final" : HasCome(row.middle_report_date) ? "first" : "before"))
             return "";
-        return CandidateListPattern()
-            .Replace(text,
-                list => OrderCandidates(list.Value, row,
-                    ServerDate.Read(time == "final" ? row.event_ed_date! : row.middle_report_date!)));
+        return CandidateListPattern().Replace(text, list => OrderCandidates(list.Value));
 
         bool HasCome(string? date) => date != null && ServerDate.HasCome(date, ServerDate.Text(now));
 
-        string OrderCandidates(string list, MEventObject vote, DateTime counted)
+        string OrderCandidates(string list)
         {
+            var counted = ServerDate.Read(time == "final" ? row.event_ed_date! : row.middle_report_date!);
             var names = CandidatePattern().Matches(list)
                 .ToDictionary(static one => int.Parse(one.Groups["id"].Value, CultureInfo.InvariantCulture),
                     static one => one.Groups["name"].Value);
-            var votes = Rivals.CountVotes(house, FindReader(account), vote, counted, onlyUntilThen: true);
+            var votes = Rivals.CountVotes(world, FindReader(account), row, counted, onlyUntilThen: true);
             return $"<p>{string.Join("<br>", votes.Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>
                 string.Create(CultureInfo.InvariantCulture,
                     $"{place + 1}. <b>{names[one.Chara]}</b>, {one.Points:#,0} cheers")))}</p>\n";
         }
-    });
+    }
 
     /// <summary>The mark of the text for this player; empty when the first nine missions are done.</summary>
     static string ReaderMark(Player reader) =>
-        MissionList.Newcomer.ProgressOf(reader.User).Any(static own => own.Id == MissionList.WholeBoardId
-            && own.IsReceived) ? ""
+        MissionList.Newcomer.ProgressOf(reader.User)
+            .Any(static own => own.Id == MissionList.WholeBoardId && own.IsReceived) ? ""
         : reader.Notes.bonus_days <= 1 ? "newcomer"
         : "nine";
 

@@ -110,8 +110,10 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                     && Profiles.All.TryGetValue(server.Options.Profile, out var startProfile))
                     startProfile(visit);
                 if (visit.Player is null && !call.Open)
-                    return (CreateRefusal(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"),
-                        false);
+                {
+                    const string reason = "Nobody is registered under this account";
+                    return (CreateRefusal(enStatusCode.RequiredPlayerInfo, reason), false);
+                }
 
                 // A client that got no answer asks again with the same id. The first call of a run always has the id 0.
                 var requestKey = caller.RequestId is "" or "0"

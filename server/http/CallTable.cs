@@ -20,18 +20,17 @@ public sealed class CallTable
         m_entries.Add(call.Path, new(needsNoPlayer, (visit, _) => CreateRoot(visit, answer(visit))));
 
     public void On<TRequest, TBody>(Call<TRequest, Root<TBody>> call, Func<Visit, TRequest, Answer<TBody>> answer,
-        bool needsNoPlayer = false, bool worksAfterDayChange = false) where TRequest : class, IMessage, new()
-            where TBody : class, IMessage, new() =>
-                m_entries.Add(call.Path,
-                    new(needsNoPlayer, (visit, request) => CreateRoot(visit, answer(visit, Read<TRequest>(request))),
-                        worksAfterDayChange));
+        bool needsNoPlayer = false, bool worksAfterDayChange = false)
+        where TRequest : class, IMessage, new()
+        where TBody : class, IMessage, new() =>
+        m_entries.Add(call.Path, new(needsNoPlayer,
+            (visit, request) => CreateRoot(visit, answer(visit, Read<TRequest>(request))), worksAfterDayChange));
 
     public void On<TRequest>(Call<TRequest, Root> call, Func<Visit, TRequest, enStatusCode> answer,
         bool needsNoPlayer = false)
         where TRequest : class, IMessage, new() =>
-            m_entries.Add(call.Path,
-                new(needsNoPlayer, (visit, request) =>
-                    new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));
+        m_entries.Add(call.Path, new(needsNoPlayer,
+            (visit, request) => new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));
 
     /// <summary>Reads a request. A null in a list of records is refused, so that no call has to expect one.</summary>
     static TRequest Read<TRequest>(ReadOnlyMemory<byte> bytes) where TRequest : class, IMessage, new()

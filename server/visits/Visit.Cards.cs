@@ -36,6 +36,9 @@ public sealed partial class Visit
         });
     }
 
+    /// <summary>The values of <c>get_type</c> in the album: the player has had the card, or only knows of it.</summary>
+    const int HasOwned = 1, HasSeen = 2;
+
     /// <summary>
     /// Puts a card into the album when the player first holds it, with the closeness and the stories that come with it.
     /// </summary>
@@ -43,13 +46,13 @@ public sealed partial class Visit
     {
         var entry = Rows.GetOrAdd(ref User.u_card_album, row => row.card_id == card.card_id,
             () => new() { card_id = card.card_id });
-        if (entry.get_type != 1) (entry.get_type, entry.new_flag) = (1, 1);
+        if (entry.get_type != HasOwned) (entry.get_type, entry.new_flag) = (HasOwned, 1);
         if (IsMaterial(card)) return;
 
         // The album lists the next form as soon as there is a card that can take it.
         if (World.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
             Rows.AddIfMissing(ref User.u_card_album, row => row.card_id == next.card_id,
-                () => new() { card_id = next.card_id, get_type = 2 });
+                () => new() { card_id = next.card_id, get_type = HasSeen });
         Rows.AddIfMissing(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,
             () => new() { bloom_group_id = card.bloom_group_id });
         Rows.AddIfMissing(ref User.u_chara, row => row.chara_id == card.chara_id,

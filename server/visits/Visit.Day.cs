@@ -71,11 +71,17 @@ public sealed partial class Visit
     /// <summary>The number of a day's week. Weeks begin on Mondays, as did the time from which ticks count.</summary>
     static int WeekNumber(DateTime day) => (int)(day.Ticks / TimeSpan.TicksPerDay / 7);
 
+    /// <summary>
+    /// The values of <c>change_type</c>: things that are exchanged each month, and those that are as soon as they are
+    /// good for nothing.
+    /// </summary>
+    const int MonthlyExchange = 1, LeftOverExchange = 2;
+
     /// <summary>Exchanges letters for sealed ones, ten for one, on the first of a month. Odd ones stay.</summary>
     void SealLetters()
     {
         foreach (var item in World.Master.m_item!
-            .Where(item => item.change_type == 1 && item.change_item_id is not null))
+            .Where(item => item.change_type == MonthlyExchange && item.change_item_id is not null))
         {
             int lettersPerSealed = (int)World.Rule("letters_sealed"),
                 sealedCount = ItemCount(item.item_id) / lettersPerSealed;
@@ -85,7 +91,7 @@ public sealed partial class Visit
                 neverExpires: true);
             Announce.change_item = [new()
             {
-                change_type = 1, item_id = item.item_id, change_item_id = item.change_item_id!.Value,
+                change_type = MonthlyExchange, item_id = item.item_id, change_item_id = item.change_item_id!.Value,
                 num = (uint)sealedCount
             }];
         }
@@ -107,7 +113,7 @@ public sealed partial class Visit
     }
 
     public bool IsLeftOver(MItemObject item) =>
-        item.change_type == 2
+        item.change_type == LeftOverExchange
             && !World.Master.m_scout!.Any(boat => boat.ticket_item_id1 == item.item_id
                 && World.IsAvailable("m_scout", boat.scout_id, Now))
             && !World.Master.m_event!.Any(one => World.IsAvailable("m_event", one.event_id, Now)

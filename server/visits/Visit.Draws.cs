@@ -67,10 +67,9 @@ public sealed partial class Visit
     {
         int count = ++Rows.GetOrAdd(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
             () => new() { scout_id = scout.scout_id }).decision_count;
-        return World.Master.m_scout_decision!.FirstOrDefault(row => (row.scout_id, row.decision_count)
-            == (scout.scout_id, count)) is { } row
-            ? World.Card(row.card_id)
-            : null;
+        var promise = World.Master.m_scout_decision!
+            .FirstOrDefault(row => (row.scout_id, row.decision_count) == (scout.scout_id, count));
+        return promise is null ? null : World.Card(promise.card_id);
     }
 
     /// <summary>

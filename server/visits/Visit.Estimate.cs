@@ -34,9 +34,8 @@ public sealed partial class Visit
     {
         if (neighbour is { } id and > 0)
             return Neighbours.Find(World, id) is { } one
-                && Neighbours.CreateProfile(World, one, Now).deck_performance!.FirstOrDefault(row =>
-                    row.card_id == card)
-                    is { } shown
+                && Neighbours.CreateProfile(World, one, Now).deck_performance!
+                    .FirstOrDefault(row => row.card_id == card) is { } shown
                 ? new(0, World.Card(shown.card_id)!, shown.card_level, shown.specialtraining, shown.star_level)
                 : null;
         return stage.IsCamp
@@ -59,7 +58,8 @@ public sealed partial class Visit
         int matchingCount = stage.IsDuel || stage.IsVote
             ? 0
             : cast.Count(one => ShowEstimate.IsOfTeam(World.Chara(one.Card).team_type, stage.Team));
-        var (lead, guests) = stage.IsDuel ? (AdLibFactor(stage, unit[0]), AdLibFactor(stage, guest))
+        var (lead, guests) = stage.IsDuel
+            ? (AdLibFactor(stage, unit[0]), AdLibFactor(stage, guest))
             : (LeadSkillFactor(stage, unit[0], anyAttribute: false),
                 LeadSkillFactor(stage, guest, anyAttribute: fromCamp));
         var links = FindLinkSkills(stage, cast).ToList();
@@ -67,7 +67,7 @@ public sealed partial class Visit
 
         // The best cards outside the unit help, too.
         var helpers = User.u_card!.Where(card => !unit.Any(one => one.No == card.card_no)
-            && World.Chara(World.Card(card.card_id)!).chara_type is not (4 or 5)).Select(ToPerformer);
+            && !IsMaterial(World.Card(card.card_id)!)).Select(ToPerformer);
         double support = helpers.Select(one => Value(one, boosted: false)).OrderDescending()
             .Take(ShowEstimate.SupporterCount).Sum();
         return new(cast.Sum(one => Value(one, boosted: true)), matchingCount, lead, guests,
@@ -76,9 +76,9 @@ public sealed partial class Visit
 
     static double ValueFor(int attribute, CardValues values) => attribute switch
     {
-        1 => values.Comedy,
-        2 => values.Action,
-        3 => values.Serious,
+        (int)Sys.AttrType.Comedy => values.Comedy,
+        (int)Sys.AttrType.Action => values.Action,
+        (int)Sys.AttrType.Serious => values.Serious,
         _ => 0
     };
 

@@ -47,11 +47,11 @@ public sealed partial class Visit
             || World.Master.m_event!.FirstOrDefault(row => row.event_id == encore.event_id) is not { } one) return;
         long lastRewardPoints = World.Master.m_event_point_reward!.Where(mark => mark.event_id == one.event_id)
             .Max(static mark => mark.min_event_point);
-        bool reached = User.u_event?.Any(row => row.event_id == one.event_id && row.event_point >= lastRewardPoints)
-            == true,
-            hasOpenShow = User.u_program_performance?.Any(row => row.program_id == one.program_id
-                && IsShowOpen(row.showing_flag, row.performance_limited_date)) == true;
-        encore.clear_flag = reached && !hasOpenShow ? 1 : 0;
+        bool isReached =
+            User.u_event?.Any(row => row.event_id == one.event_id && row.event_point >= lastRewardPoints) == true;
+        bool hasOpenShow = User.u_program_performance?.Any(row => row.program_id == one.program_id
+            && IsShowOpen(row.showing_flag, row.performance_limited_date)) == true;
+        encore.clear_flag = isReached && !hasOpenShow ? 1 : 0;
         // A show may have run out in a call whose answer has no room for this table.
         Player.SendTable(nameof(User.u_event_revival_select));
     }

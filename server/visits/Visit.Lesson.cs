@@ -5,10 +5,13 @@ namespace Quorel.Server.Visits;
 /// <summary>The rules of a lesson, turn by turn.</summary>
 public sealed partial class Visit
 {
+    /// <summary>The places of the partners, beside those of the unit's cards, which are 1 to 5.</summary>
+    const int FirstPartner = 0, SecondPartner = 10;
+
     /// <summary>What one turn brought.</summary>
     public sealed class Turn
     {
-        /// <summary>Whose turn it is: 0 is the partner, 1 to 5 a card of the unit; events have more partners.</summary>
+        /// <summary>Whose turn it is: a partner, or one of the unit's cards, from 1.</summary>
         public int Position;
         public int Points, StrongPoints, Exp, StrongExp, BoostExp, Steam, StrongTurnsLeft, Story;
         public bool FullSteam, FoundCard, FoundItem;
@@ -16,9 +19,15 @@ public sealed partial class Visit
         public Growth Growth = null!;
     }
 
-    /// <summary>The factor of the running campaigns of a kind.</summary>
-    public double CampaignFactor(int target, int type) =>
-        World.Master.m_campaign!.Where(row => row.campaign_target == target && row.campaign_type == type
+    /// <summary>The factor of the running campaigns of a kind; 1 when none runs.</summary>
+    public double CampaignFactor(Sys.CampaignTypeActing type) => CampaignFactor(Sys.CampaignTarget.Acting, (int)type);
+
+    public double CampaignFactor(Sys.CampaignTypeArbeit type) => CampaignFactor(Sys.CampaignTarget.Arbeit, (int)type);
+
+    public double CampaignFactor(Sys.CampaignTypeMember type) => CampaignFactor(Sys.CampaignTarget.Member, (int)type);
+
+    double CampaignFactor(Sys.CampaignTarget target, int type) =>
+        World.Master.m_campaign!.Where(row => row.campaign_target == (int)target && row.campaign_type == type
             && World.IsAvailable("m_campaign", row.campaign_id, Now))
             .Aggregate(1.0, (factor, row) => factor * double.Parse(row.campaign_effect!, CultureInfo.InvariantCulture));
 
@@ -37,20 +46,22 @@ public sealed partial class Visit
 
     public Turn TakeTurn(MProgramLessonObject lesson, LessonNote note, UCardObject[] unit, bool partnerComes)
     {
-        const int acting = 2, drops = 1, exp = 2, closeness = 3, learning = 4;
         var partners = partnerComes ? FindPartnerTroupes(lesson) : [];
         bool isStrongTurn = Status.remaining_actorshigh > 0;
         var turn = new Turn
         {
             Position = partners.Count > 0 && Chance(World.Rule("lesson_partner"))
-            ? PickRandom([.. partners.Keys]) : Random.Next(1, unit.Length + 1)
+                ? PickRandom([.. partners.Keys])
+                : Random.Next(1, unit.Length + 1)
         };
 
-        if (partners.ContainsKey(turn.Position)) GainLearning(lesson, note, turn, isStrongTurn,
-            (int)(World.Rule("lesson_learning") * CampaignFactor(acting, learning)));
+        if (partners.ContainsKey(turn.Position))
+            GainLearning(lesson, note, turn, isStrongTurn,
+                (int)(World.Rule("lesson_learning") * CampaignFactor(Sys.CampaignTypeActing.Lesson_LearningUp)));
         else
         {
-            turn.Points = (int)(World.Rule("lesson_closeness") * CampaignFactor(acting, closeness));
+            turn.Points = (int)(World.Rule("lesson_closeness")
+                * CampaignFactor(Sys.CampaignTypeActing.Lesson_IntimacyUp));
             turn.StrongPoints = isStrongTurn ? turn.Points : 0;
             int closenessGain = AddCloseness(World.Card(unit[turn.Position - 1].card_id)!,
                 turn.Points + turn.StrongPoints);
@@ -63,7 +74,8 @@ public sealed partial class Visit
         else if (turn.Position != note.on_stage) note.row++;
         note.on_stage = turn.Position;
 
-        turn.Exp = (int)(Math.Ceiling(lesson.need_lp * World.Rule("lesson_exp")) * CampaignFactor(acting, exp));
+        turn.Exp = (int)(Math.Ceiling(lesson.need_lp * World.Rule("lesson_exp"))
+            * CampaignFactor(Sys.CampaignTypeActing.Lesson_ExpUp));
         turn.StrongExp = isStrongTurn ? (int)World.Rule("lesson_steam_exp") + note.row : 0;
         if (!partners.ContainsKey(turn.Position) && FindTalkBoost(unit[turn.Position - 1].card_id) is { } boost)
             turn.BoostExp = (int)Math.Ceiling(turn.Exp * (CardTraining.ParseNumber(boost.parameter_coefficient!) - 1));
@@ -71,22 +83,25 @@ public sealed partial class Visit
         AddSteam(lesson, note, turn, isStrongTurn);
         int sameGenreCount = LessonRules.LargestGenre(unit.Select(card => World.Card(card.card_id)!));
         if (Chance((World.Rule("lesson_find") + sameGenreCount * World.Rule("lesson_find_genre"))
-            * CampaignFactor(acting, drops)))
+            * CampaignFactor(Sys.CampaignTypeActing.Lesson_DropUp)))
             AddFind(lesson, note, turn);
-        if (turn.Position == 10) note.visits++;
+        if (turn.Position == SecondPartner) note.visits++;
         note.turns++;
         return turn;
 
-        int TroupeAt(int place) => partners.TryGetValue(place, out int troupe) ? troupe
-            : place == 0 ? 0 : LessonRules.Season(World.Chara(World.Card(unit[place - 1].card_id)!).team_type);
+        int TroupeAt(int place) =>
+            partners.TryGetValue(place, out int troupe) ? troupe
+            : place == 0 ? 0
+            : LessonRules.Season(World.Chara(World.Card(unit[place - 1].card_id)!).team_type);
     }
 
     /// <summary>The turn in which a lesson of an event opens a show, or 0: in half of them, after some turns.</summary>
-    public int PickShowTurn(MProgramLessonObject lesson) =>
-        World.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type > 2
-            && Chance(World.Rule("lesson_opens_show"))
-            ? Random.Next(3, lesson.max_lesson_count)
-            : 0;
+    public int PickShowTurn(MProgramLessonObject lesson)
+    {
+        var program = World.Master.m_program!.First(program => program.program_id == lesson.program_id);
+        bool isOfEvent = program.program_type > (int)Sys.ProgramType.Week;
+        return isOfEvent && Chance(World.Rule("lesson_opens_show")) ? Random.Next(3, lesson.max_lesson_count) : 0;
+    }
 
     public int? SpotOf(MProgramLessonObject lesson) =>
         World.Master.m_program_lesson_spot!.FirstOrDefault(spot => (spot.program_id, spot.lesson_id)
@@ -101,10 +116,10 @@ public sealed partial class Visit
         var type = (Sys.ProgramType)World.Master.m_program!
             .First(program => program.program_id == lesson.program_id).program_type;
         var troupes = new Dictionary<int, int>();
-        AddPartner(0, lesson.pre_filename1);
-        if (type == Sys.ProgramType.EventVote) AddPartner(10, lesson.pre_filename2);
+        AddPartner(FirstPartner, lesson.pre_filename1);
+        if (type == Sys.ProgramType.EventVote) AddPartner(SecondPartner, lesson.pre_filename2);
         if (type == Sys.ProgramType.EventCamp)
-            AddPartner(10, World.Card(World.Master.m_event!
+            AddPartner(SecondPartner, World.Card(World.Master.m_event!
                 .First(one => one.program_id == lesson.program_id).training_card_id ?? 0)?.chara_id);
         if (type == Sys.ProgramType.EventOuting)
             foreach (var partner in World.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)

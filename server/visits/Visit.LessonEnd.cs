@@ -36,8 +36,7 @@ public sealed partial class Visit
         var rewards = (own?.item_event_info ?? []).Concat(talk?.item_event_info ?? []).ToArray();
         var finds = GiveFinds(note);
         return new(finds, first ? Give(World.Reward(Occasion.LessonFirst), PresentText("lesson_first")) : null,
-            missions, all,
-            (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(),
+            missions, all, (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(),
             rewards.Length == 0 ? null : new() { item_event_info = rewards }, boost);
     }
 

@@ -20,8 +20,9 @@ public sealed partial class Visit
         for (int rank = before + 1; rank <= Status.player_rank; rank++)
             rewards.AddRange((World.Reward(Occasion.Rank, rank) ?? World.Reward(Occasion.Rank))!.item_event_info!);
         // behind the last rank every further step of its size counts as one
-        long rounds = Status.player_exp >= ranks[^1].exp ? (Status.player_exp - ranks[^1].exp) / expPerRound
-            - roundsBefore : 0;
+        long rounds = Status.player_exp >= ranks[^1].exp
+            ? (Status.player_exp - ranks[^1].exp) / expPerRound - roundsBefore
+            : 0;
         for (; rounds > 0; rounds--) rewards.AddRange(World.Reward(Occasion.RankPastLast)!.item_event_info!);
 
         int gained = Status.player_rank - before;

@@ -3,7 +3,8 @@ namespace Quorel.Server.Visits;
 /// <summary>Shows, duels and outings: when they are on, and what they bring for their event.</summary>
 public sealed partial class Visit
 {
-    const int EventShowType = 2, UrgentShowType = 3, CardsInSet = 3;
+    /// <summary>Favoured cards of so many different groups are a set.</summary>
+    const int GroupsInSet = 3;
 
     public enum ShowKind { Performance, Duel, Outing }
 
@@ -24,9 +25,10 @@ public sealed partial class Visit
             && string.CompareOrdinal(end, until) < 0) until = end;
         var duels = master.m_program_etude!.Where(row => row.program_id == program).ToList();
         if (duels.Count > 0) return OpenDuel(program, duels, until);
-        var outings = master.m_program_outing!.Where(row => row.program_id == program && row.outing_type < 99).ToList();
+        var outings = master.m_program_outing!
+            .Where(row => row.program_id == program && row.outing_type < (int)Sys.OutingType.Close).ToList();
         if (outings.Count > 0) return OpenOuting(program, outings, until, spot, urgent);
-        int wanted = urgent ? UrgentShowType : EventShowType;
+        int wanted = (int)(urgent ? Sys.DigestType.Emergency : Sys.DigestType.Event);
         var shows = master.m_program_performance!.Where(row => row.program_id == program
             && (row.performance_type == (int)Sys.DigestType.Normal || row.performance_type == wanted)
             && IsOfChosenEncore(row)).ToList();
@@ -138,7 +140,7 @@ public sealed partial class Visit
     public Stage StageOf(int program, int attribute, int team, bool includesJustEnded = false) =>
         new(program, attribute, team,
             World.Master.m_event!.FirstOrDefault(one => (IsRunning(one) || includesJustEnded && HasJustEnded(one))
-                && (one.program_id == program)
+                && one.program_id == program
                 && (one.event_type < (int)Sys.EventType.RevivalNormal
                     || one.event_id == User.u_event_revival_select?.event_id)));
 
@@ -157,7 +159,7 @@ public sealed partial class Visit
         var favoured = FindBoosts(stage, unit.Select(static card => card.Card));
         int boost = favoured.Sum(row => row.bonus_event_point) * factor;
         bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => World.Card(row.card_id)!.bloom_group_id)
-            .Distinct().Count() >= CardsInSet;
+            .Distinct().Count() >= GroupsInSet;
         int set = isSet ? (int)World.Rule("event_set") * factor : 0,
             link = hasLinkSkill ? (int)World.Rule("event_link") * factor : 0;
         int points = (int)(World.Rule("event_points") * factor * pointsFactor) + boost + set + link;
@@ -188,7 +190,8 @@ public sealed partial class Visit
             .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]).ToList();
         // Tips belong to their duel, so they count even after the event's end, until the places are given out.
-        var one = Player.Notes.ended_events?.Any(note => note.id == hat.event_id) == true ? null
+        var one = Player.Notes.ended_events?.Any(note => note.id == hat.event_id) == true
+            ? null
             : World.Master.m_event!.FirstOrDefault(one => one.event_id == hat.event_id);
         return (Give(MergeRewards(rewards).ToList(), PresentText(playerHasLeft ? "tipping_left" : "tipping"),
             asPresent: playerHasLeft),
@@ -262,9 +265,8 @@ public sealed partial class Visit
     /// <summary>Gives coins by the show's level, and some finds.</summary>
     public ItemEventInfoRootObject GiveForShow(int level)
     {
-        const int acting = 2, coinsUp = 6;
         int coins = (int)((World.Rule("show_coins") + World.Rule("show_coins_level") * (level - 1))
-            * CampaignFactor(acting, coinsUp));
+            * CampaignFactor(Sys.CampaignTypeActing.Digest_CoinUp));
         var finds = Enumerable.Range(0, (int)World.Rule("show_finds"))
             .Select(_ => PickWeighted(World.Data.s_drop!.Where(drop => drop.from == "show").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]);
