@@ -3,7 +3,6 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Menu;
 using Quorel.Ui.Core;
-using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using ItemListType = Quorel.Features.Menu.AppSceneItemList.ItemListType;
 using Words = Quorel.Text.FixedStringAppStringItemList.ID;

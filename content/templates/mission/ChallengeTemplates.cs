@@ -5,7 +5,6 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
 using Quorel.Ui.Core;
-using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
 using Nine = Quorel.Text.FixedStringAppStringRookie.ID;

@@ -4,7 +4,6 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Present;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
-using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
 using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
