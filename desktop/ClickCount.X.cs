@@ -4,7 +4,11 @@ namespace Quorel.Desktop;
 
 unsafe partial class ClickCount
 {
-    const int AllMasters = 1, RawPress = 15, LeftButton = 1, GenericEvent = 35;
+    /// <summary>What X calls all mice together, and the left button.</summary>
+    const int AllMasters = 1, LeftButton = 1;
+
+    /// <summary>The kinds of events: one of an extension, and a press that no window has taken.</summary>
+    const int GenericEvent = 35, RawPress = 15;
 
     void ListenToX()
     {

@@ -6,8 +6,14 @@ namespace Quorel.Desktop;
 /// <summary>Says how often the game is played and drawn.</summary>
 sealed class FrameLimiter(Window window, IClock clock)
 {
+    /// <summary>Frames in a second while the game loads, and while it rests.</summary>
     const int LoadingRate = 240, RestRate = 20;
-    const double RestDelay = 5, MaxStillDuration = 1;
+
+    /// <summary>Seconds without a touch until the game rests.</summary>
+    const double RestDelay = 5;
+
+    /// <summary>The most seconds for which the window keeps its picture before the title.</summary>
+    const double MaxStillDuration = 1;
 
     double m_stillSince = double.NaN;
     bool m_hasTitleAppeared;

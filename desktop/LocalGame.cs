@@ -18,9 +18,9 @@ namespace Quorel.Desktop;
 public sealed class LocalGame : IDisposable
 {
     /// <summary>What the game needs to begin.</summary>
-    public sealed class Ready
+    public sealed class StartData
     {
-        internal Ready(GameServer? server, AssetLibrary assets, Action readRest) =>
+        internal StartData(GameServer? server, AssetLibrary assets, Action readRest) =>
             (Server, Assets, ReadRest) = (server, assets, readRest);
         internal GameServer? Server { get; }
         internal AssetLibrary Assets { get; }
@@ -32,7 +32,7 @@ public sealed class LocalGame : IDisposable
     bool m_disposed, m_isSkippingSplash;
     Action? m_readRest;
 
-    public LocalGame(Scene scene, Task<Ready> ready)
+    public LocalGame(Scene scene, Task<StartData> ready)
     {
         Scene = scene;
         _ = BeginWhenReady(ready);
@@ -40,7 +40,7 @@ public sealed class LocalGame : IDisposable
 
     /// <summary>Starts the server and reads the delivered files, while the caller opens a window.</summary>
     /// <param name="onPicture">Called with each picture, on several threads.</param>
-    public static Task<Ready> Prepare(GameServerOptions options, Action<Texture>? onPicture = null) =>
+    public static Task<StartData> Prepare(GameServerOptions options, Action<Texture>? onPicture = null) =>
         Task.Run(async () =>
     {
         var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder), onPicture));
@@ -48,7 +48,7 @@ public sealed class LocalGame : IDisposable
         var server = hasOtherServer ? null : await GameServer.Start(options);
         if (server != null) _ = WarmUpServer(server);
         var (library, readRest) = await assets;
-        return new Ready(server, library, readRest);
+        return new StartData(server, library, readRest);
     });
 
     /// <summary>Makes a call of no use while the game begins, because the first answer takes longest.</summary>
@@ -132,7 +132,7 @@ public sealed class LocalGame : IDisposable
         }
     }
 
-    async Task BeginWhenReady(Task<Ready> readyTask)
+    async Task BeginWhenReady(Task<StartData> readyTask)
     {
         try
         {
@@ -146,7 +146,7 @@ public sealed class LocalGame : IDisposable
         }
     }
 
-    void Begin(Ready ready)
+    void Begin(StartData ready)
     {
         (Server, m_readRest) = (ready.Server, ready.ReadRest);
         Scene.Assets = ready.Assets;
@@ -202,7 +202,7 @@ public sealed class LocalGame : IDisposable
     /// <summary>
     /// Ends the game as if its window had been closed, but not the server. Another game can begin with the result.
     /// </summary>
-    public Task<Ready> Leave(string content)
+    public Task<StartData> Leave(string content)
     {
         m_disposed = true;
         Scene.Dispose();
@@ -210,7 +210,7 @@ public sealed class LocalGame : IDisposable
         return Task.Run(async () =>
         {
             var (assets, readRest) = await ReadDelivered(PackageOf(content), null);
-            return new Ready(server, assets, readRest);
+            return new StartData(server, assets, readRest);
         });
     }
 

@@ -10,12 +10,24 @@ namespace Quorel.Desktop;
 /// </summary>
 public sealed class Notice : Component
 {
-    const float Width = 800, Height = 400, Margin = 50, ButtonWidth = 210, ButtonHeight = 58, EdgeHeight = 5,
-        UprightScale = 1.35f;
+    const float Width = 800, Height = 400, Margin = 50;
+
+    const float ButtonWidth = 210, ButtonHeight = 58;
+
+    /// <summary>The height of a button's lower edge, which stays when the face is pressed.</summary>
+    const float EdgeHeight = 5;
+
+    /// <summary>How much larger the notice is in upright windows, so that its letters stay as large.</summary>
+    const float UprightScale = 1.35f;
 
     static readonly Colour s_night = Colour.Parse("272150"), s_paper = Colour.Parse("FFFBF2"),
-        s_ink = Colour.Parse("2D2145"), s_lamp = Colour.Parse("FFC94D"), s_lampEdge = Colour.Parse("DE9228"),
-        s_pale = Colour.Parse("F6E3BF"), s_paleEdge = Colour.Parse("D9BF8F");
+        s_ink = Colour.Parse("2D2145");
+
+    /// <summary>The first button.</summary>
+    static readonly Colour s_lamp = Colour.Parse("FFC94D"), s_lampEdge = Colour.Parse("DE9228");
+
+    /// <summary>All other buttons.</summary>
+    static readonly Colour s_pale = Colour.Parse("F6E3BF"), s_paleEdge = Colour.Parse("D9BF8F");
 
     string[] m_answers = [];
     Action<string> m_onAnswer = null!;
@@ -30,10 +42,8 @@ public sealed class Notice : Component
         new SceneObject("Camera", top) { Position = new(0, 0, -1) }.Add<Camera>();
         var root = new SceneObject("UIRoot", top);
         var fit = root.Add<UiRoot>();
-        // An upright window has letters as large as a wide one.
-        var sheet = new SceneObject("Sheet",
-            root)
-        { Scale = new(fit.ActiveHeight > fit.ActiveWidth ? UprightScale : 1) };
+        float scale = fit.ActiveHeight > fit.ActiveWidth ? UprightScale : 1;
+        var sheet = new SceneObject("Sheet", root) { Scale = new(scale) };
         sheet.Add<Panel>();
         AddRectangle(sheet, "Paper", 0, 0, Width, Height, s_paper, 0);
         const float lineWidth = Width - 2 * Margin;

@@ -13,18 +13,18 @@ sealed unsafe class PictureOnCard : IDisposable
     /// A still picture as the card wants it, with all its smaller copies. The pixels lie outside the memory of the
     /// garbage collector, which is slower to grow and would be searched each time.
     /// </summary>
-    sealed class Ready : IDisposable
+    sealed class PreparedPicture : IDisposable
     {
         byte* m_pixels;
 
-        public Ready(ReadOnlySpan<byte> pixels, int width, int height)
+        public PreparedPicture(ReadOnlySpan<byte> pixels, int width, int height)
         {
             Levels = Desktop.Pixels.CountLevels(width, height, out int length);
             m_pixels = (byte*)NativeMemory.Alloc((nuint)length);
             fixed (byte* from = pixels) Desktop.Pixels.WriteWithMipmaps((uint*)from, (uint*)m_pixels, width, height);
         }
 
-        ~Ready() => NativeMemory.Free(m_pixels);
+        ~PreparedPicture() => NativeMemory.Free(m_pixels);
 
         public byte* Pixels => m_pixels;
         public int Levels { get; }
@@ -46,7 +46,7 @@ sealed unsafe class PictureOnCard : IDisposable
     {
         (m_painter, m_width, m_height, m_version) = (painter, texture.Width, texture.Height, texture.Version);
         Prepare(texture);
-        if (texture.Native is Ready prepared)
+        if (texture.Native is PreparedPicture prepared)
         {
             Load(prepared.Pixels, prepared.Levels);
             prepared.Dispose();
@@ -67,7 +67,7 @@ sealed unsafe class PictureOnCard : IDisposable
         lock (texture)
         {
             if (texture is not { Changes: false, Native: null, Pixels: { } pixels }) return;
-            texture.Native = new Ready(pixels, texture.Width, texture.Height);
+            texture.Native = new PreparedPicture(pixels, texture.Width, texture.Height);
             texture.MarkUploaded();
         }
     }

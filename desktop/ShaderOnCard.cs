@@ -26,8 +26,8 @@ sealed unsafe partial class ShaderOnCard
         m_emptyTexture = emptyTexture;
         text = "#version 330\n" + (hasSoftEdges ? "#define SOFT_EDGES\n" : "") + ReadSource("common") + text;
         m_id = Compile(ReadSource("vertex"), text);
-        (m_toClipLocation, m_edgesLocation, m_softLocation) = (FindLocation("toClip"), FindLocation("edges"),
-            FindLocation("soft"));
+        (m_toClipLocation, m_edgesLocation, m_softLocation) =
+            (FindLocation("toClip"), FindLocation("edges"), FindLocation("soft"));
         var declared = Declaration().Matches(text)
             .SelectMany(line => line.Groups["names"].Value.Split(',', StringSplitOptions.TrimEntries)
                 .Select(name => (Name: name, Type: line.Groups["type"].Value)))
@@ -102,8 +102,8 @@ sealed unsafe partial class ShaderOnCard
         {
             var texture = material.Textures.GetValueOrDefault(m_textures[i].Name);
             Rlgl.ActiveTextureSlot(i + 1);
-            Rlgl.EnableTexture(PictureOnCard.Of(texture is { IsDisposed: false } ? texture : m_emptyTexture,
-                painter).Id);
+            var shown = texture is { IsDisposed: false } ? texture : m_emptyTexture;
+            Rlgl.EnableTexture(PictureOnCard.Of(shown, painter).Id);
         }
         if (m_textures.Length > 0) Rlgl.ActiveTextureSlot(0);
     }

@@ -5,11 +5,11 @@ public sealed class StartFailedException(string title, string text, Exception ca
 {
     const long MinFreeBytes = 1 << 20;
 
-    /// <summary>
-    /// The error codes of Linux, macOS and Windows for a file that another program holds, and for a full disk.
-    /// </summary>
-    static readonly int[] s_fileHeldCodes = [11, 35, unchecked((int)0x80070020)],
-        s_diskFullCodes = [28, unchecked((int)0x80070070)];
+    /// <summary>The error codes of Linux, macOS and Windows for a file that another program holds.</summary>
+    static readonly int[] s_fileHeldCodes = [11, 35, unchecked((int)0x80070020)];
+
+    /// <summary>The error codes of Linux and macOS, and of Windows, for a full disk.</summary>
+    static readonly int[] s_diskFullCodes = [28, unchecked((int)0x80070070)];
 
     /// <summary>The command that starts the game, with all that the game needs first.</summary>
     static readonly string s_startCommand = OperatingSystem.IsWindows() ? "play.cmd" : "./play";

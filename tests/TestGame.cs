@@ -77,7 +77,7 @@ public sealed partial class TestGame : IDisposable
     /// <summary>The folder with the packed content that the server offers.</summary>
     public static string Content => s_content.Value;
 
-    LocalGame CreateGame(Task<LocalGame.Ready> ready) =>
+    LocalGame CreateGame(Task<LocalGame.StartData> ready) =>
         new(new Scene(m_clock, m_painter, m_hands) { Device = m_device }, ready)
         {
             SkipsSplash = true, EndsWithFaults = true

@@ -17,13 +17,19 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
 {
     static readonly string[] s_continueTargets =
         ["#Center", "Tap to go on", "#tapArea", "#TapArea", "Tap to begin", "#TouchScreen"];
-    const double MaxStepSeconds = 30, MaxWaySeconds = 400, WordsPerSecond = 4;
+
+    /// <summary>Seconds without progress after which a step has failed, and the most that any step gets.</summary>
+    const double MaxStepSeconds = 30, MaxWaySeconds = 400;
+
+    /// <summary>How fast the player reads.</summary>
+    const double WordsPerSecond = 4;
 
     /// <summary>
     /// Real time that a stuck step still gets, because a clock that is moved by hand runs ahead of the threads for
     /// which a step may wait.
     /// </summary>
     static readonly TimeSpan s_minStuckTime = TimeSpan.FromSeconds(10);
+
     readonly PlayingHand m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
     string? m_orderState, m_pageStatus;
@@ -78,8 +84,8 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
         var step = play.Steps[m_nextStep];
         if (step.Do(this, m_player) is not { } trouble)
         {
-            (m_nextStep, m_lastProgress, m_stepStart, m_lastRealProgress) = (m_nextStep + 1, now, now,
-                Stopwatch.GetTimestamp());
+            (m_nextStep, m_lastProgress, m_stepStart, m_lastRealProgress) =
+                (m_nextStep + 1, now, now, Stopwatch.GetTimestamp());
             if (m_nextStep == play.Steps.Count && !hands.Busy
                 && painter is not ({ HasPendingPicture: true } or { IsFilming: true }))
                 Result = 0;
@@ -307,9 +313,8 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
             right = left == null ? null : captions[^1];
         // The wide window has no template for a text alone.
         dialog = size == UIDialog.Window.Wide
-            ? UIDialogManager.Create(size, icon, $"{size} window", null, buttons, left, Close, middle, Close, right,
-                Close,
-                App.UI.Front, AppTag.Dynamic)
+            ? UIDialogManager.Create(size, icon, $"{size} window", null,
+                buttons, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic)
             : UIDialogManager.CreateSimple(size, icon, $"{size} window", "You can go on from this\nline at any time.",
                 buttons, left, Close, middle, Close, right, Close, App.UI.Front, AppTag.Dynamic);
         dialog.In();
@@ -346,8 +351,8 @@ public sealed class PlayRunner(Play play, ManualTouches hands, WindowPainter? pa
     {
         string? page = reader.Read();
         if (page != m_pageStatus)
-            (m_pageStatus, m_lastProgress, m_lastRealProgress) = (page, Scene.Current.Clock.Seconds,
-                Stopwatch.GetTimestamp());
+            (m_pageStatus, m_lastProgress, m_lastRealProgress) =
+                (page, Scene.Current.Clock.Seconds, Stopwatch.GetTimestamp());
         return page;
     }
 

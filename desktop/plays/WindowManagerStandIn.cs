@@ -6,7 +6,12 @@ namespace Quorel.Desktop.Plays;
 /// <summary>Puts the program's window away, because the display on which plays run has no window manager.</summary>
 static partial class WindowManagerStandIn
 {
-    const int NormalState = 1, IconicState = 3, LongItems = 32, Replace = 0;
+    /// <summary>States of a window for the display: shown, and put away.</summary>
+    const int NormalState = 1, IconicState = 3;
+
+    /// <summary>How a property is written: with items of 32 bits, in place of the old ones.</summary>
+    const int LongItems = 32, Replace = 0;
+
     static readonly TimeSpan s_awayDuration = TimeSpan.FromSeconds(1);
 
     /// <summary>

@@ -31,8 +31,8 @@ static class PaintedAreaFinder
             for (int left = 0; left < width; left += CellSize)
             {
                 int right = Math.Min(left + CellSize, width);
-                if (IsEmpty(pixels, width, Math.Max(left - SmoothingMargin, 0),
-                    Math.Min(right + SmoothingMargin, width),
+                if (IsEmpty(pixels, width,
+                    Math.Max(left - SmoothingMargin, 0), Math.Min(right + SmoothingMargin, width),
                     Math.Max(top - SmoothingMargin, 0), Math.Min(end + SmoothingMargin, height)))
                     continue;
                 if (row.Count > 0 && row[^1].Right == left) row[^1] = (row[^1].Left, right);

@@ -72,7 +72,7 @@ public sealed class Texture : IDisposable
     {
         ChangedRows = default;
         if (Changes) return;
-        Look();
+        Analyse();
         Pixels = null;
     }
 
@@ -87,7 +87,7 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            Look();
+            Analyse();
             return m_paintedAreas;
         }
     }
@@ -97,7 +97,7 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            Look();
+            Analyse();
             return m_solidRows;
         }
     }
@@ -107,7 +107,7 @@ public sealed class Texture : IDisposable
     {
         get
         {
-            Look();
+            Analyse();
             return m_emptyRows;
         }
     }
@@ -117,7 +117,7 @@ public sealed class Texture : IDisposable
     /// </summary>
     public bool IsKnown => m_isAnalysed || Changes;
 
-    void Look()
+    void Analyse()
     {
         if (m_isAnalysed || Changes || Pixels is not { } pixels) return;
         (m_paintedAreas, m_solidRows, m_emptyRows) = (PaintedAreaFinder.FindAreas(pixels, Width, Height),

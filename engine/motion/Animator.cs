@@ -133,8 +133,9 @@ public sealed class Animator : Component
         float now = m_time;
         foreach (var call in clip.Events!)
         {
-            bool passed = hasLooped ? call.Time > previousTime || call.Time <= now : call.Time > previousTime
-                && call.Time <= now;
+            bool passed = hasLooped
+                ? call.Time > previousTime || call.Time <= now
+                : call.Time > previousTime && call.Time <= now;
             if (passed) Object.CallMethod(call.Method, call.Argument);
             if (Clip != clip) return;
         }

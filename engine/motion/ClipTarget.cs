@@ -73,14 +73,14 @@ sealed class ClipTarget
     public void RestoreBase()
     {
         m_isRestored = m_access != null && m_access.Get(m_owner!) == m_writtenValue;
-        if (m_isRestored)
-            Set(m_numberIndex >= 0
-                ? m_writtenValue with
-                {
-                    Numbers = m_writtenValue.Numbers.WithElement(m_numberIndex,
-                    m_baseValue.Numbers[m_numberIndex])
-                }
-                : m_baseValue);
+        if (!m_isRestored) return;
+        if (m_numberIndex < 0)
+        {
+            Set(m_baseValue);
+            return;
+        }
+        var numbers = m_writtenValue.Numbers.WithElement(m_numberIndex, m_baseValue.Numbers[m_numberIndex]);
+        Set(m_writtenValue with { Numbers = numbers });
     }
 
     public void ReapplyClip()
@@ -101,8 +101,9 @@ sealed class ClipTarget
         var baseNumbers = m_baseValue.Numbers;
         for (int i = 0; i < 4; i++)
             if (now.Numbers[i] != m_writtenValue.Numbers[i])
-                baseNumbers[i] = m_track.Added ? baseNumbers[i] + now.Numbers[i]
-                - m_writtenValue.Numbers[i] : now.Numbers[i];
+                baseNumbers[i] = m_track.Added
+                    ? baseNumbers[i] + now.Numbers[i] - m_writtenValue.Numbers[i]
+                    : now.Numbers[i];
         m_baseValue = new(baseNumbers, now.Text);
         return now;
     }

@@ -8,7 +8,7 @@ namespace Quorel.Engine.Motion;
 abstract class MemberAccess
 {
     // The content tool looks members up from several threads.
-    static readonly ConcurrentDictionary<(Type, string), MemberAccess?> s_known = new()
+    static readonly ConcurrentDictionary<(Type Owner, string Name), MemberAccess?> s_known = new()
     {
         [(typeof(SceneObject), "Position")] = ForVector(static o => o.Position, static (o, v) => o.Position = v),
         [(typeof(SceneObject), "Rotation")] = ForVector(static o => o.RotationDegrees,
@@ -23,7 +23,7 @@ abstract class MemberAccess
 
     public static MemberAccess? Find(Type type, string name) =>
         s_known.GetOrAdd((type, name),
-            static key => typeof(Component).IsAssignableFrom(key.Item1) ? CreateFor(key.Item1, key.Item2) : null);
+            static key => typeof(Component).IsAssignableFrom(key.Owner) ? CreateFor(key.Owner, key.Name) : null);
 
     static MemberAccess<Vector3> ForVector(Func<SceneObject, Vector3> get, Action<SceneObject, Vector3> set) =>
         new(o => get((SceneObject)o), (o, v) => set((SceneObject)o, v), static v => v,

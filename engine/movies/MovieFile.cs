@@ -16,8 +16,8 @@ public sealed class MovieFile : IDisposable
 
     MovieFile(FileStream file, int width, int height, float rate, long[] ends, Wave sound)
     {
-        (m_file, Width, Height, Rate, m_pictureEnds, Sound, m_picturesStart) = (file, width, height, rate, ends, sound,
-            file.Position);
+        (m_file, Width, Height, Rate, m_pictureEnds, Sound, m_picturesStart) =
+            (file, width, height, rate, ends, sound, file.Position);
         if (m_picturesStart + (ends.Length == 0 ? 0 : ends[^1]) > file.Length)
             throw new InvalidDataException($"{file.Name} is cut off");
     }

@@ -8,9 +8,18 @@ namespace Quorel.Engine.Pages;
 // middle of the window.
 public sealed partial class PageView : IDragged
 {
-    const float SideMargin = 28, TopMargin = 20, BulletIndent = 22, ButtonWidth = 340, ButtonPadding = 78,
-        ButtonHeight = 52,
-        Friction = 3, HoldFriction = 12, WheelStep = 60;
+    const float SideMargin = 28, TopMargin = 20, BulletIndent = 22;
+
+    /// <summary>The least width of a button, and its room beside a longer text.</summary>
+    const float ButtonWidth = 340, ButtonPadding = 78;
+
+    const float ButtonHeight = 52;
+
+    /// <summary>How much speed the page loses, alone and under a finger that holds it.</summary>
+    const float Friction = 3, HoldFriction = 12;
+
+    /// <summary>How far a step of the mouse wheel moves the page.</summary>
+    const float WheelStep = 60;
 
     readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");
     readonly List<Texture> m_pictures = [];
@@ -189,9 +198,8 @@ public sealed partial class PageView : IDragged
                 (picture.Width, picture.Height) = (picture.Texture.Width * scale,
                     height = picture.Texture.Height * scale);
             }
-            else
-                if (row.Get<Widget>() is { } face)
-                    (face.Width, face.Height) = (kind == BlockKind.Button ? WidthOfButton(row) : width, height);
+            else if (row.Get<Widget>() is { } face)
+                (face.Width, face.Height) = (kind == BlockKind.Button ? WidthOfButton(row) : width, height);
             if (row.FindChild("Line") is { } line)
             {
                 line.Position = new(0, -height - 4, 0);

@@ -94,8 +94,7 @@ public sealed partial class PlayingHand(ManualTouches hands)
     /// </summary>
     public static Vector2? FindTouchPoint(TouchArea area) =>
         area.IsActive && ScreenFinder.FindOnScreen(area.Object) is { } place
-        && TouchSystem.Instance.FindTouched(place, out _)
-        == area.Object
+        && TouchSystem.Instance.FindTouched(place, out _) == area.Object
             ? place
             : null;
 
@@ -103,8 +102,8 @@ public sealed partial class PlayingHand(ManualTouches hands)
     Vector2? FindTouchPoint(string target)
     {
         Trouble = $"{(target.StartsWith('#') ? target : $"\"{target}\"")} isn't on the screen";
-        foreach (var (thing, point) in target.StartsWith('#')
-            ? FindPoints(target[1..]) : FindPoints(FindLabels(target)))
+        var points = target.StartsWith('#') ? FindPoints(target[1..]) : FindPoints(FindLabels(target));
+        foreach (var (thing, point) in points)
         {
             if (ScreenFinder.FindOnScreen(thing, point) is not { } place) continue;
             var touched = TouchSystem.Instance.FindTouched(place, out _);

@@ -12,12 +12,8 @@ static class SpriteArt
     public static Colour? ColourAt(Sprite sprite, Vector2 point)
     {
         var area = sprite.Area;
-        if (sprite
-            is not
-            {
-                Kind: not SpriteKind.Tiled, Filled: 1, Record: { } record,
-                Atlas: { Texture: { Pixels: { } pixels } texture } atlas
-            })
+        if (sprite is not { Kind: not SpriteKind.Tiled, Filled: 1, Record: { } record, Atlas: { } atlas }
+            || atlas.Texture is not { Pixels: { } pixels } texture)
             return null;
         float right = point.X - area.X, down = area.Top - point.Y;
         if (sprite.Mirrored) right = area.Width - right;

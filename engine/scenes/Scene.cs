@@ -218,8 +218,11 @@ public sealed class Scene : IDisposable
             try
             {
                 if (m_ends[i] is SceneObject thing) thing.End();
-                else if (m_ends[i]
-                    is Component component) { component.End(); component.Object.RemoveComponent(component); }
+                else if (m_ends[i] is Component component)
+                {
+                    component.End();
+                    component.Object.RemoveComponent(component);
+                }
             }
             catch (Exception e) when (Failed != null) { Failed(e); }
         }

@@ -133,14 +133,20 @@ sealed class Playing
     void Read(Span<float> left, Span<float> right)
     {
         int endFrame = m_loopEnd > 0 ? m_loopEnd : m_endFrame;
-        if (m_rateRatio != 1) { ReadResampled(left, right); return; }
+        if (m_rateRatio != 1)
+        {
+            ReadResampled(left, right);
+            return;
+        }
         for (int done = 0; done < left.Length;)
         {
             int at = (int)m_position, offset = at % Wave.BlockFrames;
             if (at >= endFrame)
             {
-                left[done..].Clear(); right[done..].Clear(); m_position += left.Length
-                - done; return;
+                left[done..].Clear();
+                right[done..].Clear();
+                m_position += left.Length - done;
+                return;
             }
             int count = Math.Min(Math.Min(left.Length - done, endFrame - at), Wave.BlockFrames - offset);
             int slot = LoadBlock(at / Wave.BlockFrames);

@@ -44,8 +44,8 @@ sealed class WavePaths
                 var to = last.Slice(way * Order, Order);
                 older.Slice(m_nextWays[way].PreviousWay * Order + 1, Order - 1).CopyTo(to);
                 to[Order - 1] = m_nextWays[way].Value;
-                (m_previousWays[i * MaxWays + way], m_nibbles[i * MaxWays + way]) = ((byte)m_nextWays[way].PreviousWay,
-                    m_nextWays[way].Nibble);
+                (m_previousWays[i * MaxWays + way], m_nibbles[i * MaxWays + way]) =
+                    ((byte)m_nextWays[way].PreviousWay, m_nextWays[way].Nibble);
                 m_ways[way] = m_nextWays[way];
             }
             count = nextCount;
@@ -69,8 +69,7 @@ sealed class WavePaths
         for (; place > 0 && m_nextWays[place - 1].Error > error; place--) m_nextWays[place] = m_nextWays[place - 1];
         m_nextWays[place] = new()
         {
-            Error = error, PreviousWay = previousWay, Step = step, Value = value,
-            Nibble = (byte)nibble
+            Error = error, PreviousWay = previousWay, Step = step, Value = value, Nibble = (byte)nibble
         };
     }
 }

@@ -45,7 +45,7 @@ public static class Binder
             {
                 if (value is ICollection { Count: > 0 } || !HasReferences(itemType)) continue;
                 var found = FindSeries(scope, WithoutPrefix(member.Name), itemType, value == null)
-                    .Select((one, i) => One(one, itemType, $"{memberPath}[{i}]", unbound)).ToList();
+                    .Select((one, i) => ValueAt(one, itemType, $"{memberPath}[{i}]", unbound)).ToList();
                 if (found.Count > 0) member.Set(owner, CreateList(member.Type, itemType, found));
                 else if (value == null && !member.IsOptional) unbound.Add(memberPath);
             }
@@ -60,9 +60,9 @@ public static class Binder
             }
             else if (value == null)
             {
-                if (IsSceneType(member.Type) && FindNearest(scope, WithoutPrefix(member.Name), member.Type)
-                    is { } named)
-                    member.Set(owner, One(named, member.Type, memberPath, unbound));
+                if (IsSceneType(member.Type)
+                    && FindNearest(scope, WithoutPrefix(member.Name), member.Type) is { } named)
+                    member.Set(owner, ValueAt(named, member.Type, memberPath, unbound));
                 else if (FindUnnamed(member, scope) is { } unnamed) member.Set(owner, unnamed);
                 else if (!member.IsOptional) unbound.Add(memberPath);
             }
@@ -95,7 +95,7 @@ public static class Binder
                     .Any(member => IsSceneType(member.Type)
                         || ManyValue.ItemTypeOf(member.Type) is { } item && IsSceneType(item));
 
-    static object? One(SceneObject at, Type type, string where, List<string> unbound)
+    static object? ValueAt(SceneObject at, Type type, string where, List<string> unbound)
     {
         if (type == typeof(SceneObject)) return at;
         if (!AuthoredMembers.IsRecord(type)) return Find(at, type);
@@ -106,8 +106,9 @@ public static class Binder
 
     static object CreateList(Type type, Type itemType, List<object?> found)
     {
-        IList list = type.IsArray ? Array.CreateInstance(itemType,
-            found.Count) : (IList)Activator.CreateInstance(type)!;
+        IList list = type.IsArray
+            ? Array.CreateInstance(itemType, found.Count)
+            : (IList)Activator.CreateInstance(type)!;
         for (int i = 0; i < found.Count; i++)
             if (type.IsArray) list[i] = found[i];
             else list.Add(found[i]);

@@ -111,9 +111,8 @@ public sealed partial class Template
         foreach (var property in json.EnumerateObject())
             if (property.Value.ValueKind == JsonValueKind.Array) material.Set(property.Name,
                 new Vector4(ReadVector(property.Value), property.Value[3].GetSingle()));
-            else
-                if (property.Name != "shader")
-                    material.Set(property.Name, library.Get<Texture>(property.Value.GetString()!));
+            else if (property.Name != "shader")
+                material.Set(property.Name, library.Get<Texture>(property.Value.GetString()!));
         return material;
     }
 

@@ -18,7 +18,11 @@ public sealed record Glyph(int X, int Y, int Width, int Height, int Left, int To
 /// </summary>
 public sealed class GlyphAtlas : IDisposable
 {
-    const int TextureWidth = 2048, InitialHeight = 256, Gap = 1;
+    const int TextureWidth = 2048, InitialHeight = 256;
+
+    /// <summary>The empty pixels between two letters.</summary>
+    const int Gap = 1;
+
     readonly Dictionary<GlyphKey, Glyph> m_glyphs = [];
     readonly List<Shelf> m_shelves = [];
     readonly int m_maxHeight;
@@ -142,9 +146,8 @@ public sealed class GlyphAtlas : IDisposable
 
     static Texture CreateTexture(int height)
     {
-        var texture = new Texture(TextureWidth, height, new byte[TextureWidth * height * 4],
-            "letters")
-        { Changes = true };
+        var pixels = new byte[TextureWidth * height * 4];
+        var texture = new Texture(TextureWidth, height, pixels, "letters") { Changes = true };
         ClearRows(texture, 0);
         return texture;
     }

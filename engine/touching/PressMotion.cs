@@ -8,8 +8,12 @@ namespace Quorel.Engine.Touching;
 /// </summary>
 public sealed class PressMotion : Component, ITouchReceiver
 {
-    const float SinkDuration = 0.06f, ReturnDuration = 0.12f, SpringHeight = 1, RiseDuration = 0.08f, HoverHeight = 2,
-        ShakeDuration = 0.2f, ShakeDistance = 3;
+    const float SinkDuration = 0.06f, ReturnDuration = 0.12f, RiseDuration = 0.08f, ShakeDuration = 0.2f;
+
+    /// <summary>How high the face springs when it returns, and rises under the mouse.</summary>
+    const float SpringHeight = 1, HoverHeight = 2;
+
+    const float ShakeDistance = 3;
     const int ShakeCount = 2;
 
     /// <summary>The length of the shadow for each unit by which the face rises.</summary>
@@ -80,11 +84,11 @@ public sealed class PressMotion : Component, ITouchReceiver
         if (m_time >= length) return;
         m_time = Math.Min(m_time + step, length);
         float progress = m_time / length;
+        bool isSpringing = m_targetHeight >= 0 && m_startHeight < 0;
+        float spring = isSpringing ? SpringHeight * MathF.Sin(progress * MathF.PI) * progress : 0;
         SetHeight(m_time >= length
             ? m_targetHeight
-            : m_startHeight + (m_targetHeight - m_startHeight) * progress
-                + (m_targetHeight < 0 || m_startHeight >= 0 ? 0 : SpringHeight * MathF.Sin(progress * MathF.PI)
-                    * progress));
+            : m_startHeight + (m_targetHeight - m_startHeight) * progress + spring);
     }
 
     protected override void Hidden()

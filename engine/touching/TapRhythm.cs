@@ -42,8 +42,8 @@ public sealed class TapRhythm
     public bool Click(SceneObject? thing, Vector2 position)
     {
         bool isSecond = thing == m_clickedObject && Time.RealNow < m_lastTapTime + DoubleClickTime;
-        (m_clickedObject, m_objectInSpot, m_spot, m_objectCameTime, m_missedSpot) = (thing, thing, position,
-            double.MinValue, null);
+        (m_clickedObject, m_objectInSpot, m_spot, m_objectCameTime, m_missedSpot) =
+            (thing, thing, position, double.MinValue, null);
         NoteTap();
         return isSecond;
     }

@@ -212,8 +212,8 @@ public sealed partial class Label
             : Pivot.Fraction().X switch { 0 => TextAlign.Left, 1 => TextAlign.Right, _ => TextAlign.Centre };
         float lineDistance = LineDistance, unitsPerPixel = 1 / m_pixelsPerUnit,
             pixels = GlyphKey.RoundSize(m_drawnSize * m_pixelsPerUnit);
-        float top = area.Y + Pivot.Fraction().Y * (area.Height - lines.Length * lineDistance) + lines.Length
-            * lineDistance;
+        float textHeight = lines.Length * lineDistance;
+        float top = area.Y + Pivot.Fraction().Y * (area.Height - textHeight) + textHeight;
         float capHeight = Font.Of(m_weight).CapHeight * m_drawnSize;
         int count = Math.Min(letters.Length, m_shownLetters), line = -1;
         float left = 0, baseline = 0;

@@ -168,8 +168,8 @@ public class Sprite : Widget
         if (cut != m_textureEdges)
         {
             float x = (right - left) / (m_textureEdges.Z - m_textureEdges.X),
-                y = (top - bottom) / (m_textureEdges.W - m_textureEdges.Y),
-                before = (cut.X - m_textureEdges.X) * x, after = (m_textureEdges.Z - cut.Z) * x;
+                y = (top - bottom) / (m_textureEdges.W - m_textureEdges.Y);
+            float before = (cut.X - m_textureEdges.X) * x, after = (m_textureEdges.Z - cut.Z) * x;
             (left, right) = m_mirrored ? (left + after, right - before) : (left + before, right - after);
             (top, bottom) = (top - (cut.Y - m_textureEdges.Y) * y, bottom + (m_textureEdges.W - cut.W) * y);
         }
