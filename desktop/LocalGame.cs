@@ -41,7 +41,9 @@ public sealed class LocalGame : IDisposable
     /// <summary>Starts the server and reads the delivered files, while the caller opens a window.</summary>
     /// <param name="onPicture">Called with each picture, on several threads.</param>
     public static Task<StartData> Prepare(GameServerOptions options, Action<Texture>? onPicture = null) =>
-        Task.Run(async () =>
+        Task.Run(() => StartAndRead(options, onPicture));
+
+    static async Task<StartData> StartAndRead(GameServerOptions options, Action<Texture>? onPicture)
     {
         var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder), onPicture));
         bool hasOtherServer = File.Exists(Path.Combine(PackageOf(options.ContentFolder), "config.json"));
@@ -49,7 +51,7 @@ public sealed class LocalGame : IDisposable
         if (server != null) _ = WarmUpServer(server);
         var (library, readRest) = await assets;
         return new StartData(server, library, readRest);
-    });
+    }
 
     /// <summary>Makes a call of no use while the game begins, because the first answer takes longest.</summary>
     static async Task WarmUpServer(GameServer server)

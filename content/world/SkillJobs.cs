@@ -20,12 +20,16 @@ public static class SkillJobs
             CreateJob(SkillLinkDataSet.Path, Links), CreateJob(SkillEventDataSet.Path, EventLinks),
         ];
 
-        Job CreateJob(string name, Func<TableReader, object> make) =>
-            new($"DataAsset/{name}.asset", files, typeof(SkillStarDataSet).Module.ModuleVersionId.ToString(), path =>
+        Job CreateJob(string name, Func<TableReader, object> make)
         {
-            var asset = make(new TableReader(folder));
-            File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(asset, asset.GetType(), AssetLibrary.Json));
-        });
+            string version = typeof(SkillStarDataSet).Module.ModuleVersionId.ToString();
+            return new($"DataAsset/{name}.asset", files, version, path =>
+            {
+                var asset = make(new TableReader(folder));
+                File.WriteAllBytes(path,
+                    JsonSerializer.SerializeToUtf8Bytes(asset, asset.GetType(), AssetLibrary.Json));
+            });
+        }
     }
 
     static SkillStarDataSet StarSkills(TableReader tables) => new()

@@ -78,13 +78,15 @@ public sealed record GuidingLight(Cursor At, string Thing,
         new("Lights", All[0].StateName, [.. All.Select(static light => new MotionClip(light.StateName, 0, false, []))]);
 
     public static StateSet Hands { get; } = new("Hands", All[0].StateName,
-        [.. All.Select(static light => new MotionClip(light.StateName, RoundDuration, true,
+        [.. All.Select(static light => light.CreateHandClip())]);
+
+    MotionClip CreateHandClip() => new(StateName, RoundDuration, true,
     [
-        new("Base/Anime/Edge/Hand", "Position", true, [.. light.PositionKeys()]),
+        new("Base/Anime/Edge/Hand", "Position", true, [.. PositionKeys()]),
         new("Base/Anime/Edge/Hand", "Rotation", true,
-            [.. (light.Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one =>
+            [.. (Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one =>
                 new ClipKey(one.Time, new Vector3(0, 0, one.Turn), Ease.InOut))]),
-    ]))]);
+    ]);
 
     IEnumerable<ClipKey> PositionKeys()
     {
