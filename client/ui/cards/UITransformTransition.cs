@@ -1,15 +1,20 @@
 namespace Quorel.Ui.Cards;
 
 /// <summary>
-/// Moves a card's picture from its place in a dialog to the middle of the screen, as large as the screen allows. In
-/// wide windows the picture is turned on its side.
+/// Moves a card's picture from its place in a dialog to the middle of the screen, as large as the screen allows. The
+/// picture stands upright there, with a little of the dimmed page above and below it in wide windows.
 /// </summary>
 public sealed class UITransformTransition : WindowFit
 {
+    /// <summary>
+    /// The distance of an enlarged card from the upper and lower edge of a wide window, in units of the interface.
+    /// </summary>
+    const float WideWindowMargin = 20;
+
     /// <summary>The picture that has to fit into the screen.</summary>
     [Authored] Picture m_picture = null!;
     Vector3 m_currentPosition, m_currentScale = Vector3.One, m_currentRotation;
-    float m_magnification, m_moveRange, m_turnDegrees;
+    float m_magnification, m_moveRange;
 
     /// <summary>How far the card has moved: 0 in the dialog, 1 over the whole screen. Animation clips set it.</summary>
     [Authored]
@@ -38,8 +43,7 @@ public sealed class UITransformTransition : WindowFit
             : new(AppView.DefaultScreenX, AppView.DefaultScreenX / aspectRatio);
         var pictureScale = m_picture.Object.Scale;
         var cardSize = new Vector2(m_picture.Width * pictureScale.X, m_picture.Height * pictureScale.Y);
-        m_turnDegrees = aspectRatio < 1 ? 0 : 90;
-        if (m_turnDegrees > 0) cardSize = new(cardSize.Y, cardSize.X);
+        if (aspectRatio >= 1) screenSize.Y -= 2 * WideWindowMargin;
         // Dialogs are enlarged in high windows, and the card with them.
         float parentScale = Object.Parent!.SceneScale.X / Object.FindAbove<UiRoot>()!.Object.SceneScale.X;
         m_magnification = Math.Min(screenSize.X / cardSize.X, screenSize.Y / cardSize.Y) / parentScale
@@ -53,6 +57,6 @@ public sealed class UITransformTransition : WindowFit
         Object.Position = Vector3.Lerp(m_currentPosition, -Object.Parent!.Position, m_moveRange);
         Object.Scale = new(m_currentScale.X + m_magnification * m_moveRange,
             m_currentScale.Y + m_magnification * m_moveRange, 1);
-        Object.RotationDegrees = m_currentRotation + new Vector3(0, 0, m_turnDegrees * m_moveRange);
+        Object.RotationDegrees = m_currentRotation * (1 - m_moveRange);
     }
 }

@@ -184,7 +184,7 @@ public sealed class UprightTests
     }
 
     [Fact]
-    public void An_enlarged_card_fills_a_turned_window_and_finds_back()
+    public void An_enlarged_card_stands_upright_in_the_middle_also_of_a_turned_window_and_finds_back()
     {
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Member_MemberList);
@@ -193,15 +193,21 @@ public sealed class UprightTests
         game.Until(() => game.Sees("About this card") && !AppUICollider.IsOn);
         var small = GetPictureBox();
         game.Tap("#zoom/Place/Card/Picture");
-        GetPictureBox();
+        Assert.InRange(GetMiddlePictureSize(s_wideSize).Y, s_wideSize.Y * 0.9f, s_wideSize.Y * 0.96f);
         game.WindowSize = s_uprightSize;
-        var (low, high) = GetPictureBox();
-        Assert.True(Vector2.Distance((low + high) / 2, s_uprightSize / 2) < 4, $"from {low} to {high}");
-        Assert.InRange(high.X - low.X, s_uprightSize.X * 0.9f, s_uprightSize.X + 1);
+        Assert.InRange(GetMiddlePictureSize(s_uprightSize).X, s_uprightSize.X * 0.9f, s_uprightSize.X + 1);
         game.Tap("#zoom/Filter");
         GetPictureBox();
         game.WindowSize = s_wideSize;
         Assert.Equal(small, GetPictureBox());
+
+        Vector2 GetMiddlePictureSize(Vector2 windowSize)
+        {
+            var (low, high) = GetPictureBox();
+            Assert.True(Vector2.Distance((low + high) / 2, windowSize / 2) < 4, $"from {low} to {high}");
+            Assert.True(high.Y - low.Y > high.X - low.X);
+            return high - low;
+        }
 
         (Vector2 Low, Vector2 High) GetPictureBox()
         {
