@@ -83,9 +83,9 @@ public sealed partial class AppAssetManager
             {
                 if (order.Progress != 0) currentOrder ??= order;
                 if (!order.IsNoUI) info.uiCount++;
-                // The length of a file that the server is still making isn't known yet.
-                isKnown &= order.IsNoUI || order.SizeMax > 0;
             }
+            // The manifest doesn't know the length of a file that the server is still making.
+            isKnown &= order.SizeMax > 0;
             info.totalProgress += order.Progress;
             info.totalSize += order.Size;
             info.totalSizeMax += order.SizeMax;

@@ -1,6 +1,12 @@
+using Quorel.Features.Movie;
+using Quorel.Features.Story;
+
 namespace Quorel.Download;
 
-/// <summary>Fetches the opening movie, then asks for the same screen again, which now shows it.</summary>
+/// <summary>
+/// Fetches the opening movie, then asks for the same screen again, which now shows it. New players first read the
+/// prologue, which is fetched with the movie.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.DownloadMovie)]
 public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(TagName)
 {
@@ -9,6 +15,9 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
 
     /// <summary>The screen that follows the movie.</summary>
     ScreenType m_nextScreen;
+
+    static bool IsBeforePrologue =>
+        SysUser.Instance.main_tutorial_id == 2 && AppGlobalManager.GetInt("IsTutorialMovie", 0) == 1;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -26,7 +35,7 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
 
     public override IEnumerator Init()
     {
-        AppDownloadProgress.Init(TagName, nextScene, () => AppResourceManager.Download("movie/op_movie.mp4", TagName));
+        AppDownloadProgress.Init(TagName, nextScene, DownloadFiles);
         yield return null;
     }
 
@@ -38,9 +47,17 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
         base.UnloadResource();
     }
 
+    /// <summary>Downloads the movie and what the next screen needs, so that one bar counts all of it.</summary>
+    static void DownloadFiles()
+    {
+        AppResourceManager.Download("movie/op_movie.mp4", TagName);
+        if (IsBeforePrologue) AppSceneStoryMain.DownloadPrologue(TagName);
+        else AppSceneMovie.DownloadScreen(TagName);
+    }
+
     void nextScene()
     {
-        if (SysUser.Instance.main_tutorial_id == 2 && AppGlobalManager.GetInt("IsTutorialMovie", 0) == 1)
+        if (IsBeforePrologue)
         {
             AppGlobalManager.SetInt("IsTutorialMovie", 2);
             AppSceneManager.Jump(ScreenType.Story_Game);

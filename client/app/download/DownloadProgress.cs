@@ -43,10 +43,19 @@ public abstract class DownloadProgress : Component
     protected Procedure Proc { get; } = new();
     SmartPointerObject m_pointer = null!;
 
+    /// <summary>
+    /// The files that have arrived since the display came up, without those that <see cref="AppAssetOrder.Info"/> still
+    /// counts.
+    /// </summary>
+    int m_earlierCount;
+
+    /// <summary>The part of the files known so far that had arrived when the bar was last changed.</summary>
+    float m_arrivedPart;
+
     public bool IsOn => m_pointer.IsOn;
 
-    /// <summary>The part of all downloads that has arrived, from 0 to 1.</summary>
-    protected float TotalProgress => m_progressAll.m_spriteBar.Filled;
+    /// <summary>How full the bar of all downloads is, from 0 to 1.</summary>
+    protected float TotalProgress { get; private set; }
 
     /// <summary>Shows the display with these numbers.</summary>
     /// <param name="speed">The number of petals that are lit, 0 to 5.</param>
@@ -54,14 +63,28 @@ public abstract class DownloadProgress : Component
     {
         setOn();
         ShowProgress(info, speed);
+        // When all files have arrived, the next ones are counted from 0 again.
+        if (info.finishCount == info.totalCount) m_earlierCount += info.totalCount;
     }
 
     /// <summary>Changes the numbers without showing the display.</summary>
     public void SetProgress(float now, float total, int finishCount, int totalCount)
     {
         m_progressNow.SetParcent(now);
-        m_progressAll.SetParcent(total);
-        m_progressAll.SetCount(finishCount, totalCount);
+        FillTotal(Math.Min(total, 1));
+        m_progressAll.SetCount(m_earlierCount + finishCount, m_earlierCount + totalCount);
+    }
+
+    /// <summary>
+    /// Fills the bar of all downloads. When more files become known, the bar doesn't go back: its empty part stands for
+    /// all that are still missing.
+    /// </summary>
+    void FillTotal(float arrivedPart)
+    {
+        if (arrivedPart > m_arrivedPart)
+            TotalProgress += (1 - TotalProgress) * (arrivedPart - m_arrivedPart) / (1 - m_arrivedPart);
+        m_arrivedPart = arrivedPart;
+        m_progressAll.SetParcent(TotalProgress);
     }
 
     /// <summary>Whether nothing arrives because the server is still making the file.</summary>
@@ -85,6 +108,7 @@ public abstract class DownloadProgress : Component
     {
         if (IsOn) return;
         m_pointer.On();
+        (m_earlierCount, m_arrivedPart, TotalProgress) = (0, 0, 0);
         on();
         AppDownloadProgress.Instance?.ResetSpeed();
     }

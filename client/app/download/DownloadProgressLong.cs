@@ -112,7 +112,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     IEnumerator downloadAsync()
     {
         while (AppResourceManager.IsDownload) yield return null;
-        if (SysMaster.Instance.m_card is { Length: > 0 }) m_verifyThread = new();
+        if (VerifyThread.HasUncheckedCards) m_verifyThread = new();
     }
 
     void verifyProc()

@@ -29,10 +29,16 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
     public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
-    public override IEnumerator DownloadResource()
+    /// <summary>Downloads what the screen needs besides the film.</summary>
+    public static void DownloadScreen(Tag tagName)
     {
         AppBgmManager.Instance?.MusicDownload();
-        SysDownload.Download([ScreenPath], TagName);
+        SysDownload.Download(ScreenPath, tagName);
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        DownloadScreen(TagName);
         yield return null;
     }
 

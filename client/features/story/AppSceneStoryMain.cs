@@ -14,6 +14,13 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public const string Path_MasterAsser = "DataAsset/Story/Master_Basic.asset";
     const string Path_Story = "DataAsset/Story/", UiFolder = "Prefab/UI/StoryMain/StoryMain";
 
+    /// <summary>
+    /// The noises and voices of the prologue. Its tables name them, too, but can't be read before all its pictures have
+    /// come.
+    /// </summary>
+    static readonly string[] s_prologueSounds =
+        ["Sound/Sound010/Sound010_001_001.bank", "Sound/Sound004/main/Sound004_main_001_001.bank"];
+
     /// <summary>For developers: a kind of story that no list shows.</summary>
     public const StoryType TestStory = (StoryType)99;
 
@@ -160,11 +167,25 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     string BasicPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Basic.asset";
     string ScenarioPath => $"{Path_Story}{m_directoryKey}/{m_storyFileKey}_Scenario.asset";
 
-    public override IEnumerator DownloadResource()
+    /// <summary>Downloads all that the prologue needs, so that the screen opens at once afterwards.</summary>
+    public static void DownloadPrologue(Tag tagName)
+    {
+        DownloadShared(tagName);
+        SysDownload.Download([Path_MasterAsser, BasicPathOf(1, 1), $"{Path_Story}main/main_001_001_Scenario.asset",
+            .. s_prologueSounds], tagName);
+    }
+
+    /// <summary>Downloads what all episodes need.</summary>
+    static void DownloadShared(Tag tagName)
     {
         SysDownload.Download(["Shader/SpriteDecal.shader", .. SysPath.Prefab.UI.StoryMain.Paths,
-            .. SysPath.Prefab._3D.StoryMain.Paths], TagName);
-        SysDownload.Download(m_cueInfo, TagName);
+            .. SysPath.Prefab._3D.StoryMain.Paths], tagName);
+        SysDownload.Download(SysSound.GetStorySe(), tagName);
+    }
+
+    public override IEnumerator DownloadResource()
+    {
+        DownloadShared(TagName);
         foreach (string asset in (string[])[Path_MasterAsser, BasicPath, ScenarioPath])
         {
             var request = AppResourceManager.Download(asset, TagName);

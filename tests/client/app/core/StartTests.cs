@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Data;
 using Quorel.Download;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
@@ -33,15 +34,58 @@ public sealed class StartTests
     public void The_first_download_fills_its_bar_once()
     {
         using var game = TestGame.Start();
-        var fills = new List<float>();
+        AssertFillsOnce(game, ScreenType.Title_Top);
+    }
+
+    [Fact]
+    public void The_download_before_the_prologue_fills_its_bar_once()
+    {
+        using var game = TestGame.SignIn("fresh");
+        SysUser.Instance.main_tutorial_id = 2;
+        AppGlobalManager.SetInt("IsTutorialMovie", 1);
+        AppSceneManager.Next(ScreenType.Title_Movie_Game);
+        AssertFillsOnce(game, ScreenType.Story_Game);
+    }
+
+    /// <summary>
+    /// Follows the bar until a screen opens. It has to count all files from the start, and never to go back.
+    /// </summary>
+    static void AssertFillsOnce(TestGame game, ScreenType nextScreen)
+    {
+        var (fills, counts) = (new List<float>(), new HashSet<string>());
         game.Until(() =>
         {
             if (Scene.Current.Root.FindFirst<DownloadProgressLong>() is { IsOn: true } display)
-                fills.Add(display.Object.FindNamed("ProgressAll")!.FindAll<Sprite>().Min(static bar => bar.Filled));
-            return AppSceneManager.CurrentScreen == ScreenType.Title_Top;
+            {
+                fills.Add(GetFill(display));
+                counts.Add(game.Texts("LabelTitle")[0].Split('/')[1]);
+            }
+            return AppSceneManager.CurrentScreen == nextScreen;
         });
         Assert.Equal((0, 1), (fills[0], fills[^1]));
         Assert.Equal(fills.Order(), fills);
+        Assert.Single(counts, static count => count != "0");
+    }
+
+    static float GetFill(DownloadProgress display) =>
+        display.Object.FindNamed("ProgressAll")!.FindAll<Sprite>().Min(static bar => bar.Filled);
+
+    [Fact]
+    public void Files_that_become_known_on_the_way_take_nothing_from_the_bar()
+    {
+        using var game = TestGame.Start();
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadLong);
+        var display = Scene.Current.Root.FindFirst<DownloadProgressLong>()!;
+        Assert.Equal([(0.5f, "1/2"), (0.5f, "1/4"), (0.75f, "5/8"), (1, "8/8"), (1, "8/10")],
+            new[] { (1, 2), (1, 4), (5, 8), (8, 8), (0, 2) }.Select(files =>
+            {
+                var (finishCount, totalCount) = files;
+                AppDownloadProgress.SetProgress(new()
+                {
+                    finishCount = finishCount, totalCount = totalCount, totalProgress = (float)finishCount / totalCount
+                });
+                return (GetFill(display), game.Texts("LabelTitle")[0]);
+            }));
     }
 
     /// <summary>
