@@ -54,10 +54,8 @@ public sealed partial class AppAssetManager
         }
         if (allDone)
         {
-            // The long display stays while the next screen is made, so it must show that all files are there.
-            if (AppDownloadProgress.IsLong && AppDownloadProgress.IsOn) AppDownloadProgress.SetProgress(GetOrderInfo());
+            AppDownloadProgress.EndOrders(GetOrderInfo());
             m_orders.Clear();
-            AppDownloadProgress.Off();
             return;
         }
         var info = GetOrderInfo();

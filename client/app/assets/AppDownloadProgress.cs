@@ -95,6 +95,19 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         display.IsProcessing = service.m_secProcessing > 0;
     }
 
+    /// <summary>
+    /// Called when all files are there that were asked for. Closes the small window, unless more may follow.
+    /// </summary>
+    public static void EndOrders(in AppAssetOrder.Info info)
+    {
+        // The long display stays while the next screen is made, so it must show that all files are there.
+        if (IsLong && IsOn) SetProgress(info);
+        // The player also waits for what the next screen still asks for, so the bar isn't full yet.
+        else if (AppSceneManager.IsAskingForFiles && Current?.Object.Get<LateSign>() is { IsSeen: true })
+            SetProgress(info with { totalProgress = 0 });
+        else Off();
+    }
+
     /// <summary>Closes the small window when the player waits for no more downloads. The long display stays.</summary>
     public static void Off()
     {

@@ -37,6 +37,9 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     /// <summary>Whether no change runs and the open screen has been started.</summary>
     public static bool IsIdle => Instance is { m_proc.Func: null, m_currentScene.scene: not null };
 
+    /// <summary>Whether the next screen is still finding out which files it needs.</summary>
+    public static bool IsAskingForFiles => Instance is { IsPending: true, m_enumerator: not null };
+
     /// <summary>The screens asked for last, for error reports.</summary>
     public static IReadOnlyList<ScreenType>? ScreenList => Instance?.m_screenList;
 

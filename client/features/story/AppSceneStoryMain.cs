@@ -15,11 +15,11 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     const string Path_Story = "DataAsset/Story/", UiFolder = "Prefab/UI/StoryMain/StoryMain";
 
     /// <summary>
-    /// The noises and voices of the prologue. Its tables name them, too, but can't be read before all its pictures have
-    /// come.
+    /// The noises of all stories, and the voices of the prologue. The tables name them, too, but can't be read before
+    /// all their pictures have come.
     /// </summary>
-    static readonly string[] s_prologueSounds =
-        ["Sound/Sound010/Sound010_001_001.bank", "Sound/Sound004/main/Sound004_main_001_001.bank"];
+    const string NoisePath = "Sound/Sound010/Sound010_001_001.bank",
+        PrologueVoicePath = "Sound/Sound004/main/Sound004_main_001_001.bank";
 
     /// <summary>For developers: a kind of story that no list shows.</summary>
     public const StoryType TestStory = (StoryType)99;
@@ -172,26 +172,24 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     {
         DownloadShared(tagName);
         SysDownload.Download([Path_MasterAsser, BasicPathOf(1, 1), $"{Path_Story}main/main_001_001_Scenario.asset",
-            .. s_prologueSounds], tagName);
+            PrologueVoicePath], tagName);
     }
 
     /// <summary>Downloads what all episodes need.</summary>
     static void DownloadShared(Tag tagName)
     {
         SysDownload.Download(["Shader/SpriteDecal.shader", .. SysPath.Prefab.UI.StoryMain.Paths,
-            .. SysPath.Prefab._3D.StoryMain.Paths], tagName);
+            .. SysPath.Prefab._3D.StoryMain.Paths, NoisePath], tagName);
         SysDownload.Download(SysSound.GetStorySe(), tagName);
     }
 
     public override IEnumerator DownloadResource()
     {
         DownloadShared(TagName);
-        foreach (string asset in (string[])[Path_MasterAsser, BasicPath, ScenarioPath])
-        {
-            var request = AppResourceManager.Download(asset, TagName);
-            while (request is { IsDone: false }) yield return null;
-            m_isBroken |= !AppResourceManager.IsLocalOnly && !AppResourceManager.IsDownloaded(asset);
-        }
+        string[] tables = [Path_MasterAsser, BasicPath, ScenarioPath];
+        var requests = Array.ConvertAll(tables, static table => AppResourceManager.Download(table, TagName));
+        while (Array.Exists(requests, static request => request is { IsDone: false })) yield return null;
+        m_isBroken = !AppResourceManager.IsLocalOnly && !Array.TrueForAll(tables, AppResourceManager.IsDownloaded);
         if (m_isBroken) yield break;
         // When the options forbid the download of voices, the main story has voices only if they are on the device
         // already.

@@ -7,6 +7,7 @@ using Quorel.Download;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Title;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -65,6 +66,30 @@ public sealed class StartTests
         Assert.Equal((0, 1), (fills[0], fills[^1]));
         Assert.Equal(fills.Order(), fills);
         Assert.Single(counts, static count => count != "0");
+    }
+
+    /// <summary>Which voices an episode needs is only known when its tables are there.</summary>
+    [Fact]
+    public void The_small_window_stays_while_a_screen_asks_for_more()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Until(() => !PageCover.IsOn);
+        // No file arrives before the window is seen.
+        var gate = new TaskCompletionSource();
+        var lane = ((AppAssetManager)AppResourceManager.AssetManager!).Lane;
+        for (int i = 0; i < AppAssetManager.OrderCountMax; i++) lane.Add(() => gate.Task, 0);
+        AppSceneManager.Next(ScreenType.Story_Game, ("storyType", 1), ("storyId", 1), ("storyEpisodeId", 2),
+            ("storySoundDL", 1));
+        game.Until(() => game.Sees("Bringing everybody over"));
+        gate.SetResult();
+        var fills = new List<float>();
+        game.Until(() =>
+        {
+            if (Scene.Current.Root.FindFirst<DownloadProgressShort>() is { IsOn: true } display)
+                fills.Add(GetFill(display));
+            return AppSceneManager.CurrentScreen == ScreenType.Story_Game;
+        });
+        Assert.Equal(fills.Order(), fills);
     }
 
     static float GetFill(DownloadProgress display) =>
