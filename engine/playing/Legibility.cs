@@ -247,6 +247,9 @@ public sealed partial class Legibility
     bool IsSeenAt(Text text, Text upper)
     {
         int plate = PlateOf(upper);
+        // A row of a list can be moved out from behind a plate that stands still.
+        if (text.Scrolls && plate >= 0 && m_art[plate].Camera != text.Drawn.Camera && m_art[plate].LiesOver(text.Drawn))
+            return false;
         var (place, margin) = (upper.Place, upper.Size);
         var near = new Area(place.X - margin, place.Y, place.Width + 2 * margin, place.Height);
         return text.Letters.Any(letter => letter.Place.Intersect(near) is { Width: > 0, Height: > 0 } met

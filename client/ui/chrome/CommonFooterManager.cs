@@ -36,12 +36,12 @@ public sealed partial class CommonFooterManager : ChromePart
     public static readonly Vector3 MarkPlace = new(32, 70, 0), LitMarkPlace = new(60, 88, 0);
 
     /// <summary>
-    /// Where balloons hang: right below the upper edge of the bar or of the lit button, to hide nothing of the page.
+    /// Where balloons sit: on the upper edge of the bar or of the lit button, to hide little of the icon and the page.
     /// </summary>
-    static readonly Vector3 s_balloonPlace = new(0, 67, 0), s_litBalloonPlace = new(0, 82, 0);
+    static readonly Vector3 s_balloonPlace = new(0, 74, 0), s_litBalloonPlace = new(0, 92, 0);
 
     /// <summary>Where marks hang when there is a balloon above them.</summary>
-    static readonly Vector3 s_lowMarkPlace = new(40, 41, 0), s_litLowMarkPlace = new(48, 50, 0);
+    static readonly Vector3 s_lowMarkPlace = new(38, 47, 0), s_litLowMarkPlace = new(50, 62, 0);
     static readonly Colour s_litTextColour = Colour.Parse("2D2145");
     static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_buttonTargets =
     [

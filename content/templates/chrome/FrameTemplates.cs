@@ -90,7 +90,8 @@ public sealed class FrameTemplates : ITemplates
                 pop.BringForward(8);
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.FindChild("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
-                var info = button.GrowUpright(UprightBalloonScale, 0, -8)
+                // At this height no letter touches the balloon's frame, even in the smallest upright windows.
+                var info = button.GrowUpright(UprightBalloonScale, 0, 0.8f)
                     .Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24).BringForward(6).Moves(s_balloon);
                 info.Label("LabelInfo", "", Letters.NoteBold.WithColour(Paint.PaperWhite) with { Size = 15 }, 0, 1);
             }

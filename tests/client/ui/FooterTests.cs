@@ -79,16 +79,15 @@ public sealed class FooterTests
     {
         var footer = Scene.Current.Root.FindFirst<CommonFooterManager>()!;
         var bar = GetArea(footer.Object.FindNamed("Board")!);
-        var texts = Legibility.Texts().Where(text => text.Label.Object.FindAbove<CommonFooterManager>() != null)
-            .ToList();
+        var texts = Legibility.Texts().ToList();
         foreach (var button in footer.m_buttons)
         {
             if (button.popInfo is not { } balloon) continue;
             if (!balloon.ActiveInScene) yield return $"{button.buttonType} tells nothing";
             var area = GetArea(balloon);
-            // Over the footer's bar a balloon hides nothing of the page, which lies behind the bar.
-            if (!LiesIn(bar, area) && !LiesIn(GetArea(button.sprite.Object), area))
-                yield return $"{button.buttonType} has a balloon before the page";
+            // Icons nearly reach the upper edge of the bar, or of the lit button. A balloon that turns over is flat.
+            if (balloon.Scale.Y == 1 && (LiesIn(bar, area) || LiesIn(GetArea(button.sprite.Object), area)))
+                yield return $"{button.buttonType} has a balloon before its icon";
             foreach (var (label, lines) in texts)
                 if (label != button.labelInfo && lines.Any(line => Overlap(line, area)))
                     yield return $"{button.buttonType} hides \"{label.Text}\"";
