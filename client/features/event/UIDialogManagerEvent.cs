@@ -2,13 +2,14 @@ namespace Quorel.Features.Event;
 
 public partial class UIDialogManagerEvent : UIDialogManagerBase
 {
-    /// <summary>Tells of event points gained.</summary>
-    public static UIDialogSimple CreateGetEventPt(long getNum, long? bonusPoint, long beforNum, long afterNum,
+    /// <summary>Creates a dialog that tells how many event points the player has gained.</summary>
+    public static UIDialogSimple CreateGetEventPt(long gainedPoints, long? bonusPoints, long pointsBefore,
+        long pointsAfter,
         Action? outFinishDel, App.UI ui, Tag? tagName)
     {
-        string text = bonusPoint is null or 0
-            ? Notice.Di_Dialog_EventText01.Text(getNum, beforNum, afterNum)
-            : Notice.Di_Dialog_EventText02.Text(getNum, bonusPoint, beforNum, afterNum);
+        string text = bonusPoints is null or 0
+            ? Notice.Di_Dialog_EventText01.Text(gainedPoints, pointsBefore, pointsAfter)
+            : Notice.Di_Dialog_EventText02.Text(gainedPoints, bonusPoints, pointsBefore, pointsAfter);
         UIDialogSimple dialog = null!;
         return dialog = UIDialogManager.CreateSimple_Ok(UIDialog.Icon.None, Notice.Di_Dialog_EventTitle01.Text(), text,
             _ => dialog.Out(_ => outFinishDel?.Invoke()), ui, tagName);

@@ -15,12 +15,12 @@ public sealed class UIDialogResult_Petit : Component
     [Authored] TouchArea m_col = null!;
 
     Tag m_tagName;
-    bool m_tapped;
+    bool m_hasTapped;
 
     public void Setup(Tag tagName)
     {
         m_tagName = tagName;
-        TouchEvents.Of(m_col).Click = _ => m_tapped = true;
+        TouchEvents.Of(m_col).Click = _ => m_hasTapped = true;
     }
 
     /// <param name="syun_bonus">The points that cards favoured by the event have added.</param>
@@ -29,28 +29,30 @@ public sealed class UIDialogResult_Petit : Component
             Run(Show(event_point_before, event_point_after, syun_bonus ?? 0, infoRoot?.item_event_info ?? [],
                 onAfterOut));
 
-    IEnumerator Show(long before, long after, long bonus, ItemEventInfoObject[] rewards, Action onAfterOut)
+    IEnumerator Show(long pointsBefore, long pointsAfter, long bonusPoints, ItemEventInfoObject[] rewards,
+        Action onAfterOut)
     {
         int? pointNameId = SysMaster.GetPetitEventObject()?.event_point_name_id;
         m_title.Text = Notice.Di_Counted.Text(SysString.GetEventPointName(pointNameId));
         m_point.SetColorContainer(0);
-        m_point.SetNumPt(after - before, before);
-        m_rootInfo.Active = bonus != 0;
-        m_labelBonus.Text = Common.ResultBoost_4.Text(bonus, "");
+        m_point.SetNumPt(pointsAfter - pointsBefore, pointsBefore);
+        m_rootInfo.Active = bonusPoints != 0;
+        m_labelBonus.Text = Common.ResultBoost_4.Text(bonusPoints, "");
         m_tapHint.Active = false;
         m_anime.Play("In", 0);
         yield return Wait.Seconds(m_anime.Length);
 
-        m_tapped = false;
+        m_hasTapped = false;
         var sheet = SysSound.GeResultSe();
         if (AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath) is { } sound)
         {
-            var count = m_point.PointEffect(sound, CountCue, false, after - before, before, after);
-            while (!m_tapped && count.MoveNext()) yield return null;
-            if (m_tapped) AppBasicCueSheet.ClickPlay();
+            var countSteps = m_point.PointEffect(sound, CountCue, false, pointsAfter - pointsBefore, pointsBefore,
+                pointsAfter);
+            while (!m_hasTapped && countSteps.MoveNext()) yield return null;
+            if (m_hasTapped) AppBasicCueSheet.ClickPlay();
             sound.forceStop(CountCue);
         }
-        m_point.SetPoint(after - before, before, after);
+        m_point.SetPoint(pointsAfter - pointsBefore, pointsBefore, pointsAfter);
 
         if (rewards.Length > 0)
         {
@@ -66,9 +68,9 @@ public sealed class UIDialogResult_Petit : Component
             dialog.Object.Discard();
         }
 
-        m_tapped = false;
+        m_hasTapped = false;
         m_tapHint.Active = true;
-        while (!m_tapped) yield return null;
+        while (!m_hasTapped) yield return null;
         AppBasicCueSheet.ClosePlay();
         m_anime.Play("Out", 0);
         yield return Wait.Seconds(m_anime.Length);

@@ -34,7 +34,8 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
             menu.VoteInfoPtOut(null);
             AppSceneManager.AddFollower(menu);
         }
-        (menu.m_eventId, menu.m_endDate) = (event_id, SysRequest.StringToDate(row.event_ed_date!));
+        menu.m_eventId = event_id;
+        menu.m_endDate = SysRequest.StringToDate(row.event_ed_date!);
         menu.UpdatePanels();
     }
 
@@ -84,12 +85,12 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
     }
 
     /// <summary>Shows or hides a panel. A panel that is already shown doesn't come in again.</summary>
-    static void Show(CommonAnimatorObject panel, ref bool wasShown, bool show, Action? finish)
+    static void Show(CommonAnimatorObject panel, ref bool wasVisible, bool isVisible, Action? finish)
     {
-        if (show && wasShown) panel.On(finish, true);
-        else if (show) panel.In(finish, true);
-        else if (wasShown) panel.Out(finish, true);
+        if (isVisible && wasVisible) panel.On(finish, true);
+        else if (isVisible) panel.In(finish, true);
+        else if (wasVisible) panel.Out(finish, true);
         else panel.Off(finish, true);
-        wasShown = show;
+        wasVisible = isVisible;
     }
 }

@@ -5,5 +5,6 @@ public sealed class EventVoteInfoDateManager : CommonAnimatorObject
 {
     [Authored] Label m_label = null!;
 
-    public void Set(DateTime end) => m_label.Text = (AppUser.Date < end ? Ev_InfoSet09 : Ev_Ended).Text(end);
+    public void Set(DateTime endDate) =>
+        m_label.Text = (AppUser.Date < endDate ? Ev_InfoSet09 : Ev_Ended).Text(endDate);
 }

@@ -12,7 +12,8 @@ public sealed class EventVoteInfoPtManager : CommonAnimatorObject
     {
         EventId = event_id;
         bool isOver = SysMaster.GetEventVoteSection(event_id) == Sys.VoteSection.End;
-        (m_ctrlInfoPt.Active, m_ctrlCloseMsg.Active) = (!isOver, isOver);
+        m_ctrlInfoPt.Active = !isOver;
+        m_ctrlCloseMsg.Active = isOver;
         VoteEventPointUpdate();
     }
 

@@ -48,7 +48,7 @@ public sealed class CapsuleTemplates : ITemplates
             t.Sprite("Shade", "White", 0, 0, CoverSize, CoverSize, Paint.Dim);
             var pebblo = t.Group("Seat");
             pebblo.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
-            for (int i = 0; i < EventGachaFilter.MostLids; i++)
+            for (int i = 0; i < EventGachaFilter.MaxLidCount; i++)
                 pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
                     .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).BringForward(300 + i);
             var hint = t.Sprite("TapHint", "Plate_Night", 0, -236, 220, 42).BringForward(8).UprightScale(1.6f).Off();
@@ -83,7 +83,7 @@ public sealed class CapsuleTemplates : ITemplates
             t.Add<EventGachaCapsuleMulti>().Add<Panel>();
             var set = t.Group("Set", 0, -20).Moves(CapsuleMoves.Tray).Group("Shiver").Moves(CapsuleMoves.Shiver);
             set.Sprite("Tray", "Pebble_Tray", 0, 0, 760, 330);
-            for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
+            for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
             {
                 var one = set.Group($"Capsule{i + 1}", -288 + i % 5 * 144, 96 - i / 5 * 128)
                     .Add<EventGachaCapsuleMulti.PebbponCapsule>();
@@ -184,7 +184,7 @@ public sealed class CapsuleTemplates : ITemplates
     static void AddResults(TemplateMaker t)
     {
         t.Add<EventGachaResultDialog>().UprightWindow(960);
-        for (int i = 0; i < AppSceneEventGacha.MostAtOnce; i++)
+        for (int i = 0; i < AppSceneEventGacha.MaxDrawCount; i++)
         {
             var item = t.Group($"Item{i + 1}", (i % 5 - 2) * 194, 120 - i / 5 * 176)
                 .Add<EventGachaResultDialog.ResultItem>();

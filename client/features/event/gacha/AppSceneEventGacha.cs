@@ -20,8 +20,11 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     /// <summary>The most presents that can wait for the player.</summary>
     public const int PRESENTBOX_LIMIT = 500;
 
-    /// <summary>How many capsules a draw of several has.</summary>
-    public const int FewestAtOnce = 2, MostAtOnce = 10;
+    /// <summary>The fewest capsules that the button for a draw of several brings.</summary>
+    public const int MinDrawCount = 2;
+
+    /// <summary>The most capsules that a single draw brings.</summary>
+    public const int MaxDrawCount = 10;
 
     const string PebbloFace = "Img/SdChr/SdChr_047_001.png";
 
@@ -79,9 +82,9 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
 
         static T Make<T>(string path) where T : Component
         {
-            var made = AppUIManager.CreateInstance<T>(path, App.UI.Front, TagName);
-            made.Object.Active = false;
-            return made;
+            var component = AppUIManager.CreateInstance<T>(path, App.UI.Front, TagName);
+            component.Object.Active = false;
+            return component;
         }
     }
 
@@ -121,22 +124,22 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     /// <summary>The price of as many capsules as the player can have at once.</summary>
     public long PriceOfMany(Sys.PebbponBox box) => Price(box, false);
 
-    long Price(Sys.PebbponBox box, bool single) =>
+    long Price(Sys.PebbponBox box, bool isSingle) =>
         SysMaster.GetEventPebbponObject(eventId, box) is not { } row
             ? 0
             : SysUser.GetEventPebbponConsumePoint(row, SysUser.GetEventPebbponObjectList(eventId, box), eventId, box,
-                single);
+                isSingle);
 
-    /// <summary>How many capsules come out at once.</summary>
+    /// <summary>How many capsules the player can draw at once.</summary>
     public int CountAtOnce(Sys.PebbponBox box) =>
         Price(box) is > 0 and var singlePrice ? (int)(PriceOfMany(box) / singlePrice) : 0;
 
-    /// <summary>Whether points and capsules are enough.</summary>
+    /// <summary>Whether the player has enough points for a draw, and the slot enough capsules.</summary>
     public bool PlayGachaFlag(Sys.PebbponBox box, PlayType kind)
     {
         long price = kind == PlayType.Multiple ? PriceOfMany(box) : Price(box);
         return price > 0 && !boxAllCompleteFlag
-            && SysUser.GetPlayGachaCount(eventId, box) >= (kind == PlayType.Multiple ? FewestAtOnce : 1)
+            && SysUser.GetPlayGachaCount(eventId, box) >= (kind == PlayType.Multiple ? MinDrawCount : 1)
             && SysUser.GetRemainingEventPoint(eventId) >= price;
     }
 
@@ -145,13 +148,13 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
         (SysUser.User.u_mypage_announce?.box_count ?? 0)
             + (kind == PlayType.Multiple ? CountAtOnce(box) : 1) > PRESENTBOX_LIMIT;
 
-    /// <summary>How many there still are of one thing.</summary>
-    public int CountLeft(MEventPebbponSheetObject row) =>
-        boxAllCompleteFlag
-            ? 0
-            : Math.Max(0,
-                row.max_count
-                    - ((SysUser.User.u_event_pebbpon_sheet ?? [])
-                        .FirstOrDefault(own => (own.event_id, own.pebbpon_type, own.pebbpon_id)
-                            == (row.event_id, row.pebbpon_type, row.pebbpon_id))?.count ?? 0));
+    /// <summary>Returns how many pieces of one thing are still in its slot.</summary>
+    public int CountLeft(MEventPebbponSheetObject row)
+    {
+        if (boxAllCompleteFlag) return 0;
+        var drawn = (SysUser.User.u_event_pebbpon_sheet ?? []).FirstOrDefault(drawnRow =>
+            (drawnRow.event_id, drawnRow.pebbpon_type, drawnRow.pebbpon_id)
+                == (row.event_id, row.pebbpon_type, row.pebbpon_id));
+        return Math.Max(0, row.max_count - (drawn?.count ?? 0));
+    }
 }

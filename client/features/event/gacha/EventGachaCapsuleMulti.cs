@@ -17,8 +17,8 @@ public sealed class EventGachaCapsuleMulti : Component
     [Authored] PebbponCapsule[] m_capsule = [];
 
     /// <summary>What lies in the capsules of this draw.</summary>
-    IReadOnlyList<ItemEventInfoObject> m_things = [];
-    bool m_tapped;
+    IReadOnlyList<ItemEventInfoObject> m_items = [];
+    bool m_hasTapped;
 
     static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
 
@@ -40,19 +40,19 @@ public sealed class EventGachaCapsuleMulti : Component
 
         public void itemSetting(int type, int? option_id, int option2_id)
         {
-            bool hiccup = option2_id < (int)Rarity.R && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
-            m_light.Play(hiccup ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id), 0);
+            bool hiccups = option2_id < (int)Rarity.R && Random.Shared.Next(EventGachaCapsuleSingle.HiccupOdds) == 0;
+            m_light.Play(hiccups ? "Hiccup" : "Rarity_" + EventGachaCapsuleSingle.ligthColorRarityStr(option2_id), 0);
             m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
             m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id),
                 AppSceneEventGacha.TagName);
         }
     }
 
-    public void Tap() => m_tapped = true;
+    public void Tap() => m_hasTapped = true;
 
-    public IEnumerator StartAnimation(IReadOnlyList<ItemEventInfoObject> things)
+    public IEnumerator StartAnimation(IReadOnlyList<ItemEventInfoObject> items)
     {
-        m_things = [.. things.Take(m_capsule.Length)];
+        m_items = [.. items.Take(m_capsule.Length)];
         Object.Active = true;
         foreach (var capsule in m_capsule) capsule.CapsuleSetAnimationPlay("Off");
         m_shiver.Play("Still", 0);
@@ -68,18 +68,18 @@ public sealed class EventGachaCapsuleMulti : Component
     /// </summary>
     IEnumerator capsuleSetAnimationPlay()
     {
-        m_tapped = false;
-        for (int i = 0; i < m_things.Count; i++)
+        m_hasTapped = false;
+        for (int i = 0; i < m_items.Count; i++)
         {
-            var thing = m_things[i];
-            m_capsule[i].itemSetting(thing.type, thing.option_id, thing.option2_id);
-            m_capsule[i].CapsuleSetAnimationPlay(m_tapped ? "On" : "In");
-            if (m_tapped) continue;
+            var item = m_items[i];
+            m_capsule[i].itemSetting(item.type, item.option_id, item.option2_id);
+            m_capsule[i].CapsuleSetAnimationPlay(m_hasTapped ? "On" : "In");
+            if (m_hasTapped) continue;
             AppSceneEventGacha.PlaySound($"se_Pebbpon{FirstNote + i}");
             yield return WaitOrTap(CapsuleDelay);
         }
-        if (!m_tapped) yield return WaitOrTap(FallDuration);
-        if (m_tapped) for (int i = 0; i < m_things.Count; i++) m_capsule[i].CapsuleSetAnimationPlay("On");
+        if (!m_hasTapped) yield return WaitOrTap(FallDuration);
+        if (m_hasTapped) for (int i = 0; i < m_items.Count; i++) m_capsule[i].CapsuleSetAnimationPlay("On");
         ShiverFrom(0);
     }
 
@@ -88,30 +88,30 @@ public sealed class EventGachaCapsuleMulti : Component
     /// </summary>
     IEnumerator ItemAnimationPlay()
     {
-        m_tapped = false;
-        for (int i = 0; i < m_things.Count; i++)
+        m_hasTapped = false;
+        for (int i = 0; i < m_items.Count; i++)
         {
-            if (m_things[i].option2_id >= (int)Rarity.SR)
+            if (m_items[i].option2_id >= (int)Rarity.SR)
             {
                 yield return Play("Set_Out");
-                yield return Screen.capsuleSingle.StartCapsuleAnimation(m_things[i], PlayType.Multiple);
-                m_tapped = false;
+                yield return Screen.capsuleSingle.StartCapsuleAnimation(m_items[i], PlayType.Multiple);
+                m_hasTapped = false;
                 m_capsule[i].ItemAnimationPlay("On");
                 ShiverFrom(i + 1);
                 yield return Play("Set_In");
             }
             else
             {
-                m_capsule[i].ItemAnimationPlay(m_tapped ? "On" : "In");
+                m_capsule[i].ItemAnimationPlay(m_hasTapped ? "On" : "In");
                 AppSceneEventGacha.PlaySound("se_Pebbpon03");
             }
-            if (m_tapped) yield return null;
+            if (m_hasTapped) yield return null;
             else yield return WaitOrTap(LookDuration);
-            if (m_tapped) m_capsule[i].ItemAnimationPlay("On");
+            if (m_hasTapped) m_capsule[i].ItemAnimationPlay("On");
         }
-        m_tapped = false;
+        m_hasTapped = false;
         Screen.capsuleFilter.Hint.Active = true;
-        while (!m_tapped) yield return null;
+        while (!m_hasTapped) yield return null;
         Screen.capsuleFilter.Hint.Active = false;
     }
 
@@ -121,8 +121,8 @@ public sealed class EventGachaCapsuleMulti : Component
         Object.Active = false;
     }
 
-    void ShiverFrom(int first) =>
-        m_shiver.Play(m_things.Skip(first).Any(static thing => thing.option2_id == (int)Rarity.SSR)
+    void ShiverFrom(int firstIndex) =>
+        m_shiver.Play(m_items.Skip(firstIndex).Any(static thing => thing.option2_id == (int)Rarity.SSR)
             ? "Shiver" : "Still", 0);
 
     IEnumerator Play(string state)
@@ -134,6 +134,6 @@ public sealed class EventGachaCapsuleMulti : Component
     /// <summary>Waits for so many seconds, or until the player taps.</summary>
     IEnumerator WaitOrTap(float seconds)
     {
-        for (float time = 0; time < seconds && !m_tapped; time += AppTime.deltaTime) yield return null;
+        for (float time = 0; time < seconds && !m_hasTapped; time += AppTime.deltaTime) yield return null;
     }
 }

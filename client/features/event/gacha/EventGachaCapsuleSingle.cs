@@ -6,16 +6,17 @@ namespace Quorel.Features.Event.Gacha;
 /// <summary>Shows one large capsule and opens it. Its glow reveals before how rare its thing is.</summary>
 public sealed class EventGachaCapsuleSingle : Component
 {
-    /// <summary>One in so many plain capsules hiccups, although its thing isn't rare.</summary>
+    /// <summary>One plain capsule in so many hiccups, as if something rare were inside.</summary>
     public const int HiccupOdds = 30;
 
     /// <summary>How many paper scraps fly up with the rarest things.</summary>
     const int PaperCount = 44;
 
-    /// <summary>
-    /// The seconds until the rarest thing appears, and until a lid that has flown off comes down again.
-    /// </summary>
-    const float PaperDelay = 1, LidDelay = 1.2f;
+    /// <summary>The seconds from the opening of a capsule until paper scraps fly up with the rarest things.</summary>
+    const float PaperDelay = 1;
+
+    /// <summary>The seconds until a lid that has flown off a capsule comes down again.</summary>
+    const float LidDelay = 1.2f;
 
     static readonly string[] s_rollStates = ["Straight", "Straight", "Curve", "Past", "Head"];
 
@@ -29,7 +30,7 @@ public sealed class EventGachaCapsuleSingle : Component
     [Authored] Sprite m_lid = null!;
     [Authored] Particles m_paper = null!;
 
-    bool m_tapped;
+    bool m_hasTapped;
 
     static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
 
@@ -49,7 +50,7 @@ public sealed class EventGachaCapsuleSingle : Component
         _ => "N",
     };
 
-    public void Tap() => m_tapped = true;
+    public void Tap() => m_hasTapped = true;
 
     /// <summary>Rolls the capsule in, opens it, and shows its thing until the player taps.</summary>
     /// <param name="kind">Whether the capsule was drawn alone or with others; with others, a rare one looks rare from
@@ -57,36 +58,37 @@ public sealed class EventGachaCapsuleSingle : Component
     public IEnumerator StartCapsuleAnimation(ItemEventInfoObject item, PlayType kind)
     {
         int rarity = item.option2_id;
-        var (capsule, light) = (capsuleRarityStr(rarity), ligthColorRarityStr(rarity));
+        string capsuleRarity = capsuleRarityStr(rarity);
+        string lightRarity = ligthColorRarityStr(rarity);
         Object.Active = true;
         m_lid.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
             AppSceneEventGacha.TagName);
-        m_light.Play("Color_" + light, 0);
+        m_light.Play("Color_" + lightRarity, 0);
         m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight", 0);
-        m_tapped = false;
+        m_hasTapped = false;
         AppSceneEventGacha.PlaySound("se_Pebbpon02");
-        yield return Play("Capsule_In_" + (kind == PlayType.Multiple ? capsule : "N"));
-        if (kind == PlayType.Singular && !m_tapped)
+        yield return Play("Capsule_In_" + (kind == PlayType.Multiple ? capsuleRarity : "N"));
+        if (kind == PlayType.Singular && !m_hasTapped)
         {
-            if (capsule != "N") yield return PlayChange(capsule);
+            if (capsuleRarity != "N") yield return PlayChange(capsuleRarity);
             else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();
         }
         m_way.Play("Straight", 0);
         AppSceneEventGacha.PlaySound("se_Pebbpon03");
-        m_tapped = false;
-        yield return Play("Capsule_On_" + capsule);
-        yield return itemAnimation(rarity, light);
+        m_hasTapped = false;
+        yield return Play("Capsule_On_" + capsuleRarity);
+        yield return itemAnimation(rarity, lightRarity);
         yield return OutAnimation();
     }
 
     /// <summary>
     /// Changes a plain capsule into a rare one with a hum, and for the highest rarities with a second, higher one.
     /// </summary>
-    IEnumerator PlayChange(string capsule)
+    IEnumerator PlayChange(string capsuleRarity)
     {
         AppSceneEventGacha.PlaySound("se_Pebbpon05");
-        yield return capsule == "SR"
+        yield return capsuleRarity == "SR"
             ? Play("Capsule_Chg_NtoSR", 0.8f, static () => AppSceneEventGacha.PlaySound("se_Pebbpon06"))
             : Play("Capsule_Chg_NtoR");
     }
@@ -95,12 +97,12 @@ public sealed class EventGachaCapsuleSingle : Component
     {
         AppSceneEventGacha.PlaySound("se_Pebbpon09");
         m_way.Play("Hiccup", 0);
-        while (!m_tapped && m_way.Progress < 1) yield return null;
+        while (!m_hasTapped && m_way.Progress < 1) yield return null;
     }
 
-    IEnumerator itemAnimation(int rarity, string light)
+    IEnumerator itemAnimation(int rarity, string lightRarity)
     {
-        m_tapped = false;
+        m_hasTapped = false;
         AppSceneEventGacha.PlaySound((Rarity)rarity switch
         {
             Rarity.R => "se_Pebbpon07",
@@ -108,15 +110,15 @@ public sealed class EventGachaCapsuleSingle : Component
             Rarity.SSR => "se_Pebbpon04",
             _ => ""
         });
-        yield return Play("Item_In_" + light, PaperDelay, () =>
+        yield return Play("Item_In_" + lightRarity, PaperDelay, () =>
         {
-            if (light == "SSR") m_paper.Emit(PaperCount);
+            if (lightRarity == "SSR") m_paper.Emit(PaperCount);
         });
-        m_tapped = false;
-        m_capsule.Play("Item_On_" + light, 0);
+        m_hasTapped = false;
+        m_capsule.Play("Item_On_" + lightRarity, 0);
         Screen.capsuleFilter.Hint.Active = true;
-        float time = 0;
-        for (bool isLidInAir = rarity >= (int)Rarity.SR; !m_tapped; time += AppTime.deltaTime)
+        bool isLidInAir = rarity >= (int)Rarity.SR;
+        for (float time = 0; !m_hasTapped; time += AppTime.deltaTime)
         {
             if (isLidInAir && time >= LidDelay)
             {
@@ -130,26 +132,26 @@ public sealed class EventGachaCapsuleSingle : Component
 
     IEnumerator OutAnimation()
     {
-        m_tapped = false;
+        m_hasTapped = false;
         yield return Play("Item_Out");
         Object.Active = false;
     }
 
     /// <summary>Plays a state of the capsule. A tap ends it early.</summary>
-    /// <param name="at">The seconds after which <paramref name="then"/> runs; if a tap comes before, it runs at
-    /// once.</param>
-    IEnumerator Play(string state, float at = 0, Action? then = null)
+    /// <param name="actionDelay">The seconds after which <paramref name="action"/> runs; if a tap comes before, it runs
+    /// at once.</param>
+    IEnumerator Play(string state, float actionDelay = 0, Action? action = null)
     {
         m_capsule.Play(state, 0);
-        for (float time = 0; !m_tapped && m_capsule.Progress < 1; time += AppTime.deltaTime)
+        for (float time = 0; !m_hasTapped && m_capsule.Progress < 1; time += AppTime.deltaTime)
         {
-            if (then != null && time >= at)
+            if (action != null && time >= actionDelay)
             {
-                then();
-                then = null;
+                action();
+                action = null;
             }
             yield return null;
         }
-        then?.Invoke();
+        action?.Invoke();
     }
 }

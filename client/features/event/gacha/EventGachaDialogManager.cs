@@ -15,7 +15,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     static AppSceneEventGacha Screen => AppSceneEventGacha.Instance!;
     static EventGachaMain Main => EventGachaMain.Instance;
 
-    public void ChengeBoxTypeDialog(string box) => Tell(Ev_Dialog_Title04, Ev_Dialog_Text04.Text(box));
+    public void ChengeBoxTypeDialog(string boxName) => Tell(Ev_Dialog_Title04, Ev_Dialog_Text04.Text(boxName));
 
     /// <summary>Draws capsules. If the presents have no room for them, asks the player first.</summary>
     public void Play(Sys.PebbponBox box, PlayType kind)
@@ -35,8 +35,9 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     {
         if (m_isDrawing) return;
         m_isDrawing = true;
-        var (type, rounds) = (SysUser.GetEventPebbponType(Screen.eventId, box), GetRound(box));
-        SysRequestScout.Pebbpon(Screen.eventId, (int)type, (int)kind, status =>
+        var sheetType = SysUser.GetEventPebbponType(Screen.eventId, box);
+        int roundCount = GetRound(box);
+        SysRequestScout.Pebbpon(Screen.eventId, (int)sheetType, (int)kind, status =>
         {
             m_isDrawing = false;
             if (status == enStatusCode.NotEnoughItem)
@@ -53,11 +54,11 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             SysRequest.Then(Calls.ScoutPebbpon, answer =>
             {
                 m_isDrawing = true;
-                bool empty = answer.complete_flag == 1;
-                // The slots are full again: the next set of slots, or the same one once more.
-                Screen.boxAllCompleteFlag = empty
-                    && (SysUser.GetEventPebbponType(Screen.eventId, box) != type || GetRound(box) > rounds);
-                CloseResult(() => Run(playGachaAnimation(answer.pebbpon?.item_event_info ?? [], box, kind, empty)));
+                bool isEmpty = answer.complete_flag == 1;
+                // After the last capsule the slots are filled again, with the next contents or once more with the same.
+                Screen.boxAllCompleteFlag = isEmpty
+                    && (SysUser.GetEventPebbponType(Screen.eventId, box) != sheetType || GetRound(box) > roundCount);
+                CloseResult(() => Run(playGachaAnimation(answer.pebbpon?.item_event_info ?? [], box, kind, isEmpty)));
             })(status);
         });
     }
@@ -65,53 +66,51 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     static int GetRound(Sys.PebbponBox box) =>
         SysUser.GetEventPebbponObjectList(Screen.eventId, box) is [{ } row, ..] ? row.loop_count : 1;
 
-    IEnumerator playGachaAnimation(ItemEventInfoObject[] things, Sys.PebbponBox box, PlayType kind, bool empty)
+    IEnumerator playGachaAnimation(ItemEventInfoObject[] items, Sys.PebbponBox box, PlayType kind, bool isEmpty)
     {
         var filter = Screen.capsuleFilter;
         filter.Object.Active = true;
         Main.PlayMachineState("Turn");
         AppSceneEventGacha.PlaySound("se_Pebbpon01");
         yield return filter.Play("Filter_In");
-        if (kind == PlayType.Multiple && things.Length > 1) yield return Screen.capsuleMulti.StartAnimation(things);
-        else if (things is [{ } only, ..])
-            yield return Screen.capsuleSingle.StartCapsuleAnimation(only, PlayType.Singular);
+        if (kind == PlayType.Multiple && items.Length > 1) yield return Screen.capsuleMulti.StartAnimation(items);
+        else if (items is [{ } singleItem, ..])
+            yield return Screen.capsuleSingle.StartCapsuleAnimation(singleItem, PlayType.Singular);
         yield return filter.Play("Filter_Out");
         filter.Object.Active = false;
         m_isDrawing = false;
-        playGachaResult(things, box, empty);
+        playGachaResult(items, box, isEmpty);
     }
 
-    void playGachaResult(ItemEventInfoObject[] things, Sys.PebbponBox box, bool empty)
+    void playGachaResult(ItemEventInfoObject[] items, Sys.PebbponBox box, bool isEmpty)
     {
         Main.resultDelegate();
-        int left = SysUser.GetPlayGachaCount(Screen.eventId, box);
+        int leftCount = SysUser.GetPlayGachaCount(Screen.eventId, box);
         long price = Screen.Price(box);
-        int nextCount = price == 0
-            ? 0
-            : (int)Math.Min(AppSceneEventGacha.MostAtOnce,
-                Math.Min(SysUser.GetRemainingEventPoint(Screen.eventId) / price, left));
-        var kind = nextCount >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
+        long affordableCount = price == 0 ? 0 : SysUser.GetRemainingEventPoint(Screen.eventId) / price;
+        int nextCount = (int)Math.Min(AppSceneEventGacha.MaxDrawCount, Math.Min(affordableCount, leftCount));
+        var kind = nextCount >= AppSceneEventGacha.MinDrawCount ? PlayType.Multiple : PlayType.Singular;
         var result = UIDialogManager.CreateContent<EventGachaResultDialog>(
             AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
-        result.Show(things);
+        result.Show(items);
         // After the last capsule the player must be told first that the slots are empty, so only OK works.
         m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
             UIDialog.Button.S_Mi_Mi_Po,
-            [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !empty),
+            [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !isEmpty),
                 new(Ev_Play11.Text(nextCount), _ => Play(box, kind),
-                    !empty && Screen.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
+                    !isEmpty && Screen.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
                     {
-                        if (empty) CompleteDialog();
+                        if (isEmpty) CompleteDialog();
                     }))]);
     }
 
-    /// <summary>Closes the results if they are open, then runs <paramref name="then"/>.</summary>
-    void CloseResult(Action then)
+    /// <summary>Closes the results if they are open, then runs <paramref name="onClosed"/>.</summary>
+    void CloseResult(Action onClosed)
     {
         var result = m_result;
         m_result = null;
-        if (result is { IsActive: true }) result.Out(_ => then());
-        else then();
+        if (result is { IsActive: true }) result.Out(_ => onClosed());
+        else onClosed();
     }
 
     void CompleteDialog()
@@ -130,7 +129,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     /// <summary>Fills all slots again, with the sound of footsteps.</summary>
     static void boxRevival()
     {
-        Main.SortSheets(emptyLast: false);
+        Main.SortSheets(putsEmptyLast: false);
         Main.resultDelegate();
         Main.PlayMachineState("Refill");
         AppSceneEventGacha.PlaySound("se_Pebbpon10");

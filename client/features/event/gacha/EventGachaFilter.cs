@@ -5,10 +5,12 @@ namespace Quorel.Features.Event.Gacha;
 /// </summary>
 public sealed class EventGachaFilter : Component
 {
-    public const int MostLids = 3;
+    public const int MaxLidCount = 3;
     const float LandDelay = 0.34f;
 
-    /// <summary>How a lid can sit on Pebblo's head. Only the lowest lid can reach his eyes.</summary>
+    /// <summary>
+    /// How a lid can sit on Pebblo's head. The last way, over his eyes, is only for the lowest lid.
+    /// </summary>
     static readonly string[] s_lidStates = ["Straight", "Askew", "Low"];
 
     [Authored, Plays("Filter_In", "Filter_Out")] Animator m_anime = null!;
@@ -23,10 +25,10 @@ public sealed class EventGachaFilter : Component
     public SceneObject Hint => m_tapHint;
 
     /// <summary>Sets what a tap anywhere, or the back key, does.</summary>
-    public void OnTap(Action tap)
+    public void OnTap(Action onTapped)
     {
-        TouchEvents.Of(m_col).Click = _ => tap();
-        AppAndroidBackManager.RegisterCover(Object, tap);
+        TouchEvents.Of(m_col).Click = _ => onTapped();
+        AppAndroidBackManager.RegisterCover(Object, onTapped);
     }
 
     protected override void Begin() => m_pebblo = AppSceneEventGacha.CreatePebblo(m_linkPebblo);
@@ -37,7 +39,8 @@ public sealed class EventGachaFilter : Component
         if (m_lidCount == m_lid.Length) return;
         var lid = m_lid[m_lidCount];
         lid.Object.FindFirst<Sprite>()!.Name = "Pebble_Top_" + EventGachaMain.Instance.Fruit;
-        lid.Play(s_lidStates[Random.Shared.Next(m_lidCount == 0 ? s_lidStates.Length : s_lidStates.Length - 1)], 0);
+        int possibleStateCount = m_lidCount == 0 ? s_lidStates.Length : s_lidStates.Length - 1;
+        lid.Play(s_lidStates[Random.Shared.Next(possibleStateCount)], 0);
         m_lidCount++;
         Run(ReactToLid());
 

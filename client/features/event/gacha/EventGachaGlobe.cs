@@ -10,15 +10,18 @@ public sealed class EventGachaGlobe : Component
     [Authored] Sprite m_drop = null!;
     [Authored] SceneObject m_mouth = null!, m_gape = null!;
 
-    public void Fill(string fruit, int left, int total)
+    public void Fill(string fruit, int leftCount, int totalCount)
     {
-        int visibleCount = left < 1 ? 0 : Math.Clamp(m_pebble.Length * left / Math.Max(1, total), 1, m_pebble.Length);
+        int visibleCount = leftCount < 1
+            ? 0
+            : Math.Clamp(m_pebble.Length * leftCount / Math.Max(1, totalCount), 1, m_pebble.Length);
         for (int i = 0; i < m_pebble.Length; i++)
         {
             m_pebble[i].Object.Active = i < visibleCount;
             m_pebble[i].Name = "Pebble_Small_" + fruit;
         }
         m_drop.Name = "Pebble_Small_" + fruit;
-        (m_mouth.Active, m_gape.Active) = (left > 0, left < 1);
+        m_mouth.Active = leftCount > 0;
+        m_gape.Active = leftCount < 1;
     }
 }

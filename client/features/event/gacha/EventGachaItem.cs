@@ -12,15 +12,15 @@ public sealed class EventGachaItem : CommonCamScrollViewItem
     {
         var row = EventGachaMain.Instance.GetRow(index);
         if (row.reward?.item_event_info is not [{ } reward, ..]) return;
-        int left = AppSceneEventGacha.Instance!.CountLeft(row);
+        int leftCount = AppSceneEventGacha.Instance!.CountLeft(row);
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventGacha.TagName);
         m_quantity.Text = SysString.FormatCount(reward.num);
         m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id,
             SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
         m_name.ShrinkToFit();
-        m_stock.Text = $"{left:#,0}/{row.max_count:#,0}";
-        m_mark.Active = left < 1;
-        m_base.Name = left < 1 ? "Row_Grey" : "Row_0";
+        m_stock.Text = $"{leftCount:#,0}/{row.max_count:#,0}";
+        m_mark.Active = leftCount < 1;
+        m_base.Name = leftCount < 1 ? "Row_Grey" : "Row_0";
     }
 }

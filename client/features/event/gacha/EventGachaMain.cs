@@ -14,15 +14,16 @@ public sealed class EventGachaMain : ScreenPage
     [Authored, Plays("Away", "Rest", "Enter", "Turn", "Cough", "Refill")] Animator m_booth = null!;
     [Authored] EventGachaGlobe m_machine = null!;
 
-    /// <summary>Draws, and says how many capsules come out and what they cost.</summary>
+    /// <summary>A button that draws capsules. It says how many come out and what they cost.</summary>
     public sealed class PlayGachaButton : CommonButton
     {
         [Authored] Label m_text = null!, m_price = null!;
 
-        public void Show(string text, long price, bool enough)
+        public void Show(string text, long price, bool canPlay)
         {
-            (m_text.Text, m_price.Text) = (text, $"{price:#,0}");
-            Enable(enough);
+            m_text.Text = text;
+            m_price.Text = $"{price:#,0}";
+            Enable(canPlay);
         }
     }
 
@@ -62,9 +63,9 @@ public sealed class EventGachaMain : ScreenPage
         StaticMenu.Instance?.SetTitleBarText(Ev_Title04.Text(), Ev_Title08_FlowText01.Text(),
             Ev_Title08_FlowText02.Text(), Ev_Title08_FlowText03.Text());
         AppSceneEventGacha.CreatePebblo(m_linkPebblo);
-        SortSheets(emptyLast: true);
-        var stored = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
-        ChooseBox(s_boxes.Contains(stored) ? stored : Sys.PebbponBox.Red);
+        SortSheets(putsEmptyLast: true);
+        var storedBox = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
+        ChooseBox(s_boxes.Contains(storedBox) ? storedBox : Sys.PebbponBox.Red);
         m_tab.SelectOneButton((int)m_selectBox - 1);
         foreach (var box in s_boxes) m_tab.SetDelegate((int)box - 1, _ =>
         {
@@ -77,15 +78,15 @@ public sealed class EventGachaMain : ScreenPage
     }
 
     /// <summary>
-    /// Reads the contents of the slots. With <paramref name="emptyLast"/> used-up things come last, as when the player
-    /// enters; during draws they keep their places.
+    /// Reads the contents of the slots. With <paramref name="putsEmptyLast"/> used-up things come last, as when the
+    /// player enters; during draws they keep their places.
     /// </summary>
-    public void SortSheets(bool emptyLast)
+    public void SortSheets(bool putsEmptyLast)
     {
         foreach (var box in s_boxes)
         {
             var rows = SysMaster.GetEventPebbponSheetObjectList(Screen.eventId, box, Sys.PebbponType.None) ?? [];
-            m_sheets[box] = emptyLast ? [.. rows.OrderBy(static row => Screen.CountLeft(row) < 1)] : rows;
+            m_sheets[box] = putsEmptyLast ? [.. rows.OrderBy(static row => Screen.CountLeft(row) < 1)] : rows;
         }
     }
 
@@ -110,9 +111,9 @@ public sealed class EventGachaMain : ScreenPage
     public void LetPebbloIn()
     {
         PlayMachineState("Away");
-        Run(Comes());
+        Run(EnterWhenVisible());
 
-        IEnumerator Comes()
+        IEnumerator EnterWhenVisible()
         {
             while (PageCover.IsOn) yield return null;
             yield return Wait.Seconds(0.3f);
@@ -126,8 +127,10 @@ public sealed class EventGachaMain : ScreenPage
 
     void ShowNumbers()
     {
-        (m_point.Text, m_boxName.Text, m_boxCount.Text, m_boxIcon.Name) =
-            (PointsText, BoxName, CountText, "Cn_" + Fruit);
+        m_point.Text = PointsText;
+        m_boxName.Text = BoxName;
+        m_boxCount.Text = CountText;
+        m_boxIcon.Name = "Cn_" + Fruit;
         m_machine.Fill(Fruit, LeftCount, TotalCount);
         m_btnOne.Show(Ev_Play01.Text(), Screen.Price(m_selectBox),
             Screen.PlayGachaFlag(m_selectBox, PlayType.Singular));

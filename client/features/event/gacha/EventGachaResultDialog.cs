@@ -1,9 +1,11 @@
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>What came out of the machine, each thing below the lid of its capsule.</summary>
+/// <summary>
+/// The dialog with the things that came out of the Pebble Machine, each below the lid of its capsule.
+/// </summary>
 public sealed class EventGachaResultDialog : Component
 {
-    static readonly string[] s_rarities = ["", "", "Rarity_R", "Rarity_SR", "Rarity_SSR"];
+    static readonly string[] s_raritySprites = ["", "", "Rarity_R", "Rarity_SR", "Rarity_SSR"];
 
     [Authored] ResultItem[] m_item = [];
     [Authored] Label m_boxName = null!, m_boxCount = null!, m_point = null!;
@@ -26,7 +28,7 @@ public sealed class EventGachaResultDialog : Component
             m_name.ShrinkToFit();
             m_num.Text = Common.Quantity.Text(item.num);
             m_new.Active = item.new_flag == 1;
-            string rarity = s_rarities.ElementAtOrDefault(item.option2_id) ?? "";
+            string rarity = s_raritySprites.ElementAtOrDefault(item.option2_id) ?? "";
             m_rarity.Object.Active = rarity != "";
             if (rarity != "") m_rarity.Name = rarity;
         }
@@ -38,6 +40,9 @@ public sealed class EventGachaResultDialog : Component
         }
     }
 
+    /// <summary>The distance from the middle of a thing to the next one in its line, and to the next line.</summary>
+    const float ItemWidth = 194, LineHeight = 176;
+
     int m_count;
 
     protected override void Shown() => Canvas.Current.Resized += Arrange;
@@ -46,23 +51,28 @@ public sealed class EventGachaResultDialog : Component
     /// <summary>Centres each line of things, and all lines together.</summary>
     void Arrange()
     {
-        var (perLine, middle) = WindowFit.IsUpright ? (3, 76) : (5, 32);
-        int lines = (m_count + perLine - 1) / perLine;
+        int perLine = WindowFit.IsUpright ? 3 : 5;
+        float middleY = WindowFit.IsUpright ? 76 : 32;
+        int lineCount = (m_count + perLine - 1) / perLine;
         for (int i = 0; i < m_count; i++)
         {
-            int line = i / perLine, countInLine = Math.Min(perLine, m_count - line * perLine);
-            m_item[i].Object.Position = new((i % perLine - (countInLine - 1) / 2f) * 194,
-                middle + ((lines - 1) / 2f - line) * 176, 0);
+            int line = i / perLine;
+            int countInLine = Math.Min(perLine, m_count - line * perLine);
+            float columnFromMiddle = i % perLine - (countInLine - 1) / 2f;
+            float lineFromMiddle = (lineCount - 1) / 2f - line;
+            m_item[i].Object.Position =
+                new(columnFromMiddle * ItemWidth, middleY + lineFromMiddle * LineHeight, 0);
         }
     }
 
     /// <summary>Shows the things, two at a time.</summary>
-    public void Show(IReadOnlyList<ItemEventInfoObject> things)
+    public void Show(IReadOnlyList<ItemEventInfoObject> items)
     {
         foreach (var item in m_item) item.Object.Active = false;
-        (m_boxName.Text, m_boxCount.Text, m_point.Text) = (EventGachaMain.Instance.BoxName,
-            EventGachaMain.Instance.CountText, EventGachaMain.Instance.PointsText);
-        m_count = Math.Min(things.Count, m_item.Length);
+        m_boxName.Text = EventGachaMain.Instance.BoxName;
+        m_boxCount.Text = EventGachaMain.Instance.CountText;
+        m_point.Text = EventGachaMain.Instance.PointsText;
+        m_count = Math.Min(items.Count, m_item.Length);
         Arrange();
         Run(Land());
 
@@ -70,7 +80,7 @@ public sealed class EventGachaResultDialog : Component
         {
             for (int i = 0; i < m_count; i++)
             {
-                m_item[i].Set(things[i]);
+                m_item[i].Set(items[i]);
                 m_item[i].Land();
                 if (i % 2 == 1) yield return Wait.Seconds(0.12f);
             }

@@ -2,7 +2,7 @@ using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Event.Ranking;
 
-/// <summary>Who has how many points in an event, a page at a time.</summary>
+/// <summary>The screen with the ranking of an event, a page of players at a time.</summary>
 [ScreenOf(AppSceneType.SceneType.EventRanking)]
 public sealed class AppSceneEventRanking()
     : AppScene<AppSceneEventRanking>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_EventPointName)
@@ -38,9 +38,9 @@ public sealed class AppSceneEventRanking()
         StaticMenu.Instance?.AddBack(m_eventId);
         // The answer may take long, and until then the page would show a wrong place.
         m_main.Object.GetOrAdd<Opacity>().Value = 0;
-        bool ready = false;
-        m_main.Init(m_eventId, () => ready = true);
-        while (!ready) yield return null;
+        bool isReady = false;
+        m_main.Init(m_eventId, () => isReady = true);
+        while (!isReady) yield return null;
         m_main.Object.Get<Opacity>()!.Value = 1;
     }
 

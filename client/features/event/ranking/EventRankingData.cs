@@ -15,5 +15,5 @@ public sealed record EventRankingData(string name, int rank, string profile, uin
 
     public IEnumerable<string> Pictures =>
         ((string[])[leader == 0 ? "" : SysPath.GetCardIcon(leader), SysPath.GetTitle(title),
-            title2 is { } second ? SysPath.GetTitle(second) : ""]).Where(static path => path != "");
+            title2 is { } secondTitle ? SysPath.GetTitle(secondTitle) : ""]).Where(static path => path != "");
 }

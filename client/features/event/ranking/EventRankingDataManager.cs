@@ -2,7 +2,7 @@ using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
 
 namespace Quorel.Features.Event.Ranking;
 
-/// <summary>The page of a ranking that came last, ready to be shown.</summary>
+/// <summary>Holds the page of a ranking that the server has sent last, ready to be shown.</summary>
 public sealed class EventRankingDataManager(int event_id)
 {
     int m_searchNumber;
@@ -13,7 +13,7 @@ public sealed class EventRankingDataManager(int event_id)
     public List<EventRankingData> Searchs { get; private set; } = [];
     public MyRankData MyRank { get; private set; }
 
-    /// <summary>When the page came.</summary>
+    /// <summary>When the server sent the page of the ranking.</summary>
     public DateTime UpdateTime { get; private set; }
 
     /// <summary>The points that each place with a reward asks for now.</summary>
@@ -22,11 +22,11 @@ public sealed class EventRankingDataManager(int event_id)
     public int GetMyRankIdx() => Searchs.FindIndex(static row => row.myself);
 
     /// <summary>
-    /// Takes the answer over when its pictures are loaded; the old page stays until then. Of two answers the later one
-    /// counts.
+    /// Replaces the page by the one in an answer, as soon as the pictures of the new page are loaded. Of two answers
+    /// the later one counts.
     /// </summary>
     /// <param name="owner">The component that waits for the pictures.</param>
-    public void ResponseInfoSearch(Component owner, Answer answer, Action finish)
+    public void ResponseInfoSearch(Component owner, Answer answer, Action onShown)
     {
         int searchNumber = ++m_searchNumber;
         var rows = EventRankingData.createData(answer.ranking_list);
@@ -37,9 +37,11 @@ public sealed class EventRankingDataManager(int event_id)
         void ShowPage()
         {
             if (searchNumber != m_searchNumber) return;
-            (Searchs, Borders, MyRank, UpdateTime) = (rows, answer.ranking_border_info ?? [],
-                new(answer.self_ranking, SysUser.GetEventPoint(event_id)), AppUser.Date);
-            finish();
+            Searchs = rows;
+            Borders = answer.ranking_border_info ?? [];
+            MyRank = new(answer.self_ranking, SysUser.GetEventPoint(event_id));
+            UpdateTime = AppUser.Date;
+            onShown();
         }
     }
 }

@@ -1,9 +1,15 @@
 namespace Quorel.Features.Event.Ranking;
 
-/// <summary>A row of the ranking. The player's own is lit.</summary>
+/// <summary>A row of the ranking. The player's own row is lit.</summary>
 public sealed class EventRankingItemMain : CommonCamScrollViewItem
 {
     const int LastCrownedPlace = 3;
+
+    /// <summary>The height of the place's number, alone and below a crown.</summary>
+    const float PlaceY = 1, CrownedPlaceY = -18;
+
+    /// <summary>The height of the player's title, alone and above a second title.</summary>
+    const float SingleTitleY = 1, UpperTitleY = 20;
 
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] Picture m_titleMain = null!, m_titleSub = null!;
@@ -25,16 +31,18 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
         m_profile.Text = Label.EscapeMarks(row.profile.Replace('\n', ' '));
         m_profile.ShortenToFit();
         m_titleMain.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(row.title), tag);
-        m_titleSub.Texture = row.title2 is { } second
-            ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), tag)
+        m_titleSub.Texture = row.title2 is { } secondTitle
+            ? AppResourceManager.Load<Texture>(SysPath.GetTitle(secondTitle), tag)
             : null;
-        m_titleMain.Object.Position = m_titleMain.Object.Position with { Y = row.title2 == null ? 1 : 20 };
+        float titleY = row.title2 == null ? SingleTitleY : UpperTitleY;
+        m_titleMain.Object.Position = m_titleMain.Object.Position with { Y = titleY };
         m_frameBase.Name = row.myself ? "Row_1" : "Row_0";
-        m_crown.Object.Active = row.ranking <= LastCrownedPlace;
-        if (row.ranking <= LastCrownedPlace) m_crown.Name = $"Place_{row.ranking}";
-        m_place.Object.Position = m_place.Object.Position with { Y = row.ranking <= LastCrownedPlace ? -18 : 1 };
+        bool hasCrown = row.ranking <= LastCrownedPlace;
+        m_crown.Object.Active = hasCrown;
+        if (hasCrown) m_crown.Name = $"Place_{row.ranking}";
+        m_place.Object.Position = m_place.Object.Position with { Y = hasCrown ? CrownedPlaceY : PlaceY };
         m_place.Text = $"{Math.Min(row.ranking, AppSceneEventRanking.MaxRanking):#,0}";
         m_point.Text = $"{row.point:#,0}";
-        m_pointTitle.Text = EventRankingItemManager.Instance!.Words.GetUnitName(row.point);
+        m_pointTitle.Text = EventRankingItemManager.Instance!.EventTexts.GetUnitName(row.point);
     }
 }

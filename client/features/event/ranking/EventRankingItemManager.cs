@@ -7,18 +7,22 @@ public sealed class EventRankingItemManager : SingletonComponent<EventRankingIte
     EventRankingDataManager m_data = null!;
 
     /// <summary>The texts about the event.</summary>
-    public EventString Words { get; private set; } = null!;
+    public EventString EventTexts { get; private set; } = null!;
 
-    public void Set(CommonCamScrollView camera, EventRankingDataManager data, EventString words) =>
-        (m_camera, m_data, Words) = (camera, data, words);
+    public void Set(CommonCamScrollView camera, EventRankingDataManager data, EventString eventTexts)
+    {
+        m_camera = camera;
+        m_data = data;
+        EventTexts = eventTexts;
+    }
 
     public int GetListCount() => m_data.Searchs.Count;
     public EventRankingData GetRow(int index) => m_data.Searchs[index];
 
-    /// <param name="first">The row that stands at the top.</param>
-    public void CreateItemList(int first)
+    /// <param name="firstRow">The row that stands at the top.</param>
+    public void CreateItemList(int firstRow)
     {
-        m_camera.OnSetPos(first);
+        m_camera.OnSetPos(firstRow);
         m_camera.OnStart(AppSceneEventRanking.RankingItemPath, [.. Enumerable.Range(0, GetListCount())],
             AppSceneEventRanking.TagName);
     }

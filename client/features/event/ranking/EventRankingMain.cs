@@ -21,7 +21,7 @@ public sealed class EventRankingMain : ScreenPage
     [Authored] EventRankingCommonButton m_btnRank = null!, m_btnPoint = null!;
 
     MEventObject? m_event;
-    EventString m_words = null!;
+    EventString m_eventTexts = null!;
     EventRankingManager m_manager = null!;
     EventRankingDataManager m_data = null!;
     EventRankingItemManager m_items = null!;
@@ -33,15 +33,18 @@ public sealed class EventRankingMain : ScreenPage
 
     bool IsEventEnd => m_event is null || SysMaster.HasEnded(m_event);
 
-    /// <param name="ready">Called when the first part of the list and its pictures are loaded.</param>
-    public void Init(int event_id, Action ready)
+    /// <param name="onReady">Called when the first part of the list and its pictures are loaded.</param>
+    public void Init(int event_id, Action onReady)
     {
-        (m_event, m_manager, m_data) = (SysMaster.GetEventObjectPassEventId(event_id), new(event_id), new(event_id));
-        m_words = new(m_event);
+        m_event = SysMaster.GetEventObjectPassEventId(event_id);
+        m_manager = new(event_id);
+        m_data = new(event_id);
+        m_eventTexts = new(m_event);
         m_items = Object.Add<EventRankingItemManager>();
-        m_items.Set(m_list, m_data, m_words);
-        StaticMenu.Instance?.SetTitleBarText(Ev_Title02.Text(), m_words.GetFlowText01(), m_words.GetFlowText02(),
-            m_words.GetFlowText03());
+        m_items.Set(m_list, m_data, m_eventTexts);
+        StaticMenu.Instance?.SetTitleBarText(Ev_Title02.Text(), m_eventTexts.GetFlowText01(),
+            m_eventTexts.GetFlowText02(),
+            m_eventTexts.GetFlowText03());
         m_name.Text = Label.EscapeMarks(SysUser.Instance.player_name ?? "");
         if (OwnCard is { } card)
             AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
@@ -51,13 +54,13 @@ public sealed class EventRankingMain : ScreenPage
         m_btnNext.SetDelegate(_ => rankSearch(SearchType.Next));
         m_btnRank.SetDelegate(_ => DialogRewardRankingIn());
         m_btnPoint.SetDelegate(_ => DialogRewardPointIn());
-        m_btnPoint.SetLabel(m_words.GetUnitTitle());
+        m_btnPoint.SetLabel(m_eventTexts.GetUnitTitle());
         foreach (var button in (EventRankingCommonButton[])[m_btnPoint, m_btnRank])
             button.SetLabel2(Ev_Reward.Text());
-        rankSearch(SearchType.Top, ready);
+        rankSearch(SearchType.Top, onReady);
     }
 
-    void rankSearch(SearchType type, Action? finish = null)
+    void rankSearch(SearchType type, Action? onShown = null)
     {
         Action<Action<Answer>> search = type switch
         {
@@ -72,7 +75,7 @@ public sealed class EventRankingMain : ScreenPage
             m_blankText.Active = m_items.GetListCount() == 0;
             setMyRank();
             setSearchBtn();
-            finish?.Invoke();
+            onShown?.Invoke();
         }));
     }
 
@@ -82,12 +85,21 @@ public sealed class EventRankingMain : ScreenPage
         m_rankTitle.Text = (IsEventEnd ? Ev_FinalRanking : Ev_CurrentRanking).Text();
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(ownPlace, AppSceneEventRanking.MaxRanking));
         m_rank.Object.Scale = new(ownPlace == 0 ? DashScale : 1);
-        m_point.Text = points == 0 ? "-" : $"{SysString.CreateSeparatedString(points)} {m_words.GetUnitName(points)}";
+        m_point.Text = points == 0
+            ? "-"
+            : $"{SysString.CreateSeparatedString(points)} {m_eventTexts.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
-            : $"{Ev_InfoSet05.Text(m_words.GetUnitName())}\n{Ev_InfoSet03.Text(m_data.UpdateTime)}";
-        m_away.Text = m_event is not { event_ed_date: { } end } row ? ""
-            : IsEventEnd ? Ev_Ended.Text(SysRequest.StringToDate(end))
-            : EventTopCtrlRankingLabel.GetMissingPointsText(row, ownPlace, points, m_data.Borders);
+            : $"{Ev_InfoSet05.Text(m_eventTexts.GetUnitName())}\n{Ev_InfoSet03.Text(m_data.UpdateTime)}";
+        m_away.Text = GetDistanceText(ownPlace, points);
+    }
+
+    /// <summary>How far the next better reward is, or when the event has ended.</summary>
+    string GetDistanceText(uint ownPlace, long points)
+    {
+        if (m_event is not { event_ed_date: { } endDate }) return "";
+        return IsEventEnd
+            ? Ev_Ended.Text(SysRequest.StringToDate(endDate))
+            : EventTopCtrlRankingLabel.GetMissingPointsText(m_event, ownPlace, points, m_data.Borders);
     }
 
     void setSearchBtn()

@@ -15,7 +15,7 @@ public sealed class AppSceneEventTop()
 
     SubSceneEventTopBase? m_subScene;
 
-    /// <summary>Camps have a screen of their own.</summary>
+    /// <summary>Returns the screen that shows an event. Camps have a screen of their own.</summary>
     public static ScreenType ScreenFor(int event_id) =>
         SysMaster.GetEventObjectPassEventId(event_id)?.event_type == (int)Sys.EventType.Camp
             ? ScreenType.Mypage_EventTopCamp
@@ -46,8 +46,8 @@ public sealed class AppSceneEventTop()
     public override void FromBack(int enumId) => setInitData(enumId);
 
     /// <summary>
-    /// The event for links that name none: the newest, unless it is a small one beside others. Between two events it is
-    /// the last one.
+    /// The event that links open when they name none: the newest, unless it is a small one beside others. Between two
+    /// events it is the last one.
     /// </summary>
     static int CurrentEventId =>
         (SysMaster.Instance.m_event ?? []).Where(static row => !Sys.IsRevivalEvent(row.event_type))

@@ -28,14 +28,16 @@ public sealed class ColumnFit : WindowFit
         if (height <= MinUprightHeight)
         {
             // In higher windows the poster is larger and its words are lower, so the column moves up.
-            (Object.Position, Object.Scale) = (new(m_x, (height - UiRoot.DesignHeight) / 2, 0), Vector3.One);
+            Object.Position = new(m_x, (height - UiRoot.DesignHeight) / 2, 0);
+            Object.Scale = Vector3.One;
             return;
         }
-        float posterHeight = UiRoot.DesignHeight * width / UiRoot.DesignWidth,
-            top = height / 2 - (m_above ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight),
-            bottom = -height / 2 + (m_above ? FigureHeight : PageFrame.BottomMargin);
-        float room = Math.Min((top - bottom - 2 * Margin) / ColumnHeight, (width - 2 * Margin) / ColumnWidth),
-            scale = Math.Clamp(room, 1, MaxScale);
-        (Object.Position, Object.Scale) = (new(-width / 2, (top + bottom) / 2, 0), new(scale, scale, 1));
+        float posterHeight = UiRoot.DesignHeight * width / UiRoot.DesignWidth;
+        float top = height / 2 - (m_above ? PageFrame.TopMargin : PageFrame.ExtraTopMargin + posterHeight);
+        float bottom = -height / 2 + (m_above ? FigureHeight : PageFrame.BottomMargin);
+        float room = Math.Min((top - bottom - 2 * Margin) / ColumnHeight, (width - 2 * Margin) / ColumnWidth);
+        float scale = Math.Clamp(room, 1, MaxScale);
+        Object.Position = new(-width / 2, (top + bottom) / 2, 0);
+        Object.Scale = new(scale, scale, 1);
     }
 }

@@ -2,12 +2,12 @@ using Quorel.Features.Departures;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>The way to the event's play.</summary>
+/// <summary>A button that leads to the lessons of the event's play, or straight to a show that is open.</summary>
 public class EventTopButtonEvActing : CommonButton
 {
     int m_programId;
 
-    public void Init(int program) => m_programId = program;
+    public void Init(int programId) => m_programId = programId;
 
     public void SetMoveToActing() =>
         SetDelegate(_ => AppSceneEventTop.PlayIfOpen(() => ActingUtil.RequestSelectProgram(m_programId,
@@ -15,11 +15,11 @@ public class EventTopButtonEvActing : CommonButton
                 ("program_id", program))))));
 
     /// <summary>Makes the button lead straight to the casting screen of a show.</summary>
-    public void SetMoveToDigest(int id) =>
-        SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => moveToDigest(m_programId, id)));
+    public void SetMoveToDigest(int performanceId) =>
+        SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => moveToDigest(m_programId, performanceId)));
 
-    protected virtual void moveToDigest(int program, int performance_id) =>
-        ActingUtil.Next_Acting_Digest_Top(program, performance_id);
+    protected virtual void moveToDigest(int programId, int performance_id) =>
+        ActingUtil.Next_Acting_Digest_Top(programId, performance_id);
 }
 
 public sealed class EventTopButtonEvStory : CommonButton
@@ -28,7 +28,7 @@ public sealed class EventTopButtonEvStory : CommonButton
         SetDelegate(_ => AppSceneEventTop.Leave(ScreenType.Story_Event_Story, ("storyId", story)));
 }
 
-/// <summary>Opens the help pages of this kind of event again.</summary>
+/// <summary>A button that opens the help pages about this kind of event again.</summary>
 public sealed class EventTopButtonHowTo : CommonButton
 {
     public void Init(EventTopSubTutorial subTutorial) => SetDelegate(_ => subTutorial.In());
@@ -45,18 +45,19 @@ public class EventTopButtonNextReward : CommonButton
         SetDelegate(_ => showNextReward(row, points, item));
     }
 
-    /// <param name="maxPoint">The points of the last reward that comes once. After it a few rewards repeat.</param>
+    /// <param name="maxPoint">The points for the last reward that the player can get only once. After it a few rewards
+    /// repeat.</param>
     public void SetShowAllRewardGot(MEventObject row, int maxPoint) =>
         SetDelegate(_ => showAllRewardGot(row, maxPoint, row.loop_interval_point ?? 0));
 
     protected virtual void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialog(points, item);
 
-    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
-        Dialogs.InAllRewardGotDialog(maxPoint, loop);
+    protected virtual void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
+        Dialogs.InAllRewardGotDialog(maxPoint, loopPoints);
 }
 
-/// <summary>Leads to another screen of the event.</summary>
+/// <summary>A button that leads to another screen of the event.</summary>
 public abstract class EventTopButtonWay(ScreenType screen) : CommonButton
 {
     public void Init(int event_id) =>

@@ -18,16 +18,16 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
         m_btnCard.Init(row.event_id);
     }
 
-    public override void Show(bool open)
+    public override void Show(bool isOpen)
     {
-        base.Show(open);
-        m_btnCard.EnableCollider(open); // its dialog tells what is still to come
+        base.Show(isOpen);
+        m_btnCard.EnableCollider(isOpen); // its dialog tells what is still to come
         int id = m_mEvent.event_id;
-        if (SysUser.GetEventTrainingCardObject(id) is not { } trained) return;
-        m_linkIcon.Init(id, open);
-        m_labelCardName.Text = SysString.GetCharaFirstName(SysMaster.GetCardObject(trained.card_id)?.chara_id ?? 0);
-        if (open) m_ctrlCardInfoOnOpen.Init(id, trained);
-        else m_labelCardInfoOnClose.Init(trained.get_flag == 1);
+        if (SysUser.GetEventTrainingCardObject(id) is not { } trainedCard) return;
+        m_linkIcon.Init(id, isOpen);
+        m_labelCardName.Text = SysString.GetCharaFirstName(SysMaster.GetCardObject(trainedCard.card_id)?.chara_id ?? 0);
+        if (isOpen) m_ctrlCardInfoOnOpen.Init(id, trainedCard);
+        else m_labelCardInfoOnClose.Init(trainedCard.get_flag == 1);
     }
 }
 
@@ -36,8 +36,8 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
 /// </summary>
 public sealed class EventTopCampMain : EventTopMainBase
 {
-    protected override string?[] GetTitle(bool open) =>
-        open
+    protected override string?[] GetTitle(bool isOpen) =>
+        isOpen
             ? [Ev_Title08.Text(), Ev_Title01_FlowText05.Text(), Ev_Title04_FlowText03.Text(),
                 Ev_Title04_FlowText04.Text()]
             : [Ev_Title08.Text(), Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
@@ -46,11 +46,11 @@ public sealed class EventTopCampMain : EventTopMainBase
 /// <summary>The icon of a camp's card. It turns grey after the camp when the player hasn't kept the card.</summary>
 public sealed class EventTopCampCtrlCardIcon : EventCardPlace
 {
-    public void Init(int event_id, bool open)
+    public void Init(int event_id, bool isOpen)
     {
-        if (Show(event_id, AppSceneEventTop.TagName, !open) is not { } trained) return;
+        if (Show(event_id, AppSceneEventTop.TagName, !isOpen) is not { } trainedCard) return;
         var icon = GetIcon(AppSceneEventTop.TagName);
-        icon.EnableFilter(!open && trained.get_flag != 1);
+        icon.EnableFilter(!isOpen && trainedCard.get_flag != 1);
         icon.col.Enabled = false; // it lies on the button
     }
 }
@@ -62,19 +62,19 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
     [Authored] Label m_labelSkillNum = null!, m_labelCaution = null!;
     [Authored] Sprite m_level = null!, m_training = null!;
 
-    public void Init(int event_id, UEventTrainingCardObject trained)
+    public void Init(int event_id, UEventTrainingCardObject trainedCard)
     {
-        int maxLevel = SysMaster.GetEventCardMaxLevel(event_id),
-            maxTraining = SysMaster.GetEventCardMaxSpecialtraining(event_id);
-        m_labelLevelNum.Init(trained.card_level, maxLevel);
-        m_level.Filled = trained.card_level >= maxLevel
+        int maxLevel = SysMaster.GetEventCardMaxLevel(event_id);
+        int maxTraining = SysMaster.GetEventCardMaxSpecialtraining(event_id);
+        m_labelLevelNum.Init(trainedCard.card_level, maxLevel);
+        m_level.Filled = trainedCard.card_level >= maxLevel
             ? 1
-            : SysUser.Get_TRA_Level_fillAmount(trained.card_level, maxLevel, event_id, trained);
-        m_labelTrainingNum.Init(trained.specialtraining, maxTraining);
+            : SysUser.Get_TRA_Level_fillAmount(trainedCard.card_level, maxLevel, event_id, trainedCard);
+        m_labelTrainingNum.Init(trainedCard.specialtraining, maxTraining);
         m_training.Filled = Math.Min(1,
-            (trained.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(trained)) / maxTraining);
-        m_labelSkillNum.Text = $"{SysString.Level} {Math.Max(1, trained.star_level)}";
-        m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Ev_JoinedText02 : Ev_JoinedText01)
+            (trainedCard.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(trainedCard)) / maxTraining);
+        m_labelSkillNum.Text = $"{SysString.Level} {Math.Max(1, trainedCard.star_level)}";
+        m_labelCaution.Text = SysString.GetEvent(trainedCard.get_flag == 1 ? Ev_JoinedText02 : Ev_JoinedText01)
             ?? "";
     }
 }
@@ -95,6 +95,6 @@ public sealed class EventTopCampButtonNextReward : EventTopButtonNextReward
 /// <summary>Tells whether the player has kept the camp's card.</summary>
 public sealed class EventTopCampLabelCardInfoOnClose : CommonLabelObject
 {
-    public void Init(bool obtained) =>
-        SetLabel(SysString.GetEvent(obtained ? Ev_JoinedText03 : Ev_JoinedText04) ?? "");
+    public void Init(bool hasCard) =>
+        SetLabel(SysString.GetEvent(hasCard ? Ev_JoinedText03 : Ev_JoinedText04) ?? "");
 }

@@ -3,12 +3,15 @@ using Quorel.Features.Lesson;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>
-/// A character on the page who speaks when tapped. Another tap interrupts the line and brings the next one.
+/// A character on an event's page who speaks when tapped. Another tap interrupts the line and brings the next one.
 /// </summary>
 public abstract class EventTopCtrlChara : CommonAnimatorObject
 {
-    /// <summary>The seconds for which words are shown: at least, and for each letter.</summary>
-    const float MinSpeechDuration = 2, DurationPerLetter = 0.06f;
+    /// <summary>The seconds for which even the shortest words are shown.</summary>
+    const float MinSpeechDuration = 2;
+
+    /// <summary>The seconds by which each letter prolongs the time for which words are shown.</summary>
+    const float DurationPerLetter = 0.06f;
 
     [Authored] EventTopImgChr m_imgChr = null!;
     [Authored] SceneObject m_balloon = null!;
@@ -16,7 +19,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
     [Authored] Sprite m_plate = null!;
 
     AppCueSheet? m_cueSheet;
-    double m_speechEnd;
+    double m_speechEndTime;
 
     protected void ShowCharacter(int card_id)
     {
@@ -37,7 +40,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
         m_balloon.Active = true;
         m_labelText.Text = words;
         m_labelText.Object.GetOrAdd<LetterShow>().Play();
-        m_speechEnd = Time.Now + MinSpeechDuration + words.Length * DurationPerLetter;
+        m_speechEndTime = Time.Now + MinSpeechDuration + words.Length * DurationPerLetter;
     }
 
     public void StopVoice()
@@ -49,12 +52,13 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
     protected override void Tick(float step)
     {
         base.Tick(step);
-        if (m_balloon.Active && Time.Now > m_speechEnd) m_balloon.Active = false;
+        if (m_balloon.Active && Time.Now > m_speechEndTime) m_balloon.Active = false;
     }
 }
 
 /// <summary>
-/// The way to the event's play. While a show is open, it leads straight to the show and counts the time that is left.
+/// The button for the event's play, with a note. While a show is open, the button leads straight to the show and the
+/// note counts the time that is left.
 /// </summary>
 public class EventTopCtrlEvActing : AutoHierarchy
 {
@@ -67,14 +71,14 @@ public class EventTopCtrlEvActing : AutoHierarchy
         int program = row.program_id ?? 0;
         m_btnEvActing.Init(program);
         m_pointsName = EventTopCtrlNextReward.NameOfPoints(row);
-        if (FindOpenShow(program) is not var (id, limit))
+        if (FindOpenShow(program) is not var (performanceId, limitDate))
         {
             LeadToPlay();
             return;
         }
-        DateTime showEnd = SysRequest.StringToDate(limit), end = SysRequest.StringToDate(row.event_ed_date!);
-        m_btnEvActing.SetMoveToDigest(id);
-        m_popInfo.SetLabelDigest(end < showEnd ? end : showEnd, LeadToPlay);
+        DateTime showEnd = SysRequest.StringToDate(limitDate), eventEnd = SysRequest.StringToDate(row.event_ed_date!);
+        m_btnEvActing.SetMoveToDigest(performanceId);
+        m_popInfo.SetLabelDigest(eventEnd < showEnd ? eventEnd : showEnd, LeadToPlay);
     }
 
     /// <summary>The show that is open, and until when; null when there is none.</summary>
@@ -97,7 +101,7 @@ public sealed class EventTopCtrlEvPoint : AutoHierarchy
     public void Init(int event_id) => m_labelNum.Init(event_id);
 }
 
-/// <summary>The way to the event's own story. Unread episodes are marked.</summary>
+/// <summary>The button that leads to the event's own story. Unread episodes are marked.</summary>
 public sealed class EventTopCtrlEvStory : AutoHierarchy
 {
     [Authored] EventTopButtonEvStory m_btnEvStory = null!;
@@ -108,8 +112,8 @@ public sealed class EventTopCtrlEvStory : AutoHierarchy
     {
         int story = row.event_story_id ?? 0;
         m_popInfo.Init(row, story);
-        m_new.Active = SysUser.Instance.u_story_event_episode?.Any(one => one.event_story_id == story
-            && one.read_flag == 0) == true;
+        m_new.Active = SysUser.Instance.u_story_event_episode?.Any(episode => episode.event_story_id == story
+            && episode.read_flag == 0) == true;
         m_btnEvStory.Init(story);
     }
 }
@@ -130,10 +134,10 @@ public class EventTopCtrlNextReward : AutoHierarchy
     protected static List<MEventPointRewardObject> RewardsOf(MEventObject row) =>
         SysMaster.GetEventPointRewardObjectList(row.event_id) ?? [];
 
-    protected void Show(MEventObject row, List<MEventPointRewardObject> rows, long points, string title)
+    protected void Show(MEventObject row, List<MEventPointRewardObject> rewardRows, long points, string title)
     {
-        var next = rows.Find(one => one.min_event_point > points && !HasReward(row, one));
-        var reward = SysUser.GetActualReward(next?.reward?.item_event_info?.FirstOrDefault(), row);
+        var nextRow = rewardRows.Find(one => one.min_event_point > points && !HasReward(row, one));
+        var reward = SysUser.GetActualReward(nextRow?.reward?.item_event_info?.FirstOrDefault(), row);
         m_icon.Object.Active = m_gauge.Object.Parent!.Active = reward != null;
         m_done.Active = reward == null;
         m_labelTitle.Text = title;
@@ -141,20 +145,20 @@ public class EventTopCtrlNextReward : AutoHierarchy
         {
             m_labelName.Text = Ev_AllRewards.Text();
             m_labelNum.SetLabel(GetDoneText(row));
-            SetDoneButton(m_btnConfirm, row, rows.Count == 0 ? 0 : rows[^1].min_event_point);
+            SetDoneButton(m_btnConfirm, row, rewardRows.Count == 0 ? 0 : rewardRows[^1].min_event_point);
             return;
         }
-        long missing = next!.min_event_point - points,
-            previousPoints = rows.TakeWhile(one => one != next).LastOrDefault()?.min_event_point ?? 0;
+        long missingPoints = nextRow!.min_event_point - points;
+        long previousPoints = rewardRows.TakeWhile(one => one != nextRow).LastOrDefault()?.min_event_point ?? 0;
         m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneEventTop.TagName);
         string count = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
         m_labelName.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
             SysString.TitleNameType.OneLine) + (count is "" or "1" ? "" : $" {SysString.FormatCount(reward.num)}");
-        m_labelNum.Init(missing, NameOfPoints(row, missing));
-        m_gauge.Filled = Math.Clamp((float)(points - previousPoints)
-            / Math.Max(1, next.min_event_point - previousPoints), 0, 1);
-        m_btnConfirm.SetShowNextReward(row, missing, reward);
+        m_labelNum.Init(missingPoints, NameOfPoints(row, missingPoints));
+        long pointsOfStep = Math.Max(1, nextRow.min_event_point - previousPoints);
+        m_gauge.Filled = Math.Clamp((float)(points - previousPoints) / pointsOfStep, 0, 1);
+        m_btnConfirm.SetShowNextReward(row, missingPoints, reward);
     }
 
     /// <summary>Whether the player already has the reward from an earlier run of the event.</summary>
@@ -164,7 +168,7 @@ public class EventTopCtrlNextReward : AutoHierarchy
     protected virtual string GetDoneText(MEventObject row) =>
         row.loop_interval_point is > 0 and var loop ? Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
 
-    /// <param name="maxPoint">The points of the last reward that comes once.</param>
+    /// <param name="maxPoint">The points for the last reward that the player can get only once.</param>
     protected virtual void SetDoneButton(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
         button.SetShowAllRewardGot(row, maxPoint);
 
@@ -178,13 +182,13 @@ public class EventTopCtrlOpenOrClose : Component
 {
     [Authored] public SceneObject[] m_openObjList = [], m_closeObjList = [];
 
-    public void Init(bool open) => Show(open ? m_openObjList : m_closeObjList, m_openObjList, m_closeObjList);
+    public void Init(bool isOpen) => Show(isOpen ? m_openObjList : m_closeObjList, m_openObjList, m_closeObjList);
 
-    /// <summary>Hides the objects of all lists, then shows those of one. An object may be in several lists.</summary>
-    protected static void Show(SceneObject[] shown, params SceneObject[][] all)
+    /// <summary>Hides the objects of all lists, then shows the given ones. An object may be in several lists.</summary>
+    protected static void Show(SceneObject[] visibleObjects, params SceneObject[][] lists)
     {
-        foreach (var list in all) foreach (var one in list) one.Active = false;
-        foreach (var one in shown) one.Active = true;
+        foreach (var list in lists) foreach (var item in list) item.Active = false;
+        foreach (var item in visibleObjects) item.Active = true;
     }
 }
 
@@ -193,9 +197,13 @@ public sealed class EventTopCtrlOpenOrCloseOrClear : EventTopCtrlOpenOrClose
 {
     [Authored] public SceneObject[] m_clearObjList = [];
 
-    public void Init(bool open, bool cleared) =>
-        Show(!open ? m_closeObjList : cleared ? m_clearObjList : m_openObjList, m_openObjList, m_closeObjList,
-            m_clearObjList);
+    public void Init(bool isOpen, bool isCleared) =>
+        Show((isOpen, isCleared) switch
+        {
+            (false, _) => m_closeObjList,
+            (_, true) => m_clearObjList,
+            _ => m_openObjList,
+        }, m_openObjList, m_closeObjList, m_clearObjList);
 }
 
 public sealed class EventTopCtrlRankingLabel : AutoHierarchy
@@ -206,12 +214,12 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
 
     public SceneObject NumberObject => m_labelNum.Object;
 
-    public void Init(MEventObject row, bool open)
+    public void Init(MEventObject row, bool isOpen)
     {
         m_labelNum.Init();
-        m_labelTitle.Init(open);
+        m_labelTitle.Init(isOpen);
         var answer = ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body;
-        m_labelAway.Text = open
+        m_labelAway.Text = isOpen
             ? GetMissingPointsText(row, answer?.self_ranking ?? 0, SysUser.GetEventPoint(row.event_id),
                 answer?.ranking_border_info ?? [], addsPointName: false)
             : "";
@@ -222,13 +230,14 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
     public static string GetMissingPointsText(MEventObject row, uint ownPlace, long points,
         RankingBorderInfoObject[] borders, bool addsPointName = true)
     {
-        var better = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
-            .FindLast(one => ownPlace == 0 || one.max_event_ranking < ownPlace);
-        if (better == null) return Ev_First.Text();
-        long border = Array.Find(borders, one => one.event_ranking_reward_id == better.event_ranking_reward_id)
-            ?.event_point ?? 0;
-        long missing = Math.Max(1, border + 1 - points);
-        return Ev_PlaceAway.Text(better.max_event_ranking,
-            $"{missing:#,0} {(addsPointName ? EventTopCtrlNextReward.NameOfPoints(row, missing) : "")}".TrimEnd());
+        var betterReward = (SysMaster.GetEventRankingRewardObjectList(row.event_id) ?? [])
+            .FindLast(reward => ownPlace == 0 || reward.max_event_ranking < ownPlace);
+        if (betterReward == null) return Ev_First.Text();
+        int rewardId = betterReward.event_ranking_reward_id;
+        var border = Array.Find(borders, reward => reward.event_ranking_reward_id == rewardId);
+        long borderPoints = border?.event_point ?? 0;
+        long missingPoints = Math.Max(1, borderPoints + 1 - points);
+        string pointName = addsPointName ? EventTopCtrlNextReward.NameOfPoints(row, missingPoints) : "";
+        return Ev_PlaceAway.Text(betterReward.max_event_ranking, $"{missingPoints:#,0} {pointName}".TrimEnd());
     }
 }

@@ -40,12 +40,13 @@ public sealed partial class EventTopDialogManager
     /// <summary>Asks whether every show is to begin at level 1, whatever was chosen before.</summary>
     void InDigestLvConfirmNoDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
-        PerformanceLevelListObject[] first = [.. levels.Select(static one => new PerformanceLevelListObject
+        PerformanceLevelListObject[] firstLevels = [.. levels.Select(static level => new PerformanceLevelListObject
         {
-            performance_id = one.performance_id, performance_level = 1
+            performance_id = level.performance_id, performance_level = 1
         })];
         UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title22.Text(), Ev_Dialog_Text31.Text(),
-            UIDialog.Button.S_Ne_Po, CreateAnswers(event_revival_id, row, first), Tag, window: UIDialog.Window.Middle);
+            UIDialog.Button.S_Ne_Po, CreateAnswers(event_revival_id, row, firstLevels), Tag,
+            window: UIDialog.Window.Middle);
     }
 
     DialogButton[] CreateAnswers(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels) =>

@@ -20,8 +20,8 @@ public sealed class EventTopEtudeCtrlMain : EventTopNormalCtrlMain
 /// </summary>
 public sealed class EventTopEtudeMain : EventTopMainBase
 {
-    protected override string?[] GetTitle(bool open) =>
-        open
+    protected override string?[] GetTitle(bool isOpen) =>
+        isOpen
             ? [Ev_Title01.Text(), Ev_Title01_FlowText01.Text(ProgramName),
                 Ev_Title06_FlowText01.Text(), Ev_Title06_FlowText02.Text()]
             : [Ev_Title01.Text(), Ev_Title03_FlowText01.Text(ProgramName),
@@ -48,7 +48,7 @@ public sealed class EventTopEtudeCtrlNextReward : EventTopCtrlNextReward
         button.EnableCollider(false);
 }
 
-/// <summary>The way to the Pebble Machine.</summary>
+/// <summary>The button that leads to the Pebble Machine, and for how many capsules the claps are enough.</summary>
 public sealed class EventTopEtudeCtrlPebbpon : AutoHierarchy
 {
     [Authored] EventTopLabelRemainingEvPoint m_labelPoint = null!;
@@ -63,7 +63,7 @@ public sealed class EventTopEtudeCtrlPebbpon : AutoHierarchy
     }
 }
 
-/// <summary>The way to the duels.</summary>
+/// <summary>The button that leads to the duels.</summary>
 public sealed class EventTopEtudeButtonEvActing : EventTopButtonEvActing
 {
     protected override void moveToDigest(int program, int etude_id) =>
@@ -95,25 +95,33 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
 
     public void Init(int event_id) => SetLabel(GetAffordableText(event_id));
 
-    static string GetAffordableText(int id)
+    static string GetAffordableText(int event_id)
     {
         var box = (Sys.PebbponBox)AppSaveDataManager.GetInt(SysString.PEBBPON_BOX_KEY, (int)Sys.PebbponBox.Red);
-        int left = SysUser.GetPlayGachaCount(id, box);
-        if (left < 1) return (s_boxes.All(one => SysUser.GetPlayGachaCount(id, one) < 1) ? Ev_Text07 : box switch
-        {
-            Sys.PebbponBox.Blue => Ev_Text05,
-            Sys.PebbponBox.Yellow => Ev_Text06,
-            _ => Ev_Text04,
-        }).Text();
-        if (SysMaster.GetEventPebbponObject(id, box) is not { } kind)
+        int leftCount = SysUser.GetPlayGachaCount(event_id, box);
+        if (leftCount < 1) return GetEmptyText(event_id, box);
+        if (SysMaster.GetEventPebbponObject(event_id, box) is not { } machineRow)
         {
             App.Assert("対象ぺぶぽんBoxのデータがありません selectedBox: " + (int)box);
             return "";
         }
-        long price = SysUser.GetEventPebbponConsumePoint(kind, SysUser.GetEventPebbponObjectList(id, box), id, box,
+        long price = SysUser.GetEventPebbponConsumePoint(machineRow, SysUser.GetEventPebbponObjectList(event_id, box),
+            event_id, box,
             true);
         App.Assert(price != 0, "対象ぺぶぽんBoxの「1回消費量」が「0」に設定されています。 selectedBox: " + (int)box);
-        long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(id) / price;
-        return affordable < 1 ? "" : Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, left)));
-    }
+        long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(event_id) / price;
+        return affordable < 1 ? "" : Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, leftCount)));
+            }
+
+            /// <summary>Tells that one slot of the machine is empty, or that all of them are.</summary>
+            static string GetEmptyText(int event_id, Sys.PebbponBox box)
+            {
+                if (s_boxes.All(slot => SysUser.GetPlayGachaCount(event_id, slot) < 1)) return Ev_Text07.Text();
+                return (box switch
+                {
+                    Sys.PebbponBox.Blue => Ev_Text05,
+                    Sys.PebbponBox.Yellow => Ev_Text06,
+                    _ => Ev_Text04,
+                }).Text();
+            }
 }

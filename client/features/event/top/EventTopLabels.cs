@@ -4,7 +4,7 @@ namespace Quorel.Features.Event.Top;
 
 public sealed class EventTopLabelCurrentAndMax : CommonLabelObject
 {
-    public void Init(int current, int max) => SetLabel($"{current}/{max}");
+    public void Init(int value, int maxValue) => SetLabel($"{value}/{maxValue}");
 }
 
 /// <summary>Tells what the event's play has now: lessons, or a show that is open for some minutes more.</summary>
@@ -15,10 +15,10 @@ public class EventTopLabelEvActing : CommonLabelObject
     /// <param name="points">The name of the event's points.</param>
     public void SetLabelActing(string points) => SetLabel(Ev_Badge04.Text(points));
 
-    public void SetLabelDigest(DateTime end, Action ended)
+    public void SetLabelDigest(DateTime end, Action onEnded)
     {
-        string words = SysString.GetEvent(Countdown) ?? "{0}";
-        TimeLeft.Show(m_label!, end, left => string.Format(words, FormatTimeLeft(left)), ended);
+        string format = SysString.GetEvent(Countdown) ?? "{0}";
+        TimeLeft.Show(m_label!, end, left => string.Format(format, FormatTimeLeft(left)), onEnded);
     }
 
     /// <summary>
@@ -32,8 +32,8 @@ public class EventTopLabelEvActing : CommonLabelObject
 /// <summary>Until when an event runs, or since when it's over.</summary>
 public sealed class EventTopLabelEvLimitDate : CommonLabelObject
 {
-    public void Init(string event_ed_date, bool open) =>
-        SetLabel((open ? Ev_Until : Ev_Ended).Text(SysRequest.StringToDate(event_ed_date)));
+    public void Init(string event_ed_date, bool isOpen) =>
+        SetLabel((isOpen ? Ev_Until : Ev_Ended).Text(SysRequest.StringToDate(event_ed_date)));
 }
 
 /// <summary>All points that the player has earned in the event.</summary>
@@ -50,15 +50,16 @@ public class EventTopLabelEvStory : CommonLabelObject
     {
         long points = PointsOf(row);
         var episodes = SysMaster.GetStoryEventEpisodeObjectList(story) ?? [];
-        // The next mark in points opens the first episode that the player doesn't have, also when the event runs again.
-        if (episodes.Find(static one => !IsOpened(one)) is not { } next
-            || episodes.Find(one => one.story_open_event_point > points) is not { } mark)
+        // When the player reaches the next threshold of points, the first missing episode opens, also when the event
+        // runs again.
+        if (episodes.Find(static one => !IsOpened(one)) is not { } nextEpisode
+            || episodes.Find(one => one.story_open_event_point > points) is not { } threshold)
         {
             SetLabel(Ev_Badge02.Text());
             return;
         }
-        string name = (SysString.GetD_StoryEvent(next.event_story_episode_name_id) ?? "").Split('\n')[0];
-        SetLabel(GetMissingText(row, name, $"{mark.story_open_event_point - points:#,0}"));
+        string name = (SysString.GetD_StoryEvent(nextEpisode.event_story_episode_name_id) ?? "").Split('\n')[0];
+        SetLabel(GetMissingText(row, name, $"{threshold.story_open_event_point - points:#,0}"));
     }
 
     /// <summary>The points that open episodes.</summary>
@@ -97,8 +98,8 @@ public sealed class EventTopLabelRankingNum : CommonLabelObject
 /// <summary>The title of the ranking, which tells whether the places are final.</summary>
 public sealed class EventTopLabelRankingTitle : CommonLabelObject
 {
-    public void Init(bool open) =>
-        SetLabel(SysString.GetEvent(open ? Ev_CurrentRanking : Ev_FinalRanking) ?? "");
+    public void Init(bool isOpen) =>
+        SetLabel(SysString.GetEvent(isOpen ? Ev_CurrentRanking : Ev_FinalRanking) ?? "");
 }
 
 /// <summary>The event points that are left to spend.</summary>

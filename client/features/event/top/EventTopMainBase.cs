@@ -29,7 +29,9 @@ public abstract class EventTopMainBase : ScreenPage
 
     public virtual void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
-        (m_mEvent, m_subTutorial, m_endTime) = (row, subTutorial, SysRequest.StringToDate(row.event_ed_date!));
+        m_mEvent = row;
+        m_subTutorial = subTutorial;
+        m_endTime = SysRequest.StringToDate(row.event_ed_date!);
         m_ctrlMain.Init(row, subTutorial);
         m_ctrlEvImg?.Init(row);
         Show();
@@ -39,9 +41,10 @@ public abstract class EventTopMainBase : ScreenPage
     public void Show()
     {
         IsOpen = !SysMaster.HasEnded(m_mEvent);
-        var title = GetTitle(IsOpen);
-        StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title.ElementAtOrDefault(1), title.ElementAtOrDefault(2),
-            title.ElementAtOrDefault(3));
+        var titleTexts = GetTitle(IsOpen);
+        StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", titleTexts.ElementAtOrDefault(1),
+            titleTexts.ElementAtOrDefault(2),
+            titleTexts.ElementAtOrDefault(3));
         m_ctrlMain.Show(IsOpen);
         m_ctrlInfo?.Init(m_mEvent.event_ed_date!, IsOpen);
     }
@@ -61,7 +64,7 @@ public abstract class EventTopMainBase : ScreenPage
     }
 
     /// <summary>The words of the title bar: a name, and up to three lines that take turns.</summary>
-    protected abstract string?[] GetTitle(bool open);
+    protected abstract string?[] GetTitle(bool isOpen);
 
     public void UpdateStart() => In(OnEventPageEntered);
 

@@ -32,12 +32,12 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
     /// <summary>
     /// Updates the column. Also called when the event has ended, and when the player's points have grown.
     /// </summary>
-    public virtual void Show(bool open)
+    public virtual void Show(bool isOpen)
     {
-        ShowParts(m_ctrlOpenOrClose, open);
+        ShowParts(m_ctrlOpenOrClose, isOpen);
         m_ctrlNormalOrSeason.Init(m_mEvent);
-        m_ctrlRanking?.Init(m_mEvent, open);
-        if (!open) return;
+        m_ctrlRanking?.Init(m_mEvent, isOpen);
+        if (!isOpen) return;
         m_ctrlNextReward.Init(m_mEvent);
         m_ctrlEvStory?.Init(m_mEvent);
         m_ctrlEvActing?.Init(m_mEvent);
@@ -45,17 +45,17 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
 
     public void PlayFinale()
     {
-        if (m_ctrlRanking is { } place) m_over.Play(m_mEvent, place.NumberObject, m_btnPresent.Object);
+        if (m_ctrlRanking is { } rankingLabel) m_over.Play(m_mEvent, rankingLabel.NumberObject, m_btnPresent.Object);
     }
 
-    protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool open) => parts.Init(open);
+    protected virtual void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen) => parts.Init(isOpen);
 }
 
 /// <summary>An event that counts points.</summary>
 public sealed class EventTopNormalMain : EventTopMainBase
 {
-    protected override string?[] GetTitle(bool open) =>
-        open
+    protected override string?[] GetTitle(bool isOpen) =>
+        isOpen
             ? [Ev_Title01.Text(), Ev_Title01_FlowText01.Text(ProgramName),
                 Ev_Title01_FlowText02.Text(PointTitle), Ev_Title01_FlowText03.Text()]
             : [Ev_Title01.Text(), Ev_Title03_FlowText01.Text(ProgramName),
@@ -75,7 +75,7 @@ public sealed class EventTopNormalCtrlInfo : AutoHierarchy
 {
     [Authored] EventTopLabelEvLimitDate m_labelLimitDate = null!;
 
-    public void Init(string event_ed_date, bool open) => m_labelLimitDate.Init(event_ed_date, open);
+    public void Init(string event_ed_date, bool isOpen) => m_labelLimitDate.Init(event_ed_date, isOpen);
 }
 
 /// <summary>Shows the player's points in an event, with a picture when the event counts things.</summary>
@@ -90,7 +90,7 @@ public sealed class EventTopNormalCtrlNormalOrSeason : AutoHierarchy
         m_labelTitle.Init(row);
         m_ctrlEventPoint.SetActive(row.item_icon_id == null);
         m_ctrlEventItem.SetActive(row.item_icon_id != null);
-        if (row.item_icon_id is { } icon) m_ctrlEventItem.Init(row.event_id, row.unit_name_id, icon);
+        if (row.item_icon_id is { } iconId) m_ctrlEventItem.Init(row.event_id, row.unit_name_id, iconId);
         else m_ctrlEventPoint.Init(row.event_id);
     }
 }

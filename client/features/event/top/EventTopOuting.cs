@@ -27,21 +27,22 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
         m_btnOutingMapFree.Init(row.event_id);
     }
 
-    public override void Show(bool open)
+    public override void Show(bool isOpen)
     {
-        base.Show(open);
-        if (!open) return;
+        base.Show(isOpen);
+        if (!isOpen) return;
         int program = m_mEvent.program_id ?? 0;
         m_ctrlOutingMap.Init(program, m_mEvent.event_id);
         // An outing without a spot of its own begins on the map, where the player chooses the spot.
-        var outing = SysUser.GetEventOutingProgramObject(program) is { spot_id: not null } bound ? bound : null;
+        var outing = SysUser.GetEventOutingProgramObject(program);
+        if (outing?.spot_id == null) outing = null;
         ShowWay(outing != null);
         if (outing != null) m_ctrlOutingAct.Init(program, outing, () => ShowWay(false));
 
-        void ShowWay(bool toOuting)
+        void ShowWay(bool leadsToOuting)
         {
-            m_ctrlOutingAct.SetActive(toOuting);
-            m_ctrlOutingMap.SetActive(!toOuting);
+            m_ctrlOutingAct.SetActive(leadsToOuting);
+            m_ctrlOutingMap.SetActive(!leadsToOuting);
         }
     }
 }
@@ -49,7 +50,7 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
 /// <summary>The page of an outing event: four spots that open one after another and stay after the end.</summary>
 public sealed class EventTopOutingMain : EventTopMainBase
 {
-    protected override string?[] GetTitle(bool open)
+    protected override string?[] GetTitle(bool isOpen)
     {
         string name = Ev_Title09.Text(SysString.GetCommon((Sys.SeasonType?)m_mEvent.season_type switch
         {
@@ -58,7 +59,7 @@ public sealed class EventTopOutingMain : EventTopMainBase
             Sys.SeasonType.Winter => Common.Winter,
             _ => Common.Spring,
         }));
-        return open
+        return isOpen
             ? [name, Ev_Title04_FlowText01.Text(ProgramName), Ev_Title01_FlowText06.Text(),
                 Ev_Title01_FlowText07.Text()]
             : [name, Ev_Title03_FlowText01.Text(ProgramName), Ev_Title03_FlowText02.Text(),
@@ -80,9 +81,9 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
     /// </summary>
     public static int? getNextRewardSpot(int event_id)
     {
-        int? current = EventTopOutingCtrlMain.getCurrentRewardSpot(event_id);
+        int? currentSpot = EventTopOutingCtrlMain.getCurrentRewardSpot(event_id);
         return (SysMaster.GetEventPointRewardObjectList(event_id) ?? []).Where(static row => GetMissingPoints(row) > 0)
-            .OrderBy(row => row.spot_id != current).ThenBy(GetMissingPoints).FirstOrDefault()?.spot_id;
+            .OrderBy(row => row.spot_id != currentSpot).ThenBy(GetMissingPoints).FirstOrDefault()?.spot_id;
 
         static long GetMissingPoints(MEventPointRewardObject row) =>
             row.min_event_point - PointsAt(row.event_id, row.spot_id);
@@ -94,9 +95,9 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
     public override void Init(MEventObject row)
     {
         var rows = RewardsOf(row);
-        int? next = getNextRewardSpot(row.event_id);
-        m_imgTitle.SetActive(next != null);
-        if (next is not { } spot)
+        int? nextSpot = getNextRewardSpot(row.event_id);
+        m_imgTitle.SetActive(nextSpot != null);
+        if (nextSpot is not { } spot)
         {
             Show(row, rows, long.MaxValue, Ev_NextReward.Text());
             return;
@@ -115,14 +116,14 @@ public sealed class EventTopOutingCtrlOutingAct : AutoHierarchy
     [Authored] EventTopOutingButtonOutingAct m_btnOutingAct = null!;
     [Authored] EventTopOutingLabelOutingAct m_popInfo = null!;
 
-    public void Init(int program, UProgramOutingObject outing, Action ended)
+    public void Init(int program, UProgramOutingObject outing, Action onEnded)
     {
         m_btnOutingAct.Init(program, outing.outing_id, outing.spot_id ?? 0);
-        m_popInfo.SetActLimitTime(SysRequest.StringToDate(outing.outing_limited_date!), ended);
+        m_popInfo.SetActLimitTime(SysRequest.StringToDate(outing.outing_limited_date!), onEnded);
     }
 }
 
-/// <summary>The way to the map, and at which spot the player is.</summary>
+/// <summary>The button that leads to the map, with the number of the spot that the player has reached.</summary>
 public sealed class EventTopOutingCtrlOutingMap : AutoHierarchy
 {
     const int OutingMapCount = 4;
@@ -144,7 +145,7 @@ public sealed class EventTopOutingButtonNextReward : EventTopButtonNextReward
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialogOuting(points, row.event_id,
             EventTopOutingCtrlHasNextReward.getNextRewardSpot(row.event_id) ?? 1, item);
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
         Dialogs.InAllRewardGotDialogOuting();
 }
 
@@ -185,16 +186,16 @@ public sealed class EventTopOutingLabelEvStory : EventTopLabelEvStory
         Ev_BadgeSpot.Text(episode, points, FindStorySpot(row));
 
     static int FindStorySpot(MEventObject row) =>
-        SysMaster.GetEventPointRewardObjectList(row.event_id)?.Find(static one =>
-            one.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..])?.spot_id
+        SysMaster.GetEventPointRewardObjectList(row.event_id)?.Find(static rewardRow =>
+            rewardRow.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..])?.spot_id
             ?? (int)Sys.OutingSpot.First;
 }
 
 public sealed class EventTopOutingLabelOutingAct : CommonLabelObject
 {
-    public void SetActLimitTime(DateTime limit, Action ended) =>
+    public void SetActLimitTime(DateTime limit, Action onEnded) =>
         TimeLeft.Show(m_label!, limit,
-            static left => Ev_InfoSet08.Text(EventTopLabelEvActing.FormatTimeLeft(left)), ended);
+            static left => Ev_InfoSet08.Text(EventTopLabelEvActing.FormatTimeLeft(left)), onEnded);
 }
 
 /// <summary>The sign of the troupe that waits at a spot.</summary>

@@ -23,14 +23,14 @@ public sealed class EventTopPetitCtrlMain : EventTopNormalCtrlMain
         m_btnActing.Init();
     }
 
-    public override void Show(bool open)
+    public override void Show(bool isOpen)
     {
-        base.Show(open);
-        if (open) m_ctrlMainStory.Init();
+        base.Show(isOpen);
+        if (isOpen) m_ctrlMainStory.Init();
     }
 }
 
-/// <summary>The way to the next episode of the main story.</summary>
+/// <summary>The button that leads to the next episode of the main story.</summary>
 public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
 {
     [Authored] EventTopPetitButtonMainStory m_btnMainStory = null!;
@@ -54,13 +54,13 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
     /// </summary>
     static (int Act, int Episode, bool IsOpen)? NextEpisode()
     {
-        var own = SysUser.Instance.u_story_episode ?? [];
-        if (own.FirstOrDefault(static row => row.read_flag == 0) is { } unread)
+        var ownEpisodes = SysUser.Instance.u_story_episode ?? [];
+        if (ownEpisodes.FirstOrDefault(static row => row.read_flag == 0) is { } unread)
             return (unread.act_id, unread.episode_id, true);
-        var ownEpisodes = own.Select(static row => (row.act_id, row.episode_id)).ToHashSet();
+        var ownEpisodeIds = ownEpisodes.Select(static row => (row.act_id, row.episode_id)).ToHashSet();
         return (SysMaster.Instance.m_story_episode ?? [])
-            .FirstOrDefault(row => !ownEpisodes.Contains((row.act_id, row.episode_id))) is { } next
-            ? (next.act_id, next.episode_id, false)
+            .FirstOrDefault(row => !ownEpisodeIds.Contains((row.act_id, row.episode_id))) is { } nextEpisode
+            ? (nextEpisode.act_id, nextEpisode.episode_id, false)
             : null;
     }
 }
@@ -74,10 +74,10 @@ public sealed class EventTopPetitMain : EventTopMainBase
     [Authored] EventTopPetitCtrlChr m_ctrlChr = null!;
     [Authored] EventTopPetitCtrlBanner m_ctrlBanner = null!;
 
-    protected override string?[] GetTitle(bool open)
+    protected override string?[] GetTitle(bool isOpen)
     {
         string? name = SysString.GetD_Event(m_mEvent.event_name_id);
-        return open
+        return isOpen
             ? [Ev_Title07.Text(), Ev_Title01_FlowText01.Text(name), Ev_Title07_FlowText02.Text(),
                 Ev_Title07_FlowText03.Text()]
             : [Ev_Title07.Text(), Ev_Title03_FlowText01.Text(name), Ev_Text08.Text()];
@@ -162,8 +162,8 @@ public sealed class EventTopPetitButtonNextReward : EventTopButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialogPetit(points, item);
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
-        Dialogs.InAllRewardGotDialogPetit(maxPoint, loop);
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
+        Dialogs.InAllRewardGotDialogPetit(maxPoint, loopPoints);
 }
 
 /// <summary>Opens the list of rewards for a small event, which has no ranking.</summary>
@@ -183,7 +183,7 @@ public sealed record EventTopPetitEventSheet(int eventId, List<EventTopPetitChar
 
 public sealed record EventTopPetitCharaData(string chrName, int cardId, List<VoiceData> voiceDataList);
 
-/// <param name="Type">The folder of the sheet.</param>
+/// <param name="Type">The folder of the voice's cue sheet.</param>
 public sealed record VoiceData(string Type, string CueSheet, int CueName, string Serif);
 
 /// <summary>The picture of the banner, which comes from the server.</summary>

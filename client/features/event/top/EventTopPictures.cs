@@ -8,7 +8,7 @@ public class EventTopImgMainVisual : CommonTextureObject
 
     public virtual void Init(int event_resource_no) => SetTexture(PathOf(event_resource_no), AppSceneEventTop.TagName);
 
-    static string PathOf(int number) => $"Img/EventBg01/EventBg01_{number:000}.png";
+    static string PathOf(int resourceNo) => $"Img/EventBg01/EventBg01_{resourceNo:000}.png";
 }
 
 /// <summary>The picture of a character on the page. A new picture releases the one before.</summary>

@@ -23,7 +23,7 @@ public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
     [Authored] CommonLabelObject m_ctrlCaution = null!;
 
     public static bool IsCleared(int event_id) =>
-        SysUser.Instance.u_event_revival_select is { clear_flag: 1 } chosen && chosen.event_id == event_id;
+        SysUser.Instance.u_event_revival_select is { clear_flag: 1 } selection && selection.event_id == event_id;
 
     public override void Init(MEventObject row, EventTopSubTutorial subTutorial)
     {
@@ -32,8 +32,8 @@ public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
         m_ctrlCaution.SetFixedString(SysString.GetEventPointTitle(row.event_point_name_id));
     }
 
-    protected override void ShowParts(EventTopCtrlOpenOrClose parts, bool open) =>
-        ((EventTopCtrlOpenOrCloseOrClear)parts).Init(open, IsCleared(m_mEvent.event_id));
+    protected override void ShowParts(EventTopCtrlOpenOrClose parts, bool isOpen) =>
+        ((EventTopCtrlOpenOrCloseOrClear)parts).Init(isOpen, IsCleared(m_mEvent.event_id));
 }
 
 /// <summary>An old event that the player has chosen to see again.</summary>
@@ -41,23 +41,24 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
 {
     static UEventRevivalSelectObject? ChosenEncore => SysUser.Instance.u_event_revival_select;
 
-    protected override string?[] GetTitle(bool open) =>
-        !open
-            ? [Ev_Title10.Text(), Ev_Title03_FlowText02.Text()]
-            : EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id) ? [Ev_Title10.Text(),
-                Ev_Title10_FlowText04.Text(), Ev_Title10_FlowText05.Text()]
+    protected override string?[] GetTitle(bool isOpen)
+    {
+        if (!isOpen) return [Ev_Title10.Text(), Ev_Title03_FlowText02.Text()];
+        return EventTopRevivalNormalCtrlMain.IsCleared(m_mEvent.event_id)
+            ? [Ev_Title10.Text(), Ev_Title10_FlowText04.Text(), Ev_Title10_FlowText05.Text()]
             : [Ev_Title10.Text(), Ev_Title10_FlowText03.Text(PointName), Ev_Title04_FlowText03.Text()];
+    }
 
     /// <summary>
     /// Explains encores once. Then asks for the levels of the shows, at every visit until the player has chosen them.
     /// </summary>
     protected override void OnEventPageEntered()
     {
-        if (ChosenEncore is not { } chosen || chosen.event_id != m_mEvent.event_id || !IsOpen) return;
-        if (chosen.tutorial_flag == 1) AskLevels();
+        if (ChosenEncore is not { } encore || encore.event_id != m_mEvent.event_id || !IsOpen) return;
+        if (encore.tutorial_flag == 1) AskLevels();
         else
             TutorialMainManager.Instance!.InNavi(TutorialMainDef.ID.Event_Revival_1,
-                () => EventTopAPIManager.RevivalTutorial(chosen.event_revival_id, chosen.event_id, () =>
+                () => EventTopAPIManager.RevivalTutorial(encore.event_revival_id, encore.event_id, () =>
                 {
                     TutorialMainManager.Instance!.OffFilter();
                     AskLevels();
@@ -67,8 +68,8 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
 
     void AskLevels()
     {
-        if (ChosenEncore is { start_level_flag: not 1 } chosen)
-            EventTopDialogManager.Instance.InDigestLvSelectDialog(chosen.event_revival_id, m_mEvent);
+        if (ChosenEncore is { start_level_flag: not 1 } encore)
+            EventTopDialogManager.Instance.InDigestLvSelectDialog(encore.event_revival_id, m_mEvent);
     }
 }
 
@@ -103,9 +104,9 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
 
     int[] m_levels = [];
 
-    public void Init(int max, Action<int> onPressed)
+    public void Init(int maxLevel, Action<int> onPressed)
     {
-        m_levels = [levelEasy, Math.Max(levelEasy, max / 2), max];
+        m_levels = [levelEasy, Math.Max(levelEasy, maxLevel / 2), maxLevel];
         for (int i = 0; i < m_btn.Length; i++)
         {
             int level = m_levels[i];
@@ -123,13 +124,15 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
     }
 }
 
-/// <summary>An encore leaves out what the player got when the event first ran.</summary>
+/// <summary>
+/// The next reward of an encore, which leaves out the rewards that the player got when the event first ran.
+/// </summary>
 public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
 {
     protected override bool HasReward(MEventObject row, MEventPointRewardObject reward) =>
         SysMaster.GetEventRevivalObject(row.event_id) is { } encore
             && SysUser.GetOriginalEventRewardList(encore.original_event_id)
-                .Exists(old => old.event_point_reward_id == reward.event_point_reward_id);
+                .Exists(earlierReward => earlierReward.event_point_reward_id == reward.event_point_reward_id);
 
     /// <summary>
     /// The text when the player has all rewards. If some are from an earlier run, it tells how far the end of the
@@ -144,13 +147,15 @@ public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
     }
 }
 
-/// <summary>Switches between buttons and wheels for the levels. Its caption offers the other kind.</summary>
+/// <summary>
+/// A button that switches between buttons and wheels for choosing levels. Its caption offers the other kind.
+/// </summary>
 public sealed class EventTopRevivalButtonChangeInputType : CommonButton
 {
-    public void Init(Func<EventTopRevivalCtrlLvSelect.InputType> change)
+    public void Init(Func<EventTopRevivalCtrlLvSelect.InputType> changeInputType)
     {
         UpdateCaption(EventTopRevivalCtrlLvSelect.InputType.Button);
-        SetDelegate(_ => UpdateCaption(change()));
+        SetDelegate(_ => UpdateCaption(changeInputType()));
     }
 
     void UpdateCaption(EventTopRevivalCtrlLvSelect.InputType currentType) =>
@@ -167,12 +172,12 @@ public sealed class EventTopRevivalButtonEvSelect : CommonButton
 }
 
 /// <summary>
-/// A button about the next reward of an encore. A player who had all rewards before may still be far from where they
-/// repeat, so its dialog doesn't speak of that.
+/// A button about the next reward of an encore. Its dialog doesn't say that rewards repeat, because a player who had
+/// all rewards before may still be far from that.
 /// </summary>
 public class EventTopRevivalButtonNextReward : EventTopButtonNextReward
 {
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
         Dialogs.InAllRewardGotDialogRevival();
 }
 
@@ -223,10 +228,11 @@ public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
     int m_level;
 
     /// <param name="onCentred">Called with each level that comes to the middle.</param>
-    public void Init(int level, int max, Action<int> onCentred)
+    public void Init(int level, int maxLevel, Action<int> onCentred)
     {
-        (m_level, m_onCentred) = (level, onCentred);
-        m_drum.Setup(1, max, level, AppSceneEventTop.TagName, static () => { });
+        m_level = level;
+        m_onCentred = onCentred;
+        m_drum.Setup(1, maxLevel, level, AppSceneEventTop.TagName, static () => { });
     }
 
     public void SetCurrentLevel(int level) => m_drum.Set(m_level = level);

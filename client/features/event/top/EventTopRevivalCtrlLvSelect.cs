@@ -12,6 +12,9 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
 
     public const string Path = "Prefab/UI/Event/DialogContW_DigestLvSelect";
     const int defaultSelectedLevel = 1;
+
+    /// <summary>The id of an encore's show is the event's id times this, plus the number of the show.</summary>
+    const int IdsPerEncore = 10;
     const float PersonOffsetX = -54;
 
     /// <summary>The parts of the dialog for one show.</summary>
@@ -35,8 +38,9 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
 
     /// <summary>The encore's own shows within the one play of all encores, in order.</summary>
     public static List<MProgramPerformanceObject> ShowsOf(int event_id, int program_id) =>
-        [.. SysMaster.GetProgramPerformanceObjectList(program_id).Where(row => row.performance_id / 10 == event_id)
-            .OrderBy(static row => row.performance_id % 10)];
+        [.. SysMaster.GetProgramPerformanceObjectList(program_id)
+            .Where(row => row.performance_id / IdsPerEncore == event_id)
+            .OrderBy(static row => row.performance_id % IdsPerEncore)];
 
     /// <summary>The pictures of the characters whom the encore favours most.</summary>
     static List<string> FindPersonPictures(int event_id) =>
@@ -58,15 +62,17 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         for (int i = 0; i < StartLevelList.Length; i++)
         {
             // When there are fewer characters than shows, some are in several pictures.
-            var (show, slot, person) = (m_show[i], i, people[i % people.Count]);
+            string personPicture = people[i % people.Count];
+            var show = m_show[i];
+            int slot = i;
             show.m_border.Init(rows[i]);
             show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
             if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id),
-                AppSceneEventTop.TagName)?.PictureOf("bg") is { } place)
-                SysDownload.DownloadThen(this, AppSceneEventTop.TagName, [place, person], () =>
+                AppSceneEventTop.TagName)?.PictureOf("bg") is { } background)
+                SysDownload.DownloadThen(this, AppSceneEventTop.TagName, [background, personPicture], () =>
                 {
-                    show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName);
-                    show.m_person.Texture = AppResourceManager.Load<Texture>(person, AppSceneEventTop.TagName);
+                    show.m_picture.Texture = AppResourceManager.Load<Texture>(background, AppSceneEventTop.TagName);
+                    show.m_person.Texture = AppResourceManager.Load<Texture>(personPicture, AppSceneEventTop.TagName);
                 });
             show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
             show.m_drumSet.Init(defaultSelectedLevel, rows[i].max_performance_level,

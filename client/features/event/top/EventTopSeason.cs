@@ -3,8 +3,8 @@ namespace Quorel.Features.Event.Top;
 /// <summary>The page of a season event, in which the player finds things.</summary>
 public sealed class EventTopSeasonMain : EventTopMainBase
 {
-    protected override string?[] GetTitle(bool open) =>
-        open
+    protected override string?[] GetTitle(bool isOpen) =>
+        isOpen
             ? [Ev_Title03.Text(), Ev_Title04_FlowText01.Text(ProgramName),
                 Ev_Title04_FlowText02.Text(PointName), Ev_Title04_FlowText03.Text()]
             : [Ev_Title03.Text(), Ev_Title03_FlowText01.Text(ProgramName),
@@ -30,8 +30,8 @@ public sealed class EventTopSeasonButtonNextReward : EventTopButtonNextReward
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialogSeason(points, row.unit_name_id, item);
 
-    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
-        Dialogs.InAllRewardGotDialogSeason(maxPoint, loop, row.unit_name_id);
+    protected override void showAllRewardGot(MEventObject row, int maxPoint, int loopPoints) =>
+        Dialogs.InAllRewardGotDialogSeason(maxPoint, loopPoints, row.unit_name_id);
 }
 
 /// <summary>A number of things, with their unit where they have one.</summary>

@@ -7,21 +7,21 @@ public sealed class EventTopVoteCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopVoteCtrlYell m_btnEvYell = null!;
 
-    public override void Show(bool open)
+    public override void Show(bool isOpen)
     {
-        base.Show(open);
-        m_btnEvYell.Init(m_mEvent.event_id, open);
+        base.Show(isOpen);
+        m_btnEvYell.Init(m_mEvent.event_id, isOpen);
     }
 }
 
-/// <summary>A vote: one candidate at a time asks for cheers, and a button leads to all of them.</summary>
+/// <summary>The page of a vote: one candidate at a time asks for cheers, and a button leads to all of them.</summary>
 public sealed class EventTopVoteMain : EventTopMainBase
 {
     [Authored] EventTopVoteCtrlChara m_ctrlChr = null!;
     [Authored] EventTopVoteCtrlChangeBtn m_ctrlChangeBtn = null!;
 
-    protected override string?[] GetTitle(bool open) =>
-        open
+    protected override string?[] GetTitle(bool isOpen) =>
+        isOpen
             ? [Ev_Title06.Text(), Ev_Title01_FlowText02.Text(PointTitle), Ev_Title04_FlowText03.Text(),
                 Ev_Title01_FlowText04.Text()]
             : [Ev_Title06.Text(), Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
@@ -33,9 +33,9 @@ public sealed class EventTopVoteMain : EventTopMainBase
         // In the last days the player's favourite candidate, who has cheers already, doesn't ask again.
         if (SysMaster.GetEventVoteSection(row.event_id) == Sys.VoteSection.BeforeEnd && cards.Count > 1
             && SysUser.GetEventVoteFavorite(row.event_id) is { } favourite) cards.Remove(favourite.card_id1);
-        int first = Random.Shared.Next(cards.Count);
-        m_ctrlChr.Init(row.event_id, cards[first]);
-        m_ctrlChangeBtn.Init(first, cards, m_ctrlChr.ChangeChr);
+        int firstIndex = Random.Shared.Next(cards.Count);
+        m_ctrlChr.Init(row.event_id, cards[firstIndex]);
+        m_ctrlChangeBtn.Init(firstIndex, cards, m_ctrlChr.ChangeChr);
     }
 }
 
@@ -44,12 +44,13 @@ public sealed class EventTopVoteCtrlChangeBtn : AutoHierarchy
 {
     [Authored] EventTopVoteButtonChange m_btnChange = null!;
 
-    /// <param name="change">Shows another candidate, and runs its second argument when that candidate has come
+    /// <param name="changeCandidate">Shows another candidate, and runs its second argument when that candidate has come
     /// in.</param>
-    public void Init(int first, List<int> cards, Action<int, Action> change) => m_btnChange.Init(first, cards, card =>
+    public void Init(int firstIndex, List<int> cards, Action<int, Action> changeCandidate) =>
+        m_btnChange.Init(firstIndex, cards, card =>
     {
         m_btnChange.Disable();
-        change(card, m_btnChange.Enable);
+        changeCandidate(card, m_btnChange.Enable);
     });
 }
 
@@ -82,20 +83,20 @@ public sealed class EventTopVoteCtrlChara : EventTopCtrlChara
     }
 }
 
-/// <summary>The way to the candidates, and to the result.</summary>
+/// <summary>The button that leads to the candidates, and after the vote to the result.</summary>
 public sealed class EventTopVoteCtrlYell : AutoHierarchy
 {
     [Authored] EventTopVoteLabelYell m_label = null!;
     [Authored] EventTopVoteButtonYell m_btn = null!;
     [Authored] Sprite m_base = null!;
 
-    public void Init(int event_id, bool open)
+    public void Init(int event_id, bool isOpen)
     {
-        m_label.Init(event_id, open);
+        m_label.Init(event_id, isOpen);
         m_btn.Init(event_id);
         // Lit as long as the player has cheers to give.
-        m_base.Name = open && SysUser.GetVoteEventPoint(event_id) > 0 ? "Row_1" : "Panel";
-        m_btn.SetLabel(SysString.GetEvent(open ? Ev_SendYell : Ev_Dialog_Title13) ?? "");
+        m_base.Name = isOpen && SysUser.GetVoteEventPoint(event_id) > 0 ? "Row_1" : "Panel";
+        m_btn.SetLabel(SysString.GetEvent(isOpen ? Ev_SendYell : Ev_Dialog_Title13) ?? "");
     }
 }
 
@@ -105,14 +106,15 @@ public sealed class EventTopVoteButtonChange : CommonButton
     List<int> m_charaIdList = [];
     int m_currentChrNum;
 
-    /// <param name="change">Called with the card of the next candidate.</param>
-    public void Init(int first, List<int> cards, Action<int> change)
+    /// <param name="changeCandidate">Called with the card of the next candidate.</param>
+    public void Init(int firstIndex, List<int> cards, Action<int> changeCandidate)
     {
-        (m_currentChrNum, m_charaIdList) = (first, cards);
+        m_currentChrNum = firstIndex;
+        m_charaIdList = cards;
         SetDelegate(_ =>
         {
             m_currentChrNum = (m_currentChrNum + 1) % m_charaIdList.Count;
-            change(m_charaIdList[m_currentChrNum]);
+            changeCandidate(m_charaIdList[m_currentChrNum]);
         });
     }
 }
@@ -125,7 +127,8 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
 
     public void Init(int event_id, EventTopCtrlChara speaker)
     {
-        (m_eventId, m_speaker) = (event_id, speaker);
+        m_eventId = event_id;
+        m_speaker = speaker;
         SetDelegate(_ => PlayVoice());
     }
 
@@ -144,12 +147,14 @@ public sealed class EventTopVoteButtonCharaVoice : CommonButton
 
 public sealed class EventTopVoteButtonYell() : EventTopButtonWay(ScreenType.Mypage_EventVoteChrSelect);
 
-/// <summary>Whether the player has cheers to give.</summary>
+/// <summary>A label that says whether the player has cheers to give.</summary>
 public sealed class EventTopVoteLabelYell : CommonLabelObject
 {
-    public void Init(int event_id, bool open) =>
-        SetLabel(SysString.GetEvent(!open
-            ? Ev_Badge07
-            : SysUser.GetVoteEventPoint(event_id) < 1 ? Ev_Badge06
-            : Ev_Badge05) ?? "");
+    public void Init(int event_id, bool isOpen) =>
+        SetLabel(SysString.GetEvent((isOpen, SysUser.GetVoteEventPoint(event_id)) switch
+        {
+            (false, _) => Ev_Badge07,
+            (true, < 1) => Ev_Badge06,
+            _ => Ev_Badge05,
+        }) ?? "");
 }

@@ -20,13 +20,13 @@ public sealed class PosterFit : WindowFit
     protected override void Fit(float width, float height)
     {
         // In windows of 4:3 the poster fills the visible part, so that the column hides nobody on it.
-        float spare = Math.Clamp(height - UiRoot.DesignHeight, 0, Covered),
-            fullScale = width / UiRoot.DesignWidth,
-            scale = height > MinUprightHeight ? fullScale : Math.Max((height - spare) / UiRoot.DesignHeight, 1);
+        float spare = Math.Clamp(height - UiRoot.DesignHeight, 0, Covered);
+        bool isUpright = height > MinUprightHeight;
+        float scale = isUpright ? width / UiRoot.DesignWidth : Math.Max((height - spare) / UiRoot.DesignHeight, 1);
         Object.Scale = new(scale, scale, 1);
-        Object.Position = new(-width / 2,
-            height > MinUprightHeight
-                ? height / 2 - PageFrame.ExtraTopMargin - scale * UiRoot.DesignHeight
-                : spare * CoveredBelow / Covered - height / 2, 0);
+        float y = isUpright
+            ? height / 2 - PageFrame.ExtraTopMargin - scale * UiRoot.DesignHeight
+            : spare * CoveredBelow / Covered - height / 2;
+        Object.Position = new(-width / 2, y, 0);
     }
 }

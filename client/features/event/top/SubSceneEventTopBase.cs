@@ -3,7 +3,7 @@ using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>The part of an event's screen that depends on the kind of event.</summary>
-/// <param name="page">The name of the kind's template.</param>
+/// <param name="page">The name of the template for this kind of event.</param>
 public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide guide)
 {
     const string Folder = "Prefab/UI/Event/";
@@ -70,7 +70,8 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
     }
 
     /// <summary>
-    /// Makes the menu move the page out before it leads elsewhere. Back leads home, wherever the player came from.
+    /// Makes the menu move the page out before another screen opens. The back button leads home, wherever the player
+    /// came from.
     /// </summary>
     void setStaticMenu()
     {

@@ -51,12 +51,12 @@ public sealed class SubSceneEventTopPetit(MEventObject row)
                 SysDownload.DownloadAll(Tag, string.Format(PathBank, voice.Type, voice.CueSheet),
                     string.Format(PathStream, voice.Type, voice.CueSheet));
         }
-        for (var common = base.OnDownloadResource(); common.MoveNext();) yield return null;
+        for (var baseSteps = base.OnDownloadResource(); baseSteps.MoveNext();) yield return null;
     }
 
     public override IEnumerator OnInit()
     {
-        for (var common = base.OnInit(); common.MoveNext();) yield return null;
+        for (var baseSteps = base.OnInit(); baseSteps.MoveNext();) yield return null;
         Scenery.ShowBehindScreen(Stairs, Tag);
         (m_main as EventTopPetitMain)?.ShowCharacter(m_charaData);
     }

@@ -12,7 +12,8 @@ public sealed partial class AppSceneEventVoteChrMain
 
         public EventData(MEventObject vote, MEventCheerPlaceObject candidate)
         {
-            (m_event, m_candidate) = (vote, candidate);
+            m_event = vote;
+            m_candidate = candidate;
             ChangeEventStatus(EnumEventStatus.VoteBefore);
             IsEventVoteFavorite = VoteSection == Sys.VoteSection.End
                 && SysUser.GetEventVoteFavorite(vote.event_id)?.chara_id == candidate.chara_id;
@@ -31,7 +32,7 @@ public sealed partial class AppSceneEventVoteChrMain
         public long CheerPoint => SysUser.GetEventVoteChara(m_event.event_id, m_candidate.chara_id)?.cheer_point ?? 0;
 
         /// <summary>Whether no title is left to earn. The player may also have it from an earlier vote.</summary>
-        public bool TitleAlreadyGet => m_event.title_border_point is not { } border || CheerPoint >= border
+        public bool TitleAlreadyGet => m_event.title_border_point is not { } borderPoints || CheerPoint >= borderPoints
             || SysUser.GetTitleObject(m_candidate.title_id) != null;
         public string UpToTitleEarn => TitleAlreadyGet ? "-" : $"{m_event.title_border_point - CheerPoint:#,0}";
 
@@ -39,12 +40,18 @@ public sealed partial class AppSceneEventVoteChrMain
         public float WayToTitle => TitleAlreadyGet ? 1 : (float)CheerPoint / m_event.title_border_point!.Value;
 
         /// <summary>The candidate's place at the last count, or 0 before the first count.</summary>
-        public long YellRanking =>
-            EventStatus == EnumEventStatus.VoteAfter
-                ? Answers.CheerVote?.body?.ranking_info?
-                    .FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking ?? 0
-                : Answers.MypageEventcheer?.body?.ranking_info?
-                    .FirstOrDefault(one => one.chara_id == m_candidate.chara_id)?.ranking ?? 0;
+        public long YellRanking
+        {
+            get
+            {
+                long? ranking = EventStatus == EnumEventStatus.VoteAfter
+                    ? Answers.CheerVote?.body?.ranking_info?
+                        .FirstOrDefault(row => row.chara_id == m_candidate.chara_id)?.ranking
+                    : Answers.MypageEventcheer?.body?.ranking_info?
+                        .FirstOrDefault(row => row.chara_id == m_candidate.chara_id)?.ranking;
+                return ranking ?? 0;
+            }
+        }
 
         public DateTime? RankingDate
         {
@@ -64,11 +71,11 @@ public sealed partial class AppSceneEventVoteChrMain
         public string EventAnimeNameAct => $"Act_801_Support_Ui_{(int)EventStatus + 1:00}";
         public string EventAnimeNameFace => $"Face_Support_Ui{(int)EventStatus + 1:00}";
 
-        /// <summary>Sets the page's state. After the vote it only says whether the player has voted.</summary>
-        public void ChangeEventStatus(EnumEventStatus status) =>
-            EventStatus = VoteSection != Sys.VoteSection.End
-                ? status
-                : CheerPoint < 1 ? EnumEventStatus.VoteEndNoVote
-                : EnumEventStatus.VoteEndVoted;
+        /// <summary>Sets the page's state. After the vote the state only says whether the player has voted.</summary>
+        public void ChangeEventStatus(EnumEventStatus status)
+        {
+            var finalStatus = CheerPoint < 1 ? EnumEventStatus.VoteEndNoVote : EnumEventStatus.VoteEndVoted;
+            EventStatus = VoteSection == Sys.VoteSection.End ? finalStatus : status;
+        }
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class AppSceneEventVoteChrMain()
 
     public AppSceneData SceneData { get; private set; } = null!;
 
-    // All three are null if there is no such vote or no such candidate.
+    // Data, Path and StringData are null if there is no such vote or no such candidate.
     public EventData? Data { get; private set; }
     public PathData? Path { get; private set; }
     public EventString? StringData { get; private set; }
@@ -68,9 +68,9 @@ public sealed partial class AppSceneEventVoteChrMain()
         }
         if (ApiCommManager.Instance!.DataStoreReader.MypageEventcheer == null)
         {
-            bool ready = false;
-            SysRequestEventCheer.EventCheer(SceneData.EventId, SysRequest.Then(() => ready = true));
-            while (!ready) yield return null;
+            bool isReady = false;
+            SysRequestEventCheer.EventCheer(SceneData.EventId, SysRequest.Then(() => isReady = true));
+            while (!isReady) yield return null;
         }
         m_eventVoteChrMain = ScreenPage.Open<EventVoteChrMain>(PathData.Page, "", TagName, ScreenType.Mypage_Top);
         WriteTexts();
@@ -82,8 +82,8 @@ public sealed partial class AppSceneEventVoteChrMain()
     public void WriteTexts()
     {
         StringData = new(SceneData.CheerPlaceObject!, Data!.VoteSection, Data.IsEventVoteFavorite);
-        var title = StringData.StaticMenu();
-        StaticMenu.Instance?.SetTitleBarText(title[0]!, title[1], title[2], title[3]);
+        var titleTexts = StringData.StaticMenu();
+        StaticMenu.Instance?.SetTitleBarText(titleTexts[0]!, titleTexts[1], titleTexts[2], titleTexts[3]);
     }
 
     public override void UpdateStart() => m_eventVoteChrMain?.In();

@@ -3,6 +3,7 @@ namespace Quorel.Features.Vote.Chara;
 /// <summary>The sounds of voting: the candidate's voice and the effects.</summary>
 public sealed class EventCueSheetInfo(int chara_id)
 {
+    const string VoiceCue = "1";
     readonly SysSound.CueSheetInfo m_cueSheetInfoChara = SysSound.GetEventVoteVoice(chara_id),
         m_cueSheetInfoSe = SysSound.GetEventVoteSe();
 
@@ -27,5 +28,5 @@ public sealed class EventCueSheetInfo(int chara_id)
 
     public void PlaySe(string cue) =>
         AppCueSheetManager.Instance?.getCueSheet(m_cueSheetInfoSe.cueSheetName)?.playSe(cue);
-    public void PlayVoice() => AppCueSheetManager.Instance?.getCueSheet(CharaCueSheetName)?.playVoice("1");
+    public void PlayVoice() => AppCueSheetManager.Instance?.getCueSheet(CharaCueSheetName)?.playVoice(VoiceCue);
 }

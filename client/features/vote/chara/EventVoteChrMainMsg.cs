@@ -14,7 +14,8 @@ public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
     {
         m_imgBg.Texture = AppResourceManager.Load<Texture>(Path.PathMsgBgTexture, Tag);
         m_imgChr.Texture = AppResourceManager.Load<Texture>(Path.PathMsgChrTexture, Tag);
-        (m_labelMsg.Text, m_name.Text) = (Words.EventVoteMsgChr, SysString.GetCharaFirstName(CharaId));
+        m_labelMsg.Text = Words.EventVoteMsgChr;
+        m_name.Text = SysString.GetCharaFirstName(CharaId);
         LessonMainDataAsset.TintPlate(m_plate, CharaId, Tag);
         m_button.SetDelegate(_ => Close());
         AppAndroidBackManager.RegisterCover(Object, Close);

@@ -4,8 +4,11 @@ namespace Quorel.Features.Vote.Chara;
 
 public sealed class EventVoteChrMainPoster : EventVoteChrMainBase
 {
-    /// <summary>The part of the picture that the frame shows, and its distance from the top, by height.</summary>
-    const float VisibleShare = 0.42f, TopShare = 0.06f;
+    /// <summary>The part of the picture's height that the frame shows.</summary>
+    const float VisibleShare = 0.42f;
+
+    /// <summary>The part of the picture's height that is cut off above the frame.</summary>
+    const float TopShare = 0.06f;
 
     [Authored] Picture m_imgPoster = null!;
     [Authored] Sprite m_plate = null!;

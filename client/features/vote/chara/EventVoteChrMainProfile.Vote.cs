@@ -33,11 +33,11 @@ public sealed partial class EventVoteChrMainProfile
     void inConfirmDialog(uint points) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Words.DialogConfirmDialogTitle,
             Words.DialogConfirmDialogText(points), new(SysString.No),
-            new(SysString.Yes, dialog => api(then => dialog.Out(_ => m_dialogInputPt!.Out(_ => then())))), Tag,
+            new(SysString.Yes, dialog => api(onClosed => dialog.Out(_ => m_dialogInputPt!.Out(_ => onClosed())))), Tag,
             App.UI.Fore);
 
     /// <summary>Gives the cheers once, however often the button is tapped.</summary>
-    /// <param name="closeDialogs">Closes the dialogs, then runs what it is given.</param>
+    /// <param name="closeDialogs">Closes the dialogs, then runs the given action.</param>
     void api(Action<Action> closeDialogs)
     {
         if (m_isVoting) return;
@@ -117,9 +117,9 @@ public sealed partial class EventVoteChrMainProfile
 
     void inYellPtResult()
     {
-        var result = UIDialogManager.CreateContent<EventVoteYellPtResult>(EventVoteYellPtResult.Path, Tag);
-        result.Init();
-        UIDialogManager.Open(UIDialog.Icon.Info, Words.DialogYellPtResultTitle, result, UIDialog.Button.L_Mi,
+        var content = UIDialogManager.CreateContent<EventVoteYellPtResult>(EventVoteYellPtResult.Path, Tag);
+        content.Init();
+        UIDialogManager.Open(UIDialog.Icon.Info, Words.DialogYellPtResultTitle, content, UIDialog.Button.L_Mi,
             [new(SysString.Close, DisplayUpdate)]);
     }
 

@@ -109,10 +109,10 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
             Tell(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, Words.DialogNextRewardAlreadyText, App.UI.Front);
             return;
         }
-        var reward = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
-        reward.m_isUpcoming = true;
-        reward.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
-        UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, reward, UIDialog.Button.L_Po,
+        var content = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
+        content.m_isUpcoming = true;
+        content.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
+        UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, content, UIDialog.Button.L_Po,
             [new(SysString.OK)]);
     }
 

@@ -55,7 +55,8 @@ public sealed class EventVoteCutin : Component
         m_baseImgChr.Texture = m_sdwImgChr.Texture = AppResourceManager.Load<Texture>(path.PathChrTexture, Tag);
         m_sdChr ??= new(m_linkSdChr);
         m_sdChr.SetTexture(AppResourceManager.Load<Texture>(path.PathSdTexture, Tag));
-        (m_msgLabel.Text, m_name.Text) = ("", SysString.GetCharaFirstName(chara));
+        m_msgLabel.Text = "";
+        m_name.Text = SysString.GetCharaFirstName(chara);
         LessonMainDataAsset.TintPlate(m_plate, chara, Tag);
         for (int i = 0; i < m_ballot.Length; i++) m_ballot[i].Active = i < Scene.Data!.Ballots;
     }
@@ -86,12 +87,12 @@ public sealed class EventVoteCutin : Component
         m_msgLabel.Object.GetOrAdd<LetterShow>().Play();
     }
 
-    /// <param name="force">Whether the candidate speaks at once, because the player has tapped.</param>
-    public void On(bool force)
+    /// <param name="speaksNow">Whether the candidate speaks at once, because the player has tapped.</param>
+    public void On(bool speaksNow)
     {
         Play("On");
         m_sdChr!.ForceOn();
-        if (!force || m_soundRoutine == null) return;
+        if (!speaksNow || m_soundRoutine == null) return;
         m_soundRoutine.Stop();
         Speak();
     }
@@ -107,10 +108,10 @@ public sealed class EventVoteCutin : Component
         });
     }
 
-    void Play(string state, Action? then = null)
+    void Play(string state, Action? onPlayed = null)
     {
         var anime = AnimatorHelper.Get(m_anime);
         anime.Stop();
-        anime.Play(state, _ => then?.Invoke());
+        anime.Play(state, _ => onPlayed?.Invoke());
     }
 }

@@ -21,7 +21,8 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
 
     public void Init(Action<bool> dialogInputPtEnableRight, Action<uint?> setPoint)
     {
-        (m_dialogInputPtEnableRight, m_setPoint) = (dialogInputPtEnableRight, setPoint);
+        m_dialogInputPtEnableRight = dialogInputPtEnableRight;
+        m_setPoint = setPoint;
         for (int i = 0; i < m_btnPt.Length; i++)
         {
             uint points = addPointList[i];
@@ -54,21 +55,21 @@ public sealed class EventVoteInputPt : EventVoteChrMainBase
     void onInput(string text)
     {
         if (text == "") SetPoints(null);
-        else if (uint.TryParse(text, out uint typed)) SetPoints(typed);
+        else if (uint.TryParse(text, out uint points)) SetPoints(points);
     }
 
     void SetPoints(uint? amount)
     {
         m_inputPt = amount;
         m_setPoint(amount);
-        long available = Data.HaveCheerPoint, remaining = available - (amount ?? 0);
-        m_inputPtLabel.Text = amount is { } entered ? $"{entered:#,0}" : Words.TapToEnter;
-        m_errLabel.Active = remaining < 0;
+        long ownPoints = Data.HaveCheerPoint, remainingPoints = ownPoints - (amount ?? 0);
+        m_inputPtLabel.Text = amount is { } enteredPoints ? $"{enteredPoints:#,0}" : Words.TapToEnter;
+        m_errLabel.Active = remainingPoints < 0;
         for (int i = 0; i < m_btnPt.Length; i++)
         {
-            if (addPointList[i] <= remaining && (amount ?? 0) + addPointList[i] <= k_maxPt) m_btnPt[i].Enable();
+            if (addPointList[i] <= remainingPoints && (amount ?? 0) + addPointList[i] <= k_maxPt) m_btnPt[i].Enable();
             else m_btnPt[i].Disable();
         }
-        m_dialogInputPtEnableRight(amount > 0 && remaining >= 0);
+        m_dialogInputPtEnableRight(amount > 0 && remainingPoints >= 0);
     }
 }

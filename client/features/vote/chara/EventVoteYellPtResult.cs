@@ -7,7 +7,10 @@ public sealed class EventVoteYellPtResult : EventVoteChrMainBase
 
     [Authored] Label m_labelText = null!, m_labelHaveNum = null!, m_labelTotalNum = null!;
 
-    public override void Init() =>
-        (m_labelText.Text, m_labelHaveNum.Text, m_labelTotalNum.Text) =
-            (Words.DialogEventVoteYellPtResult, $"{Data.HaveCheerPoint:#,0}", $"{Data.CheerPoint:#,0}");
+    public override void Init()
+    {
+        m_labelText.Text = Words.DialogEventVoteYellPtResult;
+        m_labelHaveNum.Text = $"{Data.HaveCheerPoint:#,0}";
+        m_labelTotalNum.Text = $"{Data.CheerPoint:#,0}";
+    }
 }

@@ -19,7 +19,7 @@ public abstract class SdChrBase
 
     public void SetTexture(Texture? texture) => m_sdScript.SetTexture(texture);
     public Texture? GetTexture() => m_sdScript.GetTexture();
-    public void SetActive(bool active) => m_sdScript.Object.Active = active;
+    public void SetActive(bool isActive) => m_sdScript.Object.Active = isActive;
 
     /// <summary>Gives the figure something to hold in its farther hand. Further calls return the same object.</summary>
     public SceneObject SetBody(string path) =>

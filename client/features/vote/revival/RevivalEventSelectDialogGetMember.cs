@@ -11,15 +11,18 @@ public sealed class RevivalEventSelectDialogGetMember : Component
 
     public void Initialize(List<RevivalEventSelectDialogManager.RewardClass> cards)
     {
-        var kinds = cards.GroupBy(static card => card.cardId).Take(m_ctrl.Length).Select(static kind => kind.ToList())
+        var cardCopies = cards.GroupBy(static card => card.cardId).Take(m_ctrl.Length)
+            .Select(static kind => kind.ToList())
             .ToList();
         for (int i = 0; i < m_ctrl.Length; i++)
         {
-            m_ctrl[i].Object.Active = i < kinds.Count;
-            if (i < kinds.Count) m_ctrl[i].Show(kinds[i]);
+            m_ctrl[i].Object.Active = i < cardCopies.Count;
+            if (i < cardCopies.Count) m_ctrl[i].Show(cardCopies[i]);
         }
-        m_text.Text = (cards.TrueForAll(static card => card.getFlag) ? Re_Di_Text02
-            : cards.Exists(static card => card.getFlag) ? Re_Di_Text01 : Re_Di_Heading01).Text();
+        int gotCount = cards.Count(static card => card.getFlag);
+        var text = gotCount == 0 ? Re_Di_Heading01 : Re_Di_Text01;
+        if (gotCount == cards.Count) text = Re_Di_Text02;
+        m_text.Text = text.Text();
         m_grid.Arrange();
     }
 }

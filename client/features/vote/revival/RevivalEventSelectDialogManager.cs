@@ -28,12 +28,13 @@ public static class RevivalEventSelectDialogManager
                     && SysMaster.GetCardObject(id) is { rarity: >= (int)Sys.Rarity.SR } card
                     && (Sys.CharaType?)SysMaster.GetCharaObject(card.chara_id)?.chara_type
                         is not (Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers or Sys.CharaType.SellOthers))
-                    cards.Insert(0,
-                        new(id, card.rarity,
-                            points >= row.min_event_point
-                                || originalRewards.Exists(old =>
-                                    old.event_point_reward_id == row.event_point_reward_id)));
-            return cards;
+                    {
+                        bool hasCard = points >= row.min_event_point
+                            || originalRewards.Exists(
+                                oldReward => oldReward.event_point_reward_id == row.event_point_reward_id);
+                        cards.Insert(0, new(id, card.rarity, hasCard));
+                    }
+                    return cards;
         }
     }
 
@@ -52,34 +53,36 @@ public static class RevivalEventSelectDialogManager
     public static void Tell(Words text) =>
         UIDialogManager.Tell(UIDialog.Icon.Info, Re_Title01.Text(), text.Text(), Tag);
 
-    public static void InFilterDialog(List<Enum> chosen, Action<List<Enum>> finish)
+    public static void InFilterDialog(List<Enum> chosenFilters, Action<List<Enum>> onChosen)
     {
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large,
             Ev_Dialog_Title19.Text(),
-            new(new(SysString.ReleaseYear ?? "", 1, true, true, Button(Year.y2018), Button(Year.y2019), null,
-                Button(Year.All)),
-                new(Common.EventFormat.Text(), 1, true, true, Button(Kind.Normal), Button(Kind.Season), null,
-                    Button(Kind.All))), finish, App.UI.Front, Tag);
-        dialog.SetEnumList(chosen);
+            new(new(SysString.ReleaseYear ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
+                CreateButton(Year.y2018), CreateButton(Year.y2019), null,
+                CreateButton(Year.All)),
+                new(Common.EventFormat.Text(), GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
+                    CreateButton(Kind.Normal), CreateButton(Kind.Season), null,
+                    CreateButton(Kind.All))), onChosen, App.UI.Front, Tag);
+        dialog.SetEnumList(chosenFilters);
         dialog.InOnce();
 
-        static Filter Button(Enum value) => new(value, NameOf(value) ?? "", value is Year.All or Kind.All);
+        static Filter CreateButton(Enum value) => new(value, NameOf(value) ?? "", value is Year.All or Kind.All);
     }
 
     /// <summary>Shows which of the cards the player has, before he decides.</summary>
-    public static void GetMemberDialog(List<RewardClass> cards, Action then)
+    public static void GetMemberDialog(List<RewardClass> cards, Action onConfirmed)
     {
         var content = UIDialogManager.CreateContent<RevivalEventSelectDialogGetMember>(
             RevivalEventSelectDialogGetMember.Path, Tag);
         content.Initialize(cards);
         UIDialogManager.Open(UIDialog.Icon.Caution, Re_Di_Title01.Text(), content, UIDialog.Button.L_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, then)]);
+            [new(SysString.Cancel), new(SysString.OK, onConfirmed)]);
     }
 
-    public static void ConfirmationDialog(int event_id, Action then) =>
+    public static void ConfirmationDialog(int event_id, Action onConfirmed) =>
         UIDialogManager.Open(UIDialog.Icon.Caution, Re_Di_Title02.Text(),
             Re_Di_Text03.Text(NameOf(event_id)), UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, then)], Tag, window: UIDialog.Window.Middle);
+            [new(SysString.Cancel), new(SysString.OK, onConfirmed)], Tag, window: UIDialog.Window.Middle);
 
     public static void RewardListDialog(int event_id)
     {

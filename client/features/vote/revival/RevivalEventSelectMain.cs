@@ -24,17 +24,19 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     /// <summary>The date on which all encores end, or null without encores.</summary>
     static string? EndDate =>
-        All is [{ event_id: var first }, ..] ? SysMaster.GetEventObjectPassEventId(first)?.event_ed_date : null;
+        All is [{ event_id: var firstEventId }, ..]
+            ? SysMaster.GetEventObjectPassEventId(firstEventId)?.event_ed_date
+            : null;
 
     public void Initialize()
     {
-        string? end = EndDate is { } limit && !Sys.IsOverDate(limit) ? limit : null;
-        if (end == null) StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Ev_Title03_FlowText02.Text());
+        string? endDate = EndDate is { } limit && !Sys.IsOverDate(limit) ? limit : null;
+        if (endDate == null) StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Ev_Title03_FlowText02.Text());
         else
             StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Re_Title01_FlowText01.Text(),
                 Re_Title01_FlowText02.Text());
         Show(Re_NaviText.Text());
-        m_infoLimitLabel.Text = end == null ? "" : Re_Text01.Text(SysRequest.StringToDate(end));
+        m_infoLimitLabel.Text = endDate == null ? "" : Re_Text01.Text(SysRequest.StringToDate(endDate));
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
         m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
         m_sort.SetDelegateSub(arrow =>
@@ -51,9 +53,9 @@ public sealed class RevivalEventSelectMain : GuidedPage
         FillList();
     }
 
-    void onFilter(List<Enum> chosen)
+    void onFilter(List<Enum> chosenFilters)
     {
-        m_enumList = chosen;
+        m_enumList = chosenFilters;
         FillList();
     }
 
@@ -65,8 +67,8 @@ public sealed class RevivalEventSelectMain : GuidedPage
         m_listBlankText.Object.Active = events.Count == 0;
         m_listBlankText.Text = (m_hasFlag ? Re_NoneLeft : Re_BlankText01).Text();
         m_btnDisp.EnableButtonColor(m_hasFlag);
-        string year = NameOf(m_enumList.Where(static one => one is Year)),
-            kind = NameOf(m_enumList.Where(static one => one is Kind));
+        string year = NameOf(m_enumList.Where(static one => one is Year));
+        string kind = NameOf(m_enumList.Where(static one => one is Kind));
         m_sort.SetLabel(year == kind ? year : $"{year}/{kind}");
     }
 
@@ -74,24 +76,32 @@ public sealed class RevivalEventSelectMain : GuidedPage
     {
         return IsChosen(Year.All, (Year)SysRequest.StringToDate(row.original_op_date!).Year)
             && IsChosen(Kind.All, (Kind)row.original_event_type)
-            && !(m_hasFlag
-                && RevivalEventSelectDialogManager.RewardClass.FindCards(row).Where(static card => card.IsSSR).ToList()
-                    is { Count: > 0 } cards && cards.TrueForAll(static card => card.getFlag));
+            && !(m_hasFlag && HasAllBestCards(row));
 
-        bool IsChosen(Enum all, Enum one) => m_enumList.Contains(all) || m_enumList.Contains(one);
+
+        bool IsChosen(Enum allValue, Enum value) => m_enumList.Contains(allValue) || m_enumList.Contains(value);
     }
 
-    static string NameOf(IEnumerable<Enum> chosen) =>
-        (chosen.ToArray() is [var only] ? RevivalEventSelectDialogManager.NameOf(only) : SysString.Mix) ?? "";
+    /// <summary>Whether the player has every card of the highest rarity that an encore gives.</summary>
+    static bool HasAllBestCards(MEventRevivalObject row)
+    {
+        var cards = RevivalEventSelectDialogManager.RewardClass.FindCards(row).FindAll(static card => card.IsSSR);
+        return cards.Count > 0 && cards.TrueForAll(static card => card.getFlag);
+    }
+
+    static string NameOf(IEnumerable<Enum> filters) =>
+        (filters.ToArray() is [var singleFilter]
+            ? RevivalEventSelectDialogManager.NameOf(singleFilter)
+            : SysString.Mix) ?? "";
 
     /// <summary>Starts an encore after some questions. One that was begun has to be finished first.</summary>
     public void Choose(MEventRevivalObject row)
     {
-        var current = SysUser.Instance.u_event_revival_select;
-        if (EndDate is { } end && Sys.IsOverDate(end)) RevivalEventSelectDialogManager.Tell(Re_Di_Text06);
-        else if (current is { event_id: > 0, clear_flag: not 1 })
+        var currentEncore = SysUser.Instance.u_event_revival_select;
+        if (EndDate is { } endDate && Sys.IsOverDate(endDate)) RevivalEventSelectDialogManager.Tell(Re_Di_Text06);
+        else if (currentEncore is { event_id: > 0, clear_flag: not 1 })
             RevivalEventSelectDialogManager.Tell(Re_Di_Text04);
-        else if (current?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Re_Di_Text05);
+        else if (currentEncore?.event_id == row.event_id) RevivalEventSelectDialogManager.Tell(Re_Di_Text05);
         else if (SysUser.GetOriginalEventObject(row.original_event_id) is { join_flag: 1 })
             RevivalEventSelectDialogManager.GetMemberDialog(RevivalEventSelectDialogManager.RewardClass.FindCards(row),
                 Confirm);

@@ -44,9 +44,9 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
 
     public override IEnumerator Init()
     {
-        bool ready = false;
-        Data.Refresh(this, () => ready = true);
-        while (!ready) yield return null;
+        bool isReady = false;
+        Data.Refresh(this, () => isReady = true);
+        while (!isReady) yield return null;
         m_main = ScreenPage.Open<EventVoteChrSelectMain>(EventVoteChrSelectData.PathMain, "", TagName,
             ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(Data.EventId);

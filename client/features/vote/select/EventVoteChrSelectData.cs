@@ -48,20 +48,22 @@ public sealed class EventVoteChrSelectData(int event_id)
         SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(Calls.MypageEventcheer, answer =>
         {
             var tag = AppSceneEventVoteChrSelect.TagName;
-            Read(answer);
+            ReadAnswer(answer);
             string asset = EventVoteChrSelectAsset.PathOf(event_id);
             var favourite = SysUser.GetEventVoteFavorite(event_id);
-            (int card, int chara) = favourite == null
+            (int cardId, int charaId) = favourite == null
                 ? (RuvelCard, RuvelChara)
                 : (favourite.card_id2, favourite.chara_id);
             SysDownload.DownloadThen(owner, tag,
-                [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(card), asset], LoadFavorite,
+                [.. m_charas.Select(static one => PathIcon(one.charaId)), SysPath.GetCard20(cardId), asset],
+                LoadFavorite,
                 LoadFavorite);
 
             void LoadFavorite()
             {
-                var speech = EventVoteChrSelectAsset.Find(event_id, chara, Section, tag) ?? new();
-                Favorite = new(card, chara, speech.text, speech.voiceType, speech.voiceCueSheet, speech.voiceCueName);
+                var speech = EventVoteChrSelectAsset.Find(event_id, charaId, Section, tag) ?? new();
+                Favorite = new(cardId, charaId, speech.text, speech.voiceType, speech.voiceCueSheet,
+                    speech.voiceCueName);
                 string[] sounds = speech.voiceCueSheet == ""
                     ? []
                     : [$"Sound/{speech.voiceType}/{speech.voiceCueSheet}.bank",
@@ -70,20 +72,20 @@ public sealed class EventVoteChrSelectData(int event_id)
             }
         }));
 
-    void Read(Api.Mypage.Eventcheer.Response.Main answer)
+    void ReadAnswer(Api.Mypage.Eventcheer.Response.Main answer)
     {
         var row = SysMaster.GetEventObjectPassEventId(event_id);
         m_charas = row == null
             ? []
             : [.. SysMaster.GetEventVoteCharaList(event_id)
-                .Select(one => new CharaData(one.chara_id, one.card_id2,
-                    answer.ranking_info?.FirstOrDefault(place => place.chara_id == one.chara_id)?.up_flag ?? 0,
-                    SysUser.GetEventVoteChara(event_id, one.chara_id)?.cheer_point >= row.title_border_point))];
-        UpDateTime = answer.vote_ranking_date is { } counted ? SysRequest.StringToDate(counted) : null;
-        MiddleResultDate = row?.middle_report_date is { } middle ? SysRequest.StringToDate(middle) : null;
+                .Select(candidate => new CharaData(candidate.chara_id, candidate.card_id2,
+                    answer.ranking_info?.FirstOrDefault(place => place.chara_id == candidate.chara_id)?.up_flag ?? 0,
+                    SysUser.GetEventVoteChara(event_id, candidate.chara_id)?.cheer_point >= row.title_border_point))];
+        UpDateTime = answer.vote_ranking_date is { } countDate ? SysRequest.StringToDate(countDate) : null;
+        MiddleResultDate = row?.middle_report_date is { } middleDate ? SysRequest.StringToDate(middleDate) : null;
         Section = SysMaster.GetEventVoteSection(event_id);
-        End = row?.event_ed_date is { } end ? SysRequest.StringToDate(end) : default;
+        End = row?.event_ed_date is { } endText ? SysRequest.StringToDate(endText) : default;
         ResultInterval = MiddleResultDate <= AppUser.Date;
-        ResultFinal = row?.final_report_date is { } final && SysRequest.StringToDate(final) <= AppUser.Date;
+        ResultFinal = row?.final_report_date is { } finalDate && SysRequest.StringToDate(finalDate) <= AppUser.Date;
     }
 }

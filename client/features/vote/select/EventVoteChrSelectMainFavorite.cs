@@ -22,7 +22,8 @@ public sealed class EventVoteChrSelectMainFavorite : EventVoteChrSelectMainBase
         m_favorite = data.Favorite;
         m_title.Active = !IsOver && data.IsMember;
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(m_favorite.cardId), tag);
-        (m_name.Text, m_text.Text) = (SysString.GetCharaFirstName(m_favorite.charaId), m_favorite.text);
+        m_name.Text = SysString.GetCharaFirstName(m_favorite.charaId);
+        m_text.Text = m_favorite.text;
         m_balloon.Active = m_favorite.text != "";
         LessonMainDataAsset.TintPlate(m_plate, m_favorite.charaId, tag);
         if (data.IsMember) m_charactor.SetDelegate(_ => PlayVoice());

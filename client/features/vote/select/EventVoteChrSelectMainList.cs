@@ -10,7 +10,7 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
 
     Action<Action>? m_moveDel;
 
-    /// <param name="closePage">Closes the page, then runs what it is given.</param>
+    /// <param name="closePage">Closes the page, then runs the given action.</param>
     public void ClickItem(Action<Action> closePage) => m_moveDel = closePage;
 
     public override void SetUp(EventVoteChrSelectData data)

@@ -8,7 +8,7 @@ public sealed class EventVoteChrSelectMainUpdateTime : EventVoteChrSelectMainBas
     public override void SetUp(EventVoteChrSelectData data)
     {
         base.SetUp(data);
-        m_time.Text = !IsOver && data.UpDateTime is { } counted
-            ? Ev_InfoSet03.Text(counted) : "";
+        m_time.Text = !IsOver && data.UpDateTime is { } countDate
+            ? Ev_InfoSet03.Text(countDate) : "";
     }
 }

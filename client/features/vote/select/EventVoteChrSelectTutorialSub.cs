@@ -9,13 +9,13 @@ public sealed class EventVoteChrSelectTutorialSub
 
     public void DownloadResource() => m_tutorial.DownloadResource();
 
-    /// <param name="send">Whether to show the pages only to a player who hasn't seen them yet, and to record them as
-    /// seen.</param>
-    public void In(Action? finish, bool send)
+    /// <param name="isAutomatic">Whether to show the pages only to a player who hasn't seen them yet, and to record
+    /// them as seen.</param>
+    public void In(Action? finish, bool isAutomatic)
     {
-        if (send && !SysRequestTutorial.IsSub((int)Guide)) return;
+        if (isAutomatic && !SysRequestTutorial.IsSub((int)Guide)) return;
         if (!isInit) m_tutorial.Init();
         isInit = true;
-        m_tutorial.In(finish, send);
+        m_tutorial.In(finish, isAutomatic);
     }
 }
