@@ -7,7 +7,7 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Tex
     public static readonly Tag TagName = new("Handover");
     public const string MainPath = "Prefab/UI/Menu/Menu_Handover";
 
-    static readonly string[] s_dialogs =
+    static readonly string[] s_dialogParts =
         ["Base_L", "Base_S", "BtnS_Mi", "BtnS_Po", "BtnS_Ne_Po", "ContL_Text", "ContS_Text", "Title_Icon"];
 
     HandoverMain m_handOverMain = null!;
@@ -28,7 +28,8 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Tex
             m_subTutorialBackup = new(TutorialSubDef.ScreenType.DataBackup, TagName);
             m_subTutorialBackup.DownloadResource();
         }
-        SysDownload.Download(s_dialogs.Select(static part => $"Prefab/UI/Dialog/Dialog{part}.prefab").Prepend(MainPath),
+        SysDownload.Download(s_dialogParts.Select(static part => $"Prefab/UI/Dialog/Dialog{part}.prefab")
+            .Prepend(MainPath),
             TagName);
         yield return null;
     }

@@ -23,9 +23,10 @@ public sealed class HandoverBackup : CommonAnimatorObject
     void Show(int state)
     {
         if (state is not (None or Google or Twitter or Released)) return;
-        bool linked = state is Google or Twitter;
-        (m_backup01.Active, m_backup02.Active) = (!linked, linked);
-        if (linked)
+        bool isLinked = state is Google or Twitter;
+        m_backup01.Active = !isLinked;
+        m_backup02.Active = isLinked;
+        if (isLinked)
             m_labelCurrent.Text = SysString.GetHandover(state == Google
                 ? Ho_BackupGoogle
                 : Ho_BackupTwitter) ?? "";

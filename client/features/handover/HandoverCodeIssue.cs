@@ -8,7 +8,10 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     [Authored] TouchArea m_btnCopy = null!, m_btnReissue = null!, m_btnSendMail = null!;
     [Authored] Label m_labelUserID = null!, m_labelCode = null!;
 
-    /// <summary>The code on show. A new code replaces it when the player has closed the dialog about it.</summary>
+    /// <summary>
+    /// The code that the page shows. A new code replaces the old one when the player has closed the dialog about the
+    /// change.
+    /// </summary>
     string m_tempNum = "";
 
     public void Init()
@@ -18,7 +21,7 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
         AppClickSoundEventClick.Get(m_btnCopy.Object).Click += _ => Copy();
         AppClickSoundEventClick.Get(m_btnReissue.Object).Click += _ => HandoverDialogManager.Instance!.InConfirm(null,
             Reissue);
-        AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ => PluginManager.Write("",
+        AppClickSoundEventClick.Get(m_btnSendMail.Object).Click += _ => PluginManager.Write(to: "",
             Ho_Mail_Title01.Text(), FillIn(Ho_Mail_Text01), Copy);
     }
 

@@ -24,9 +24,9 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     public void InFinishBackUp(Action? onClosed) => Tell(Ho_Dialog_Title03, Ho_Dialog_Text01.Text(), onClosed);
     public void InCancel(Action? onClosed) => Tell(Ho_Dialog_Title04, Ho_Dialog_Text02.Text(), onClosed);
 
-    public void InFinishCopy(string copied, string text, Action? onClosed)
+    public void InFinishCopy(string copiedText, string text, Action? onClosed)
     {
-        PluginManager.ClipboardCopy(copied);
+        PluginManager.ClipboardCopy(copiedText);
         Tell(Ho_Dialog_Title06, text, onClosed);
     }
 
@@ -35,7 +35,7 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
         m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, Ho_Dialog_Title07.Text(),
             Ho_Dialog_Text04.Text(), new(SysString.No, onClosed), new(SysString.Yes, _ => onYes()), Tag);
 
-    public void SimpleDialogNePoOut(Action? next) => m_question!.Out(_ => next?.Invoke());
+    public void SimpleDialogNePoOut(Action? onClosed) => m_question!.Out(_ => onClosed?.Invoke());
 
     public void InFinishPublication(string oldCode, string newCode, Action? onClosed) =>
         UIDialogManager.Open(UIDialog.Icon.Info, Ho_Dialog_Title08.Text(),

@@ -38,21 +38,20 @@ public sealed class HandoverMain : Component
     void In(ScreenType screen)
     {
         bool isCodeTab = screen == ScreenType.Menu_Migration_Code;
-        var (shown, hidden) = isCodeTab
-            ? ((CommonAnimatorObject)m_codeIssue, (CommonAnimatorObject)m_backup)
-            : (m_backup, m_codeIssue);
+        CommonAnimatorObject openPanel = isCodeTab ? m_codeIssue : m_backup;
+        CommonAnimatorObject hiddenPanel = isCodeTab ? m_backup : m_codeIssue;
         m_tab.SelectOneButton(isCodeTab ? CodeTab : BackupTab);
         m_tab.In(null, true);
-        HidePanel(hidden);
-        shown.In(null, true);
-        OnPanelOpened(shown);
+        HidePanel(hiddenPanel);
+        openPanel.In(null, true);
+        OnPanelOpened(openPanel);
     }
 
-    void SwitchPanel(CommonAnimatorObject shown, CommonAnimatorObject hidden)
+    void SwitchPanel(CommonAnimatorObject openPanel, CommonAnimatorObject hiddenPanel)
     {
-        HidePanel(hidden);
-        shown.On(null, true);
-        OnPanelOpened(shown);
+        HidePanel(hiddenPanel);
+        openPanel.On(null, true);
+        OnPanelOpened(openPanel);
     }
 
     void OnPanelOpened(CommonAnimatorObject panel)
@@ -70,10 +69,10 @@ public sealed class HandoverMain : Component
         menu.SetBeginDelegate(() => Leave(menu.Finish));
         menu.SetPageTop(() => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Top)));
 
-        void Leave(Action next)
+        void Leave(Action onLeft)
         {
             m_tab.Out(null, true);
-            panel.Out(next, true);
+            panel.Out(onLeft, true);
         }
     }
 }

@@ -21,7 +21,9 @@ public sealed partial class AppSceneMypage
     public static MBlogObject? NewestBlog => SysMaster.Instance.m_blog?.LastOrDefault();
     public MypageBlogDataAsset? BlogAsset { get; private set; }
 
-    /// <summary>The episode that the player must read before the diary opens: "act_episode".</summary>
+    /// <summary>
+    /// The episode that the player must read before the diary opens, such as "2_5" for act 2, episode 5.
+    /// </summary>
     public string readBlogMainStoryActEpisodeId { get; private set; } = "";
 
     /// <summary>
@@ -74,9 +76,9 @@ public sealed partial class AppSceneMypage
     bool mypageBlogAssetLoad()
     {
         if (GetBlogOpenType() == BlogOpenType.Close) return false;
-        if (BlogAsset == null
-            && (BlogAsset = AppResourceManager.Load<MypageBlogDataAsset>(string.Format(BLOG_ASSET_PATH,
-                NewestBlog!.blog_id), TagName)) == null)
+        BlogAsset ??= AppResourceManager.Load<MypageBlogDataAsset>(
+            string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id), TagName);
+        if (BlogAsset == null)
         {
             // Without words there is no page to offer.
             App.LogError($"blog {NewestBlog!.blog_id} has no words");

@@ -4,7 +4,7 @@ namespace Quorel.Features.Home;
 
 public sealed partial class AppSceneMypage
 {
-    const ulong RevivalSelect = AppScreen.ScreenId_Mypage_RevivalEventSelect;
+    const ulong RevivalSelectScreen = AppScreen.ScreenId_Mypage_RevivalEventSelect;
 
     /// <summary>
     /// Follows a link of a banner or a page. A link that can't be read is logged and leads nowhere: one bad row mustn't
@@ -25,7 +25,7 @@ public sealed partial class AppSceneMypage
         else leave(() => AppSceneManager.Next(screen, arguments));
     }
 
-    /// <returns>Null for a link that leads nowhere.</returns>
+    /// <returns>The screen that the link leads to; null for a link that leads nowhere.</returns>
     public static ScreenType? RouteOf(ulong screenId, string? type, string? param,
         out (string Key, object? Value)[] arguments)
     {
@@ -33,9 +33,9 @@ public sealed partial class AppSceneMypage
         if (!AppScreen.IsScreen(screenId)) return null;
         var screen = AppScreen.GetScreen(screenId);
         bool isEvent = type is "event" or "eventRevival";
-        if (string.IsNullOrEmpty(param) || (isEvent && screenId == RevivalSelect)) return screen;
+        if (string.IsNullOrEmpty(param) || (isEvent && screenId == RevivalSelectScreen)) return screen;
         if (!int.TryParse(param, out int number)) return null;
-        (string, object?)[]? found = type switch
+        (string, object?)[]? linkArguments = type switch
         {
             "event" or "eventRevival" => [("event_id", number)],
             "scout" => [("scout_id", number)],
@@ -50,8 +50,8 @@ public sealed partial class AppSceneMypage
             },
             _ => null,
         };
-        if (found == null) return null;
-        arguments = found;
+        if (linkArguments == null) return null;
+        arguments = linkArguments;
         return isEvent ? ScreenType.Mypage_EventTop : screen;
     }
 }

@@ -87,9 +87,9 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         if (NeedsGuide) TutorialMainManager.Init();
         subManager?.Init();
         StaticMenu.Instance?.AddBack(0);
-        for (var texts = SysString.LoadCategory(subManager == null ? s_texts
-            : [Texts.Tutorial, .. s_texts]); texts.MoveNext();) yield return null;
-        for (var texts = MenuTitleAnnounceManager.Instance.LoadString(); texts.MoveNext();) yield return null;
+        for (var loading = SysString.LoadCategory(subManager == null ? s_texts
+            : [Texts.Tutorial, .. s_texts]); loading.MoveNext();) yield return null;
+        for (var loading = MenuTitleAnnounceManager.Instance.LoadString(); loading.MoveNext();) yield return null;
         while (mypageBlogAssetLoad()) yield return null;
         m_mypageMain = AppUIManager.CreateInstance<MypageMain>(PagePath, App.UI.Main, TagName);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
@@ -124,9 +124,9 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         var announce = SysUser.Instance.u_mypage_announce;
         App.Assert(announce != null, "_mypageAnnounceがnull");
         if (announce == null) return;
-        if (announce.change_item?.FirstOrDefault(static item => item.change_type == 1) is { } changed)
-            SysDownload.DownloadAll(TagName, DialogChangeLetter.Path, SysPath.GetItem(changed.item_id),
-                SysPath.GetItem(changed.change_item_id));
+        if (announce.change_item?.FirstOrDefault(static item => item.change_type == 1) is { } changedItem)
+            SysDownload.DownloadAll(TagName, DialogChangeLetter.Path, SysPath.GetItem(changedItem.item_id),
+                SysPath.GetItem(changedItem.change_item_id));
         if (announce.event_reward_receipt_flag != 1) return;
         if (MypageMain.RewardCardId() is { } card and not 0)
             SysDownload.Download(SysPath.GetIcon((int)Sys.ItemType.Card, card), TagName);

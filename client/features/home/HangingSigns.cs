@@ -6,8 +6,11 @@ namespace Quorel.Features.Home;
 /// </summary>
 public sealed class HangingSigns : Component
 {
-    /// <summary>The seconds for which a sign swings after a push, and those for each swing to both sides.</summary>
-    const float SwingDuration = 1.1f, SwingPeriod = 0.55f;
+    /// <summary>The seconds for which a sign swings after a push.</summary>
+    const float SwingDuration = 1.1f;
+
+    /// <summary>The seconds that a sign takes to swing to one side, to the other and back.</summary>
+    const float SwingPeriod = 0.55f;
 
     /// <summary>The seconds by which each sign begins later than the one before.</summary>
     const float SignDelay = 0.04f;
@@ -15,8 +18,11 @@ public sealed class HangingSigns : Component
     /// <summary>The distance from the middle of a sign up to its nail.</summary>
     const float NailDistance = 42;
 
-    /// <summary>The seconds from a push until a badge hops, and those for the hop.</summary>
-    const float HopDelay = 0.25f, HopDuration = 0.22f;
+    /// <summary>The seconds from a push against a sign until its badge hops.</summary>
+    const float HopDelay = 0.25f;
+
+    /// <summary>The seconds that the hop of a badge takes.</summary>
+    const float HopDuration = 0.22f;
 
     /// <summary>By which share of its size a badge grows as it hops.</summary>
     const float HopGrowth = 0.35f;
@@ -28,7 +34,11 @@ public sealed class HangingSigns : Component
     protected override void Made() => m_positions = [.. m_sign.Select(static sign => sign.Position)];
 
     /// <param name="degrees">How far the first swing goes.</param>
-    public void Swing(float degrees) => (m_swingTime, m_swingDegrees) = (0, degrees);
+    public void Swing(float degrees)
+    {
+        m_swingTime = 0;
+        m_swingDegrees = degrees;
+    }
 
     protected override void Tick(float step)
     {
@@ -36,14 +46,15 @@ public sealed class HangingSigns : Component
         m_swingTime += step;
         for (int i = 0; i < m_sign.Length; i++)
         {
-            float time = Math.Clamp(m_swingTime - i * SignDelay, 0, SwingDuration),
-                remaining = 1 - time / SwingDuration;
-            float angle = m_swingDegrees * remaining * remaining * MathF.Sin(time / SwingPeriod * MathF.Tau);
+            float swingTime = Math.Clamp(m_swingTime - i * SignDelay, 0, SwingDuration);
+            float remainingShare = 1 - swingTime / SwingDuration;
+            float angle = m_swingDegrees * remainingShare * remainingShare * MathF.Sin(
+                swingTime / SwingPeriod * MathF.Tau);
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
-            (m_sign[i].RotationDegrees, m_sign[i].Position) = (new(0, 0, angle),
-                m_positions[i] + new Vector3(sin, 1 - cos, 0) * NailDistance);
-            float hopProgress = Math.Clamp((time - HopDelay) / HopDuration, 0, 1),
-                scale = 1 + HopGrowth * MathF.Sin(hopProgress * MathF.PI);
+            m_sign[i].RotationDegrees = new(0, 0, angle);
+            m_sign[i].Position = m_positions[i] + new Vector3(sin, 1 - cos, 0) * NailDistance;
+            float hopProgress = Math.Clamp((swingTime - HopDelay) / HopDuration, 0, 1);
+            float scale = 1 + HopGrowth * MathF.Sin(hopProgress * MathF.PI);
             m_badge[i].Scale = new(scale, scale, 1);
         }
     }

@@ -13,7 +13,7 @@ public sealed class MypageBalloon : Component
     int m_selectCharaNumber;
 
     /// <summary>Called with each line and the face that belongs to it.</summary>
-    public Action<string, string>? Said { get; set; }
+    public Action<string, string>? LineSaid { get; set; }
 
     public void In(int slot)
     {
@@ -22,7 +22,7 @@ public sealed class MypageBalloon : Component
         m_ballonAnimation.Restart("In", null);
     }
 
-    public void setBallonLabel(int slot, bool changeFlag)
+    public void setBallonLabel(int slot, bool isActorNew)
     {
         m_selectCharaNumber = slot;
         m_labelName.Text = charaFirstName();
@@ -30,8 +30,8 @@ public sealed class MypageBalloon : Component
             && LessonMainDataAsset.FindPlateColour(speaker.chara_id, AppSceneMypage.TagName) is { } colour)
             m_plate.Tint = colour;
         var voices = MypageVoiceManager.Instance!;
-        m_labelText.Text = voices.VoicePlay(slot, changeFlag);
-        Said?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.PlayingVoiceId, "smile"));
+        m_labelText.Text = voices.VoicePlay(slot, isActorNew);
+        LineSaid?.Invoke(m_labelText.Text, LivingBook.Current.AtHome.GetValueOrDefault(voices.PlayingVoiceId, "smile"));
         m_labelText.Object.GetOrAdd<LetterShow>().Play();
     }
 

@@ -16,6 +16,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
         Item2Path = "Prefab/UI/Mypage/Mypage_Banner_Item2", DefaultPath = "Img/Banner01/Banner01_00_000.png";
 
     protected const int BannerWidth = 328;
+    const float DotDistance = 22;
 
     [Authored] SceneObject m_ctrlPoint = null!;
     [Authored] Sprite m_bannerGridPint = null!;
@@ -24,22 +25,22 @@ public abstract class MypageBannerBase : BannerDownloadBase
 
     protected readonly List<MMypageBannerObject> bannerObjList = [];
     Sprite[] m_bannerPintList = [];
-    Carousel m_ring = null!;
+    Carousel m_carousel = null!;
 
     /// <summary>The index of the banner in front.</summary>
-    protected int bannerScrollNumber => m_ring.Page;
+    protected int bannerScrollNumber => m_carousel.Page;
     protected MMypageBannerObject? FrontBanner => bannerObjList.Count == 0 ? null : bannerObjList[bannerScrollNumber];
 
     public virtual void Initialize(Action tapBannerAction, Action changeBannerAction)
     {
-        m_ring = Object.GetOrAdd<Carousel>();
-        m_ring.Turned += page =>
+        m_carousel = Object.GetOrAdd<Carousel>();
+        m_carousel.Turned += page =>
         {
             for (int i = 0; i < m_bannerPintList.Length; i++) setBannerPintColor(i, i == page);
             changeBannerAction();
         };
         AppClickSoundEventClick.Get(m_bannerScrollCollider.Object).Click += _ => tapBannerAction();
-        m_ring.Listen(m_bannerScrollCollider);
+        m_carousel.Listen(m_bannerScrollCollider);
     }
 
     public TransitionType GetTapBannerTransitionType() => (TransitionType)(FrontBanner?.transition_type ?? 0);
@@ -53,10 +54,10 @@ public abstract class MypageBannerBase : BannerDownloadBase
     /// <summary>Turns to the next banner, unless the player's finger holds the ring.</summary>
     public void Auto()
     {
-        if (!m_ring.IsHeld) BannerScrollDirection(Direction.Right);
+        if (!m_carousel.IsHeld) BannerScrollDirection(Direction.Right);
     }
 
-    public void BannerScrollDirection(Direction direction) => m_ring.Turn(direction == Direction.Right ? 1 : -1);
+    public void BannerScrollDirection(Direction direction) => m_carousel.Turn(direction == Direction.Right ? 1 : -1);
 
     protected void CreateBannerItem(string itemPath, string bannerName, int itemSize)
     {
@@ -78,21 +79,21 @@ public abstract class MypageBannerBase : BannerDownloadBase
                 : Template.Of(m_bannerGridPint.Object).Copy(m_bannerGridPint.Object.Parent!, Keep.Nothing)
                     .Get<Sprite>()!;
             setBannerPintColor(i, i == 0);
-            m_bannerPintList[i].Object.Position = new((i - (banners.Length - 1) / 2f) * 22, 0, 0);
+            m_bannerPintList[i].Object.Position = new((i - (banners.Length - 1) / 2f) * DotDistance, 0, 0);
         }
-        m_ring.Fill(banners, itemSize);
+        m_carousel.Fill(banners, itemSize);
     }
 
-    void setBannerPintColor(int index, bool lit)
+    void setBannerPintColor(int index, bool isInFront)
     {
-        if (index < m_bannerPintList.Length) m_bannerPintList[index].Name = lit ? "Dot_1" : "Dot_0";
+        if (index < m_bannerPintList.Length) m_bannerPintList[index].Name = isInFront ? "Dot_1" : "Dot_0";
     }
 }
 
-/// <summary>The large strip, with arrows.</summary>
+/// <summary>The large strip of banners, with arrows.</summary>
 public sealed class MypageMainBanner : MypageBannerBase
 {
-    /// <summary>The display type of banners for this strip.</summary>
+    /// <summary>The display type of banners in the large strip.</summary>
     const int MainStrip = 1;
 
     [Authored, Plays("In", "Out")] Animator m_mainBannerAnimation = null!;

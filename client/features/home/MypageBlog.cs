@@ -47,10 +47,11 @@ public sealed class MypageBlog : Component
 
     void blogSetting()
     {
-        var (blog, entries) = (AppSceneMypage.NewestBlog!, AppSceneMypage.Instance!.BlogAsset!.argDataList);
+        var blog = AppSceneMypage.NewestBlog!;
+        var entries = AppSceneMypage.Instance!.BlogAsset!.argDataList;
         m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH,
             blog.chara_id), AppSceneMypage.TagName);
-        m_dialogLimit.Text = SysRequest.ReadEndDate(blog.ed_date) is { } end ? Mp_Dialog_Text08.Text(end) : "";
+        m_dialogLimit.Text = SysRequest.ReadEndDate(blog.ed_date) is { } endDate ? Mp_Dialog_Text08.Text(endDate) : "";
         if (entries.Count > 0)
             CreateItem<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)
                 .Show(entries[0].text, SysString.GetCharaFullName(blog.chara_id));

@@ -4,7 +4,11 @@ public sealed class MypageBlogTitle : Component
 {
     [Authored] Label m_title = null!, m_name = null!;
 
-    public void Show(string title, string name) => (m_title.Text, m_name.Text) = (title, name);
+    public void Show(string title, string name)
+    {
+        m_title.Text = title;
+        m_name.Text = name;
+    }
 }
 
 public sealed class MypageBlogText : Component
@@ -64,13 +68,13 @@ public sealed class MypageBlogZoom : Component
 
     void Out() => Play("Out", () => Object.Active = false);
 
-    void Play(string state, Action? then)
+    void Play(string state, Action? onPlayed)
     {
         AppUICollider.On();
         m_zoomAnimation.Restart(state, () =>
         {
             AppUICollider.Off();
-            then?.Invoke();
+            onPlayed?.Invoke();
         });
     }
 }

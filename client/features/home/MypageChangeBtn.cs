@@ -34,11 +34,11 @@ public sealed class MypageChangeBtn : Component
 
     public static int selectCharaNumberOverCheck(int slot) => slot >= LastSlot ? 0 : slot + 1;
 
-    public void Enable(bool enable)
+    public void Enable(bool isEnabled)
     {
-        if (enable) AppUICollider.Off();
+        if (isEnabled) AppUICollider.Off();
         else AppUICollider.On();
-        m_changeBtnBase.ApplyColorIndex = enable ? 0 : 1;
+        m_changeBtnBase.ApplyColorIndex = isEnabled ? 0 : 1;
     }
 
     public void In(Action? action) => m_changeBtnAnimation.Restart("In", action);

@@ -9,17 +9,23 @@ public sealed class MypageCharacter : Component
     [Authored] TouchArea m_chrPos = null!;
     [Authored] LivingPair m_figures = null!;
 
-    /// <summary>
-    /// The seconds for which the mouse must rest before the actor looks at it, and after which the actor loses
-    /// interest.
-    /// </summary>
-    const float LookDelay = 0.6f, LookTimeout = 8;
+    /// <summary>The seconds for which the mouse must rest before the actor looks at it.</summary>
+    const float LookDelay = 0.6f;
 
-    /// <summary>The upper edge of the actor's picture, in wide and in upright windows.</summary>
-    const float FigureTop = 346, UprightTop = 200;
+    /// <summary>The seconds after which the actor loses interest in a mouse that rests.</summary>
+    const float LookTimeout = 8;
 
-    /// <summary>The height of the picture before it grows, and how many times larger it becomes at most.</summary>
-    const float FigureHeight = 860, MaxScale = 1.6f;
+    /// <summary>The upper edge of the actor's picture in wide windows.</summary>
+    const float FigureTop = 346;
+
+    /// <summary>The upper edge of the actor's picture in upright windows.</summary>
+    const float UprightTop = 200;
+
+    /// <summary>The height of the actor's picture before it grows with the window.</summary>
+    const float FigureHeight = 860;
+
+    /// <summary>How many times larger the actor's picture becomes at most.</summary>
+    const float MaxScale = 1.6f;
 
     /// <summary>The height of the tabs that hide the lower end of the picture.</summary>
     const float TabsHeight = 70;
@@ -30,7 +36,7 @@ public sealed class MypageCharacter : Component
     public LivingFigure Figure => m_figures.Figure;
 
     /// <summary>Called when the actor's nose has bumped into the glass of the screen.</summary>
-    public Action? Knocked { private get; set; }
+    public Action? GlassKnocked { private get; set; }
 
     protected override void Shown()
     {
@@ -45,20 +51,20 @@ public sealed class MypageCharacter : Component
     /// </summary>
     void FitToWindow()
     {
-        float floor = TabsHeight - UiRoot.HeightIn(Canvas.Current.Size) / 2,
-            top = WindowFit.IsUpright ? UprightTop : FigureTop,
-            scale = Math.Clamp((top - floor) / FigureHeight, 1, MaxScale);
+        float floor = TabsHeight - UiRoot.HeightIn(Canvas.Current.Size) / 2;
+        float top = WindowFit.IsUpright ? UprightTop : FigureTop;
+        float scale = Math.Clamp((top - floor) / FigureHeight, 1, MaxScale);
         Object.Scale = new(scale, scale, 1);
-        float middle = Math.Min(top, floor + FigureHeight * scale) - FigureHeight / 2 * scale;
-        Object.Position = Object.Position with { Y = middle };
+        float middleY = Math.Min(top, floor + FigureHeight * scale) - FigureHeight / 2 * scale;
+        Object.Position = Object.Position with { Y = middleY };
     }
 
     public void Initialize(int selectCharaNumber, Action? ballonAction)
     {
         var touches = TouchEvents.Of(m_chrPos);
-        touches.Press = (_, down) =>
+        touches.Press = (_, isDown) =>
         {
-            if (down) Figure.AnswerTouch();
+            if (isDown) Figure.AnswerTouch();
         };
         touches.Click = _ =>
         {
@@ -67,15 +73,15 @@ public sealed class MypageCharacter : Component
                 AppBasicCueSheet.KnockPlay();
                 if (AppUIManager.GetCamera(Object) is { } camera)
                     AppParticleTapManager.Instance?.ShowKnock(camera.SceneToScreen(Figure.NosePosition));
-                Knocked?.Invoke();
+                GlassKnocked?.Invoke();
             });
             ballonAction?.Invoke();
         };
         loadTexture(selectCharaNumber);
     }
 
-    // Patches call this method, mypageCharaTexture and chrChangeAnimation with a slot. Nobody reads it, because the
-    // screen knows which actor is chosen.
+    // Patches pass a slot to this method, to mypageCharaTexture and to chrChangeAnimation. The slot isn't read, because
+    // the screen knows which actor is chosen.
     public void loadTexture(int slot) => m_figures.Show(LoadSheets(), ActorId);
 
     /// <summary>
@@ -124,7 +130,7 @@ public sealed class MypageCharacter : Component
         m_stillTime = pointer == m_lastPointer ? m_stillTime + step : 0;
         m_lastPointer = pointer;
         if (m_stillTime is > LookDelay and < LookTimeout && AppUIManager.GetCamera(Object) is { } camera)
-            Figure.LookAt(camera.ScreenToScene(new(pointer, 0)), 0.2f);
+            Figure.LookAt(camera.ScreenToScene(new(pointer, 0)), seconds: 0.2f);
     }
 
     void PlayState(string state, Action? action) => m_chrAnimation.Restart(state, action);

@@ -36,9 +36,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     public void CreateChangeItemDialog(int itemId, int changeItemId, uint num, Action closeAction,
         Action toPresentAction)
     {
-        var change = UIDialogManager.CreateContent<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
-        change.Initialize(itemId, changeItemId, num);
-        UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title08.Text(), change, Bar.L_Mi_Po,
+        var content = UIDialogManager.CreateContent<DialogChangeLetter>(DialogChangeLetter.Path, Tag, App.UI.Overlay);
+        content.Initialize(itemId, changeItemId, num);
+        UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title08.Text(), content, Bar.L_Mi_Po,
             CreateButtons(SysRequestAnnounce.ChangeItemAnnounceDown, closeAction, ToPresent, toPresentAction));
     }
 
@@ -53,7 +53,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     public void CreateTutorialSecondDialog(Action okAction) =>
         OpenOkNotice(Window.Middle, Icon.Reward, Tu_Dialog_Title05, Tu_Dialog_Text05,
-            static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard),
+            static onAnswer =>
+                SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, onAnswer),
             okAction);
 
     public void CreateTutorialSecondFinishDialog(Action okAction) =>
@@ -91,45 +92,45 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
 
     static string? ToPresent => Common.ToPresent.Text();
 
-    void OpenRewardItem(Bar bar, int? cardId, Action close, Action? toPresents)
+    void OpenRewardItem(Bar bar, int? cardId, Action onClose, Action? onToPresents)
     {
-        var reward = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag,
+        var content = UIDialogManager.CreateContent<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag,
             App.UI.Overlay);
-        reward.SetupItem((int)Sys.ItemType.Card, cardId, Mp_Dialog_Text11.Text(), Tag);
-        UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title11.Text(), reward, bar,
-            CreateButtons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, close, ToPresent, toPresents));
+        content.SetupItem((int)Sys.ItemType.Card, cardId, Mp_Dialog_Text11.Text(), Tag);
+        UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title11.Text(), content, bar,
+            CreateButtons(SysRequestAnnounce.EventRewardReceiptAnnounceDown, onClose, ToPresent, onToPresents));
     }
 
     void Announce(Icon icon, Bar bar, string? title, string? text, Action<Action<enStatusCode>>? reportSeen,
-        Action? close, string? otherCaption = null, Action? onOther = null) =>
-        UIDialogManager.Open(icon, title, text, bar, CreateButtons(reportSeen, close, otherCaption, onOther), Tag,
+        Action? onClose, string? otherCaption = null, Action? onOther = null) =>
+        UIDialogManager.Open(icon, title, text, bar, CreateButtons(reportSeen, onClose, otherCaption, onOther), Tag,
             App.UI.Overlay);
 
     static void OpenOkNotice(Window window, Icon icon, FixedStringAppStringTutorial.ID title,
-        FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? reportSeen, Action then) =>
+        FixedStringAppStringTutorial.ID text, Action<Action<enStatusCode>>? reportSeen, Action onClosed) =>
             UIDialogManager.Open(icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po,
-                [NoticeButton(reportSeen, Common.Btn_Ok.Text(), then)], Tag, App.UI.Overlay, window);
+                [NoticeButton(reportSeen, Common.Btn_Ok.Text(), onClosed)], Tag, App.UI.Overlay, window);
 
     /// <summary>
     /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if <c>onOther</c>
     /// is given.
     /// </summary>
-    static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportSeen, Action? close, string? otherCaption,
+    static DialogButton[] CreateButtons(Action<Action<enStatusCode>>? reportSeen, Action? onClose, string? otherCaption,
         Action? onOther)
     {
-        var closes = NoticeButton(reportSeen, Common.Btn_Close.Text(), close);
-        return onOther == null ? [closes] : [closes, NoticeButton(reportSeen, otherCaption, onOther)];
+        var closeButton = NoticeButton(reportSeen, Common.Btn_Close.Text(), onClose);
+        return onOther == null ? [closeButton] : [closeButton, NoticeButton(reportSeen, otherCaption, onOther)];
     }
 
-    static DialogButton NoticeButton(Action<Action<enStatusCode>>? reportSeen, string? caption, Action? then) =>
+    static DialogButton NoticeButton(Action<Action<enStatusCode>>? reportSeen, string? caption, Action? onClosed) =>
         reportSeen == null
-            ? new(caption, then)
-            : new(caption, dialog => reportSeen(SysRequest.Then(() => dialog.Out(_ => then?.Invoke()))));
+            ? new(caption, onClosed)
+            : new(caption, dialog => reportSeen(SysRequest.Then(() => dialog.Out(_ => onClosed?.Invoke()))));
 
     static string RankText(ItemEventInfoRootObject? reward, int oldRank)
     {
         int rank = AppUser.Rank;
-        int pearls = Sum(Sys.ItemType.FreeDiamond), brassButtons = Sum(Sys.ItemType.OthersItem);
+        int pearls = CountRewards(Sys.ItemType.FreeDiamond), brassButtons = CountRewards(Sys.ItemType.OthersItem);
         return (pearls, brassButtons) switch
         {
             ( > 0, > 0) => Fill(Mp_Dialog_Text14, Common.Diamond.Text(), pearls, Common.UnitPiece.Text(),
@@ -139,9 +140,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             _ => Fill(Mp_Dialog_Text12),
         };
 
-        int Sum(Sys.ItemType type) =>
+        int CountRewards(Sys.ItemType type) =>
             reward?.item_event_info?.Where(item => item.type == (int)type).Sum(static item => item.num) ?? 0;
-        string Fill(FixedStringAppStringMypage.ID id, params object?[] more) => id.Text([oldRank, rank, .. more]);
+        string Fill(FixedStringAppStringMypage.ID id, params object?[] details) => id.Text([oldRank, rank, .. details]);
     }
 }
 

@@ -15,11 +15,12 @@ public sealed partial class MypageMain
     }
 
     /// <summary>
-    /// The server's answer that belts tell of, and the last step whose belt has passed. On a later visit with the same
-    /// answer, a belt that has passed doesn't come again.
+    /// The server's answer that the passing notices, the belts, tell of, and the last step whose belt has passed. With
+    /// the same answer a belt doesn't come again, not even on a later visit.
     /// </summary>
     static (object? Answer, Step Last) s_lastBelt;
 
+    const float BeltY = -246;
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
 
@@ -32,7 +33,7 @@ public sealed partial class MypageMain
             MissedArrival.FindCards(arrive =>
             {
                 if (arrive == null) myPageStartInformation();
-                // A player who has left meanwhile is told on the next visit.
+                // A player who has left the page meanwhile is told of the arrival on the next visit.
                 else if (!IsDiscarded)
                     UIDialogManager.Confirm(UIDialog.Icon.Info, Mp_Arrived_Title.Text(), Mp_Arrived.Text(),
                         AppSceneMypage.TagName, () => SetBeginDelegate(arrive), App.UI.Overlay);
@@ -43,13 +44,14 @@ public sealed partial class MypageMain
         foreach (var step in Enum.GetValues<Step>())
         {
             // Belts are notices that pass by themselves, once a day.
-            if (step is Step.FriendPoints or Step.PresentBox or Step.Diamonds && lastStep >= (int)step) continue;
+            bool isBelt = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds;
+            if (isBelt && lastStep >= (int)step) continue;
             if (informationOverlapCheck(step) && ShowNotice(step)) return;
         }
         informationFinish();
     }
 
-    /// <returns>False when the step was taken already.</returns>
+    /// <returns>False when the notice was already looked for on this visit.</returns>
     bool informationOverlapCheck(Step step)
     {
         if (!_informationCheckList.Add(step)) return false;
@@ -57,7 +59,7 @@ public sealed partial class MypageMain
         return true;
     }
 
-    /// <returns>False when there is nothing to tell.</returns>
+    /// <returns>False when this step has nothing to tell.</returns>
     bool ShowNotice(Step step)
     {
         var homeAnswer = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
@@ -164,10 +166,10 @@ public sealed partial class MypageMain
     void ShowBelt(Step step, string text)
     {
         s_lastBelt = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
-        // The belt isn't on the layer of the dialogs, whose lists would lie over it.
+        // On the layer of the dialogs, their lists would lie over the belt.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
-        // The belt passes below the signs, of which it may tell.
-        m_belt.Object.Position = new(0, -246, 0);
+        // The belt passes below the page's signs, because its notice may be about one of them.
+        m_belt.Object.Position = new(0, BeltY, 0);
         m_belt.In(text, _ => myPageStartInformation());
     }
 }

@@ -6,27 +6,27 @@ public sealed partial class MypageMain
     [Authored, Plays("In", "Out", "Off")] Animator m_popInfoAnimation = null!;
     [Authored] Label m_popLabelInfo = null!;
     [Authored] WidgetColorContainer? m_popLabelBase;
-    bool m_popShown;
+    bool m_isPopShown;
 
     public void subBannerPopState()
     {
-        bool? runs = m_mypageSubBanner.GetPopType() == 1 ? true : null;
-        if (SysMaster.GetEventObjectPassEventId(m_mypageSubBanner.GetBannerEventId()) is { } shown)
-            runs = !SysMaster.HasEnded(shown);
-        if (runs is not { } running)
+        bool? isRunning = m_mypageSubBanner.GetPopType() == MypageSubBanner.RevivalPopType ? true : null;
+        if (SysMaster.GetEventObjectPassEventId(m_mypageSubBanner.GetBannerEventId()) is { } eventRow)
+            isRunning = !SysMaster.HasEnded(eventRow);
+        if (isRunning is not { } isOpen)
         {
             HidePop();
             return;
         }
-        m_popLabelInfo.Text = SysString.GetCommon(running ? Common.InSession : Common.Finish) ?? "";
-        if (m_popLabelBase != null) m_popLabelBase.ApplyColorIndex = running ? 0 : 1;
-        if (!m_popShown) m_popInfoAnimation.Restart("In", null);
-        m_popShown = true;
+        m_popLabelInfo.Text = SysString.GetCommon(isOpen ? Common.InSession : Common.Finish) ?? "";
+        if (m_popLabelBase != null) m_popLabelBase.ApplyColorIndex = isOpen ? 0 : 1;
+        if (!m_isPopShown) m_popInfoAnimation.Restart("In", null);
+        m_isPopShown = true;
     }
 
     void HidePop()
     {
-        if (m_popShown) m_popInfoAnimation.Restart("Out", null);
-        m_popShown = false;
+        if (m_isPopShown) m_popInfoAnimation.Restart("Out", null);
+        m_isPopShown = false;
     }
 }

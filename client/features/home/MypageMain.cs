@@ -40,8 +40,8 @@ public sealed partial class MypageMain : AutoHierarchy
             m_mypageBalloon.TapChangeMessage(Screen.selectCharaNumber);
             m_ballonAutoChangeTimeCount = 0;
         });
-        m_mypageCharacter.Knocked = () => m_signs.Swing(4);
-        m_mypageBalloon.Said = (line, face) => m_mypageCharacter.Figure.Speak(line, face,
+        m_mypageCharacter.GlassKnocked = () => m_signs.Swing(degrees: 4);
+        m_mypageBalloon.LineSaid = (line, face) => m_mypageCharacter.Figure.Speak(line, face,
             static () => MypageVoiceManager.IsHeard);
         m_mypageChangeBtn.Initialize(() => m_mypageCharacter.chrChangeAnimation(Screen.selectCharaNumber, () =>
             {
@@ -81,17 +81,17 @@ public sealed partial class MypageMain : AutoHierarchy
             && AppSaveDataManager.GetString(SysString.MYPAGE_INFORMATION_KEY, "") != ApiCommManager.Instance!.RevBasic;
         Bind(m_btnMessage, informationDialog);
 
-        int presents = _mypageAnnounce?.box_count ?? 0;
-        m_presentDisp.Active = presents > 0;
-        m_presentLabelNum.Text = Math.Min(presents, MaxPresentCount).ToString();
+        int presentCount = _mypageAnnounce?.box_count ?? 0;
+        m_presentDisp.Active = presentCount > 0;
+        m_presentLabelNum.Text = Math.Min(presentCount, MaxPresentCount).ToString();
         Bind(m_btnPresent, () => Leave(ScreenType.Mypage_Pressent_List));
 
         // Before the beginners' tasks are done, the missions only open when a reward waits there.
         bool areMissionsOpen = AppSceneMypage.TaskRookieAllClear()
             || Enum.GetValues<ChallengeType>().Any(static type => ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
-        int missions = getTaskLimitedCount() + getTaskDailyCount() + getTaskWeeklyCount();
-        m_missionDisp.Active = areMissionsOpen && missions > 0;
-        m_missionLabelNum.Text = missions.ToString();
+        int openMissionCount = getTaskLimitedCount() + getTaskDailyCount() + getTaskWeeklyCount();
+        m_missionDisp.Active = areMissionsOpen && openMissionCount > 0;
+        m_missionLabelNum.Text = openMissionCount.ToString();
         m_missionBtnBase.ApplyColorIndex = areMissionsOpen ? 0 : 1;
         Bind(m_btnMission, () =>
         {
@@ -104,14 +104,14 @@ public sealed partial class MypageMain : AutoHierarchy
         m_friendDisp.Active = _mypageAnnounce is { friend_flag: 1 } or { friend_accept_flag: 1 };
         Bind(m_btnFriend, () => Leave(ScreenType.Mypage_Friend_List));
 
-        static void Bind(TouchArea button, Action pressed) =>
-            AppClickSoundEventClick.Get(button.Object).Click += _ => pressed();
+        static void Bind(TouchArea button, Action onPressed) =>
+            AppClickSoundEventClick.Get(button.Object).Click += _ => onPressed();
     }
 
     void Leave(ScreenType screen) => SetBeginDelegate(() => AppSceneManager.Next(screen));
 
     public static int getTaskLimitedCount() =>
-        CountOpenTasks(SysMaster.LimitedTasks is { Length: > 0 } open ? open.Length : null,
+        CountOpenTasks(SysMaster.LimitedTasks is { Length: > 0 } openTasks ? openTasks.Length : null,
             SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
     public static int getTaskDailyCount() =>
         CountOpenTasks(SysMaster.Instance.m_task_daily?.Length,
@@ -123,11 +123,11 @@ public sealed partial class MypageMain : AutoHierarchy
     /// <summary>
     /// Counts the missions that are still to be done. A mission that the player has no record of is one of them.
     /// </summary>
-    static int CountOpenTasks(int? all, IEnumerable<int>? flags)
+    static int CountOpenTasks(int? taskCount, IEnumerable<int>? flags)
     {
-        if (all is not { } count) return 0;
-        int[] own = [.. flags ?? []];
-        return Math.Max(count - own.Length, 0) + own.Count(static flag => flag == 0);
+        if (taskCount == null) return 0;
+        int[] ownFlags = [.. flags ?? []];
+        return Math.Max(taskCount.Value - ownFlags.Length, 0) + ownFlags.Count(static flag => flag == 0);
     }
 
     public void startAnimation()
@@ -148,8 +148,8 @@ public sealed partial class MypageMain : AutoHierarchy
         AppSceneManager.MarkPageReady();
         // An opening curtain shows the page, too, so the actor doesn't wait until it is open.
         while (!AppSceneManager.IsIdle && AppFade.IsDone) yield return null;
-        m_mypageCharacter.Figure.LookInDirection("you", 2);
-        m_signs.Swing(3);
+        m_mypageCharacter.Figure.LookInDirection("you", seconds: 2);
+        m_signs.Swing(degrees: 3);
         yield return Wait.Seconds(0.4f);
         AppUICollider.Off();
         if (AppSceneMypage.Instance == null) yield break;
@@ -183,10 +183,10 @@ public sealed partial class MypageMain : AutoHierarchy
 
     void FirstStep()
     {
-        if (Screen.subManager == null) Next();
-        else Screen.subManager.In(Next, true);
+        if (Screen.subManager == null) GoToSecondStep();
+        else Screen.subManager.In(GoToSecondStep, true);
 
-        void Next() =>
+        void GoToSecondStep() =>
             SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(() =>
             {
                 if (!IsDiscarded) SecondStep();

@@ -3,7 +3,7 @@ namespace Quorel.Features.Home;
 /// <summary>The small strip of banners: the beginners' tasks for a new player, later the event that runs.</summary>
 public sealed class MypageSubBanner : MypageBannerBase
 {
-    /// <summary>The display type of banners for this strip.</summary>
+    /// <summary>The display type of banners in the small strip.</summary>
     const int SubStrip = 2;
     const ulong EventScreen = AppScreen.ScreenId_Mypage_EventTop,
         RevivalScreen = AppScreen.ScreenId_Mypage_RevivalEventSelect,
@@ -23,9 +23,12 @@ public sealed class MypageSubBanner : MypageBannerBase
         CreateBannerItem(Item2Path, "subBanner", BannerWidth);
     }
 
+    /// <summary>The value of <see cref="GetPopType"/> for a banner that leads to the choice of old events.</summary>
+    public const int RevivalPopType = 1;
+
     /// <summary>Returns 1 when the banner in front leads to the choice of old events, else 0.</summary>
     public int GetPopType() =>
-        FrontBanner is { transition_link: null } banner && ScreenIdOf(banner) == RevivalScreen ? 1 : 0;
+        FrontBanner is { transition_link: null } banner && ScreenIdOf(banner) == RevivalScreen ? RevivalPopType : 0;
 
     /// <summary>The event that the banner in front leads to, or 0.</summary>
     public int GetBannerEventId() =>
@@ -41,9 +44,9 @@ public sealed class MypageSubBanner : MypageBannerBase
         m_revivalEventOpen = SysMaster.Instance.m_event_revival is [var revival, ..]
             && SysMaster.GetEventObjectPassEventId(revival.event_id) is { event_ed_flag: 0 };
         if (!m_revivalEventOpen || SysUser.Instance.u_event_revival_select is { event_id: > 0 }) return [EventScreen];
-        bool justOver = events.Any(static one => !Sys.IsRevivalEvent(one.event_type)
-            && one is { event_ed_flag: 1, ed_date: { } end } && SysRequest.StringToDate(end) >= AppUser.Date);
-        return justOver ? [RevivalScreen, EventScreen] : [RevivalScreen];
+        bool hasJustEnded = events.Any(static row => !Sys.IsRevivalEvent(row.event_type)
+            && row is { event_ed_flag: 1, ed_date: { } endDate } && SysRequest.StringToDate(endDate) >= AppUser.Date);
+        return hasJustEnded ? [RevivalScreen, EventScreen] : [RevivalScreen];
     }
 
     bool checkEventOpen(MMypageBannerObject banner)
@@ -55,15 +58,15 @@ public sealed class MypageSubBanner : MypageBannerBase
         if (ScreenIdOf(banner) == RevivalScreen)
             return chosenEventId == 0 && m_revivalEventOpen
                 && SysMaster.Instance.m_event_revival!.Any(row => row.event_revival_id == id);
-        return chosenEventId == id && SysMaster.GetEventObjectPassEventId(id) is { ed_date: { } end }
-            && SysRequest.StringToDate(end) >= AppUser.Date;
+        return chosenEventId == id && SysMaster.GetEventObjectPassEventId(id) is { ed_date: { } endDate }
+            && SysRequest.StringToDate(endDate) >= AppUser.Date;
     }
 
-    static ulong ScreenIdOf(MMypageBannerObject banner) =>
-        banner.transition_link is { } link
-            ? (ulong)link
-            : ulong.TryParse(TransitionSearch(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen
-            : 0;
+    static ulong ScreenIdOf(MMypageBannerObject banner)
+    {
+        if (banner.transition_link is { } link) return (ulong)link;
+        return ulong.TryParse(TransitionSearch(banner.url ?? "", Search.ScreenId), out ulong screen) ? screen : 0;
+    }
 
     static string? TypeOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Type);
     static string? ParamOf(MMypageBannerObject banner) => ValueOf(banner.url ?? "", Search.Param);

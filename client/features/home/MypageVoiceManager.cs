@@ -16,10 +16,10 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
 
     /// <summary>The lines for the day or the hour that were said on this visit.</summary>
-    readonly HashSet<(int Slot, int Voice)> m_said = [];
-    DateTime m_chosenAt;
+    readonly HashSet<(int Slot, int Voice)> m_saidLines = [];
+    DateTime m_selectionTime;
     bool m_isBirthday;
-    MVoiceObject? m_playing;
+    MVoiceObject? m_playingVoice;
     AppCueSheet? m_playingSheet;
     string m_playingCue = "";
 
@@ -33,14 +33,14 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     public void Initialize()
     {
-        m_chosenAt = AppUser.Date;
+        m_selectionTime = AppUser.Date;
         m_isBirthday = SysUser.Instance.birthday is { Length: > 0 } birthday
-            && IsBirthday(SysRequest.StringToDate(birthday), m_chosenAt);
+            && IsBirthday(SysRequest.StringToDate(birthday), m_selectionTime);
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardIdAt(slot)) is not { } card) continue;
             m_voices[slot] = [.. (SysMaster.Instance.m_voice ?? [])
-                .Where(voice => voice.chara_id == card.chara_id && Fits(voice))
+                .Where(voice => voice.chara_id == card.chara_id && FitsNow(voice))
                 .OrderBy(static voice => voice.priority)
                 .ThenBy(static voice => voice.voice_id == s_greetings.GetValueOrDefault(voice.chara_id))
                 .ThenBy(static _ => Random.Shared.Next())];
@@ -49,7 +49,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     }
 
     /// <summary>The number of the line that is said, or was said last.</summary>
-    public int PlayingVoiceId => m_playing?.voice_id ?? 0;
+    public int PlayingVoiceId => m_playingVoice?.voice_id ?? 0;
 
     /// <summary>Whether a line is heard now.</summary>
     public static bool IsHeard =>
@@ -68,21 +68,24 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     }
 
     /// <summary>Says the next line and returns it; empty when there is none.</summary>
-    /// <param name="changeFlag">Whether the actor has just come. Nobody reads it, but patches pass it.</param>
-    public string VoicePlay(int slot, bool changeFlag)
+    /// <param name="isActorNew">Whether the actor has just come. Nobody reads it, but patches pass it.</param>
+    public string VoicePlay(int slot, bool isActorNew)
     {
         VoiceStop();
-        var now = AppUser.Date;
-        if (now.Date != m_chosenAt.Date || TimeOfDay.Of(now) != TimeOfDay.Of(m_chosenAt)) Renew();
-        m_playing = Next(slot);
-        if (m_playing is not { } voice) return "";
-        (m_playingSheet, m_playingCue) = (FindCueSheet(voice), voice.queue_name.ToString(CultureInfo.InvariantCulture));
+        var currentTime = AppUser.Date;
+        if (currentTime.Date != m_selectionTime.Date || TimeOfDay.Of(currentTime) != TimeOfDay.Of(m_selectionTime))
+            Renew();
+        m_playingVoice = Next(slot);
+        if (m_playingVoice is not { } voice) return "";
+        m_playingSheet = FindCueSheet(voice);
+        m_playingCue = voice.queue_name.ToString(CultureInfo.InvariantCulture);
         m_playingSheet?.playVoice(m_playingCue);
         return voice.serif ?? "";
     }
 
     /// <summary>
-    /// Chooses anew which lines fit, and loads their sound sheets. A feast that has begun meanwhile has its own.
+    /// Chooses anew which lines fit, and loads their sound sheets, because a feast that has begun meanwhile has a sheet
+    /// of its own.
     /// </summary>
     void Renew()
     {
@@ -95,16 +98,17 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     public void VoiceStop()
     {
-        if (m_playing != null) FindCueSheet(m_playing)?.stop();
+        if (m_playingVoice != null) FindCueSheet(m_playingVoice)?.stop();
     }
 
     MVoiceObject? Next(int slot)
     {
-        if (!m_voices.TryGetValue(slot, out var all)) return null;
-        if (all.Find(voice => voice.priority != 0 && m_said.Add((slot, voice.voice_id))) is { } first) return first;
+        if (!m_voices.TryGetValue(slot, out var voices)) return null;
+        if (voices.Find(voice => voice.priority != 0 && m_saidLines.Add((slot, voice.voice_id))) is { } dueVoice)
+            return dueVoice;
         // A greeting for the time of day is said only once.
-        var others = all.FindAll(static voice => voice.priority != GreetingPriority);
-        return others.Count > 0 ? others[Random.Shared.Next(others.Count)] : null;
+        var remainingVoices = voices.FindAll(static voice => voice.priority != GreetingPriority);
+        return remainingVoices.Count > 0 ? remainingVoices[Random.Shared.Next(remainingVoices.Count)] : null;
     }
 
     static AppCueSheet? FindCueSheet(MVoiceObject voice) =>
@@ -122,26 +126,27 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     static bool IsGeneral(MVoiceObject voice) =>
         (SysMaster.GetVoicePackageObject(voice.voice_package_id)?.voice_type ?? General) == General;
 
-    bool Fits(MVoiceObject voice)
+    bool FitsNow(MVoiceObject voice)
     {
-        if (voice.op_date is not { } op || voice.ed_date is not { } ed) return false;
-        var (from, until) = (SysRequest.StringToDate(op), SysRequest.StringToDate(ed));
+        if (voice.op_date is not { } startText || voice.ed_date is not { } endText) return false;
+        var startDate = SysRequest.StringToDate(startText);
+        var endDate = SysRequest.StringToDate(endText);
         // A feast comes every year, also one that lasts over New Year.
-        int years = Math.Max(0, m_chosenAt.Year - until.Year);
-        if (until.AddYears(years) < m_chosenAt) years++;
-        if (m_chosenAt < from.AddYears(years)) return false;
+        int years = Math.Max(0, m_selectionTime.Year - endDate.Year);
+        if (endDate.AddYears(years) < m_selectionTime) years++;
+        if (m_selectionTime < startDate.AddYears(years)) return false;
         if (voice.priority == BirthdayPriority) return m_isBirthday;
         return voice.priority == 0
-            || (voice.priority == GreetingPriority && voice.time_period_type == TimeOfDay.Of(m_chosenAt))
+            || (voice.priority == GreetingPriority && voice.time_period_type == TimeOfDay.Of(m_selectionTime))
             || !IsGeneral(voice);
     }
 
     /// <summary>
     /// Whether it is the player's birthday. A leap day is celebrated on the first of March in other years.
     /// </summary>
-    public static bool IsBirthday(DateTime born, DateTime now)
+    public static bool IsBirthday(DateTime birthday, DateTime date)
     {
-        bool isLeapDay = born is { Month: 2, Day: 29 } && !DateTime.IsLeapYear(now.Year);
-        return isLeapDay ? now is { Month: 3, Day: 1 } : (born.Month, born.Day) == (now.Month, now.Day);
+        bool isLeapDay = birthday is { Month: 2, Day: 29 } && !DateTime.IsLeapYear(date.Year);
+        return isLeapDay ? date is { Month: 3, Day: 1 } : (birthday.Month, birthday.Day) == (date.Month, date.Day);
     }
 }

@@ -39,28 +39,28 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     public override IEnumerator DownloadResource()
     {
-        for (var texts = SysString.LoadCategory([Texts.LoginBonus]); texts.MoveNext();)
+        for (var loading = SysString.LoadCategory([Texts.LoginBonus]); loading.MoveNext();)
             yield return null;
         AppBgmManager.Instance?.MusicDownload();
         Add(SysSound.GetLoginSe());
         loadList.AddRange([PathItem, PathTapArea, PathTouchScreen]);
 
-        var today = Response;
-        if (today.u_loginbonus?.login_count != null)
+        var answer = Response;
+        if (answer.u_loginbonus?.login_count != null)
         {
             var asset = AppResourceManager.Download(PathNormalAsset, TagName);
             while (asset is { IsDone: false }) yield return null;
             if (asset is not { IsError: true }) importExcelNormal();
         }
-        if (today.u_loginbonus_rookie?.login_count is { } day)
+        if (answer.u_loginbonus_rookie?.login_count is { } day)
         {
             var asset = AppResourceManager.Download(PathRookieAsset, TagName);
             while (asset is { IsDone: false }) yield return null;
             if (asset is not { IsError: true }) importExcelRookie(day);
         }
-        downloadFirst(today);
-        if (today.u_loginbonus_limited != null) downloadSpecial(today);
-        if (today.u_loginbonus_just?.login_count is { } total) downloadTotal(total);
+        downloadFirst(answer);
+        if (answer.u_loginbonus_limited != null) downloadSpecial(answer);
+        if (answer.u_loginbonus_just?.login_count is { } dayCount) downloadTotal(dayCount);
         SysDownload.Download(loadList.Where(static path => path != ""), TagName);
     }
 
@@ -88,11 +88,15 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     void importExcelNormal()
     {
         var pairs = AppResourceManager.Load<LoginBonusNormalAsset>(PathNormalAsset, TagName)?.list ?? [];
-        int number = AppSaveDataManager.GetInt(PathNormalExcelNo, 1);
-        if (pairs.Find(pair => pair.dayNum == number) is { } greeting)
-            (normalCardID_L, normalCardID_R) = (greeting.cardLeftID, greeting.cardRightID);
-        (normalCharaID_L, normalCharaID_R) = (CharaIdOf(normalCardID_L), CharaIdOf(normalCardID_R));
-        AppSaveDataManager.SetInt(PathNormalExcelNo, pairs.Count == 0 ? number + 1 : number % pairs.Count + 1);
+        int pairNumber = AppSaveDataManager.GetInt(PathNormalExcelNo, 1);
+        if (pairs.Find(pair => pair.dayNum == pairNumber) is { } greeting)
+        {
+            normalCardID_L = greeting.cardLeftID;
+            normalCardID_R = greeting.cardRightID;
+        }
+        normalCharaID_L = CharaIdOf(normalCardID_L);
+        normalCharaID_R = CharaIdOf(normalCardID_R);
+        AppSaveDataManager.SetInt(PathNormalExcelNo, pairs.Count == 0 ? pairNumber + 1 : pairNumber % pairs.Count + 1);
         AppSaveDataManager.Save();
     }
 
@@ -100,33 +104,37 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
     {
         var greeting = AppResourceManager.Load<LoginBonusRookieAsset>(PathRookieAsset, TagName)?.list
             .Find(one => one.dayNum == loginCount);
-        if (greeting != null) (rookieCardID, rookieMessage) = (greeting.cardID, greeting.message);
+        if (greeting != null)
+        {
+            rookieCardID = greeting.cardID;
+            rookieMessage = greeting.message;
+        }
         rookieCharaID = CharaIdOf(rookieCardID);
     }
 
     static int CharaIdOf(int cardId) => SysMaster.GetCardObject(cardId)?.chara_id ?? 0;
 
-    void downloadFirst(Main today)
+    void downloadFirst(Main answer)
     {
-        if (today.u_loginbonus_rookie?.login_count != null)
+        if (answer.u_loginbonus_rookie?.login_count != null)
         {
             loadList.AddRange([PathBg01, PathRookie]);
             AddPerson(rookieCharaID, SysPath.GetCard20(rookieCardID));
-            foreach (var row in today.m_loginbonus_rookie ?? []) AddIcon(row.type, row.option_id);
+            foreach (var row in answer.m_loginbonus_rookie ?? []) AddIcon(row.type, row.option_id);
             return;
         }
         loadList.AddRange([PathBg02, PathNormal]);
         AddPerson(normalCharaID_L, SysPath.GetCard10(normalCardID_L));
         AddPerson(normalCharaID_R, SysPath.GetCard10(normalCardID_R));
-        foreach (var row in today.m_loginbonus ?? []) AddIcon(row.type, row.option_id);
-        if (SysMaster.GetJustNearestMoreThan(SysUser.GetTotalLoginCount()) is { } next)
-            AddIcon(next.type, next.option_id);
+        foreach (var row in answer.m_loginbonus ?? []) AddIcon(row.type, row.option_id);
+        if (SysMaster.GetJustNearestMoreThan(SysUser.GetTotalLoginCount()) is { } nextGift)
+            AddIcon(nextGift.type, nextGift.option_id);
     }
 
-    void downloadSpecial(Main today)
+    void downloadSpecial(Main answer)
     {
         loadList.AddRange([PathBg01, PathSpecial]);
-        foreach (var row in today.m_loginbonus_limited ?? [])
+        foreach (var row in answer.m_loginbonus_limited ?? [])
         {
             AddIcon(row.type, row.option_id);
             loadList.AddRange([SysPath.GetCard20(row.pre_filename, row.post_filename),
@@ -135,10 +143,10 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         }
     }
 
-    void downloadTotal(int total)
+    void downloadTotal(int dayCount)
     {
         loadList.Add(PathDialog);
-        foreach (int days in (int[])[total, total + 1])
+        foreach (int days in (int[])[dayCount, dayCount + 1])
             if (SysMaster.GetJustNearestMoreThan(days) is { } row) AddIcon(row.type, row.option_id);
     }
 

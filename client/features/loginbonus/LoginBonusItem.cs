@@ -18,7 +18,8 @@ public sealed class LoginBonusItem : Component
     public void Show(LoginBonusReward gift, bool isToday)
     {
         SetTexture(gift.Icon);
-        (m_labelNum.Text, m_labelName.Text) = (gift.Number, gift.Name);
+        m_labelNum.Text = gift.Number;
+        m_labelName.Text = gift.Name;
         m_lit.Active = isToday;
     }
 
@@ -32,7 +33,7 @@ public sealed class LoginBonusItem : Component
     public void OnLightline(Action? finish = null) => Play("On_Lightline", State.OnLightLine, finish);
     public void Off(Action? finish = null) => Play("Off", State.None, finish);
 
-    /// <summary>Puts out the light of the day, in two blinks.</summary>
+    /// <summary>Lets the light on this day blink twice and go out.</summary>
     public void OnLightlineSeOff(Action? finish = null) =>
         Play("On_Lightline_SeOff", State.None, () => m_anime.Restart("On_Lightline_SeOff", finish));
 
@@ -42,10 +43,10 @@ public sealed class LoginBonusItem : Component
         if (CurrentState == State.OnStamp) OnStamp();
     }
 
-    void Play(string state, State newState, Action? finish)
+    void Play(string animation, State newState, Action? finish)
     {
         CurrentState = newState;
-        m_anime.Restart(state, finish);
+        m_anime.Restart(animation, finish);
     }
 }
 
@@ -54,7 +55,7 @@ public readonly record struct LoginBonusReward(int Type, int Num, int? OptionId)
 {
     public string Icon => SysPath.GetIcon(Type, OptionId);
 
-    /// <summary>The amount of the gift: a sum for money, a count for things.</summary>
+    /// <summary>The amount of the gift, such as "5,000" for money or "×3" for things.</summary>
     public string Number =>
         (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             ? SysString.CreateSeparatedString(Num)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>The page of an ordinary day: two actors, the ticket, and the number of days so far.</summary>
+/// <summary>The login bonus page of an ordinary day: two actors, the ticket, and the number of days so far.</summary>
 public sealed class LoginBonusNormal : LoginBonusPage
 {
     const string GreetingCue = "1";
@@ -12,7 +12,8 @@ public sealed class LoginBonusNormal : LoginBonusPage
 
     public void Init()
     {
-        var (scene, answer) = (AppSceneLoginBonus.Instance!, AppSceneLoginBonus.Response);
+        var scene = AppSceneLoginBonus.Instance!;
+        var answer = AppSceneLoginBonus.Response;
         ShowPicture(m_chrL, scene.normalCharaID_L == 0 ? "" : SysPath.GetCard10(scene.normalCardID_L));
         ShowPicture(m_chrR, scene.normalCharaID_R == 0 ? "" : SysPath.GetCard10(scene.normalCardID_R));
         m_total.Init();
@@ -23,8 +24,8 @@ public sealed class LoginBonusNormal : LoginBonusPage
 
     public void Refresh() => m_total.Refresh();
 
-    protected override void Enter(Action then) => m_anime.Restart("In1", () => m_anime.Restart("In2", then));
-    protected override void StampToday(LoginBonusItem today, Action then) => today.InCircle(then);
+    protected override void Enter(Action onEntered) => m_anime.Restart("In1", () => m_anime.Restart("In2", onEntered));
+    protected override void StampToday(LoginBonusItem today, Action onStamped) => today.InCircle(onStamped);
 
     protected override void ShowWaiting()
     {
@@ -39,11 +40,11 @@ public sealed class LoginBonusNormal : LoginBonusPage
         m_anime.Restart("On2");
     }
 
-    protected override void Leave(Action then)
+    protected override void Leave(Action onLeft)
     {
         m_voice01?.stop(GreetingCue, true);
         m_voice02?.stop(GreetingCue, true);
-        m_anime.Restart("Off", then);
+        m_anime.Restart("Off", onLeft);
     }
 }
 

@@ -1,8 +1,8 @@
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>
-/// A page with a ticket. It comes in, stamps today and lets tomorrow glow; then it waits for a tap and leaves. An
-/// earlier tap skips to the waiting.
+/// A login bonus page with a ticket. The page comes in, stamps today and lets tomorrow glow; then it waits for a tap
+/// and leaves. An earlier tap skips to the waiting.
 /// </summary>
 public abstract class LoginBonusPage : Component
 {
@@ -16,7 +16,7 @@ public abstract class LoginBonusPage : Component
 
     public State CurrentState { get; private set; } = State.Off;
 
-    /// <summary>Called once, when the page waits.</summary>
+    /// <summary>Called once, when the page begins to wait for a tap.</summary>
     public Action? OnCallBack { get; set; }
 
     /// <summary>Called when the page has left.</summary>
@@ -44,26 +44,26 @@ public abstract class LoginBonusPage : Component
 
     protected override void Tick(float step) => m_timeSinceTap += step;
 
-    protected abstract void Enter(Action then);
+    protected abstract void Enter(Action onEntered);
 
-    /// <summary>Plays what follows when the ticket is stamped.</summary>
-    protected virtual void Greet(Action then) => then();
+    /// <summary>Plays the actor's greeting after the ticket was stamped, on pages that have one.</summary>
+    protected virtual void Greet(Action onGreeted) => onGreeted();
 
     /// <summary>Shows the page as it is while it waits, and ends what still moves.</summary>
     protected abstract void ShowWaiting();
-    protected abstract void Leave(Action then);
-    protected virtual void StampToday(LoginBonusItem today, Action then) => today.InStamp(then);
+    protected abstract void Leave(Action onLeft);
+    protected virtual void StampToday(LoginBonusItem today, Action onStamped) => today.InStamp(onStamped);
 
-    void Stamp(Action then)
+    void Stamp(Action onStamped)
     {
-        if (m_itemList.TodayItem is { } today) StampToday(today, then);
-        else then();
+        if (m_itemList.TodayItem is { } today) StampToday(today, onStamped);
+        else onStamped();
     }
 
-    void GlowTomorrow(Action then)
+    void GlowTomorrow(Action onGlowing)
     {
-        if (m_itemList.TomorrowItem is { } tomorrow) tomorrow.InLightline(then);
-        else then();
+        if (m_itemList.TomorrowItem is { } tomorrow) tomorrow.InLightline(onGlowing);
+        else onGlowing();
     }
 
     void StartWaiting()

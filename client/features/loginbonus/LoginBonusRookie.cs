@@ -15,16 +15,17 @@ public sealed class LoginBonusRookie : LoginBonusPage
 
     public void Init()
     {
-        var (scene, answer) = (AppSceneLoginBonus.Instance!, AppSceneLoginBonus.Response);
+        var scene = AppSceneLoginBonus.Instance!;
+        var answer = AppSceneLoginBonus.Response;
         int day = answer.u_loginbonus_rookie!.login_count!.Value;
         ShowPicture(m_chr, scene.rookieCharaID == 0 ? "" : SysPath.GetCard20(scene.rookieCardID));
         m_balloonLabel.Text = scene.rookieMessage;
         m_animeSelif.Object.Active = scene.rookieMessage != "";
         m_animeSelif.Restart("Off");
         m_anime.Object.GetOrAdd<AnimationEventHelper>().Event = _ => Speak();
-        if (SysMaster.GetLoginbonusRookieObject(day) is { } today)
+        if (SysMaster.GetLoginbonusRookieObject(day) is { } giftRow)
         {
-            var gift = new LoginBonusReward(today.type, today.num, today.option_id);
+            var gift = new LoginBonusReward(giftRow.type, giftRow.num, giftRow.option_id);
             ShowPicture(m_texture, gift.Icon);
             m_label.Text = Sys.GetFixedString(m_label, gift.Text) ?? gift.Text;
         }
@@ -32,12 +33,12 @@ public sealed class LoginBonusRookie : LoginBonusPage
             .Select(static row => new LoginBonusReward(row.type, row.num, row.option_id))], day);
     }
 
-    protected override void Enter(Action then) => m_anime.Restart("In", then);
+    protected override void Enter(Action onEntered) => m_anime.Restart("In", onEntered);
 
-    protected override void Greet(Action then)
+    protected override void Greet(Action onGreeted)
     {
         m_balloonLabel.Object.GetOrAdd<LetterShow>().Play();
-        m_animeSelif.Restart("In", then);
+        m_animeSelif.Restart("In", onGreeted);
     }
 
     protected override void ShowWaiting()
@@ -47,10 +48,10 @@ public sealed class LoginBonusRookie : LoginBonusPage
         m_animeSelif.Restart("On");
     }
 
-    protected override void Leave(Action then) => m_anime.Restart("Off", () =>
+    protected override void Leave(Action onLeft) => m_anime.Restart("Off", () =>
     {
         m_cueSheet?.stop(GreetingCue);
-        then();
+        onLeft();
     });
 
     void Speak()

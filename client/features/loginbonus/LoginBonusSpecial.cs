@@ -21,13 +21,14 @@ public sealed class LoginBonusSpecial : Component
     public void Init(Action finish)
     {
         var scene = AppSceneLoginBonus.Instance!;
-        var own = AppSceneLoginBonus.Response.u_loginbonus_limited![scene.CurrentSpecialArrayNum];
-        var days = SysMaster.GetLoginbonusLimitedObject(own.loginbonus_limited_id) ?? [];
-        var today = days.LastOrDefault(row => row.login_limited_count == own.login_count);
-        if (today == null) App.LogError($"limited bonus {own.loginbonus_limited_id} has no day {own.login_count}");
+        var progress = AppSceneLoginBonus.Response.u_loginbonus_limited![scene.CurrentSpecialArrayNum];
+        var days = SysMaster.GetLoginbonusLimitedObject(progress.loginbonus_limited_id) ?? [];
+        var today = days.LastOrDefault(row => row.login_limited_count == progress.login_count);
+        if (today == null)
+            App.LogError($"limited bonus {progress.loginbonus_limited_id} has no day {progress.login_count}");
         m_title.Init(today);
         m_present.Init(today);
-        m_main.Init(days, today, own.login_count, finish);
+        m_main.Init(days, today, progress.login_count, finish);
     }
 
     public void In()
@@ -101,14 +102,14 @@ public sealed class LoginBonusSpecialMain : LoginBonusPage
             loginCount);
     }
 
-    public void In(Action close)
+    public void In(Action onClosed)
     {
         Object.Active = true;
-        NextSceneCallBack = close;
+        NextSceneCallBack = onClosed;
         In();
     }
 
-    protected override void Enter(Action then) => m_animeMain.Restart("In", then);
+    protected override void Enter(Action onEntered) => m_animeMain.Restart("In", onEntered);
     protected override void ShowWaiting() => m_animeMain.Restart("On");
-    protected override void Leave(Action then) => m_animeMain.Restart("Off", then);
+    protected override void Leave(Action onLeft) => m_animeMain.Restart("Off", onLeft);
 }

@@ -14,10 +14,10 @@ public abstract class LoginBonusSpecialCard : Component
 
     public State CurrentState { get; private set; } = State.Off;
 
-    public void In(Action close)
+    public void In(Action onClosed)
     {
         Object.Active = true;
-        m_closeDel = close;
+        m_closeDel = onClosed;
         Play(State.In, () => On());
     }
 
@@ -31,16 +31,16 @@ public abstract class LoginBonusSpecialCard : Component
 
     void On() => Play(State.On, () => Play(State.Out, Close));
 
-    /// <summary>Calls for the next part while this sheet still fades.</summary>
+    /// <summary>Lets the next part begin while this sheet still fades.</summary>
     void Close()
     {
         Play(State.Off, null);
         m_closeDel?.Invoke();
     }
 
-    void Play(State state, Action? then)
+    void Play(State state, Action? onPlayed)
     {
         CurrentState = state;
-        m_animeMain.Restart(state.ToString(), then);
+        m_animeMain.Restart(state.ToString(), onPlayed);
     }
 }

@@ -12,39 +12,44 @@ public sealed class LoginBonusTapArea : Component
     LoginBonusTotal? m_total;
     LoginBonusSpecial? m_special;
 
-    /// <summary>The background of the first days and of the limited bonuses, and that of ordinary days.</summary>
-    SceneObject? m_bg01, m_bg02;
+    /// <summary>The background of a new player's first days, and of the limited bonuses.</summary>
+    SceneObject? m_bg01;
+
+    /// <summary>The background of ordinary days.</summary>
+    SceneObject? m_bg02;
 
     public State CurrentState { get; private set; } = State.None;
 
     public void OnAwake()
     {
-        var today = AppSceneLoginBonus.Response;
+        var answer = AppSceneLoginBonus.Response;
         m_touchScreen = CreateObject(AppSceneLoginBonus.PathTouchScreen, App.UI.Front).FindFirst<TouchScreen>()!;
         // The touch screen only shows that a tap is due; the taps themselves go to this component.
         if (m_touchScreen.Collider is { } collider) collider.Enabled = false;
         enableTouchScreen(false);
 
-        if (today.u_loginbonus_rookie?.login_count != null)
+        if (answer.u_loginbonus_rookie?.login_count != null)
         {
             m_bg01 = CreateObject(AppSceneLoginBonus.PathBg01, App.UI.D3D);
             m_rookie = CreatePage<LoginBonusRookie>(AppSceneLoginBonus.PathRookie);
-            (m_rookie.NextSceneCallBack, m_rookie.OnCallBack) = (() => CloseFirstPage(m_bg01, m_rookie), OnPageWaiting);
+            m_rookie.NextSceneCallBack = () => CloseFirstPage(m_bg01, m_rookie);
+            m_rookie.OnCallBack = OnPageWaiting;
             m_rookie.Init();
         }
         else
         {
             m_bg02 = CreateObject(AppSceneLoginBonus.PathBg02, App.UI.D3D);
             m_normal = CreatePage<LoginBonusNormal>(AppSceneLoginBonus.PathNormal);
-            (m_normal.NextSceneCallBack, m_normal.OnCallBack) = (() => CloseFirstPage(m_bg02, m_normal), OnPageWaiting);
+            m_normal.NextSceneCallBack = () => CloseFirstPage(m_bg02, m_normal);
+            m_normal.OnCallBack = OnPageWaiting;
             m_normal.Init();
         }
-        if (today.u_loginbonus_just?.login_count != null)
+        if (answer.u_loginbonus_just?.login_count != null)
         {
             m_total = CreatePage<LoginBonusTotal>(AppSceneLoginBonus.PathDialog);
             m_total.Init();
         }
-        if (today.u_loginbonus_limited is { Length: > 0 })
+        if (answer.u_loginbonus_limited is { Length: > 0 })
         {
             if (m_bg01 == null)
             {
@@ -66,9 +71,9 @@ public sealed class LoginBonusTapArea : Component
     public void PlayAnime()
     {
         CurrentState = m_rookie != null ? State.Rookie : State.Normal;
-        LoginBonusPage first = m_rookie != null ? m_rookie : m_normal!;
-        first.Object.Active = true;
-        first.In();
+        LoginBonusPage firstPage = m_rookie != null ? m_rookie : m_normal!;
+        firstPage.Object.Active = true;
+        firstPage.In();
     }
 
     /// <summary>Called when the first page waits for its tap. A large gift is celebrated before that.</summary>
@@ -106,8 +111,9 @@ public sealed class LoginBonusTapArea : Component
     void afterSpecial()
     {
         enableTouchScreen(false);
-        if (++AppSceneLoginBonus.Instance!.CurrentSpecialArrayNum
-            >= AppSceneLoginBonus.Response.u_loginbonus_limited!.Length)
+        var screen = AppSceneLoginBonus.Instance!;
+        screen.CurrentSpecialArrayNum++;
+        if (screen.CurrentSpecialArrayNum >= AppSceneLoginBonus.Response.u_loginbonus_limited!.Length)
         {
             next();
             return;
@@ -118,9 +124,9 @@ public sealed class LoginBonusTapArea : Component
 
     static void next() => AppSceneManager.Next(ScreenType.Mypage_Top);
 
-    void enableTouchScreen(bool enable)
+    void enableTouchScreen(bool isEnabled)
     {
-        if (enable) m_touchScreen.In();
+        if (isEnabled) m_touchScreen.In();
         else m_touchScreen.Off();
     }
 

@@ -10,10 +10,13 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// <summary>The key for when to show the opening film: 0 by itself, 1 before the prologue, 2 after it.</summary>
     public const string KEY_IsTutorialMovie = "IsTutorialMovie";
 
-    /// <summary>The voice of a look that the tables don't describe.</summary>
+    /// <summary>The values under <see cref="KEY_IsTutorialMovie"/>.</summary>
+    internal const int FilmAlone = 0, FilmBeforePrologue = 1, FilmAfterPrologue = 2;
+
+    /// <summary>The number of the voice for a look that the tables don't describe.</summary>
     public const int Default_cue_id = 5;
 
-    /// <summary>The number of cues that such a voice has.</summary>
+    /// <summary>The number of cues in the voice for a look that the tables don't describe.</summary>
     public const int VOICE_COUNT = 20;
     public static readonly string Default_CueNameArray = string.Join(',', Enumerable.Range(0, VOICE_COUNT));
 
@@ -95,10 +98,10 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         m_cueSheet = AppCueSheetManager.LoadSheet(CueSheetInfo);
         LoadingRequestObj = new SceneObject("LoadingRequest", Object).Add<LoadingRequestObject>();
 
-        var art = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName);
-        m_title = art.FindFirst<TitleMain>()!;
+        var look = AppUIManager.CreateInstance(MainPath, App.UI.Main, TagName);
+        m_title = look.FindFirst<TitleMain>()!;
         m_title.OnAwake();
-        m_titleBase = art.FindFirst<Title000Base>();
+        m_titleBase = look.FindFirst<Title000Base>();
         m_titleBase?.OnAwake();
         yield return null;
 
@@ -126,11 +129,13 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public static void LoadingRequest(IEnumerator steps) => Instance!.LoadingRequestObj.LoadRequest(steps);
 
     public static void OpenDialogError(string? title, string? text, Action? finishDel) =>
-        TitleDialog.OpenNotice(Instance!.m_dialogError, made => Instance!.m_dialogError = made, UIDialog.Icon.Caution,
+        TitleDialog.OpenNotice(Instance!.m_dialogError, dialog => Instance!.m_dialogError = dialog,
+            UIDialog.Icon.Caution,
             title, text, finishDel);
 
     public static void OpenDialogCommom(string? title, string? text, Action? finishDel) =>
-        TitleDialog.OpenNotice(Instance!.m_dialogCommon, made => Instance!.m_dialogCommon = made, UIDialog.Icon.None,
+        TitleDialog.OpenNotice(Instance!.m_dialogCommon, dialog => Instance!.m_dialogCommon = dialog,
+            UIDialog.Icon.None,
             title, text, finishDel);
 
     public static void PlayVoice()
@@ -145,25 +150,27 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// <summary>Chooses the look. One that the server sets for everybody comes before the player's choice.</summary>
     void ChooseLook()
     {
-        string? sheet = null, voices = null;
+        string? sheetNumber = null, voiceNames = null;
         if (SysMaster.Instance.m_title_background is { Length: > 0 } serverLooks)
         {
             App.Assert(serverLooks.Length == 1, "[AppSceneTitle] m_title_background が複数存在しています.");
-            (Prefab_id, sheet, voices) =
-                (serverLooks[0].prefab_id, serverLooks[0].queue_sheet_name, serverLooks[0].voice_name);
+            Prefab_id = serverLooks[0].prefab_id;
+            sheetNumber = serverLooks[0].queue_sheet_name;
+            voiceNames = serverLooks[0].voice_name;
         }
         else
         {
             Prefab_id = SysOption.GetTitleScreenId();
-            if (SysMaster.GetOptionBackgroundObject(Prefab_id) is { } chosen)
-                (sheet, voices) = (chosen.queue_sheet_name, chosen.voice_name);
+            var lookRow = SysMaster.GetOptionBackgroundObject(Prefab_id);
+            sheetNumber = lookRow?.queue_sheet_name;
+            voiceNames = lookRow?.voice_name;
         }
         int cueId = Default_cue_id;
-        if (sheet != null)
-            App.Assert(int.TryParse(sheet, out cueId), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
+        if (sheetNumber != null)
+            App.Assert(int.TryParse(sheetNumber, out cueId), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
         CueSheetInfo = SysSound.GetTitleVoice(cueId);
         // A comma too many names no voice.
-        CueNameArray = (voices ?? Default_CueNameArray)
+        CueNameArray = (voiceNames ?? Default_CueNameArray)
             .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         MainPath = string.Format(PrePath, Prefab_id);
     }

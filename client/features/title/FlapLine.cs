@@ -31,16 +31,18 @@ public sealed class FlapLine : Component
         m_time += step;
         for (int i = 0; i < m_letter.Length; i++)
         {
-            char from = GetLetter(m_previousName, i), to = GetLetter(m_name, i);
-            float progress = from == to ? 1 : Math.Clamp((m_time - i * LetterDelay) / TurnDuration, 0, 1);
-            m_letter[i].Text = (progress < 0.5f ? from : to).ToString();
+            char oldLetter = GetLetter(m_previousName, i), newLetter = GetLetter(m_name, i);
+            float progress = oldLetter == newLetter ? 1 : Math.Clamp((m_time - i * LetterDelay) / TurnDuration, 0, 1);
+            m_letter[i].Text = (progress < 0.5f ? oldLetter : newLetter).ToString();
             m_letter[i].Object.Parent!.Scale = new(1, MathF.Abs(1 - 2 * progress), 1);
         }
     }
 
     void ShowName(string name)
     {
-        (m_previousName, m_name, m_time) = (m_name, name, 0);
+        m_previousName = m_name;
+        m_name = name;
+        m_time = 0;
         m_labelCount.Text = Sys.GetFixedString(m_labelCount, name.Length, m_letter.Length) ?? "";
         if (m_labelCall == null) return;
         m_call!.Active = !string.IsNullOrWhiteSpace(name);

@@ -19,7 +19,7 @@ public sealed class Title005 : Title000Base
 
     readonly Procedure m_proc = new();
     Title005Item[] m_items = [];
-    Carousel m_ring = null!;
+    Carousel m_carousel = null!;
     float m_second;
 
     public override void OnAwake()
@@ -27,18 +27,18 @@ public sealed class Title005 : Title000Base
         base.OnAwake();
         m_items = [.. Object.FindAll<Title005Item>().OrderBy(static item => item.GetTeamType)];
         int savedTeam = AppSaveDataManager.GetInt(KeyTeamType, (int)Sys.TeamType.Spring);
-        m_ring = Object.GetOrAdd<Carousel>();
-        m_ring.Fill([.. m_items.Select(static item => item.Object)], TeamDistance,
+        m_carousel = Object.GetOrAdd<Carousel>();
+        m_carousel.Fill([.. m_items.Select(static item => item.Object)], TeamDistance,
             Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == savedTeam)));
-        m_ring.Listen(m_btnScreen);
-        m_ring.Turned += _ => m_second = 0;
+        m_carousel.Listen(m_btnScreen);
+        m_carousel.Turned += _ => m_second = 0;
         m_proc.Func = turnProc;
     }
 
     public override void OnScreen()
     {
         base.OnScreen();
-        AppSaveDataManager.SetInt(KeyTeamType, (int)m_items[m_ring.Page].GetTeamType);
+        AppSaveDataManager.SetInt(KeyTeamType, (int)m_items[m_carousel.Page].GetTeamType);
         AppSaveDataManager.Save();
     }
 
@@ -46,9 +46,9 @@ public sealed class Title005 : Title000Base
 
     void turnProc()
     {
-        m_second = m_ring.IsHeld ? 0 : m_second + Time.FixedStep;
+        m_second = m_carousel.IsHeld ? 0 : m_second + Time.FixedStep;
         if (m_second < m_scroll_per_seconds) return;
-        m_ring.Turn(1);
+        m_carousel.Turn(1);
     }
 }
 

@@ -36,7 +36,7 @@ public abstract class TitleDialog : LoadingRequestDialog
     /// <summary>Makes a dialog under the loading indicator, one step a frame, and shows it.</summary>
     /// <param name="fill">Called with the content and its dialog before the dialog is shown.</param>
     internal static void Build<T>(LoadingRequestObject parent, Func<Request> make, Action<T, UIDialog> fill,
-        Action<T>? created) where T : LoadingRequestDialog, new()
+        Action<T>? onCreated) where T : LoadingRequestDialog, new()
     {
         parent.LoadRequest(create());
 
@@ -46,19 +46,19 @@ public abstract class TitleDialog : LoadingRequestDialog
             yield return null;
             var content = dialog.ui!.FindFirst<T>() ?? dialog.ui!.Add<T>();
             fill(content, dialog);
-            created?.Invoke(content);
+            onCreated?.Invoke(content);
             dialog.In();
         }
     }
 
-    protected static void Build<T>(Func<Request> make, Action<T, UIDialog> fill, Action<T>? created)
-        where T : TitleDialog, new() => Build(AppSceneTitle.Instance!.LoadingRequestObj, make, fill, created);
+    protected static void Build<T>(Func<Request> make, Action<T, UIDialog> fill, Action<T>? onCreated)
+        where T : TitleDialog, new() => Build(AppSceneTitle.Instance!.LoadingRequestObj, make, fill, onCreated);
 
     /// <summary>Fills and shows a notice, which is made when it is needed first.</summary>
-    internal static void OpenNotice<T>(T? existing, Action<T> onCreated, UIDialog.Icon icon, string? title,
+    internal static void OpenNotice<T>(T? existingNotice, Action<T> onCreated, UIDialog.Icon icon, string? title,
         string? text, Action? finishDel) where T : Notice, new()
     {
-        if (existing == null)
+        if (existingNotice == null)
         {
             Build<T>(() => CreateDialogSimple(UIDialog.Window.Small, icon, UIDialog.Button.S_Mi, "", App.UI.Fore),
                 (notice, dialog) =>
@@ -68,7 +68,7 @@ public abstract class TitleDialog : LoadingRequestDialog
                 }, onCreated);
             return;
         }
-        existing.Setup(title, text, finishDel);
-        existing.Dialog!.In();
+        existingNotice.Setup(title, text, finishDel);
+        existingNotice.Dialog!.In();
     }
 }

@@ -7,10 +7,10 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
 {
     public sealed class DialogCacheClear : LoadingRequestDialog
     {
-        internal static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<DialogCacheClear> created) =>
+        internal static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<DialogCacheClear> onCreated) =>
             Create(parent, tagName, UIDialog.Window.Small, UIDialog.Icon.None, UIDialog.Button.S_Po,
                 Op_Dialog_Title09, Op_Dialog_Text09, App.UI.Overlay,
-                static (notice, dialog) => notice.SetDialogOk(dialog, null), created);
+                static (notice, dialog) => notice.SetDialogOk(dialog, null), onCreated);
 
         /// <summary>Goes back to the start of the game. The dialog stays open until then.</summary>
         protected override bool onOk()
@@ -25,14 +25,15 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
     LoadingRequestObject m_parent = null!;
     Tag m_tagName;
 
-    public static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<TitleDialogCacheClear> created) =>
+    public static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<TitleDialogCacheClear> onCreated) =>
         Create<TitleDialogCacheClear>(parent, tagName, UIDialog.Window.Middle, UIDialog.Icon.Caution,
             UIDialog.Button.S_Mi_Po, Op_Dialog_Title08, Op_Dialog_Text08, App.UI.Fore,
             (question, dialog) =>
             {
-                (question.m_parent, question.m_tagName) = (parent, tagName);
+                question.m_parent = parent;
+                question.m_tagName = tagName;
                 question.SetDialogOkCancel(dialog, null);
-            }, created);
+            }, onCreated);
 
     protected override bool onOk()
     {
@@ -50,17 +51,17 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
     {
         AppResourceManager.IsCacheClear = true;
         if (m_dialog != null) m_dialog.Dialog!.In();
-        else DialogCacheClear.CreateIn(m_parent, m_tagName, made => m_dialog = made);
+        else DialogCacheClear.CreateIn(m_parent, m_tagName, dialog => m_dialog = dialog);
     }
 
     static void Create<T>(LoadingRequestObject parent, Tag tagName, UIDialog.Window window, UIDialog.Icon icon,
         UIDialog.Button button, Words title, Words text, App.UI layer, Action<T, UIDialog> setupButtons,
-        Action<T> created) where T : LoadingRequestDialog, new() =>
+        Action<T> onCreated) where T : LoadingRequestDialog, new() =>
             TitleDialog.Build(parent,
                 () => CreateDialogSimple(window, icon, button, SysString.GetOption(title), layer, tagName),
-                (made, dialog) =>
+                (content, dialog) =>
                 {
                     ((UIDialogSimple)dialog).Text = SysString.GetOption(text);
-                    setupButtons(made, dialog);
-                }, created);
+                    setupButtons(content, dialog);
+                }, onCreated);
 }

@@ -7,18 +7,19 @@ public sealed class TitleDialogMovieDownload : LoadingRequestDialog
     public Action? NextDel { get; set; }
 
     public static void CreateIn(LoadingRequestObject parent, Tag tagName,
-        Action<TitleDialogMovieDownload> created) =>
+        Action<TitleDialogMovieDownload> onCreated) =>
             TitleDialog.Build(parent,
                 () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
                     Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName), static (question, dialog) =>
                     {
                         ((UIDialogSimple)dialog).Text = Notice.Di_Dialog_Dl_Text01.Text();
                         question.SetDialogOkCancel(dialog, null);
-                    }, created);
+                    }, onCreated);
 
     protected override bool onOk()
     {
-        (FinishDel, NextDel) = (NextDel, null);
+        FinishDel = NextDel;
+        NextDel = null;
         return true;
     }
 

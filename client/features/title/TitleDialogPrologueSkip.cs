@@ -3,14 +3,14 @@ namespace Quorel.Features.Title;
 /// <summary>Asks a new player whether to read or to skip the prologue.</summary>
 public sealed class TitleDialogPrologueSkip : TitleDialog
 {
-    public static void CreateIn(Action<TitleDialogPrologueSkip> created) => Build(
+    public static void CreateIn(Action<TitleDialogPrologueSkip> onCreated) => Build(
         static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
             Tu_Dialog_Title01.Text(), App.UI.Fore),
         static (question, dialog) =>
         {
             ((UIDialogSimple)dialog).Text = Tu_Dialog_Text01.Text();
             question.SetDialogReadSkip(dialog, question.finish);
-        }, created);
+        }, onCreated);
 
     void finish()
     {

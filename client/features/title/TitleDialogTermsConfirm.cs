@@ -12,7 +12,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
         (AppSaveDataManager.IsString(AgreedTermsKey) ? Ti_Dialog_Title09 : Ti_Dialog_Title06).Text();
 
     public static void CreateIn(LoadingRequestObject parent, Tag tagName,
-        Action<TitleDialogTermsConfirm>? created) =>
+        Action<TitleDialogTermsConfirm>? onCreated) =>
             TitleDialog.Build(parent,
                 () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, Heading,
                     "Prefab/UI/Title/Dialog_Terms_Warning", App.UI.Front, tagName), (terms, dialog) =>
@@ -23,7 +23,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
                         content.Warning.Text = Ti_Dialog_Title10.Text();
                         content.SetBtn(() => UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Terms,
                             tagName, "").InOnce());
-                    }, created);
+                    }, onCreated);
 
     protected override bool onOk()
     {

@@ -19,23 +19,23 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     TitleHandoverConfirmMain? m_dialogConfirm;
     bool m_isClose;
 
-    public static void CreateIn(Action<TitleHandoverConfirmMain> created) =>
+    public static void CreateIn(Action<TitleHandoverConfirmMain> onCreated) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title02.Text(), ContentPath, App.UI.Fore), static (confirm, dialog) =>
             {
                 confirm.SetTexts(Ti_Text01, Ti_Text02);
                 confirm.SetDialogOkCancel(dialog, null);
-            }, created);
+            }, onCreated);
 
-    static void createCloseIn(Action<TitleHandoverConfirmMain> created) =>
+    static void createCloseIn(Action<TitleHandoverConfirmMain> onCreated) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
-            Ti_Dialog_Title03.Text(), ContentPath, App.UI.Fore), static (done, dialog) =>
+            Ti_Dialog_Title03.Text(), ContentPath, App.UI.Fore), static (doneDialog, dialog) =>
             {
-                done.m_isClose = true;
-                done.SetTexts(Ti_Text01_b, Ti_Text02_b);
-                if (done.m_ctrl_info2 != null) done.m_ctrl_info2.Active = false;
-                done.SetDialogStartGame(dialog, null);
-            }, created);
+                doneDialog.m_isClose = true;
+                doneDialog.SetTexts(Ti_Text01_b, Ti_Text02_b);
+                if (doneDialog.m_ctrl_info2 != null) doneDialog.m_ctrl_info2.Active = false;
+                doneDialog.SetDialogStartGame(dialog, null);
+            }, onCreated);
 
     /// <summary>Shows the account that was found.</summary>
     public void Setup(Api.Transfer.Check.Response.Main answer)
@@ -46,8 +46,12 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
                 account.diamond.ToString(CultureInfo.InvariantCulture));
     }
 
-    public void SetInfo(string name, string rank, string jewel) =>
-        (m_labelName.Text, m_labelRank.Text, m_labelJewel.Text) = (name, rank, jewel);
+    public void SetInfo(string name, string rank, string jewel)
+    {
+        m_labelName.Text = name;
+        m_labelRank.Text = rank;
+        m_labelJewel.Text = jewel;
+    }
 
     protected override bool onCancel()
     {
@@ -77,11 +81,15 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
             Fill(m_dialogConfirm);
             m_dialogConfirm.Dialog!.In();
         }
-        else createCloseIn(made => Fill(m_dialogConfirm = made));
+        else createCloseIn(dialog => Fill(m_dialogConfirm = dialog));
 
-        void Fill(TitleHandoverConfirmMain done) => done.SetInfo(m_labelName.Text, m_labelRank.Text, m_labelJewel.Text);
+        void Fill(TitleHandoverConfirmMain dialog) =>
+            dialog.SetInfo(m_labelName.Text, m_labelRank.Text, m_labelJewel.Text);
     }
 
-    void SetTexts(Words top, Words bottom) =>
-        (m_labelTop.Text, m_labelButtom.Text) = (SysString.GetTitle(top) ?? "", SysString.GetTitle(bottom) ?? "");
+    void SetTexts(Words top, Words bottom)
+    {
+        m_labelTop.Text = SysString.GetTitle(top) ?? "";
+        m_labelButtom.Text = SysString.GetTitle(bottom) ?? "";
+    }
 }

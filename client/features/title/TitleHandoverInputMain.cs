@@ -14,10 +14,10 @@ public sealed class TitleHandoverInputMain : TitleDialog
     UIDialogSimple? m_dialogError;
     TitleHandoverConfirmMain? m_dialogConfirm;
 
-    public static void CreateIn(Action<TitleHandoverInputMain> created) =>
+    public static void CreateIn(Action<TitleHandoverInputMain> onCreated) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Ne_Po,
             Ti_Btn_InputCode.Text(), "Prefab/UI/Title/DialogContL_Handover_Input", App.UI.Fore),
-            static (input, dialog) => input.SetDialogOkCancel(dialog, null), created);
+            static (input, dialog) => input.SetDialogOkCancel(dialog, null), onCreated);
 
     protected override void Begin()
     {
@@ -63,7 +63,8 @@ public sealed class TitleHandoverInputMain : TitleDialog
                 default:
                     SysRequest.Then(Calls.TransferCheck, answer =>
                     {
-                        (AppSceneTitle.Instance!.Public_id, AppSceneTitle.Instance.Transfer_code) = (userId, code);
+                        AppSceneTitle.Instance!.Public_id = userId;
+                        AppSceneTitle.Instance.Transfer_code = code;
                         FinishDel = () => ShowConfirmation(answer);
                         OnFinish();
                     })(status);
@@ -80,7 +81,14 @@ public sealed class TitleHandoverInputMain : TitleDialog
             m_dialogConfirm.Setup(account);
             m_dialogConfirm.Dialog!.In();
         }
-        else TitleHandoverConfirmMain.CreateIn(made => (m_dialogConfirm = made).Setup(account));
+        else
+        {
+            TitleHandoverConfirmMain.CreateIn(dialog =>
+            {
+                m_dialogConfirm = dialog;
+                dialog.Setup(account);
+            });
+        }
     }
 
     void ShowError(Words text)

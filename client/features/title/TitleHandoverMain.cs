@@ -11,17 +11,17 @@ public sealed class TitleHandoverMain : TitleDialog
     TitleHandoverInputMain? m_dialogInput;
     UIDialogWebView? m_dialogTwitter;
 
-    public static void CreateIn(Action<TitleHandoverMain>? created, Action? finish) =>
+    public static void CreateIn(Action<TitleHandoverMain>? onCreated, Action? finish) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Mi,
             Ti_Dialog_Title05.Text(), "Prefab/UI/Title/DialogContL_Handover", App.UI.Front),
-            (handover, dialog) => handover.SetDialogClose(dialog, finish), created);
+            (handover, dialog) => handover.SetDialogClose(dialog, finish), onCreated);
 
     protected override void Begin()
     {
         AppClickSoundEventClick.Get(m_btnCode.Object).Click += _ =>
         {
             if (m_dialogInput != null) m_dialogInput.Dialog!.In();
-            else TitleHandoverInputMain.CreateIn(made => m_dialogInput = made);
+            else TitleHandoverInputMain.CreateIn(dialog => m_dialogInput = dialog);
         };
         AppClickSoundEventClick.Get(m_btnTwitter.Object).Click += _ =>
             (m_dialogTwitter ??= UIDialogManager.CreateWebView(

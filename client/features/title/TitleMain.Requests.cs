@@ -101,7 +101,8 @@ public sealed partial class TitleMain
             case TutorialStep.Start:
                 AppBgmManager.Instance?.PlayStop();
                 bool hasMovie = AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie);
-                AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, hasMovie ? 2 : 1);
+                AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie,
+                    hasMovie ? AppSceneTitle.FilmAfterPrologue : AppSceneTitle.FilmBeforePrologue);
                 AppSceneManager.Next(hasMovie ? ScreenType.Story_Game : ScreenType.Title_Movie_Game);
                 break;
             default:

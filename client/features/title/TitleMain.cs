@@ -8,6 +8,9 @@ public sealed partial class TitleMain : LoadingRequestObject
     /// <summary>The key for the last login service, in the edition with login buttons: 1, 2, or -1 for none.</summary>
     public const string kLastLoginType = "YYBLastLoginType";
 
+    /// <summary>The numbers of the login services, and the one for none.</summary>
+    const int QqLogin = 1, WxLogin = 2, NoLogin = -1;
+
     [Authored, Plays("In", "On")] Animator m_animeMain = null!;
     [Authored]
     TouchArea m_btnScreen = null!, m_btnMenu = null!, m_btnHandover = null!, m_btnQQLogin = null!, m_btnWXLogin = null!;
@@ -52,12 +55,12 @@ public sealed partial class TitleMain : LoadingRequestObject
         AppClickSoundEventOk.Get(m_btnScreen.Object).Click += _ => OnScreen();
         AppClickSoundEventClick.Get(m_btnMenu.Object).Click += _ => OnMenu();
         AppClickSoundEventClick.Get(m_btnHandover.Object).Click += _ => OnHandover();
-        AppClickSoundEventClick.Get(m_btnQQLogin.Object).Click += _ => LoginBy(1);
-        AppClickSoundEventClick.Get(m_btnWXLogin.Object).Click += _ => LoginBy(2);
+        AppClickSoundEventClick.Get(m_btnQQLogin.Object).Click += _ => LoginBy(QqLogin);
+        AppClickSoundEventClick.Get(m_btnWXLogin.Object).Click += _ => LoginBy(WxLogin);
         m_sdk = WkCallbackListerner.Instance;
         m_labelVersion.Text = Sys.GetFixedString(m_labelVersion, ShownVersion) ?? ShownVersion;
         m_labelID.Object.Active = false;
-        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, 0);
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, AppSceneTitle.FilmAlone);
         Menu?.FooterBadgeCheckActing();
         ShowButtons();
         if (State == QxSdkState.OnLine && !getBasic) infoBasic();
@@ -77,8 +80,8 @@ public sealed partial class TitleMain : LoadingRequestObject
         base.Tick(step);
         ShowButtons();
         if (!App.isAndroidDARUV || State == QxSdkState.OffLine || mYybAutoLogin || m_sdk == null) return;
-        int lastLoginType = AppSaveDataManager.GetInt(kLastLoginType, -1);
-        if (lastLoginType == -1) return;
+        int lastLoginType = AppSaveDataManager.GetInt(kLastLoginType, NoLogin);
+        if (lastLoginType == NoLogin) return;
         mYybAutoLogin = true;
         OnScreen();
         App.Log($"YYB 自动登录: {lastLoginType}");
@@ -90,11 +93,12 @@ public sealed partial class TitleMain : LoadingRequestObject
         m_btnQQLogin.Object.Active = m_btnWXLogin.Object.Active = showsLoginButtons;
         m_btnScreen.Object.Active = !showsLoginButtons;
         // A tap is answered at once, also when the server takes its time.
-        var prompt = m_hasTapped && (m_isRequestingInfo || m_isEntering || State == QxSdkState.LoginLoading)
-            ? Ti_Wait
-            : m_isFirstShowDue ? Ti_Enter : Ti_Tap;
-        if (prompt != m_shownPrompt)
-            m_labelStart.Text = (m_shownPrompt = prompt).Text(Label.EscapeMarks(SysUser.Instance.player_name ?? ""));
+        bool isWaiting = m_hasTapped && (m_isRequestingInfo || m_isEntering || State == QxSdkState.LoginLoading);
+        var tapPrompt = m_isFirstShowDue ? Ti_Enter : Ti_Tap;
+        var prompt = isWaiting ? Ti_Wait : tapPrompt;
+        if (prompt == m_shownPrompt) return;
+        m_shownPrompt = prompt;
+        m_labelStart.Text = prompt.Text(Label.EscapeMarks(SysUser.Instance.player_name ?? ""));
     }
 
     /// <summary>Does nothing. It is set while the title comes in, so that the buttons don't react yet.</summary>
@@ -126,7 +130,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     {
         if (Proc.Func != null) return;
         if (m_dialogMenu != null) m_dialogMenu.Dialog!.In();
-        else TitleMenuMain.CreateIn(made => m_dialogMenu = made, null);
+        else TitleMenuMain.CreateIn(dialog => m_dialogMenu = dialog, null);
     }
 
     /// <summary>Logs out, so that the player can choose another account.</summary>
@@ -152,7 +156,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     void QxSdkLogout()
     {
         mYybAutoLogin = false;
-        SetLastLogin(-1);
+        SetLastLogin(NoLogin);
         if (State == QxSdkState.OnLine)
         {
             getBasic = false;
@@ -200,7 +204,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         }
         if (AppUser.Instance!.IsRequiredPlayerInfo)
         {
-            if (m_dialogUserName == null) TitleUserNameInputMain.CreateIn(made => m_dialogUserName = made, null);
+            if (m_dialogUserName == null) TitleUserNameInputMain.CreateIn(dialog => m_dialogUserName = dialog, null);
             else
             {
                 m_dialogUserName.Setup();
@@ -210,7 +214,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         else if (SysRequestTutorial.GetMainTutorialID() == TutorialStep.Start)
         {
             if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
-            else TitleDialogPrologueSkip.CreateIn(made => m_dialogPrologue = made);
+            else TitleDialogPrologueSkip.CreateIn(dialog => m_dialogPrologue = dialog);
         }
         else if (SysUser.TutorialClear)
         {

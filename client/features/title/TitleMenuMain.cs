@@ -17,10 +17,10 @@ public sealed class TitleMenuMain : TitleDialog
     UIDialogSupport? m_dialogSupport;
     TitleHandoverMain? m_dialogHandover;
 
-    public static void CreateIn(Action<TitleMenuMain> created, Action? finish) =>
+    public static void CreateIn(Action<TitleMenuMain> onCreated, Action? finish) =>
         Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi,
             Title_Menu.Text(), "Prefab/UI/Title/DialogContS_TitleMenu", App.UI.Front),
-            (menu, dialog) => menu.SetDialogClose(dialog, finish), created);
+            (menu, dialog) => menu.SetDialogClose(dialog, finish), onCreated);
 
     protected override void Begin()
     {
@@ -33,7 +33,7 @@ public sealed class TitleMenuMain : TitleDialog
         Bind(m_btnHandover, () =>
         {
             if (m_dialogHandover != null) m_dialogHandover.Dialog!.In();
-            else TitleHandoverMain.CreateIn(made => m_dialogHandover = made, null);
+            else TitleHandoverMain.CreateIn(dialog => m_dialogHandover = dialog, null);
         });
 
         static void Bind(TouchArea button, Action onPress) =>
@@ -47,17 +47,21 @@ public sealed class TitleMenuMain : TitleDialog
         else if (m_dialogCacheClear != null) m_dialogCacheClear.Dialog!.In();
         else
             TitleDialogCacheClear.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName,
-                made => m_dialogCacheClear = made);
+                dialog => m_dialogCacheClear = dialog);
     }
 
     void OnMovie()
     {
-        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, 0);
+        AppGlobalManager.SetInt(AppSceneTitle.KEY_IsTutorialMovie, AppSceneTitle.FilmAlone);
         if (AppResourceManager.IsDownloaded(AppSceneTitle.OpeningMovie)) nextMovie();
         else if (m_dialogMovieDownload != null) Ask(m_dialogMovieDownload);
         else
             TitleDialogMovieDownload.CreateIn(AppSceneTitle.Instance!.LoadingRequestObj, AppSceneTitle.TagName,
-                made => (m_dialogMovieDownload = made).NextDel = nextMovie);
+                dialog =>
+            {
+                m_dialogMovieDownload = dialog;
+                dialog.NextDel = nextMovie;
+            });
 
         static void Ask(TitleDialogMovieDownload dialog)
         {

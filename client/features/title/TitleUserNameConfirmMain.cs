@@ -11,17 +11,19 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     TitleUserNameInputMain m_parent = null!;
     TitleDialogPrologueSkip? m_dialogPrologue;
 
-    public static void CreateIn(Action<TitleUserNameConfirmMain> created) =>
+    public static void CreateIn(Action<TitleUserNameConfirmMain> onCreated) =>
         Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title08.Text(), "Prefab/UI/Title/DialogContM_ConfirmName",
-            App.UI.Front), static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), created);
+            App.UI.Front), static (confirm, dialog) => confirm.SetDialogOkCancel(dialog, null), onCreated);
 
     public void Setup(TitleUserNameInputMain parent) => m_parent = parent;
 
     public void SetInfo(string user, string heroine)
     {
-        (m_user, m_heroine) = (user, heroine);
-        (m_labelUser.Text, m_labelHeroine.Text) = (Label.EscapeMarks(user), Label.EscapeMarks(heroine));
+        m_user = user;
+        m_heroine = heroine;
+        m_labelUser.Text = Label.EscapeMarks(user);
+        m_labelHeroine.Text = Label.EscapeMarks(heroine);
     }
 
     protected override bool onCancel()
@@ -78,7 +80,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
         SysRequestTutorial.SetMainTutorialID(TutorialStep.Start, SysRequest.Then(this, () =>
         {
             if (m_dialogPrologue != null) m_dialogPrologue.Dialog!.In();
-            else TitleDialogPrologueSkip.CreateIn(made => m_dialogPrologue = made);
+            else TitleDialogPrologueSkip.CreateIn(dialog => m_dialogPrologue = dialog);
         }));
     }
 }

@@ -7,12 +7,13 @@ public sealed class TitleUserNameInputMain : TitleDialog
 {
     [Authored] public InputButton m_user = null!, m_heroine = null!;
 
+    const int FilledColour = 1;
     Action<string>? m_inputDel;
     UIDialogUIInput? m_dialogInput10, m_dialogInput5;
     TitleUserNameConfirmMain? m_dialogConfirm;
     UIDialogButton m_btnOk = null!;
 
-    public static void CreateIn(Action<TitleUserNameInputMain> created, Action? finish) =>
+    public static void CreateIn(Action<TitleUserNameInputMain> onCreated, Action? finish) =>
         Build(static () => CreateDialog(UIDialog.Window.Large, UIDialog.Icon.Info, UIDialog.Button.S_Po,
             Ti_Dialog_Title07.Text(), "Prefab/UI/Title/DialogContL_InputName",
             App.UI.Front), (input, dialog) =>
@@ -21,7 +22,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
                 input.m_btnOk = dialog.button;
                 input.SetDialogSingle(dialog, finish, Common.Registration.Text());
                 input.CheckButton();
-            }, created);
+            }, onCreated);
 
     /// <summary>Does nothing: a dialog that is shown again keeps what was entered.</summary>
     public void Setup() { }
@@ -32,13 +33,13 @@ public sealed class TitleUserNameInputMain : TitleDialog
         AppClickSoundEventClick.Get(m_heroine.m_btn.Object).Click += _ => EditHeroine();
     }
 
-    void EditUser(string typed = "") =>
+    void EditUser(string typedText = "") =>
         Edit(m_dialogInput10 ??= UIDialogManager.CreateInput_10words_Anything(OnTextEntered, App.UI.Overlay,
-            AppSceneTitle.TagName), m_user, typed);
+            AppSceneTitle.TagName), m_user, typedText);
 
-    void EditHeroine(string typed = "") =>
+    void EditHeroine(string typedText = "") =>
         Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(OnTextEntered, App.UI.Overlay,
-            AppSceneTitle.TagName), m_heroine, typed);
+            AppSceneTitle.TagName), m_heroine, typedText);
 
     /// <summary>Letters that are typed without a click go to the first name that is missing.</summary>
     protected override void AfterTick(float step)
@@ -46,11 +47,12 @@ public sealed class TitleUserNameInputMain : TitleDialog
         if (Scene.Current.Touches.Pressed(Key.Tab)) EditNextName();
         if (m_user.m_label.Text == "")
         {
-            if (UIDialogUIInput.GetTypedText(m_user.m_btn) is not "" and var typed) EditUser(typed);
+            if (UIDialogUIInput.GetTypedText(m_user.m_btn) is not "" and var typedText) EditUser(typedText);
         }
         else
-            if (m_heroine.m_label.Text == "" && UIDialogUIInput.GetTypedText(m_heroine.m_btn) is not "" and var typed)
-                EditHeroine(typed);
+            if (m_heroine.m_label.Text == ""
+                && UIDialogUIInput.GetTypedText(m_heroine.m_btn) is not "" and var typedText)
+                EditHeroine(typedText);
     }
 
     /// <summary>Accepts the name that is being edited, and opens the editor for the other name.</summary>
@@ -70,17 +72,17 @@ public sealed class TitleUserNameInputMain : TitleDialog
 
     void OnTextEntered(string text) => m_inputDel?.Invoke(text);
 
-    void Edit(UIDialogUIInput editor, InputButton field, string typed)
+    void Edit(UIDialogUIInput editor, InputButton field, string typedText)
     {
         if (Proc.Func != null) return;
         m_inputDel = text =>
         {
             field.m_label.Text = text;
-            if (field.m_color != null) field.m_color.ApplyColorIndex = 1;
+            if (field.m_color != null) field.m_color.ApplyColorIndex = FilledColour;
             CheckButton();
         };
         editor.Title = SysString.GetTitle(field == m_user ? Ti_Name_User : Ti_Name_Heroine) ?? "";
-        editor.In(field.m_label.Text, typed: typed);
+        editor.In(field.m_label.Text, typed: typedText);
     }
 
     void CheckButton() => m_btnOk.Enable(Position.Center,
@@ -100,11 +102,11 @@ public sealed class TitleUserNameInputMain : TitleDialog
             Fill(m_dialogConfirm);
             m_dialogConfirm.Dialog!.In();
         }
-        else TitleUserNameConfirmMain.CreateIn(made =>
+        else TitleUserNameConfirmMain.CreateIn(dialog =>
         {
-            m_dialogConfirm = made;
-            made.Setup(this);
-            Fill(made);
+            m_dialogConfirm = dialog;
+            dialog.Setup(this);
+            Fill(dialog);
         });
 
         void Fill(TitleUserNameConfirmMain confirm) => confirm.SetInfo(m_user.m_label.Text, m_heroine.m_label.Text);

@@ -16,10 +16,10 @@ public sealed class TitleUserPolicyMain : TitleDialog
     /// <summary>Called when the player wants to bring an account, with a way back to the choice.</summary>
     public Action<Action>? HandoverDel { get; set; }
 
-    public static void CreateIn(Action<TitleUserPolicyMain> created) =>
+    public static void CreateIn(Action<TitleUserPolicyMain> onCreated) =>
         Build(static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,
             Ti_Dialog_Title06.Text(), "Prefab/UI/Title/DialogContM_TosAgree", App.UI.Front),
-            static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), created);
+            static (policy, dialog) => policy.SetDialogAgreeDis(dialog, policy.finish), onCreated);
 
     protected override void Begin() => AppClickSoundEventClick.Get(m_btnPolicy.Object).Click += _ =>
     {
@@ -33,10 +33,10 @@ public sealed class TitleUserPolicyMain : TitleDialog
         if (IsOk)
         {
             if (m_dialogStart != null) m_dialogStart.Dialog!.In();
-            else DialogStartSelect.CreateIn(this, made => m_dialogStart = made);
+            else DialogStartSelect.CreateIn(this, dialog => m_dialogStart = dialog);
         }
         else if (m_dialogPromotion != null) m_dialogPromotion.Dialog!.In();
-        else DialogPromotion.CreateIn(made => m_dialogPromotion = made);
+        else DialogPromotion.CreateIn(dialog => m_dialogPromotion = dialog);
     }
 
     /// <summary>Asks whether to start a new game or to bring an account from another device.</summary>
@@ -45,14 +45,14 @@ public sealed class TitleUserPolicyMain : TitleDialog
         TitleUserPolicyMain m_parent = null!;
         TitleUserNameInputMain? m_dialogInput;
 
-        public static void CreateIn(TitleUserPolicyMain parent, Action<DialogStartSelect> created) =>
+        public static void CreateIn(TitleUserPolicyMain parent, Action<DialogStartSelect> onCreated) =>
             Build(static () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Mi_Po,
                 "", App.UI.Fore), (select, dialog) =>
                 {
                     select.m_parent = parent;
                     Fill(dialog, Ti_Dialog_Text04);
                     select.SetDialogDouble(dialog, select.finish, Ti_Takeover.Text(), Ti_Start.Text());
-                }, created);
+                }, onCreated);
 
         void finish()
         {
@@ -64,20 +64,27 @@ public sealed class TitleUserPolicyMain : TitleDialog
                 m_dialogInput.Setup();
                 m_dialogInput.Dialog!.In();
             }
-            else TitleUserNameInputMain.CreateIn(made => (m_dialogInput = made).Setup(), null);
+            else
+            {
+                TitleUserNameInputMain.CreateIn(dialog =>
+                {
+                    m_dialogInput = dialog;
+                    dialog.Setup();
+                }, null);
+            }
         }
     }
 
     /// <summary>Shown when the player declines the terms.</summary>
     public sealed class DialogPromotion : TitleDialog
     {
-        public static void CreateIn(Action<DialogPromotion> created) =>
+        public static void CreateIn(Action<DialogPromotion> onCreated) =>
             Build(static () => CreateDialogSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, UIDialog.Button.S_Mi,
                 "", App.UI.Fore), static (notice, dialog) =>
                 {
                     Fill(dialog, Ti_Dialog_Text02);
                     notice.SetDialogClose(dialog, null);
-                }, created);
+                }, onCreated);
     }
 
     static void Fill(UIDialog dialog, Words text)

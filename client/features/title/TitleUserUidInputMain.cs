@@ -12,7 +12,7 @@ public sealed class TitleUserUidInputMain : TitleDialog
     UIDialogUIInput? m_dialogInput10;
     UIDialogButton m_btnOk = null!;
 
-    public static void CreateIn(Action<TitleUserUidInputMain>? created, Action? finish) => Build(
+    public static void CreateIn(Action<TitleUserUidInputMain>? onCreated, Action? finish) => Build(
         static () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Info, UIDialog.Button.S_Po,
             "测试用 Uid 登录", "Prefab/UI/Title/DialogContL_InputUid", App.UI.Front),
         (input, dialog) =>
@@ -21,7 +21,7 @@ public sealed class TitleUserUidInputMain : TitleDialog
             input.m_btnOk = dialog.button;
             input.SetDialogSingle(dialog, finish, Common.Registration.Text());
             input.CheckButton();
-        }, created);
+        }, onCreated);
 
     protected override void Begin()
     {
@@ -51,14 +51,14 @@ public sealed class TitleUserUidInputMain : TitleDialog
         {
             FinishDel = null;
             var client = ApiCommManager.Instance!;
-            if (client.Account is { } account) client.Account = new Other(account, m_user.m_label.Text);
+            if (client.Account is { } account) client.Account = new OtherAccount(account, m_user.m_label.Text);
             client.Uuid = m_user.m_label.Text;
         };
         return true;
     }
 
     /// <summary>The publisher's account with the entered uid, which the original would overwrite.</summary>
-    sealed class Other(IPlayerAccount account, string uid) : IPlayerAccount
+    sealed class OtherAccount(IPlayerAccount account, string uid) : IPlayerAccount
     {
         public string? Uid => uid;
         public string? AccessToken => account.AccessToken;
