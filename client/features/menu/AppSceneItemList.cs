@@ -16,7 +16,8 @@ public sealed class AppSceneItemList()
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) => FromJump(screen);
     public override void FromJump(ScreenType screen) =>
-        m_firstList = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param, 0, 3);
+        m_firstList = (ItemListType)Math.Clamp(screen - ScreenType.Menu_Item_Param, (int)ItemListType.Param,
+            (int)ItemListType.Other);
 
     public override IEnumerator DownloadResource()
     {

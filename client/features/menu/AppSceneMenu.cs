@@ -37,8 +37,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
             VolumeDataSet.AssetPath);
         SysDownload.Download(SysSound.GetVolumeVoice(), TagName);
         SysDownload.Download(TitleScreens.Select(SysPath.GetTitleScreen), TagName);
-        if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } line, ..]
-            && SysUser.GetCardObject(line.card_no_1) is { } card)
+        if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } lineUp, ..]
+            && SysUser.GetCardObject(lineUp.card_no_1) is { } card)
             SysDownload.Download(SysPath.GetCardCommunityIcon(card.card_id), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;
@@ -95,16 +95,16 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public void InDownloadDataDialog()
     {
         if (m_download != null) m_download.Dialog!.In();
-        else TitleDialogDownloadData.CreateIn(m_loading, TagName, made => m_download = made);
+        else TitleDialogDownloadData.CreateIn(m_loading, TagName, dialog => m_download = dialog);
     }
 
     public void InCacheClearDialog()
     {
         if (m_cacheClear != null) m_cacheClear.Dialog!.In();
-        else TitleDialogCacheClear.CreateIn(m_loading, TagName, made => m_cacheClear = made);
+        else TitleDialogCacheClear.CreateIn(m_loading, TagName, dialog => m_cacheClear = dialog);
     }
 
-    /// <param name="leave">Called after OK.</param>
+    /// <param name="leave">Leads back to the title screen; called when the player has answered OK.</param>
     public static void InTitleBack(Action leave) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Op_Dialog_Title06.Text(), Op_Dialog_Text06.Text(),
             new(SysString.Cancel), new(SysString.OK, leave), TagName, App.UI.Fore);
@@ -120,7 +120,14 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
             m_film.NextDel = PlayFilm;
             m_film.Dialog!.In();
         }
-        else TitleDialogMovieDownload.CreateIn(m_loading, TagName, made => (m_film = made).NextDel = PlayFilm);
+        else
+        {
+            TitleDialogMovieDownload.CreateIn(m_loading, TagName, dialog =>
+            {
+                m_film = dialog;
+                dialog.NextDel = PlayFilm;
+            });
+        }
 
         void PlayFilm() => m_main.Leave(static () => Movie.AppSceneMovie.Open(ScreenType.Menu_Top));
     }

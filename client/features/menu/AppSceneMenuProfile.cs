@@ -13,9 +13,9 @@ public sealed class AppSceneMenuProfile()
     {
         SysDownload.DownloadAll(TagName, MenuProfileMain.Path, MenuProfileDialogManager.Path,
             SysPath.GetTitle(SysUser.Instance.title_id));
-        if (SysUser.Instance.title_id2 is { } second) SysDownload.Download(SysPath.GetTitle(second), TagName);
-        int[] cards = [.. MenuProfileMain.LineUp.Select(static card => card is { } no
-            ? SysUser.GetCardObject(no)?.card_id ?? 0
+        if (SysUser.Instance.title_id2 is { } secondTitle) SysDownload.Download(SysPath.GetTitle(secondTitle), TagName);
+        int[] cards = [.. MenuProfileMain.LineUp.Select(static card => card is { } cardNo
+            ? SysUser.GetCardObject(cardNo)?.card_id ?? 0
             : 0)];
         SysDownload.DialogCardDetail(cards, TagName);
         SysDownload.Download(cards.Select(static card => SysPath.GetCard05(card)), TagName);

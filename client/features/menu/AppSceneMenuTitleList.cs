@@ -34,7 +34,7 @@ public sealed class AppSceneMenuTitleList()
 
     public override IEnumerator Init()
     {
-        for (var texts = m_news.LoadString(); texts.MoveNext();) yield return null;
+        for (var loading = m_news.LoadString(); loading.MoveNext();) yield return null;
         m_help?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_main = ScreenPage.Open<MenuTitleListMain>(MenuTitleListMain.Path, SceneryName, TagName, ScreenType.Menu_Top);

@@ -9,6 +9,7 @@ public sealed class DialogContWOptionMain : Component
     public const string Path = "Prefab/UI/Menu/DialogContW_Option";
     const int SoundPage = 0, DevicePage = 1, OthersPage = 2;
     const int Yes = 1, No = 0;
+    const string EffectSampleCue = "2";
 
     static readonly SysOption.OptionTextSpeed[] s_speeds = Enum.GetValues<SysOption.OptionTextSpeed>();
 
@@ -26,18 +27,19 @@ public sealed class DialogContWOptionMain : Component
     [Authored] UIScrollViewCamera m_view = null!;
 
     /// <summary>A pair of choices: the first one stands for 1, the other for 0.</summary>
-    sealed record Pair(OptionChoices Row, string Key, Func<int> Saved)
+    sealed record Pair(OptionChoices Row, string Key, Func<int> GetSaved)
     {
+        const int FirstChoice = 1, SecondChoice = 2;
         public int Value { get; private set; }
 
         public void Set(int value)
         {
             Value = value;
-            Row.Light(value == Yes ? 1 : 2);
+            Row.Light(value == Yes ? FirstChoice : SecondChoice);
         }
     }
 
-    sealed record Volume(ScrollBar Bar, Label Number, string Key, Func<float> Saved)
+    sealed record Volume(ScrollBar Bar, Label Number, string Key, Func<float> GetSaved)
     {
         public void ShowNumber() => Number.Text = ((int)(Bar.Value * 100)).ToString(CultureInfo.InvariantCulture);
     }
@@ -63,7 +65,7 @@ public sealed class DialogContWOptionMain : Component
         ];
         foreach (var volume in m_volumes) volume.Bar.Changed += volume.ShowNumber;
         m_music.Changed += () => AppBgmManager.Instance?.ChangeVolume(m_music.Value);
-        OnRelease(m_effects, () => m_basicSheet?.playSeOption("2", m_effects.Value));
+        OnRelease(m_effects, () => m_basicSheet?.playSeOption(EffectSampleCue, m_effects.Value));
         OnRelease(m_voices, PlayVoiceSample);
 
         m_pairs =
@@ -77,12 +79,12 @@ public sealed class DialogContWOptionMain : Component
             new(m_voiceDl, SysOption.localKeyVoiceDl, SysOption.GetOptionVoiceDl),
             new(m_lpSp, SysOption.localKeyLpSp, SysOption.GetOptionLpSp),
         ];
-        foreach (var pair in m_pairs) pair.Row.Pressed = place => pair.Set(place == 0 ? Yes : No);
-        m_speed.Pressed = place => SetSpeed((float)s_speeds[place]);
-        m_cardLock.Pressed = place => SetLock(m_lockBits ^ 1 << place);
+        foreach (var pair in m_pairs) pair.Row.Pressed = choice => pair.Set(choice == 0 ? Yes : No);
+        m_speed.Pressed = choice => SetSpeed((float)s_speeds[choice]);
+        m_cardLock.Pressed = choice => SetLock(m_lockBits ^ 1 << choice);
         m_titleScreen.SetDelegate(_ => DialogContWTitleScreenScroll.Open(m_titleScreens, m_titleScreenId,
-            chosen => m_titleScreenId = chosen));
-        // Where the server names the picture, or there is only one, nothing can be chosen.
+            pictureId => m_titleScreenId = pictureId));
+        // When the server names the title screen's picture, or there is only one, the player can't choose.
         if (SysMaster.Instance.m_title_background is { Length: > 0 } || titleScreens.Count < 2) m_titleScreen.Disable();
         for (int i = 0; i < m_tab.Length; i++)
         {
@@ -98,14 +100,15 @@ public sealed class DialogContWOptionMain : Component
     {
         foreach (var volume in m_volumes)
         {
-            volume.Bar.Value = volume.Saved();
+            volume.Bar.Value = volume.GetSaved();
             // A bar whose value is the same raises no event, so its number is written here.
             volume.ShowNumber();
         }
-        foreach (var pair in m_pairs) pair.Set(pair.Saved());
+        foreach (var pair in m_pairs) pair.Set(pair.GetSaved());
         m_oldPush = SysOption.GetOptionPush();
         SetSpeed(SysOption.GetOptionTextSpeed());
-        SetLock(m_oldLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault);
+        m_oldLockBits = SysUser.Instance.u_option?.auto_card_lock_bit ?? SysOption.optionCardLockDefault;
+        SetLock(m_oldLockBits);
         m_titleScreenId = SysOption.GetTitleScreenId();
     }
 
@@ -127,7 +130,7 @@ public sealed class DialogContWOptionMain : Component
         {
             PushServiceManager.Instance?.EnablePushService(push == Yes);
             if (push == No) LocalNotificationsManager.Instance?.LocalPushCancel();
-            // Answers of the server plan the notices, but the game may be closed before the next one comes.
+            // The next answer of the server would plan the notices, too, but the game may be closed before.
             else AppUser.Instance!.PlanNotices();
         }
         if (m_lockBits == m_oldLockBits) onSaved();
@@ -163,7 +166,11 @@ public sealed class DialogContWOptionMain : Component
         m_sample.Play(speed);
     }
 
-    void SetLock(int bits) => m_cardLock.Light(m_lockBits = bits);
+    void SetLock(int bits)
+    {
+        m_lockBits = bits;
+        m_cardLock.Light(bits);
+    }
 
     void PlayVoiceSample()
     {
@@ -172,7 +179,8 @@ public sealed class DialogContWOptionMain : Component
                 is not { Count: > 0 } cues)
             return;
         if (m_voiceCue != "") sheet.forceStop(m_voiceCue);
-        sheet.playVoiceOption(m_voiceCue = cues[Random.Shared.Next(cues.Count)], m_voices.Value);
+        m_voiceCue = cues[Random.Shared.Next(cues.Count)];
+        sheet.playVoiceOption(m_voiceCue, m_voices.Value);
     }
 
     /// <summary>
@@ -219,12 +227,12 @@ public sealed class DialogContWOptionMain : Component
     static AppCueSheet? AddSheet(SysSound.CueSheetInfo sheet) =>
         AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
 
-    static void OnRelease(ScrollBar bar, Action then)
+    static void OnRelease(ScrollBar bar, Action onReleased)
     {
         foreach (var part in (Widget[])[bar.Thumb!, bar.Track!])
-            TouchEvents.Of(part).Press += (_, down) =>
+            TouchEvents.Of(part).Press += (_, isDown) =>
             {
-                if (!down) then();
+                if (!isDown) onReleased();
             };
     }
 }

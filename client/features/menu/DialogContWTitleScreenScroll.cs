@@ -15,12 +15,12 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
     /// <param name="onDecided">Called with the choice, unless the player cancels.</param>
     public static void Open(IReadOnlyList<int> pictures, int chosenId, Action<int> onDecided)
     {
-        var choice = UIDialogManager.CreateContent<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName,
+        var content = UIDialogManager.CreateContent<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName,
             App.UI.Fore);
-        choice.ChosenPictureId = chosenId;
-        choice.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
-        UIDialogManager.Open(UIDialog.Icon.None, Op_Dialog_Title10.Text(), choice, UIDialog.Button.L_Ne_Po,
-            [new(SysString.Cancel), new(Common.Decision.Text(), () => onDecided(choice.ChosenPictureId))]);
+        content.ChosenPictureId = chosenId;
+        content.m_list.OnStart(ItemPath, pictures, AppSceneMenu.TagName);
+        UIDialogManager.Open(UIDialog.Icon.None, Op_Dialog_Title10.Text(), content, UIDialog.Button.L_Ne_Po,
+            [new(SysString.Cancel), new(Common.Decision.Text(), () => onDecided(content.ChosenPictureId))]);
     }
 
     public void Choose(int pictureId)

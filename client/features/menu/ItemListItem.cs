@@ -12,12 +12,16 @@ public abstract class ItemListItemBase : CommonCamScrollViewItem
     [Authored] Label m_name = null!, m_text = null!, m_count = null!, m_limit = null!;
     [Authored] protected CommonButton m_btn = null!;
 
-    protected void setItem(int pictureId, string? name, string? text, string count, string? end)
+    protected void setItem(int pictureId, string? name, string? text, string count, string? endDate)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(pictureId), AppSceneItemList.TagName)
             ?? AppResourceManager.Load<Texture>(SysPath.GetItem01_Default(), AppSceneItemList.TagName);
-        (m_name.Text, m_text.Text, m_count.Text) = (name ?? "", text?.Replace('\n', ' ') ?? "", count);
-        m_limit.Text = string.IsNullOrEmpty(end) ? "" : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(end));
+        m_name.Text = name ?? "";
+        m_text.Text = text?.Replace('\n', ' ') ?? "";
+        m_count.Text = count;
+        m_limit.Text = string.IsNullOrEmpty(endDate)
+            ? ""
+            : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(endDate));
     }
 }
 
@@ -29,9 +33,9 @@ public sealed class ItemListItem : ItemListItemBase
     public override void InsideCallBack(int id)
     {
         if (SysMaster.GetItemObject(id) is not { } item) return;
-        var own = SysUser.GetItemObject(id);
+        var ownItem = SysUser.GetItemObject(id);
         setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id),
-            $"{own?.num ?? 0:#,0}/{item.num_max_limit:#,0}", item.limit_flag == 1 ? own?.consume_date : null);
+            $"{ownItem?.num ?? 0:#,0}/{item.num_max_limit:#,0}", item.limit_flag == 1 ? ownItem?.consume_date : null);
         var category = (Sys.ItemCategory)item.item_category;
         var targetScreen = item.transition_link is { } link && AppScreen.IsScreen((ulong)link)
             ? AppScreen.GetScreen((ulong)link)

@@ -16,14 +16,14 @@ public sealed class ItemListMain : GuidedPage
 
     public static ItemListMain Instance => GetOpenPage<ItemListMain>();
 
-    public void Init(ItemListType first)
+    public void Init(ItemListType firstList)
     {
         StaticMenu.Instance?.SetTitleBarText(It_Title01.Text(), It_Title01_FlowText01.Text(),
             It_Title01_FlowText02.Text(), It_Title01_FlowText03.Text());
         Show(It_ManagerText.Text());
         m_tab.SetDelegate(tab => m_window.OnTab((ItemListType)tab));
-        m_tab.SelectOneButton((int)first);
-        m_window.OnTab(first);
+        m_tab.SelectOneButton((int)firstList);
+        m_window.OnTab(firstList);
     }
 
     protected override int? ArrivalCue => VoiceCueNum;
@@ -55,8 +55,8 @@ public sealed class ItemListWindow : Component
     public void refresh()
     {
         m_current.refresh();
-        m_blank.Text = m_current.ItemIdList.Length > 0 ? ""
-            : (m_current.m_screenType == ItemListType.Training ? It_BlankText02 : It_BlankText01).Text();
+        var blankText = m_current.m_screenType == ItemListType.Training ? It_BlankText02 : It_BlankText01;
+        m_blank.Text = m_current.ItemIdList.Length > 0 ? "" : blankText.Text();
     }
 }
 
@@ -96,6 +96,7 @@ public sealed class ItemListParam : ItemListBase
     protected override string RowPath => ItemListItem2.Path;
 
     protected override int[] ItemIds =>
-        [.. ParamCategorys.Where(static one => one != Sys.ItemParamCategory.Vote || ItemListItem2.Vote != null)
-            .Select(static one => (int)one)];
+        [.. ParamCategorys.Where(static category => category != Sys.ItemParamCategory.Vote
+            || ItemListItem2.Vote != null)
+            .Select(static category => (int)category)];
 }

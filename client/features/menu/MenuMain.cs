@@ -64,7 +64,9 @@ public sealed class SleepingSeal : Component
 
     protected override void Tick(float step)
     {
-        if (m_awakeTimeLeft > 0 && (m_awakeTimeLeft -= step) <= 0) StayAwake(0);
+        if (m_awakeTimeLeft <= 0) return;
+        m_awakeTimeLeft -= step;
+        if (m_awakeTimeLeft <= 0) StayAwake(0);
     }
 
     void StayAwake(float seconds)

@@ -31,24 +31,24 @@ public sealed class MenuProfileDialogManager
         };
         var input = UIDialogManager.CreateContent<MenuProfileInput>(Path, AppSceneMenuProfile.TagName,
             window: kind == InputDialogType.Comment ? UIDialog.Window.Large : null);
-        input.OnEdit = typed =>
+        input.OnEdit = typedText =>
         {
             m_onTyped = Show;
             var inputDialog = m_inputDialogs[(int)kind] ??= CreateInputDialog(kind);
             inputDialog.Title = title.Text();
-            inputDialog.In(text, typed: typed);
+            inputDialog.In(text, typed: typedText);
         };
         UIDialogManager.Open(UIDialog.Icon.Edit, SysString.GetProfile(title), input, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, dialog => Send(kind, text, status => OnAnswer(dialog, status)))]);
         Show(CurrentText(kind));
 
-        void Show(string typed)
+        void Show(string typedText)
         {
-            text = typed;
-            bool banned = GreatWallFilter.Instance?.CheckHasFilterWord(typed) == true;
-            input.Text = banned ? GreatWallFilter.Instance!.ReplaceFilterWord(typed) ?? "" : typed;
+            text = typedText;
+            bool isForbidden = GreatWallFilter.Instance?.CheckHasFilterWord(typedText) == true;
+            input.Text = isForbidden ? GreatWallFilter.Instance!.ReplaceFilterWord(typedText) ?? "" : typedText;
             UIDialog.Of(input).button
-                .EnableRight(!banned && !string.IsNullOrWhiteSpace(typed) && typed != CurrentText(kind));
+                .EnableRight(!isForbidden && !string.IsNullOrWhiteSpace(typedText) && typedText != CurrentText(kind));
         }
 
         void OnAnswer(UIDialog dialog, enStatusCode status)
@@ -84,13 +84,14 @@ public sealed class MenuProfileDialogManager
     }
 
     /// <summary>
-    /// Tells that the server has found a forbidden word. It knows more of them than the filter on this device.
+    /// Tells that the server has found a forbidden word. The server knows more such words than the filter on this
+    /// device.
     /// </summary>
-    static void TellForbiddenWord(Action again) =>
-        UIDialogManager.CreateError(Error_010.Text(), again, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
+    static void TellForbiddenWord(Action onClosed) =>
+        UIDialogManager.CreateError(Error_010.Text(), onClosed, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
 
     /// <summary>
-    /// Asks for the player's birthday, and then whether it is right, since it can't be changed later.
+    /// Asks for the player's birthday and has the player confirm it, because a birthday can't be changed later.
     /// </summary>
     /// <param name="onRefused">Called when the player would rather not tell.</param>
     public static void AskBirthday(Tag tagName, Action onKnown, Action? onRefused = null,
@@ -120,6 +121,6 @@ public sealed class MenuProfileInput : Component
 
     protected override void AfterTick(float step)
     {
-        if (UIDialogUIInput.GetTypedText(m_field) is not "" and var typed) OnEdit?.Invoke(typed);
+        if (UIDialogUIInput.GetTypedText(m_field) is not "" and var typedText) OnEdit?.Invoke(typedText);
     }
 }

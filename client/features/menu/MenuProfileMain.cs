@@ -12,20 +12,24 @@ public sealed class MenuProfileMain : ScreenPage
 
     /// <summary>The six favourites, the lead first; null for a free place.</summary>
     public static long?[] LineUp =>
-        (SysUser.Instance.u_deck_favorite is [{ } line, ..]
-            ? SysUser.GetUnitArray(Sys.UnitType.Favorite, line.deck_no)
+        (SysUser.Instance.u_deck_favorite is [{ } lineUp, ..]
+            ? SysUser.GetUnitArray(Sys.UnitType.Favorite, lineUp.deck_no)
             : null) ?? new long?[FavouriteCount];
 
     public void Init()
     {
         StaticMenu.Instance?.SetTitleBarText(Pf_Title01.Text(), Pf_Title01_FlowText01.Text(),
             Pf_Title01_FlowText02.Text(), Pf_Title01_FlowText03.Text());
-        m_tab.SetDelegate(tab => EnableSetting(userInfo: tab == 0));
+        m_tab.SetDelegate(tab => EnableSetting(showsUserInfo: tab == 0));
         m_tab.SelectOneButton(0);
-        EnableSetting(userInfo: true);
+        EnableSetting(showsUserInfo: true);
         m_userInfo.Init();
         m_playData.Init();
     }
 
-    void EnableSetting(bool userInfo) => (m_userInfo.Object.Active, m_playData.Object.Active) = (userInfo, !userInfo);
+    void EnableSetting(bool showsUserInfo)
+    {
+        m_userInfo.Object.Active = showsUserInfo;
+        m_playData.Object.Active = !showsUserInfo;
+    }
 }

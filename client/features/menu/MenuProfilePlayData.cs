@@ -9,7 +9,8 @@ public sealed class MenuProfilePlayData : Component
 
     public void Init()
     {
-        var (user, status) = (SysUser.Instance, SysUser.Instance.u_status);
+        var user = SysUser.Instance;
+        var status = SysUser.Instance.u_status;
         Show(m_lessons, status?.play_lesson_count);
         Show(m_shows, status?.play_performance_count);
         Show(m_plays, status?.play_theater_count);
@@ -17,24 +18,29 @@ public sealed class MenuProfilePlayData : Component
         Show(m_shifts, status?.play_work_count);
         Show(m_talks, user.u_workspot_chara?.Length);
         (m_act.Text, m_episode.Text) = LastEpisode();
-        bool known = DateTime.TryParse(user.in_date, CultureInfo.InvariantCulture, out var since);
-        m_since.Text = known ? SysString.FormatDay(since) : Pf_Row_Nothing.Text();
-        Show(m_days, known ? (int)(AppUser.Date - since).TotalDays + 1 : 1);
+        bool hasDate = DateTime.TryParse(user.in_date, CultureInfo.InvariantCulture, out var firstDay);
+        m_since.Text = hasDate ? SysString.FormatDay(firstDay) : Pf_Row_Nothing.Text();
+        Show(m_days, hasDate ? (int)(AppUser.Date - firstDay).TotalDays + 1 : 1);
 
         static void Show(Label label, int? count) => label.Text = SysString.CreateSeparatedString(count ?? 0);
     }
 
     /// <summary>
-    /// Returns the act and the name of the player's last episode. Its text has three lines: the act, the number, and
-    /// the title.
+    /// Returns the act and the name of the player's last episode. The text of an episode has three lines: the act, the
+    /// number, and the title.
     /// </summary>
     static (string Act, string Name) LastEpisode()
     {
-        if (SysUser.Instance.u_story_episode is not [.., { } last]
-            || SysMaster.Instance.m_story_episode?.FirstOrDefault(row => row.act_id == last.act_id
-                && row.episode_id == last.episode_id) is not { } episode)
+        if (SysUser.Instance.u_story_episode is not [.., { } lastEpisode]
+            || SysMaster.Instance.m_story_episode?.FirstOrDefault(row => row.act_id == lastEpisode.act_id
+                && row.episode_id == lastEpisode.episode_id) is not { } episode)
             return (Pf_Row_Nothing.Text(), "");
         string[] lines = (SysString.GetD_StoryMain(episode.episode_name_id) ?? "").Split('\n');
-        return lines.Length < 3 ? (lines[0], lines.Length > 1 ? lines[1] : "") : ($"{lines[0]}, {lines[1]}", lines[2]);
+        return lines switch
+        {
+            [var act, var number, var title, ..] => ($"{act}, {number}", title),
+            [var act, var title] => (act, title),
+            _ => (lines[0], ""),
+        };
     }
 }

@@ -5,7 +5,7 @@ namespace Quorel.Features.Menu;
 /// <summary>What the player says about himself, most of which he can change, and his favourite cards.</summary>
 public sealed class MenuProfileUserInfo : Component
 {
-    /// <summary>Whether this device shows the birthday on the page.</summary>
+    /// <summary>The key of the setting whether this device shows the birthday on the page.</summary>
     const string BrthdayActiveKey = "BRTHDAYACTIVEKEY";
 
     [Authored] UICard m_card = null!;
@@ -28,16 +28,17 @@ public sealed class MenuProfileUserInfo : Component
         var user = SysUser.Instance;
         m_title1.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(user.title_id),
             AppSceneMenuProfile.TagName);
-        m_title2.Texture = user.title_id2 is { } second
-            ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), AppSceneMenuProfile.TagName)
+        m_title2.Texture = user.title_id2 is { } secondTitle
+            ? AppResourceManager.Load<Texture>(SysPath.GetTitle(secondTitle), AppSceneMenuProfile.TagName)
             : null;
         m_rank.Text = Pf_Row_Rank.Text(AppUser.Rank);
         m_exp.Text = AppUser.Rank < AppUser.RankMax
             ? Pf_InfoSet01.Text(SysUser.NeedEXP)
             : Notice.Di_Exp_NeedTop.Text(SysUser.NeedEXP);
         m_gauge.Filled = SysUser.ExpFillAmount;
-        (m_name.Text, m_heroine.Text, m_comment.Text) = (Label.EscapeMarks(user.player_name ?? ""),
-            Label.EscapeMarks(user.heroine_name ?? ""), Label.EscapeMarks(user.self_introduction ?? ""));
+        m_name.Text = Label.EscapeMarks(user.player_name ?? "");
+        m_heroine.Text = Label.EscapeMarks(user.heroine_name ?? "");
+        m_comment.Text = Label.EscapeMarks(user.self_introduction ?? "");
         m_comment.ShrinkToFit();
         m_number.Text = user.public_id.ToString(CultureInfo.InvariantCulture);
         MakeEditable(m_nameRow, MenuProfileDialogManager.InputDialogType.UserName, m_name);
@@ -71,14 +72,14 @@ public sealed class MenuProfileUserInfo : Component
 
     void ShowBirthday()
     {
-        bool known = DateTime.TryParse(SysUser.Instance.birthday, CultureInfo.InvariantCulture, out var date);
-        m_birthday.Text = known && IsBirthdayShown ? SysString.FormatDay(date) : "";
-        m_birthdayButton.SetLabel(!known ? EntryBirthday.Text()
-            : SysString.GetCommon(IsBirthdayShown ? Common.Btn_On : Common.Btn_Off) ?? "");
+        bool hasBirthday = DateTime.TryParse(SysUser.Instance.birthday, CultureInfo.InvariantCulture, out var date);
+        m_birthday.Text = hasBirthday && IsBirthdayShown ? SysString.FormatDay(date) : "";
+        var switchCaption = IsBirthdayShown ? Common.Btn_On : Common.Btn_Off;
+        m_birthdayButton.SetLabel(hasBirthday ? switchCaption.Text() : EntryBirthday.Text());
     }
 
     /// <summary>
-    /// Lets the player enter his birthday, which is possible once. Later it shows or hides the birthday.
+    /// Lets the player enter his birthday, which is possible once, and later show or hide the birthday.
     /// </summary>
     void Birthday()
     {
@@ -87,9 +88,9 @@ public sealed class MenuProfileUserInfo : Component
         else if (IsBirthdayShown) Show(false);
         else Tell(UIDialog.Icon.Caution, Pf_Dialog_Title05, Pf_Dialog_Text03, () => Show(true));
 
-        void Show(bool shown)
+        void Show(bool isShown)
         {
-            IsBirthdayShown = shown;
+            IsBirthdayShown = isShown;
             ShowBirthday();
         }
     }
@@ -97,9 +98,9 @@ public sealed class MenuProfileUserInfo : Component
     /// <summary>Shows the favourites. A tapped card comes to the front, and the other cards keep their order.</summary>
     void ShowLineUp(IReadOnlyList<long?> cards)
     {
-        long? lead = MenuProfileMain.LineUp[0];
-        m_card.Init(cards[0] is { } first ? SysUser.GetCardObject(first) : null, AppSceneMenuProfile.TagName);
-        m_lead.Active = cards[0] != null && cards[0] == lead;
+        long? leadCard = MenuProfileMain.LineUp[0];
+        m_card.Init(cards[0] is { } frontCard ? SysUser.GetCardObject(frontCard) : null, AppSceneMenuProfile.TagName);
+        m_lead.Active = cards[0] != null && cards[0] == leadCard;
         OpenCardOnLongTap(m_cardTouch, cards[0]);
         for (int i = 0; i < m_link.Length; i++)
         {
@@ -110,7 +111,7 @@ public sealed class MenuProfileUserInfo : Component
             icon.Show(SysUser.GetCardObject(card), AppSceneMenuProfile.TagName);
             icon.EnableLevel(false);
             icon.SetRibbon(UICardIcon.Ribbon.Lead);
-            icon.EnableRibbon(card == lead);
+            icon.EnableRibbon(card == leadCard);
             TouchEvents.Of(icon.col).Click = _ =>
             {
                 AppBasicCueSheet.ClickPlay();
@@ -120,11 +121,11 @@ public sealed class MenuProfileUserInfo : Component
         }
 
         static void OpenCardOnLongTap(TouchArea area, long? card) =>
-            LongTapHelper.Get(area.Object).OnLongTap = card is { } no
-                ? () => Cards.StaticDialog.CardDetail_InUserCard(no)
+            LongTapHelper.Get(area.Object).OnLongTap = card is { } cardNo
+                ? () => Cards.StaticDialog.CardDetail_InUserCard(cardNo)
                 : null;
     }
 
-    static void Tell(UIDialog.Icon icon, Words title, Words text, Action? then) =>
-        UIDialogManager.Tell(icon, title.Text(), text.Text(), AppSceneMenuProfile.TagName, then);
+    static void Tell(UIDialog.Icon icon, Words title, Words text, Action? onRead) =>
+        UIDialogManager.Tell(icon, title.Text(), text.Text(), AppSceneMenuProfile.TagName, onRead);
 }

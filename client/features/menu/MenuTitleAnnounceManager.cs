@@ -31,25 +31,25 @@ public sealed class MenuTitleAnnounceManager : Component
 
     /// <summary>Opens the dialog about the new title. Without a new title, <c>close</c> is called at once.</summary>
     /// <param name="openTitles">Leads to the screen of the titles; null for a dialog without a button for that.</param>
-    public void Announce(Action close, Action? openTitles, Tag tag)
+    public void Announce(Action onClosed, Action? openTitles, Tag tag)
     {
         if (m_getTitleId is not { } id || SysMaster.GetTitleObject(id) is not { } title)
         {
-            close();
+            onClosed();
             return;
         }
         var content = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tag);
         string text = Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id));
         content.Init(Reward, Reward == null ? text : $"{text}\n{Notice.Di_Title_Reward.Text()}", tag);
         string caption = Mp_Dialog_Title01.Text();
-        var closeButton = NoticeButton(Common.Btn_Close.Text(), close);
+        var closeButton = NoticeButton(Common.Btn_Close.Text(), onClosed);
         if (openTitles == null)
             UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi, [closeButton]);
         else
             UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi_Po,
                 [closeButton, NoticeButton(Mp_ToTitle.Text(), openTitles)]);
 
-        static DialogButton NoticeButton(string button, Action then) =>
-            new(button, dialog => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => then()))));
+        static DialogButton NoticeButton(string button, Action onClosed) =>
+            new(button, dialog => SysRequestAnnounce.Down(SysRequest.Then(() => dialog.Out(_ => onClosed()))));
     }
 }

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Menu;
 
 /// <summary>
-/// The content of the dialog about a title. First the title's reward is received, then it can be worn in one of two
-/// places.
+/// The content of the dialog about a title. First the player receives the title's reward, then the title can be worn
+/// in one of two places.
 /// </summary>
 public sealed class MenuTitleListConfirmMain : Component
 {
@@ -19,7 +19,8 @@ public sealed class MenuTitleListConfirmMain : Component
         m_title = title;
         m_plate.Texture = AppResourceManager.Load<Texture>(m_title.Picture, AppSceneMenuTitleList.TagName);
         m_name.Text = m_title.IsOwned ? "" : m_title.Name;
-        (m_reward.Text, m_howTo.Text) = (m_title.RewardLine, m_title.HowTo);
+        m_reward.Text = m_title.RewardLine;
+        m_howTo.Text = m_title.HowTo;
         m_get.SetDelegate(_ => SysRequestTitle.Reward(m_title.Id,
             SysRequest.Then(Calls.TitleReward, OnRewardReceived)));
         m_wear1.SetDelegate(_ => Wear(m_title.Id,
@@ -44,8 +45,8 @@ public sealed class MenuTitleListConfirmMain : Component
         }
     }
 
-    void Wear(int first, int? second) =>
-        SysRequestTitle.Equipment(first, second, SysRequest.Then(() => UIDialog.Of(this).Out(_ =>
+    void Wear(int firstTitleId, int? secondTitleId) =>
+        SysRequestTitle.Equipment(firstTitleId, secondTitleId, SysRequest.Then(() => UIDialog.Of(this).Out(_ =>
         {
             MenuTitleListMain.Instance.Refresh();
             MenuTitleListDialogManager.Set(m_title);

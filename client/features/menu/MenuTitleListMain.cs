@@ -15,7 +15,7 @@ public sealed class MenuTitleListMain : ScreenPage
 
     MenuTitleListDataManager m_titles = null!;
     int m_kindIndex;
-    bool m_ownedOnly;
+    bool m_showsOwnedOnly;
 
     /// <summary>The open page, which the dialogs about titles change.</summary>
     public static MenuTitleListMain Instance => GetOpenPage<MenuTitleListMain>();
@@ -32,8 +32,8 @@ public sealed class MenuTitleListMain : ScreenPage
         });
         m_owned.SetDelegate(_ =>
         {
-            m_ownedOnly = !m_ownedOnly;
-            m_tick.Name = m_ownedOnly ? "Check_1" : "Check_0";
+            m_showsOwnedOnly = !m_showsOwnedOnly;
+            m_tick.Name = m_showsOwnedOnly ? "Check_1" : "Check_0";
             FillList();
         });
         m_tab.SelectOneButton(0);
@@ -45,7 +45,7 @@ public sealed class MenuTitleListMain : ScreenPage
     {
         var titles = m_titles[s_kinds[m_kindIndex]];
         m_list.Change(m_kindIndex,
-            [.. titles.Where(title => !m_ownedOnly || title.IsOwned).Select(static title => title.Id)]);
+            [.. titles.Where(title => !m_showsOwnedOnly || title.IsOwned).Select(static title => title.Id)]);
         m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kindIndex])}/{titles.Count}";
     }
 
@@ -56,9 +56,9 @@ public sealed class MenuTitleListMain : ScreenPage
         m_set.Change();
         for (int i = 0; i < s_kinds.Length; i++)
         {
-            int waiting = m_titles.RewardCount(s_kinds[i]);
-            m_tab.PopSetActive(i, waiting > 0);
-            m_tab.PopSetNum(i, waiting);
+            int waitingCount = m_titles.RewardCount(s_kinds[i]);
+            m_tab.PopSetActive(i, waitingCount > 0);
+            m_tab.PopSetNum(i, waitingCount);
         }
     }
 }
@@ -71,7 +71,7 @@ public sealed class MenuTitleListMainSet : Component
     public void Change()
     {
         m_first.Texture = LoadPlate(SysUser.Instance.title_id);
-        m_second.Texture = SysUser.Instance.title_id2 is { } second ? LoadPlate(second) : null;
+        m_second.Texture = SysUser.Instance.title_id2 is { } secondTitle ? LoadPlate(secondTitle) : null;
 
         static Texture? LoadPlate(int id) =>
             AppResourceManager.Load<Texture>(SysPath.GetTitle(id), AppSceneMenuTitleList.TagName);

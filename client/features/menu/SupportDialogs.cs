@@ -27,8 +27,9 @@ public static class SupportDialogs
         }
     }
 
-    static T createClosing<T>(UIDialog.Window size, string? title, string content, Action? closed, App.UI ui,
+    static T createClosing<T>(UIDialog.Window window, string? title, string content, Action? onClosed, App.UI ui,
         Tag? tagName) where T : UIDialog, new() =>
-            create<T>(size, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, closed)],
+            create<T>(window, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi,
+                [new(SysString.Close, onClosed)],
                 ui, tagName);
 }

@@ -18,7 +18,8 @@ public sealed class UIDialogInquiry : UIDialog
         m_contact = ui!.FindFirst<UIDialogSupportContact>()!;
         for (int i = 0; i < m_contact.checkBtnCol.Length; i++)
         {
-            var (box, topic) = (m_contact.checkBtnSprite[i], Su_Co_Check01 + i);
+            var box = m_contact.checkBtnSprite[i];
+            var topic = Su_Co_Check01 + i;
             AppClickSoundEventClick.Get(m_contact.checkBtnCol[i].Object).Click += _ => ChooseTopic(box, topic);
         }
         TouchEvents.Of(m_contact.buttonCol).Click += _ => WriteMail();
@@ -34,16 +35,18 @@ public sealed class UIDialogInquiry : UIDialog
         EnableMail(true);
     }
 
-    void EnableMail(bool enable)
+    void EnableMail(bool isEnabled)
     {
-        m_contact.buttonCol.Enabled = enable;
-        m_contact.baseBtn.ApplyColorIndex = m_contact.buttonLabel.ApplyColorIndex = enable
-            ? NormalColour : DisabledColour;
+        m_contact.buttonCol.Enabled = isEnabled;
+        int colour = isEnabled ? NormalColour : DisabledColour;
+        m_contact.baseBtn.ApplyColorIndex = colour;
+        m_contact.buttonLabel.ApplyColorIndex = colour;
     }
 
     void WriteMail()
     {
-        var (device, player) = (Scene.Current.Device, SysUser.Instance);
+        var device = Scene.Current.Device;
+        var player = SysUser.Instance;
         string body = Su_Mail_Text01.Text()
             + Su_Mail_Text02.Text(player.player_name, player.public_id.ToString(CultureInfo.InvariantCulture),
                 device.Model, device.System);

@@ -12,7 +12,7 @@ public sealed class UIDialogSupport : UIDialog
     UIDialogWebView? m_webViewDialog, m_webView2ndDialog;
     Tag? m_tagName;
 
-    /// <param name="tagname">Also the owner of all that is opened from here.</param>
+    /// <param name="tagname">The owner of this dialog, and of the dialogs that are opened from here.</param>
     public void Additional(Tag? tagname)
     {
         m_tagName = tagname;
@@ -23,8 +23,8 @@ public sealed class UIDialogSupport : UIDialog
         Bind(entries.btn04Col,
             () => (m_inquiryDialog ??= UIDialogManager.CreateInquiry(null, App.UI.Overlay, m_tagName)).In());
 
-        static void Bind(TouchArea entry, Action pressed) =>
-            AppClickSoundEventClick.Get(entry.Object).Click += _ => pressed();
+        static void Bind(TouchArea entry, Action onPressed) =>
+            AppClickSoundEventClick.Get(entry.Object).Click += _ => onPressed();
     }
 
     /// <summary>Makes the dialog for a web page, which closes with any link on that page.</summary>

@@ -33,10 +33,13 @@ public sealed class AppSceneChallenge()
 
     protected override void onAwake()
     {
-        if (SysMaster.Instance.m_task_limited_term is not { ed_date: { Length: > 0 } end } term) return;
-        (EventID, StringID, EndDate) = (term.event_id, term.task_serif_id, SysRequest.StringToDate(end));
-        if (term is { pre_filename: { } who, post_filename: { } look })
-            (CharaID, PathChara) = (who, SysPath.GetCard20(who, look));
+        if (SysMaster.Instance.m_task_limited_term is not { ed_date: { Length: > 0 } endText } term) return;
+        EventID = term.event_id;
+        StringID = term.task_serif_id;
+        EndDate = SysRequest.StringToDate(endText);
+        if (term is not { pre_filename: { } guestId, post_filename: { } pictureNumber }) return;
+        CharaID = guestId;
+        PathChara = SysPath.GetCard20(guestId, pictureNumber);
     }
 
     public override IEnumerator DownloadResource()
@@ -47,10 +50,10 @@ public sealed class AppSceneChallenge()
         SysDownload.DownloadAll(TagName, ChallengeItemMain.Path, ChallengeDialogInfo.Path, UIDialogReceiveMany.Path);
         for (var kind = ChallengeType.Daily; kind < ChallengeType.Max; kind++)
             foreach (var task in ChallengeTask.All(kind)) SysDownload.Download(task.Rewards, TagName);
-        if (CharaID is { } guest)
+        if (CharaID is { } guestId)
         {
             SysDownload.Download(PathChara, TagName);
-            SysDownload.Download(SysSound.GetChallengeVoice(guest), TagName);
+            SysDownload.Download(SysSound.GetChallengeVoice(guestId), TagName);
         }
         AppBgmManager.Instance?.MusicDownload();
         yield return null;

@@ -10,7 +10,8 @@ public static class ChallengeDialogManager
         ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, Tag tagName)
     {
         var content = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName, ui);
-        if (itemEventInfoObjects is [var one, var two]) content.Init(one, two, dialogStr, tagName);
+        if (itemEventInfoObjects is [var firstReward, var secondReward])
+            content.Init(firstReward, secondReward, dialogStr, tagName);
         else content.Init(itemEventInfoObjects.FirstOrDefault(), dialogStr, tagName);
         string title = Notice.Di_Dialog_ChTitle01.Text();
         var closeButton = NoticeButton(Common.Btn_Close.Text(), finishDel);
@@ -20,8 +21,8 @@ public static class ChallengeDialogManager
             UIDialogManager.Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Mi_Po,
                 [closeButton, NoticeButton(rightButton, rightDel)]);
 
-        static DialogButton NoticeButton(string caption, Action? then) =>
-            new(caption, dialog => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke())));
+        static DialogButton NoticeButton(string caption, Action? onClosed) =>
+            new(caption, dialog => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => onClosed?.Invoke())));
     }
 
     /// <summary>Opens the details of a mission, with a button that leads to where it is done.</summary>
@@ -46,7 +47,7 @@ public static class ChallengeDialogManager
 
     /// <summary>Tells which rewards were received. They are among the presents now, to which a button leads.</summary>
     /// <param name="text">The text of the dialog; null for one that says where the rewards are.</param>
-    /// <param name="leave">Lets the page leave, and then calls what it is given.</param>
+    /// <param name="leave">Lets the page leave, then runs the given action.</param>
     public static void DialogReceiveManyCreateIn(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text,
         Action<Action> leave, Tag tagName)
     {

@@ -23,9 +23,9 @@ public sealed class ChallengeInfo : CommonAnimatorObject
         EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
     }
 
-    void EnableButton(bool enable)
+    void EnableButton(bool isEnabled)
     {
-        if (enable) m_receive.Enable();
+        if (isEnabled) m_receive.Enable();
         else m_receive.Disable();
     }
 }
@@ -37,9 +37,9 @@ public sealed class ChallengeLimit : Component
 
     public void Show(ChallengeType type)
     {
-        var end = type == ChallengeType.Limited ? AppSceneChallenge.Instance!.EndDate : null;
-        Object.Active = end != null;
-        m_label.Text = Ch_InfoSet01.Text(end);
+        var endDate = type == ChallengeType.Limited ? AppSceneChallenge.Instance!.EndDate : null;
+        Object.Active = endDate != null;
+        m_label.Text = Ch_InfoSet01.Text(endDate);
     }
 }
 
@@ -50,20 +50,21 @@ public sealed class ChallengeChr(GuidedPage page)
 {
     const int VoiceCueRuvelId = 1, VoiceCueCharaId = 0;
 
-    static int? Guest(ChallengeType type) => type == ChallengeType.Limited ? AppSceneChallenge.Instance!.CharaID : null;
+    static int? FindGuestId(ChallengeType type) =>
+        type == ChallengeType.Limited ? AppSceneChallenge.Instance!.CharaID : null;
 
     public void SetTexture(ChallengeType type)
     {
-        if (Guest(type) is { } guest)
-            page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guest,
+        if (FindGuestId(type) is { } guestId)
+            page.Show(SysString.GetChallenge(AppSceneChallenge.Instance!.StringID ?? 0), guestId,
                 AppSceneChallenge.Instance.PathChara);
         else page.Show(Ch_ManagerText.Text());
     }
 
     public void PlayVoice(ChallengeType type)
     {
-        if (Guest(type) is { } guest and not GuidedPage.HesterId)
-            page.Say(SysSound.GetChallengeVoice(guest), VoiceCueCharaId);
+        if (FindGuestId(type) is { } guestId and not GuidedPage.HesterId)
+            page.Say(SysSound.GetChallengeVoice(guestId), VoiceCueCharaId);
         else page.Say(VoiceCueRuvelId);
     }
 }

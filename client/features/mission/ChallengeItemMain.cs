@@ -38,13 +38,15 @@ public abstract class ChallengeItemInfoBase : Component
 [Authored]
 public sealed class RewardItemInfo
 {
+    const string RedMark = "[B52B3D]";
+
     public SceneObject m_place = null!;
     public Picture m_texture = null!;
     public Label m_label = null!;
     public Label? m_name, m_limitLabel;
 
-    /// <param name="end">When the item expires; null when it doesn't.</param>
-    public void Setup(ItemEventInfoObject? item, Tag tagName, DateTime? end = null)
+    /// <param name="endDate">When the item expires; null when it doesn't.</param>
+    public void Setup(ItemEventInfoObject? item, Tag tagName, DateTime? endDate = null)
     {
         m_place.Active = item != null;
         if (item == null) return;
@@ -56,10 +58,10 @@ public sealed class RewardItemInfo
         if (m_limitLabel == null)
         {
             // Where there is no room for a date, a red number warns.
-            if (end != null) m_label.Text = $"[B52B3D]{m_label.Text}";
+            if (endDate != null) m_label.Text = RedMark + m_label.Text;
         }
         else
-            m_limitLabel.Text = end is { } date ? Ch_InfoSet01.Text(date) : "";
+            m_limitLabel.Text = endDate is { } date ? Ch_InfoSet01.Text(date) : "";
     }
 }
 
@@ -78,12 +80,12 @@ public sealed class ChallengeItemMain : ChallengeItemInfoBase
         m_stamp.Active = task is { IsClear: true, IsReceived: true };
         m_btnReceive.Object.Active = task.IsReady;
         m_btnInfo.Object.Active = !task.IsClear;
-        Action press = task.IsReady
+        Action onPressed = task.IsReady
             ? () => ChallengeUtil.RequestReceive(task.Kind, task.Id)
             : () => ChallengeDialogManager.DialogInfoCreateIn(task);
-        m_btnInfo.SetDelegate(_ => press());
-        m_btnReceive.SetDelegate(_ => press());
-        TouchEvents.Of(m_row).Click = m_stamp.Active ? null : _ => press();
+        m_btnInfo.SetDelegate(_ => onPressed());
+        m_btnReceive.SetDelegate(_ => onPressed());
+        TouchEvents.Of(m_row).Click = m_stamp.Active ? null : _ => onPressed();
     }
 }
 

@@ -13,9 +13,14 @@ public sealed class ChallengeRookieMain : GuidedPage
         PathPanelMain = "Img/ChallengeImg/ChallengeImg_001.png";
     const string PanelCue = "se_Rookie01", BoardCue = "se_Rookie02", PushCue = "se_Rookie03";
 
+    const int GreetingCue = 0;
+
+    /// <summary>The numbers of the crab's pictures.</summary>
+    const int AwakePicture = 4, AsleepPicture = 2;
+
     /// <summary>The pictures of the crab who pushes the board, awake and asleep.</summary>
-    public static readonly string[] CrabPictures = [SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, 4),
-        SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, 2)];
+    public static readonly string[] CrabPictures = [SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, AwakePicture),
+        SysPath.GetCard20(AppSceneMemberStaging.CrabCharaId, AsleepPicture)];
 
     /// <summary>The tasks in the order of the board.</summary>
     static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest,
@@ -31,33 +36,33 @@ public sealed class ChallengeRookieMain : GuidedPage
 
     ChallengeRookiePanelMain[] m_panelMain = [];
     AppCueSheet? m_cueSheet;
-    bool m_tapped;
+    bool m_hasTapped;
 
     public void Init()
     {
-        string?[] title = [.. ((Words[])[Rk_Title01, Rk_Title01_FlowText01, Rk_Title01_FlowText02,
+        string?[] titleTexts = [.. ((Words[])[Rk_Title01, Rk_Title01_FlowText01, Rk_Title01_FlowText02,
             Rk_Title01_FlowText03]).Select(static id => SysString.GetRookie(id))];
-        StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title[1], title[2], title[3]);
+        StaticMenu.Instance?.SetTitleBarText(titleTexts[0] ?? "", titleTexts[1], titleTexts[2], titleTexts[3]);
         Show(Rk_ManagerText.Text());
         foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, CrabPictures[0]),
             (m_sleeps, CrabPictures[1]) })
             picture.Texture = AppResourceManager.Load<Texture>(path, AppSceneChallengeRookie.TagName);
         var sheet = SysSound.GetChallengeRookieSe();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
-        m_panelMain = [.. s_tasks.Select((task, place) =>
+        m_panelMain = [.. s_tasks.Select((task, slot) =>
         {
             var panel = AppUIManager.CreateInstance<ChallengeRookiePanelMain>(ChallengeRookiePanelMain.Path,
-                m_linkItem[place], AppSceneChallengeRookie.TagName);
+                m_linkItem[slot], AppSceneChallengeRookie.TagName);
             panel.BeforeJump = Leave;
             panel.Init(task);
             return panel;
         })];
-        bool isOver = Array.TrueForAll(m_panelMain, static panel => panel.IsRevealed);
-        m_turn.Play(isOver ? "Off" : "On");
+        bool isBoardDone = Array.TrueForAll(m_panelMain, static panel => panel.IsRevealed);
+        m_turn.Play(isBoardDone ? "Off" : "On");
         // The crab has pushed the board, and sleeps when the player comes back later.
-        m_sleeps.Object.Active = isOver;
+        m_sleeps.Object.Active = isBoardDone;
         m_done.Text = Sys.GetFixedString(m_done, m_panelMain.Count(static panel => panel.IsClear)) ?? "";
-        AppClickSoundEventClick.Get(m_touchScreen.Object).Click += _ => m_tapped = true;
+        AppClickSoundEventClick.Get(m_touchScreen.Object).Click += _ => m_hasTapped = true;
         m_touchScreen.Object.Active = false;
     }
 
@@ -72,7 +77,7 @@ public sealed class ChallengeRookieMain : GuidedPage
 
             void StartReveal()
             {
-                Say(0);
+                Say(GreetingCue);
                 Run(Reveal(answer.task_rookie_all_achievement?.item_event_info ?? []));
             }
         })));
@@ -80,16 +85,17 @@ public sealed class ChallengeRookieMain : GuidedPage
     /// <param name="boardRewards">The rewards for the whole board; empty until all tasks are done.</param>
     IEnumerator Reveal(ItemEventInfoObject[] boardRewards)
     {
-        var turning = m_panelMain.Where(static panel => panel is { IsClear: true, IsRevealed: false }).ToList();
-        ItemEventInfoObject[] rewards = [.. turning.SelectMany(static panel => panel.GetRewardItem()), .. boardRewards];
+        var turningPanels = m_panelMain.Where(static panel => panel is { IsClear: true, IsRevealed: false }).ToList();
+        ItemEventInfoObject[] rewards = [.. turningPanels.SelectMany(static panel => panel.GetRewardItem()),
+            .. boardRewards];
         if (rewards.Length == 0) yield break;
         m_touchScreen.Object.Active = true;
-        if (turning.Count > 0)
+        if (turningPanels.Count > 0)
         {
             m_cueSheet?.playSe(PanelCue);
-            foreach (var panel in turning) panel.PlayTurn();
-            yield return WaitUnlessTapped(turning[0].TurnLength);
-            foreach (var panel in turning) panel.Off();
+            foreach (var panel in turningPanels) panel.PlayTurn();
+            yield return WaitUnlessTapped(turningPanels[0].TurnLength);
+            foreach (var panel in turningPanels) panel.Off();
         }
         if (boardRewards.Length > 0)
         {
@@ -105,11 +111,11 @@ public sealed class ChallengeRookieMain : GuidedPage
             boardRewards.Length > 0 ? Rk_Dialog_Text02.Text() : null, Leave, AppSceneChallengeRookie.TagName);
     }
 
-    /// <summary>Waits, unless the player taps, which shows the end of what turns.</summary>
+    /// <summary>Waits until the turning of the panels has ended, or until the player taps.</summary>
     IEnumerator WaitUnlessTapped(float seconds)
     {
-        m_tapped = false;
-        for (float waited = 0; waited < seconds && !m_tapped; waited += AppTime.deltaTime) yield return null;
+        m_hasTapped = false;
+        for (float waitTime = 0; waitTime < seconds && !m_hasTapped; waitTime += AppTime.deltaTime) yield return null;
     }
 
     protected override void Gone()

@@ -28,22 +28,23 @@ public sealed class ChallengeRookiePanelMain : Component
     public bool IsRevealed => m_clear_flag == 1 && m_receipt_flag == 1;
     public float TurnLength => m_anime.Length;
 
-    /// <summary>Lets the board leave, and then calls what it is given, which opens the screen for the task.</summary>
+    /// <summary>Lets the board leave, then runs the given action, which opens the screen for the task.</summary>
     public Action<Action> BeforeJump { get; set; } = static jump => jump();
 
     public void Init(int task_rookie_id)
     {
-        var (row, own) = (SysMaster.GetTaskRookieObject_01(task_rookie_id),
-            SysUser.GetTaskRookieObject(task_rookie_id));
+        var row = SysMaster.GetTaskRookieObject_01(task_rookie_id);
+        var progress = SysUser.GetTaskRookieObject(task_rookie_id);
         m_rewardItem = row?.reward?.item_event_info ?? [];
-        (m_clear_flag, m_receipt_flag) = (own?.clear_flag ?? 0, own?.receipt_flag ?? 0);
-        int maxCount = row?.max_clear_count ?? 1, count = own?.clear_count ?? 0;
+        m_clear_flag = progress?.clear_flag ?? 0;
+        m_receipt_flag = progress?.receipt_flag ?? 0;
+        int maxCount = row?.max_clear_count ?? 1, count = progress?.clear_count ?? 0;
         // The server only counts the ranks that were gained, but the panel shows the player's rank.
         if (task_rookie_id == Rank) count = Math.Clamp(SysUser.Instance.u_status?.player_rank ?? 0, count, maxCount);
-        string[] words = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), maxCount)
+        string[] textLines = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), maxCount)
             .Split('\n');
-        m_caption.Text = m_name.Text = words[0].TrimEnd(':');
-        m_labelDetail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
+        m_caption.Text = m_name.Text = textLines[0].TrimEnd(':');
+        m_labelDetail.Text = textLines.Length > 1 ? Capitalize(textLines[1]) : "";
         // A task that is done at once needs no count.
         m_count.Active = maxCount > 1;
         m_labelNum.Text = $"{count}/{maxCount}";
@@ -55,6 +56,8 @@ public sealed class ChallengeRookiePanelMain : Component
         m_go.SetDelegate(_ => Jump());
         TouchEvents.Of(m_front).Click = IsRevealed ? null : _ => Jump();
         m_anime.Play(IsRevealed ? "Off" : "On");
+
+        static string Capitalize(string sentence) => char.ToUpperInvariant(sentence[0]) + sentence[1..];
 
         void Jump()
         {

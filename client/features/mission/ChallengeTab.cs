@@ -1,6 +1,6 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>A tab for each kind of missions, with how many can be received.</summary>
+/// <summary>The tabs of the missions: one for each kind, with the number of rewards that wait.</summary>
 public sealed class ChallengeTab : CommonTab
 {
     public void OnAwake(ChallengeType activeType, Action<ChallengeType, CommonTabButton.State> onTabClick)
@@ -8,8 +8,8 @@ public sealed class ChallengeTab : CommonTab
         SelectOneButton((int)activeType);
         for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
         {
-            var pressed = type;
-            SetDelegate((int)type, state => onTabClick(pressed, state));
+            var tabType = type;
+            SetDelegate((int)type, state => onTabClick(tabType, state));
         }
         Refresh();
     }

@@ -13,7 +13,7 @@ public static class ChallengeUtil
 
     public static void RequestReceive(ChallengeType type, int task_id) => Receive(type, [task_id]);
 
-    /// <summary>Receives all missions of a kind that wait for it.</summary>
+    /// <summary>Receives the rewards of all missions of a kind that the player has done.</summary>
     public static void RequestReceive(ChallengeType type) => Receive(type, GetNonReceiveIdList(type));
 
     static void Receive(ChallengeType type, List<int> ids)
@@ -42,19 +42,19 @@ public static class ChallengeUtil
 
     public static void SetTitleBar(ChallengeType type)
     {
-        Words[] title = type switch
+        Words[] titleIds = type switch
         {
             ChallengeType.Weekly => [Ch_Title02, Ch_Title02_FlowText01, Ch_Title02_FlowText02, Ch_Title02_FlowText03],
             ChallengeType.Limited => [Ch_Title03, Ch_Title03_FlowText01, Ch_Title03_FlowText02],
             _ => [Ch_Title01, Ch_Title01_FlowText01, Ch_Title01_FlowText02, Ch_Title01_FlowText03],
         };
-        string?[] texts = [.. title.Select(static id => SysString.GetChallenge(id))];
+        string?[] texts = [.. titleIds.Select(static id => SysString.GetChallenge(id))];
         StaticMenu.Instance?.SetTitleBarText(texts[0] ?? "", texts[1], texts[2], texts.ElementAtOrDefault(3));
     }
 
     public static void DownloadClearItem(Tag tagName)
     {
-        if (FindClearedTask() is { } done) SysDownload.Download(done.Rewards, tagName);
+        if (FindClearedTask() is { } clearedTask) SysDownload.Download(clearedTask.Rewards, tagName);
     }
 
     /// <summary>Tells of a mission that was done elsewhere, on the page of the missions itself.</summary>
@@ -71,9 +71,9 @@ public static class ChallengeUtil
 
     static bool checkClear(Action? finishDel, string? rightButton, Action? rightDel, App.UI ui, Tag tagName)
     {
-        if (FindClearedTask() is not { } done) return false;
-        string text = Notice.Di_Dialog_ChText01.Text(done.Text);
-        ChallengeDialogManager.inClearDialog(finishDel, rightButton, rightDel, done.Rewards, text, ui, tagName);
+        if (FindClearedTask() is not { } clearedTask) return false;
+        string text = Notice.Di_Dialog_ChText01.Text(clearedTask.Text);
+        ChallengeDialogManager.inClearDialog(finishDel, rightButton, rightDel, clearedTask.Rewards, text, ui, tagName);
         return true;
     }
 
@@ -92,6 +92,6 @@ public static class ChallengeUtil
             ?? Find(ChallengeType.Daily, news?.last_get_task_daily_id);
 
         static ChallengeTask? Find(ChallengeType kind, int? id) =>
-            id is { } done ? ChallengeTask.Find(kind, done) : null;
+            id is { } taskId ? ChallengeTask.Find(kind, taskId) : null;
     }
 }

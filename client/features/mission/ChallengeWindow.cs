@@ -37,9 +37,16 @@ public sealed class ChallengeScrollView : CommonCamScrollView
 
     int[] SortTasks()
     {
-        m_tasks = [.. ChallengeTask.All(m_type).OrderBy(static task => task.IsReady ? 0 : task.IsClear ? 2 : 1)];
+        m_tasks = [.. ChallengeTask.All(m_type).OrderBy(GetPosition)];
         return [.. m_tasks.Select(static task => task.Id)];
     }
+
+    static int GetPosition(ChallengeTask task) => task switch
+    {
+        { IsReady: true } => 0,
+        { IsClear: false } => 1,
+        _ => 2,
+    };
 
     protected override void insideCallBack(int index, SceneObject item) =>
         item.Get<ChallengeItemMain>()!.Setup(m_tasks[index]);

@@ -8,16 +8,16 @@ namespace Quorel.Features.Mission;
 public class EventCardPlace : CommonLinkIcon
 {
     /// <returns>Null when the event has no such card.</returns>
-    public UEventTrainingCardObject? Show(int event_id, Tag tagName, bool ended = false)
+    public UEventTrainingCardObject? Show(int event_id, Tag tagName, bool hasEnded = false)
     {
-        if (SysUser.GetEventTrainingCardObject(event_id) is not { } trained)
+        if (SysUser.GetEventTrainingCardObject(event_id) is not { } trainedCard)
         {
             App.Assert("event " + event_id + " has no training card");
             return null;
         }
         var icon = GetIcon(tagName);
-        icon.Show(trained.card_id, tagName);
-        icon.SetJoin((trained.get_flag == 1, ended) switch
+        icon.Show(trainedCard.card_id, tagName);
+        icon.SetJoin((trainedCard.get_flag == 1, hasEnded) switch
         {
             (true, true) => UICardIcon.JoinType.EventEnd_Joined,
             (true, false) => UICardIcon.JoinType.Joined,
@@ -25,7 +25,7 @@ public class EventCardPlace : CommonLinkIcon
             _ => UICardIcon.JoinType.NotJoin,
         });
         icon.EnableJoin(true);
-        return trained;
+        return trainedCard;
     }
 }
 
@@ -38,9 +38,9 @@ public sealed class SpotMark : Component
     public void Show(int event_id, int spot)
     {
         Object.Active = true;
-        int program = SysMaster.GetEventObjectPassEventId(event_id)?.program_id ?? 0;
-        m_label.Text = Sys.GetFixedString(m_label, OutingMapUtil.NameInProgram(program, spot)) ?? "";
-        int troupe = SysMaster.GetProgramLessonSpotObjectBySpotId(program, spot)?.tmp_team_type
+        int programId = SysMaster.GetEventObjectPassEventId(event_id)?.program_id ?? 0;
+        m_label.Text = Sys.GetFixedString(m_label, OutingMapUtil.NameInProgram(programId, spot)) ?? "";
+        int troupe = SysMaster.GetProgramLessonSpotObjectBySpotId(programId, spot)?.tmp_team_type
             ?? (int)Sys.TeamType.Others;
         m_class.Name = $"Icon_Class0{troupe}";
     }

@@ -4,8 +4,7 @@ using static Quorel.Ui.Dialog.UIDialogManagerBase;
 namespace Quorel.Features.Mission;
 
 /// <summary>
-/// Dialogs about rewards and things, for all features. They show what the server has given; none of them asks it for
-/// anything.
+/// Dialogs about rewards and things, for all features. They show what the server has given, and send no requests.
 /// </summary>
 public static class RewardDialogs
 {
@@ -26,19 +25,20 @@ public static class RewardDialogs
             return dialog;
         }
 
-        /// <summary>Fetches the pictures of rewards, then shows them two at a time. Yield it or run it.</summary>
+        /// <summary>A coroutine that downloads the pictures of rewards, then shows the rewards two at a time.</summary>
         /// <param name="inPresents">Whether the rewards have been put among the presents, which the dialog then
         /// tells.</param>
         public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui,
             Tag tagName, bool inPresents = false)
         {
-            ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
-            if (all.Length == 0) yield break;
-            yield return SysDownload.DownloadGained(all, tagName);
-            var dialog = UIDialogManager.CreateReward(titleText, all[0].type, all[0].num, all[0].option_id, null, ui,
+            ItemEventInfoObject[] items = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
+            if (items.Length == 0) yield break;
+            yield return SysDownload.DownloadGained(items, tagName);
+            var dialog = UIDialogManager.CreateReward(titleText, items[0].type, items[0].num, items[0].option_id, null,
+                ui,
                 tagName);
             dialog.TellPresents(inPresents);
-            foreach (var pair in all.Chunk(2))
+            foreach (var pair in items.Chunk(2))
             {
                 dialog.Additional(pair);
                 dialog.In();
@@ -79,10 +79,11 @@ public static class RewardDialogs
         public static UIDialogRewardList CreateGetEventRewardList(int eventID, Action? outFinishDel, App.UI ui,
             Tag tagName)
         {
-            bool encore = SysMaster.GetEventObjectPassEventId(eventID) is { } row && Sys.IsRevivalEvent(row.event_type);
-            var dialog = CreateClosing<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong : UIDialog.Window.Large,
+            bool isEncore = SysMaster.GetEventObjectPassEventId(eventID) is { } row
+                && Sys.IsRevivalEvent(row.event_type);
+            var dialog = CreateClosing<UIDialogRewardList>(isEncore ? UIDialog.Window.LargeLong : UIDialog.Window.Large,
                 UIDialog.Icon.Reward, Ev_Dialog_Title02.Text(),
-                $"{EventPath}DialogCont{(encore ? "LL" : "L")}_Reward_Scroll", UIDialog.Button.S_Mi, SysString.Close,
+                $"{EventPath}DialogCont{(isEncore ? "LL" : "L")}_Reward_Scroll", UIDialog.Button.S_Mi, SysString.Close,
                 outFinishDel, ui, tagName);
             dialog.Init(eventID, tagName);
             return dialog;
@@ -97,6 +98,6 @@ public static class RewardDialogs
 
     /// <summary>Makes a dialog whose only button closes it.</summary>
     static T CreateClosing<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content,
-        UIDialog.Button buttons, string? caption, Action? closed, App.UI ui, Tag tagName) where T : UIDialog, new() =>
-        create<T>(window, icon, title, content, buttons, [new(caption, closed)], ui, tagName);
+        UIDialog.Button buttons, string? caption, Action? onClosed, App.UI ui, Tag tagName) where T : UIDialog, new() =>
+        create<T>(window, icon, title, content, buttons, [new(caption, onClosed)], ui, tagName);
 }

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Mission;
 
 /// <summary>
-/// The dialog with one reward for event points and a sentence. For a card from a camp it must be given the event.
+/// The dialog with one reward for event points and a sentence. For the card of a camp the caller must name the event.
 /// </summary>
 public sealed class UIDialogEventPtReward : UIDialog
 {
@@ -72,17 +72,23 @@ public sealed class UIDialogEventPtRewardMain : Component
     /// <summary>Shows only an item and a text, which also use the room above them.</summary>
     public void SetupItem(int itemType, int? optionId, string uiText, Tag tagName)
     {
-        const float middle = 28;
-        Object.Position = new(0, middle, 0);
+        const float offsetY = 28;
+        Object.Position = new(0, offsetY, 0);
         Show("", itemType, 0, optionId, true, tagName);
-        (m_item.Text, m_num.Text, m_caution.Text, m_text.Text) = ("", "", "", uiText);
+        m_item.Text = "";
+        m_num.Text = "";
+        m_caution.Text = "";
+        m_text.Text = uiText;
     }
 
     void Show(string text, int type, int num, int? id, bool showsPicture, Tag tagName)
     {
-        (m_icon.Object.Active, m_card.Object.Active, m_spot.Object.Active) = (showsPicture, !showsPicture, false);
+        m_icon.Object.Active = showsPicture;
+        m_card.Object.Active = !showsPicture;
+        m_spot.Object.Active = false;
         if (showsPicture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);
-        (m_getReward.Text, m_text.Text) = (text, "");
+        m_getReward.Text = text;
+        m_text.Text = "";
         m_item.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_twoLine,
             SysString.TitleNameType.TwoLine);
         m_num.Text = SysString.GetRewardCount(type, num, id);

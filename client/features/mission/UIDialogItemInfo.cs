@@ -9,12 +9,13 @@ public sealed class UIDialogItemInfo : Component
     public void Set(int type, int? option_id, Tag tagName)
     {
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id), tagName);
-        string have = Sys.GetFixedString(m_labelHaveNum,
+        string ownedText = Sys.GetFixedString(m_labelHaveNum,
             SysString.CreateSeparatedString(SysUser.GetRewardItemCount(type, option_id))
                 + SysString.GetRewardUnit(type, option_id)) ?? "";
         // Where nothing needs to be explained, the number stands in the middle.
-        (m_labelDetail.Text, m_labelHaveNum.Text) = SysString.GetRewardDetail(type, option_id) is { Length: > 0 } detail
-            ? (detail, have)
-            : (have, "");
+        string? detail = SysString.GetRewardDetail(type, option_id);
+        bool hasDetail = !string.IsNullOrEmpty(detail);
+        m_labelDetail.Text = hasDetail ? detail! : ownedText;
+        m_labelHaveNum.Text = hasDetail ? ownedText : "";
     }
 }

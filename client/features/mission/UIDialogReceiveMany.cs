@@ -15,21 +15,19 @@ public sealed class UIDialogReceiveMany : Component
     public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, Tag tagName, string? textForMany = null)
     {
         m_label.Text = text;
-        ItemEventInfoObject[] sums = [.. rewards.GroupBy(static one => (one.type, one.option_id))
-            .Select(static same => new ItemEventInfoObject
+        ItemEventInfoObject[] totals = [.. rewards.GroupBy(static reward => (reward.type, reward.option_id))
+            .Select(static group => new ItemEventInfoObject
             {
-                type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(static one => one.num)
+                type = group.Key.type, option_id = group.Key.option_id, num = group.Sum(static reward => reward.num)
             })];
-        m_grid.Object.Active = sums.Length <= m_reward.Length;
-        m_sums.Text = m_grid.Object.Active
-            ? ""
-            : textForMany
-                ?? SysString.GetRewardMany([.. sums.Select(static one => new Sys.RewardItem(one.type, one.num,
-                    one.option_id))]) ?? "";
+        m_grid.Object.Active = totals.Length <= m_reward.Length;
+        string? totalsText = textForMany ?? SysString.GetRewardMany(
+            [.. totals.Select(static total => new Sys.RewardItem(total.type, total.num, total.option_id))]);
+        m_sums.Text = m_grid.Object.Active ? "" : totalsText ?? "";
         for (int i = 0; i < m_reward.Length; i++)
         {
-            m_reward[i].Setup(sums.ElementAtOrDefault(i), tagName);
-            m_grid.Object.Children[i].Active = i < sums.Length;
+            m_reward[i].Setup(totals.ElementAtOrDefault(i), tagName);
+            m_grid.Object.Children[i].Active = i < totals.Length;
         }
         m_grid.Arrange();
     }

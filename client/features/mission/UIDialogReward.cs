@@ -4,19 +4,19 @@ namespace Quorel.Features.Mission;
 public sealed class UIDialogReward : UIDialogRewardBase
 {
     /// <summary>Shows or hides the text that the reward waits among the presents.</summary>
-    public void TellPresents(bool inPresents) => Content.m_inPresents!.Active = inPresents;
+    public void TellPresents(bool isInPresents) => Content.m_inPresents!.Active = isInPresents;
 
-    /// <summary>Shows this reward from now on.</summary>
+    /// <summary>Fills the dialog with another reward.</summary>
     public void Additional(int item_type, int num, int? option_id)
     {
         ItemText = SysString.GetReward(item_type, num, option_id);
         Texture!.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item_type, option_id), TagName);
     }
 
-    /// <param name="rewards">One or two rewards, to be shown from now on.</param>
+    /// <param name="rewards">One or two rewards, which replace those in the dialog.</param>
     public void Additional(ItemEventInfoObject[] rewards)
     {
-        if (rewards is [var one, var two]) Content.Init(one, two, "", TagName);
+        if (rewards is [var firstReward, var secondReward]) Content.Init(firstReward, secondReward, "", TagName);
         else Content.Init(rewards[0], "", TagName);
     }
 }

@@ -6,9 +6,11 @@ namespace Quorel.Features.Mission;
 public sealed class UIDialogRewardListItem01 : UIScrollViewItem
 {
     /// <summary>
-    /// The value for a reward that the player got when the event first ran, and of which there is only one.
+    /// The value of <c>string_show_type</c> for a reward that the player got when the event first ran, and of which
+    /// there
+    /// is only one.
     /// </summary>
-    const int OnlyOne = 3;
+    const int OnlyOneType = 3;
 
     [Authored] Sprite m_base = null!, m_mark = null!;
     [Authored] Picture m_imgItem = null!;
@@ -22,17 +24,15 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
     public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, Tag tagName)
     {
         if (row.reward?.item_event_info is not [var reward, ..]) return;
-        bool isReached = eventPoint >= row.min_event_point,
-            isCampCard = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
+        bool isReached = eventPoint >= row.min_event_point;
+        bool isCampCard = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
         var eventRow = SysMaster.GetEventObjectPassEventId(event_id);
         if (!isReached && row.RevivalStringType == null)
-            reward = SysUser.GetActualReward(reward, eventRow,
-                (SysMaster.GetEventPointRewardObjectList(event_id) ?? []).Count(mark => mark.spot_id == row.spot_id
-                    && mark.min_event_point > eventPoint && mark.min_event_point < row.min_event_point
-                    && mark.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..]))!;
-        bool hasEnded = eventRow != null && SysMaster.HasEnded(eventRow),
-            isOfSpot = row is { IsSpotEnable: false, spot_id: > 0 };
-        (m_imgItem.Object.Active, m_linkIcon.Object.Active) = (!isCampCard, isCampCard);
+            reward = SysUser.GetActualReward(reward, eventRow, CountEpisodesBefore(row, eventPoint, event_id))!;
+        bool hasEnded = eventRow != null && SysMaster.HasEnded(eventRow);
+        bool isOfSpot = row is { IsSpotEnable: false, spot_id: > 0 };
+        m_imgItem.Object.Active = !isCampCard;
+        m_linkIcon.Object.Active = isCampCard;
         var card = isCampCard ? m_linkIcon.Show(event_id, tagName, hasEnded) : null;
         if (!isCampCard)
             m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
@@ -45,12 +45,13 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             row.min_event_point);
         m_labelItem.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_oneLine,
             SysString.TitleNameType.OneLine);
-        m_labelNum.Text = row.RevivalStringType is not { } oldRewardType
-            ? SysString.GetRewardCount(type, reward.num, id)
-            : SysString.GetEvent(reward.type == (int)Sys.ItemType.EventStory
-                ? Ev_Text13
-                : oldRewardType == OnlyOne ? Ev_Text15
-                : Ev_Text14) ?? "";
+        m_labelNum.Text = row.RevivalStringType switch
+        {
+            null => SysString.GetRewardCount(type, reward.num, id),
+            _ when reward.type == (int)Sys.ItemType.EventStory => Ev_Text13.Text(),
+            OnlyOneType => Ev_Text15.Text(),
+            _ => Ev_Text14.Text(),
+        };
         m_labelAlone.Text = m_labelNum.Text == "" ? m_labelItem.Text : "";
         if (m_labelNum.Text == "") m_labelItem.Text = "";
         m_labelNote.Text = (card != null, row) switch
@@ -67,8 +68,8 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             // A good outing may have opened the next spot before.
             (_, { IsRewardEnd: true, spot_id: > 0 })
                 when SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 } =>
-                OutingMapUtil.NameOf(eventRow?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } next
-                    ? Common.SharpNumRelease.Text(next)
+                OutingMapUtil.NameOf(eventRow?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } nextSpot
+                    ? Common.SharpNumRelease.Text(nextSpot)
                     : "",
             (_, { IsloopReardPt: true }) =>
                 Ev_Dialog_Text01.Text(SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
@@ -78,5 +79,14 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         if (isOfSpot) m_spot.Show(event_id, row.spot_id);
         m_base.Name = isReached ? "Row_Grey" : "Row_0";
         m_mark.Object.Active = isReached || row.RevivalStringType != null;
-    }
+            }
+
+            /// <summary>
+            /// Counts the episodes that the player still gets before a row's reward, at the same spot.
+            /// </summary>
+            static int CountEpisodesBefore(MEventPointRewardObjectExtension row, long eventPoint, int event_id) =>
+                (SysMaster.GetEventPointRewardObjectList(event_id) ?? [])
+                    .Count(earlierRow => earlierRow.spot_id == row.spot_id
+                    && earlierRow.min_event_point > eventPoint && earlierRow.min_event_point < row.min_event_point
+                    && earlierRow.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..]);
 }

@@ -29,10 +29,11 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
         m_medal.Name = $"Place_{Math.Clamp(eventObject.event_ranking_reward_id, 1, MedalCount)}";
         m_rankingLabel.Text = Sys.GetFixedString(m_rankingLabel,
             lastPlace == max_event_ranking_prev ? $"{lastPlace}" : $"{max_event_ranking_prev}–{lastPlace}") ?? "";
-        long? border = rankingBorderInfoObject?.FirstOrDefault(one => (one.event_id, one.event_ranking_reward_id)
+        long? borderPoints = rankingBorderInfoObject?.FirstOrDefault(border =>
+            (border.event_id, border.event_ranking_reward_id)
             == (eventObject.event_id, eventObject.event_ranking_reward_id))?.event_point;
         int? unit = SysMaster.GetEventObjectPassEventId(eventObject.event_id)?.event_point_name_id;
-        m_borderPoint.Text = border is { } points
+        m_borderPoint.Text = borderPoints is { } points
             ? Ev_InfoSet19.Text($"{points:#,0} {SysString.GetEventPointName(unit, points)}")
             : "–";
         var rewards = eventObject.reward?.item_event_info ?? [];

@@ -23,7 +23,7 @@ public sealed class UIDialogRewardListScrollMain : Component
     Tag m_tagName;
     MEventObject? m_event;
     int? m_spot;
-    bool m_started, m_isOuting;
+    bool m_isStarted, m_isOuting;
     List<PointRow> m_pointRows = [];
     List<MEventRankingRewardObject> m_rankingRows = [];
 
@@ -32,10 +32,12 @@ public sealed class UIDialogRewardListScrollMain : Component
 
     public void Init(int eventID, Tag tagName)
     {
-        (m_eventID, m_tagName, m_event) = (eventID, tagName, SysMaster.GetEventObjectPassEventId(eventID));
+        m_eventID = eventID;
+        m_tagName = tagName;
+        m_event = SysMaster.GetEventObjectPassEventId(eventID);
         m_rankingRows = SysMaster.GetEventRankingRewardObjectList(eventID) ?? [];
-        if (m_started) return;
-        m_started = true;
+        if (m_isStarted) return;
+        m_isStarted = true;
         ScrollViewOf(m_pointReward)
             .OnStart(ItemPathStart + "1", 0, tagName,
                 (index, row) => row.Get<UIDialogRewardListItem01>()!
@@ -43,48 +45,51 @@ public sealed class UIDialogRewardListScrollMain : Component
         ScrollViewOf(m_rankingReward)
             .OnStart(ItemPathStart + "2", 0, tagName,
                 (index, row) => row.Get<UIDialogRewardListItem02>()!
-                    .Init(m_rankingRows[index], index == 0 ? 1 : m_rankingRows[index - 1].max_event_ranking + 1, Body,
-                        m_tagName), null);
-        m_pointTab.SetDelegate(_ => Select(ranking: false));
-        m_rankingTab.SetDelegate(_ => Select(ranking: true));
+                    .Init(m_rankingRows[index], GetBestPlace(index), Body, m_tagName), null);
+        m_pointTab.SetDelegate(_ => Select(showsRanking: false));
+        m_rankingTab.SetDelegate(_ => Select(showsRanking: true));
     }
+
+    /// <summary>The best place for which a row gives rewards: the one after the last place of the row above.</summary>
+    int GetBestPlace(int rowIndex) => rowIndex == 0 ? 1 : m_rankingRows[rowIndex - 1].max_event_ranking + 1;
 
     /// <param name="spot">Shows only the rewards of this spot of an outing.</param>
     public void Show(RewardTab tab, int? spot)
     {
-        (m_isOuting, m_spot) = (IsEventType(Sys.EventType.Outing), spot);
+        m_isOuting = IsEventType(Sys.EventType.Outing);
+        m_spot = spot;
         bool hasRanking = tab
             is RewardTab.Point or RewardTab.Ranking or RewardTab.PointOutingTop or RewardTab.RankingOutingTop;
         m_pointTab.SetActive(hasRanking);
         m_rankingTab.SetActive(hasRanking);
         m_pointRows = FindPointRows(spot);
-        long owned = spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID);
-        m_points.Text = $"{Ev_TotalPt.Text(PointsName)}: {SysString.CreateSeparatedString(owned)}";
+        long ownPoints = spot is { } spotId ? SpotPoints(spotId) : SysUser.GetEventPoint(m_eventID);
+        m_points.Text = $"{Ev_TotalPt.Text(PointsName)}: {SysString.CreateSeparatedString(ownPoints)}";
         m_pointTab.SetTabLabel(PointsTitle);
         ScrollViewOf(m_pointReward).OnFilter(m_pointRows.Count, true);
         ScrollViewOf(m_rankingReward).OnFilter(m_rankingRows.Count, true);
         Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);
     }
 
-    void Select(bool ranking)
+    void Select(bool showsRanking)
     {
-        m_pointTab.EnableTabColor(!ranking);
-        m_rankingTab.EnableTabColor(ranking);
-        m_pointReward.Active = !ranking;
-        m_rankingReward.Active = ranking;
-        ShowMessage((ranking, m_isOuting) switch
+        m_pointTab.EnableTabColor(!showsRanking);
+        m_rankingTab.EnableTabColor(showsRanking);
+        m_pointReward.Active = !showsRanking;
+        m_rankingReward.Active = showsRanking;
+        ShowMessage((showsRanking, m_isOuting) switch
         {
-            _ when m_event is { } one && SysMaster.HasEnded(one) =>
-                ranking ? Ev_Title03_FlowText03 : Ev_Title03_FlowText02,
+            _ when m_event is { } eventRow && SysMaster.HasEnded(eventRow) =>
+                showsRanking ? Ev_Title03_FlowText03 : Ev_Title03_FlowText02,
             (true, true) => Ev_Text11,
             (true, false) => Ev_Title02_FlowText03,
             (false, true) when m_spot != null => Ev_Text03,
             (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1
                 ? Ev_Text12
                 : Ev_Text10,
-            _ => IsEventType(Sys.EventType.Petit) ? Ev_Title07_FlowText02
-                : IsEventType(Sys.EventType.Etude) ? Ev_Title06_FlowText01
-                : Ev_Title01_FlowText02,
+            _ when IsEventType(Sys.EventType.Petit) => Ev_Title07_FlowText02,
+            _ when IsEventType(Sys.EventType.Etude) => Ev_Title06_FlowText01,
+            _ => Ev_Title01_FlowText02,
         });
     }
 
@@ -94,15 +99,16 @@ public sealed class UIDialogRewardListScrollMain : Component
     List<PointRow> FindPointRows(int? spot)
     {
         var rows = SysMaster.GetOutingEventPointRewardObjectList(m_eventID) ?? [];
-        if (m_event is { } running && Sys.IsRevivalEvent(running.event_type)
+        if (m_event is { } eventRow && Sys.IsRevivalEvent(eventRow.event_type)
             && SysMaster.GetEventRevivalObject(m_eventID) is { } encore)
-            foreach (var had in SysUser.GetOriginalEventRewardList(encore.original_event_id))
+            foreach (var oldReward in SysUser.GetOriginalEventRewardList(encore.original_event_id))
                 foreach (var row in rows)
-                    if (row.event_point_reward_id == had.event_point_reward_id)
-                        row.SetRevivalStringType(had.string_show_type);
-        if (spot is { } only) rows.RemoveAll(row => row.spot_id != only);
+                    if (row.event_point_reward_id == oldReward.event_point_reward_id)
+                        row.SetRevivalStringType(oldReward.string_show_type);
+        if (spot is { } onlySpot) rows.RemoveAll(row => row.spot_id != onlySpot);
         // On an outing a spot has further rounds once it is cleared, and they only show in the list of that spot.
-        bool isCleared = spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1;
+        bool isCleared = spot is { } clearedSpot
+            && SysUser.GetEventOutingSpotObject(m_eventID, clearedSpot)?.clear_flag == 1;
         if (!m_isOuting || isCleared) AddRounds(rows, spot ?? 0);
         foreach (var row in rows) row.SetSpotEnable(spot != null);
         rows = [.. rows.Where(row => !IsReached(row)),
@@ -114,15 +120,15 @@ public sealed class UIDialogRewardListScrollMain : Component
 
     void AddRounds(List<PointRow> rows, int spot)
     {
-        if (rows.MaxBy(static row => row.min_event_point) is not { } last) return;
+        if (rows.MaxBy(static row => row.min_event_point) is not { } lastRow) return;
         var loopRewards = (SysMaster.GetEventPointLoopRewardObjectList(m_eventID) ?? [])
             .FindAll(row => row.spot_id == spot);
-        int number = last.event_point_reward_id;
-        foreach (var (points, index) in LoopRewards.Rounds(PointsFor(last), last.min_event_point,
+        int rowId = lastRow.event_point_reward_id;
+        foreach (var (points, index) in LoopRewards.Rounds(PointsFor(lastRow), lastRow.min_event_point,
             m_event?.loop_interval_point ?? 0, loopRewards.Count))
             rows.Add(new()
             {
-                event_id = m_eventID, spot_id = spot, event_point_reward_id = ++number, min_event_point = points,
+                event_id = m_eventID, spot_id = spot, event_point_reward_id = ++rowId, min_event_point = points,
                 reward = loopRewards[index].reward
             });
     }

@@ -21,12 +21,16 @@ public sealed class TurningMessage : Component
 
     public void SetAnimMassege(string text)
     {
-        (m_msgText, m_msgLineCount) = (text.Split('\n'), 0);
+        m_msgText = text.Split('\n');
+        m_msgLineCount = 0;
         m_label.Text = m_msgText[0];
         m_anim.Restart(m_msgText.Length > 1 ? "Loop" : "On");
     }
 
     /// <summary>Shows the next line. The clip calls this when the line before has faded.</summary>
-    public void OnMassegeAnimetion() =>
-        m_label.Text = m_msgText.Length == 0 ? "" : m_msgText[++m_msgLineCount % m_msgText.Length];
+    public void OnMassegeAnimetion()
+    {
+        m_msgLineCount++;
+        m_label.Text = m_msgText.Length == 0 ? "" : m_msgText[m_msgLineCount % m_msgText.Length];
+    }
 }

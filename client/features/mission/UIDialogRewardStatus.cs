@@ -29,40 +29,41 @@ public sealed class UIDialogRewardStatusMain : Component
 
     public void Setup(int event_id, Sys.AttrType? atty_type, Tag tagName)
     {
-        if (m_card.Show(event_id, tagName) is not { } trained
-            || SysMaster.GetCardObject(trained.card_id) is not { } card)
+        if (m_card.Show(event_id, tagName) is not { } trainedCard
+            || SysMaster.GetCardObject(trainedCard.card_id) is not { } card)
             return;
         m_nameType.Name = $"Icon_Type0{card.attr_type}";
         m_nameAct.Text = Sys.GetFixedString(m_nameAct, card.section_id) ?? "";
         m_name.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        var joined = trained.get_flag == 1 ? Notice.Di_JoinedText01 : Notice.Di_JoinedText02;
-        m_nameCaution.Text = SysString.GetDialog(joined) ?? "";
+        var joinedText = trainedCard.get_flag == 1 ? Notice.Di_JoinedText01 : Notice.Di_JoinedText02;
+        m_nameCaution.Text = SysString.GetDialog(joinedText) ?? "";
 
-        long need = SysMaster.GetEventObjectPassEventId(event_id)?.training_card_reward_point ?? 0,
-            have = Math.Min(need, SysUser.GetEventPoint(event_id));
-        m_getNum.Text = $"{have:#,0}/{need:#,0}";
-        m_getText.Text = have < need
-            ? Notice.Di_GainText01.Text(SysString.CreateSeparatedString(need - have))
+        long neededPoints = SysMaster.GetEventObjectPassEventId(event_id)?.training_card_reward_point ?? 0;
+        long ownPoints = Math.Min(neededPoints, SysUser.GetEventPoint(event_id));
+        m_getNum.Text = $"{ownPoints:#,0}/{neededPoints:#,0}";
+        m_getText.Text = ownPoints < neededPoints
+            ? Notice.Di_GainText01.Text(SysString.CreateSeparatedString(neededPoints - ownPoints))
             : "";
 
         int maxLevel = SysMaster.GetEventCardMaxLevel(event_id);
-        m_levelNum.Text = $"{trained.card_level}/{maxLevel}";
-        m_levelGauge.Filled = trained.card_level >= maxLevel
+        m_levelNum.Text = $"{trainedCard.card_level}/{maxLevel}";
+        m_levelGauge.Filled = trainedCard.card_level >= maxLevel
             ? 1
-            : SysUser.Get_TRA_Level_fillAmount(trained.card_level, maxLevel, event_id, trained);
-        m_levelText.Text = SysUser.Get_TRA_Level_string(trained.card_level, maxLevel, event_id, trained);
+            : SysUser.Get_TRA_Level_fillAmount(trainedCard.card_level, maxLevel, event_id, trainedCard);
+        m_levelText.Text = SysUser.Get_TRA_Level_string(trainedCard.card_level, maxLevel, event_id, trainedCard);
 
-        m_trainingNum.Text = $"{trained.specialtraining}/{LastStage}";
-        m_trainingGauges.SetTraining(trained.specialtraining, SysUser.Get_TRA_SpecialTra_fillAmount(trained));
-        m_trainingText.Text = SysUser.Get_TRA_SpecialTra_string(trained);
+        m_trainingNum.Text = $"{trainedCard.specialtraining}/{LastStage}";
+        m_trainingGauges.SetTraining(trainedCard.specialtraining, SysUser.Get_TRA_SpecialTra_fillAmount(trainedCard));
+        m_trainingText.Text = SysUser.Get_TRA_SpecialTra_string(trainedCard);
 
-        m_skillLv.Text = Sys.GetFixedString(m_skillLv, SysString.Level, trained.star_level) ?? "";
+        m_skillLv.Text = Sys.GetFixedString(m_skillLv, SysString.Level, trainedCard.star_level) ?? "";
         var skill = SysMaster.GetSkillStarObject(card.skill_star_id ?? 0);
         string effect = skill == null || atty_type is not { } attribute
             ? ""
-            : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id, Math.Max(1, trained.star_level),
+            : "\n" + SysMaster.GetStarSkillEffectString((int)attribute, card.card_id,
+                Math.Max(1, trainedCard.star_level),
                 tagName);
-        (m_skillName.Text, m_skillText.Text) = skill == null ? ("", "")
-            : (SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect, SysUser.Get_TRA_Star_string(trained));
+        m_skillName.Text = skill == null ? "" : SysString.GetD_LeadSkill(skill.skill_star_name_id) + effect;
+        m_skillText.Text = skill == null ? "" : SysUser.Get_TRA_Star_string(trainedCard);
     }
 }

@@ -35,17 +35,17 @@ public sealed class PresentData
             AppScenePresent.TagName);
     }
 
-    /// <param name="then">Called when the history is known and its pictures are there, as far as they can be
+    /// <param name="onLoaded">Called when the history is known and its pictures are there, as far as they can be
     /// downloaded.</param>
-    public void UpdateHistory(Component owner, Action then)
+    public void UpdateHistory(Component owner, Action onLoaded)
     {
-        if (History != null) then();
+        if (History != null) onLoaded();
         else SysRequestBox.History(SysRequest.Then(Calls.BoxHistory, answer =>
         {
             History = [.. (answer.u_box_history ?? [])
                 .Select(static row => new ItemData(0, row.type, row.option_id, row.num, row.message ?? "",
-                    ParseDate(row.in_date) ?? default, null, false))];
-            SysDownload.DownloadThen(owner, AppScenePresent.TagName, GetPicturePaths(History), then, then);
+                    ParseDate(row.in_date) ?? default, remainDate: null, newFlg: false))];
+            SysDownload.DownloadThen(owner, AppScenePresent.TagName, GetPicturePaths(History), onLoaded, onLoaded);
         }));
     }
 
@@ -59,9 +59,9 @@ public sealed class PresentData
     /// <summary>Corrects the number of presents of which only a part found room.</summary>
     public void UpdateCounts(IEnumerable<BoxItemListObject> remaining)
     {
-        foreach (var one in remaining)
-            if (Box.FindIndex(present => present.presentId == one.box_no) is var index and >= 0)
-                Box[index] = Box[index] with { num = one.num };
+        foreach (var remainingPresent in remaining)
+            if (Box.FindIndex(present => present.presentId == remainingPresent.box_no) is var index and >= 0)
+                Box[index] = Box[index] with { num = remainingPresent.num };
     }
 
     static IEnumerable<string> GetPicturePaths(List<ItemData> presents) =>

@@ -10,9 +10,9 @@ public static class PresentDialogManager
     static Tag Tag => AppScenePresent.TagName;
 
     public static ItemEventInfoObject[] ToRewards(BoxItemListObject[] list) =>
-        [.. list.Select(static one => new ItemEventInfoObject
+        [.. list.Select(static present => new ItemEventInfoObject
         {
-            type = one.type, num = one.num, option_id = one.option_id
+            type = present.type, num = present.num, option_id = present.option_id
         })];
 
     public static UIDialog RewardGet(ItemEventInfoObject reward) =>
@@ -40,13 +40,16 @@ public static class PresentDialogManager
         {
             Sys.ItemType.FreeDiamond => LimitDiamond(openScreen),
             Sys.ItemType.FriendPoint => LimitFriendPoint(openScreen),
-            Sys.ItemType.Card or Sys.ItemType.TrainingCard =>
-                (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(present!.option_id ?? 0)?.chara_type
-                    is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers
-                ? LimitCardStock(openScreen)
-                : LimitCard(openScreen),
+            Sys.ItemType.Card or Sys.ItemType.TrainingCard when TrainsOthers(present!.option_id ?? 0) =>
+                LimitCardStock(openScreen),
+            Sys.ItemType.Card or Sys.ItemType.TrainingCard => LimitCard(openScreen),
             _ => LimitAll(),
         };
+
+    /// <summary>Whether a card only serves to train other cards.</summary>
+    static bool TrainsOthers(int cardId) =>
+        (Sys.CharaType?)SysMaster.GetCharaObjectFromCardID(cardId)?.chara_type
+            is Sys.CharaType.ExpOthers or Sys.CharaType.SkillOthers;
 
     static UIDialog LimitAll() =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Pr_Dialog_Title05.Text(), Pr_Dialog_Text7.Text(), Tag);
@@ -57,21 +60,24 @@ public static class PresentDialogManager
     static UIDialog LimitFriendPoint(Action<ScreenType> openScreen) =>
         OfferScreen(Pr_Dialog_Title03, Pr_Dialog_Text5, Pr_Scout.Text(), ScreenType.Scout_Friend, openScreen);
 
-    /// <summary>For cards that only serve to train others.</summary>
+    /// <summary>Tells that there is no room for a card that only serves to train others.</summary>
     static UIDialog LimitCardStock(Action<ScreenType> openScreen) =>
         OfferScreen(Pr_Dialog_Title02, Pr_Dialog_Text10, Common.ToMember.Text(), ScreenType.Member_Top, openScreen);
 
-    /// <summary>For actors' cards. More room can be bought until the most possible is reached.</summary>
+    /// <summary>
+    /// Tells that there is no room for an actor's card. The player can buy more room until there is the most possible.
+    /// </summary>
     static UIDialog LimitCard(Action<ScreenType> openScreen)
     {
         string? title = Pr_Dialog_Title02.Text();
-        DialogButton members = new(Common.ToMember.Text(), () => openScreen(ScreenType.Member_Top));
+        DialogButton membersButton = new(Common.ToMember.Text(), () => openScreen(ScreenType.Member_Top));
         if (SysUser.CardCountMax >= Sys.CardListCountMax)
             return UIDialogManager.Offer(UIDialog.Icon.Caution, title, Notice.Di_Dialog_Get_Text_NoMore.Text(),
-                new(SysString.Close), members, Tag);
+                new(SysString.Close), membersButton, Tag);
         return UIDialogManager.Open(UIDialog.Icon.Caution, title, Pr_Dialog_Text4.Text(),
             UIDialog.Button.S_Mi_Po_Po,
-            [new(SysString.Close), members, new(Common.ToExtend.Text(), () => openScreen(ScreenType.Menu_Shop_Top))],
+            [new(SysString.Close), membersButton,
+                new(Common.ToExtend.Text(), () => openScreen(ScreenType.Menu_Shop_Top))],
             Tag);
     }
 

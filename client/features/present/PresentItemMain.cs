@@ -20,7 +20,7 @@ public sealed class PresentItemMain : Component
         m_name.ShrinkToFit();
         m_iconNew.Active = data.newFlg;
         m_btn?.SetDelegate(_ => PresentMain.Instance.Receive([data]));
-        if (data.remainDate is { } end) TimeLeft.Show(m_limit, end, FormatTimeLeft);
+        if (data.remainDate is { } endDate) TimeLeft.Show(m_limit, endDate, FormatTimeLeft);
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
@@ -32,13 +32,15 @@ public sealed class PresentItemMain : Component
     /// <summary>
     /// The time that is left, in its largest unit, such as days. The last minute counts as a whole one.
     /// </summary>
-    static string FormatTimeLeft(TimeSpan left)
+    static string FormatTimeLeft(TimeSpan remainingTime)
     {
-        if (left <= TimeSpan.Zero) return Pr_Expired.Text();
-        var (number, unit) = left.Days > 0
-            ? (left.Days, SysString.UnitDay)
-            : left.Hours > 0 ? (left.Hours, SysString.UnitHour)
-            : (Math.Max(1, left.Minutes), SysString.UnitMinite);
+        if (remainingTime <= TimeSpan.Zero) return Pr_Expired.Text();
+        var (number, unit) = remainingTime switch
+        {
+            { Days: > 0 } => (remainingTime.Days, SysString.UnitDay),
+            { Hours: > 0 } => (remainingTime.Hours, SysString.UnitHour),
+            _ => (Math.Max(1, remainingTime.Minutes), SysString.UnitMinite),
+        };
         return Pr_InfoSet02.Text(number, unit);
     }
 }

@@ -10,6 +10,9 @@ public sealed class PresentMain : GuidedPage
     /// <summary>The number of presents that can be received at once.</summary>
     public const int MaxReceivedAtOnce = 100;
 
+    /// <summary>The largest number that the tab's badge shows.</summary>
+    const int MaxBadgeNumber = 99;
+
     /// <summary>The number of presents that there is room for.</summary>
     const int MaxPresents = Event.Gacha.AppSceneEventGacha.PRESENTBOX_LIMIT;
 
@@ -49,7 +52,7 @@ public sealed class PresentMain : GuidedPage
         m_tab.Button[0].SetDelegate(_ => SwitchList(isHistory: false));
         m_tab.Button[1].SetDelegate(_ =>
         {
-            // Newly received presents stand at the top of the list.
+            // Presents received since the last look are new at the top of the history, so the list goes back there.
             bool hasChanged = m_data.History == null;
             m_data.UpdateHistory(this, () => SwitchList(isHistory: true, hasChanged));
         });
@@ -59,7 +62,7 @@ public sealed class PresentMain : GuidedPage
             m_list.Sort.Type = arrow == CommonSortButtonSet.ArrowType.Up ? SortType.Ascending : SortType.Descending;
             Refresh(fromTop: true);
         });
-        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(one => m_refusedIds.Contains(one.presentId))
+        m_btnAll.SetDelegate(_ => Receive([.. m_list.Items.OrderBy(present => m_refusedIds.Contains(present.presentId))
             .Take(MaxReceivedAtOnce)]));
         In(() =>
         {
@@ -85,7 +88,7 @@ public sealed class PresentMain : GuidedPage
             ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
         m_tab.PopSetActive(0, m_data.Box.Count > 0);
-        m_tab.PopSetNum(0, Math.Min(m_data.Box.Count, 99));
+        m_tab.PopSetNum(0, Math.Min(m_data.Box.Count, MaxBadgeNumber));
         m_btnAll.Object.Active = m_ground.Active = !m_isHistory;
         m_groundReceived.Active = m_isHistory;
         if (m_list.Items.Count > 0) m_btnAll.Enable();
@@ -94,7 +97,7 @@ public sealed class PresentMain : GuidedPage
 
     public void Receive(PresentData.ItemData[] presents)
     {
-        long[] presentIds = [.. presents.Select(static one => one.presentId)];
+        long[] presentIds = [.. presents.Select(static present => present.presentId)];
         if (presentIds.Length > 0)
             SysRequestBox.Get(presentIds,
                 SysRequest.Then(Calls.BoxGet, answer => Run(ShowReceived(presentIds, answer))));
@@ -104,26 +107,27 @@ public sealed class PresentMain : GuidedPage
     IEnumerator ShowReceived(long[] presentIds, Api.Box.Get.Response.Main answer)
     {
         bool isSingle = presentIds.Length == 1;
-        BoxItemListObject[] received = answer.get_list ?? [], refused = answer.failure_list ?? [],
-            expired = answer.expired_list ?? [];
-        m_refusedIds.UnionWith(refused.Select(static one => one.box_no));
+        BoxItemListObject[] receivedItems = answer.get_list ?? [];
+        BoxItemListObject[] refusedItems = answer.failure_list ?? [];
+        BoxItemListObject[] expiredItems = answer.expired_list ?? [];
+        m_refusedIds.UnionWith(refusedItems.Select(static one => one.box_no));
         // Only what was refused stays: the rest has come now, or was received on another device.
-        m_data.RemoveBox(presentIds.Except(refused.Select(static one => one.box_no))
-            .Concat(expired.Select(static one => one.box_no)).ToHashSet());
-        m_data.UpdateCounts(refused);
+        m_data.RemoveBox(presentIds.Except(refusedItems.Select(static one => one.box_no))
+            .Concat(expiredItems.Select(static one => one.box_no)).ToHashSet());
+        m_data.UpdateCounts(refusedItems);
         Refresh(fromTop: false);
-        if (received.Length > 0)
+        if (receivedItems.Length > 0)
         {
-            var rewards = PresentDialogManager.ToRewards(received);
+            var rewards = PresentDialogManager.ToRewards(receivedItems);
             yield return SysDownload.DownloadGained(rewards, AppScenePresent.TagName);
             yield return isSingle
                 ? PresentDialogManager.RewardGet(rewards[0])
                 : PresentDialogManager.RewardAll(rewards);
         }
         // The dialog about a single refused present can lead to another screen, so it comes last.
-        if (isSingle && expired.Length > 0) yield return PresentDialogManager.Expired(expired);
-        if (refused.Length > 0)
-            yield return PresentDialogManager.ExplainNoRoom(isSingle ? refused[0] : null, place => Leave(place));
-        if (!isSingle && expired.Length > 0) yield return PresentDialogManager.Expired(expired);
+        if (isSingle && expiredItems.Length > 0) yield return PresentDialogManager.Expired(expiredItems);
+        if (refusedItems.Length > 0)
+            yield return PresentDialogManager.ExplainNoRoom(isSingle ? refusedItems[0] : null, screen => Leave(screen));
+        if (!isSingle && expiredItems.Length > 0) yield return PresentDialogManager.Expired(expiredItems);
     }
 }

@@ -21,8 +21,16 @@ public abstract class PresentMainFilterBase
     public virtual string Name => GetString(m_kind);
 
     public List<ItemData> Execute(IEnumerable<ItemData> presents) =>
-        [.. presents.Where(present => (m_term == Term.All || m_term == Term.Limit == (present.remainDate != null))
-            && (m_kind == Kind.All || m_kind == KindOf(present.itemType)))];
+        [.. presents.Where(PassesTerm).Where(PassesKind)];
+
+        bool PassesTerm(ItemData present) => m_term switch
+        {
+            Term.Limit => present.remainDate != null,
+            Term.Infinite => present.remainDate == null,
+            _ => true,
+        };
+
+        bool PassesKind(ItemData present) => m_kind == Kind.All || m_kind == KindOf(present.itemType);
 
     /// <param name="onChanged">Called when the player has confirmed a choice.</param>
     public abstract void InDialog(Action onChanged);
@@ -44,8 +52,7 @@ public abstract class PresentMainFilterBase
 
     static string GetString(Kind kind) => SysString.GetCommon(kind switch
     {
-        Kind.Diamond =>
-            Common.Diamond,
+        Kind.Diamond => Common.Diamond,
         Kind.Card => Common.Card,
         Kind.FriendPoint => Common.FriendPt,
         Kind.Coin => Common.Coin,
@@ -56,8 +63,7 @@ public abstract class PresentMainFilterBase
 
     static Kind KindOf(int itemType) => PresentString.GetRewardGroup(itemType) switch
     {
-        Group.Diamond =>
-            Kind.Diamond,
+        Group.Diamond => Kind.Diamond,
         Group.Card => Kind.Card,
         Group.FriendPoint => Kind.FriendPoint,
         Group.Coin => Kind.Coin,
@@ -79,7 +85,8 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
         InitKindRow(rows.gridFilter2, m_kind);
         OpenDialog(rows, () =>
         {
-            (m_term, m_kind) = ((Term)rows.gridFilter1.LitIndex, (Kind)rows.gridFilter2.LitIndex);
+            m_term = (Term)rows.gridFilter1.LitIndex;
+            m_kind = (Kind)rows.gridFilter2.LitIndex;
             onChanged();
         });
     }

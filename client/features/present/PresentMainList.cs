@@ -21,8 +21,10 @@ public sealed class PresentMainList : Component
 
     public void SetUp()
     {
-        (m_box.Filter, m_box.RowPath) = (new PresentMainFilterBox(), PresentItemMain.Path);
-        (m_history.Filter, m_history.RowPath) = (new PresentMainFilterHistory(), PresentItemMain.PathReceived);
+        m_box.Filter = new PresentMainFilterBox();
+        m_box.RowPath = PresentItemMain.Path;
+        m_history.Filter = new PresentMainFilterHistory();
+        m_history.RowPath = PresentItemMain.PathReceived;
     }
 
     /// <param name="fromTop">Whether the list goes back to its top.</param>
@@ -32,7 +34,8 @@ public sealed class PresentMainList : Component
     void Show(PresentScrollView list, List<ItemData> presents, bool fromTop)
     {
         m_list = list;
-        (m_box.Object.Active, m_history.Object.Active) = (list == m_box, list == m_history);
+        m_box.Object.Active = list == m_box;
+        m_history.Object.Active = list == m_history;
         list.Show(presents, fromTop);
         bool isUnfiltered = Filter.IsTypeAll || presents.Count == 0;
         m_blank.Text = Items.Count > 0 ? "" : SysString.GetPresent((list == m_history, isUnfiltered) switch
