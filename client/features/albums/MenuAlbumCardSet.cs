@@ -15,14 +15,14 @@ public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
     public override void InsideCallBack(int card)
     {
         var row = SysUser.GetCardAlbumObject(card);
-        bool known = row is { get_type: > 0 };
-        m_link.Object.Active = known;
-        m_missing.Active = !known;
-        m_name.Text = known ? "" : SysString.GetCharaFirstName(SysMaster.GetCardObject(card)?.chara_id ?? 0);
+        bool isKnown = row is { get_type: > 0 };
+        m_link.Object.Active = isKnown;
+        m_missing.Active = !isKnown;
+        m_name.Text = isKnown ? "" : SysString.GetCharaFirstName(SysMaster.GetCardObject(card)?.chara_id ?? 0);
         TouchEvents.Of(m_pocket).Click = MenuAlbumMain.IsObtained(card)
             ? _ => StaticDialog.CardDetail_InAlbumCard(card)
             : null;
-        if (!known) return;
+        if (!isKnown) return;
         var icon = m_link.GetIcon(AppSceneMenuAlbum.TagName);
         icon.Show(card, AppSceneMenuAlbum.TagName);
         icon.EnableFilter(row!.get_type == (int)AlbumType.OthersCard);

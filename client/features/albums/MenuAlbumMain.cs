@@ -34,11 +34,11 @@ public sealed class MenuAlbumMain : ScreenPage
     }
 
     /// <summary>Tells the server that the new cards were seen. Called when the album closes.</summary>
-    static void ReportSeenCards(Action then)
+    static void ReportSeenCards(Action onReported)
     {
-        int[] seen = [.. (SysUser.Instance.u_card_album ?? []).Where(static row => row.new_flag == 1)
+        int[] seenCardIds = [.. (SysUser.Instance.u_card_album ?? []).Where(static row => row.new_flag == 1)
             .Select(static row => row.card_id)];
-        if (seen.Length == 0) then();
-        else SysRequestCardAlbum.CardAlbumRead(seen, SysRequest.Then(then));
+        if (seenCardIds.Length == 0) onReported();
+        else SysRequestCardAlbum.CardAlbumRead(seenCardIds, SysRequest.Then(onReported));
     }
 }

@@ -12,15 +12,15 @@ public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int id)
     {
-        bool owned = MenuIllustAlbumMain.IsOwned(id);
-        m_cloth.Active = !owned;
+        bool isOwned = MenuIllustAlbumMain.IsOwned(id);
+        m_cloth.Active = !isOwned;
         m_new.Active = MenuIllustAlbumMain.Instance.IsNew(id);
         m_title.Text = SysString.GetD_StoryIllust(SysMaster.GetIllustAlbumObject(id)?.illust_title_id ?? 0) ?? "";
         m_title.ShrinkToFit();
-        m_img.Texture = owned
+        m_img.Texture = isOwned
             ? AppResourceManager.Load<Texture>(MenuIllustAlbumMain.PictureOf(id, large: false),
                 AppSceneMenuIllustAlbum.TagName)
             : null;
-        TouchEvents.Of(m_frame).Click = owned ? _ => MenuIllustAlbumMain.Instance.Look(id) : null;
+        TouchEvents.Of(m_frame).Click = isOwned ? _ => MenuIllustAlbumMain.Instance.Look(id) : null;
     }
 }

@@ -10,21 +10,21 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     [Authored] Label m_blank = null!;
 
     /// <summary>The ids of the new pictures that the player has looked at.</summary>
-    readonly List<int> m_seen = [];
+    readonly List<int> m_seenIds = [];
 
     public static MenuIllustAlbumMain Instance => GetOpenPage<MenuIllustAlbumMain>();
 
     public static string PictureOf(int id, bool large)
     {
-        string family = large ? "StoryIllust01" : "StoryIllust02",
-            name = SysMaster.GetIllustAlbumObject(id)?.file_name is { Length: > 0 } file ? file : $"{id:000}";
-        return $"Img/{family}/{family}_{name}.png";
+        string folder = large ? "StoryIllust01" : "StoryIllust02";
+        string name = SysMaster.GetIllustAlbumObject(id)?.file_name is { Length: > 0 } file ? file : $"{id:000}";
+        return $"Img/{folder}/{folder}_{name}.png";
     }
 
     public static bool IsOwned(int id) =>
         SysUser.Instance.u_illust_album?.Any(row => row.illust_album_id == id) == true;
     public bool IsNew(int id) =>
-        !m_seen.Contains(id)
+        !m_seenIds.Contains(id)
             && SysUser.Instance.u_illust_album?.FirstOrDefault(row => row.illust_album_id == id)?.new_flag > 0;
 
     public void Init()
@@ -48,14 +48,14 @@ public sealed class MenuIllustAlbumMain : ScreenPage
         {
             MenuIllustAlbumZoom.Open(PictureOf(id, large: true));
             if (!IsNew(id)) return;
-            m_seen.Add(id);
+            m_seenIds.Add(id);
             m_list.OnRefresh();
             m_tab.ShowNews(IsNew);
         });
 
-    void ReportSeenPictures(Action then)
+    void ReportSeenPictures(Action onReported)
     {
-        if (m_seen.Count == 0) then();
-        else SysRequestIllustAlbum.IllustAlbumRead(m_seen, SysRequest.Then(then));
+        if (m_seenIds.Count == 0) onReported();
+        else SysRequestIllustAlbum.IllustAlbumRead(m_seenIds, SysRequest.Then(onReported));
     }
 }

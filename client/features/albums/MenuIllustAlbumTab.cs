@@ -15,8 +15,8 @@ public sealed class MenuIllustAlbumTab : CommonTab
         [.. (SysMaster.Instance.m_illust_album ?? []).Where(row => row.tab_id == (int)s_tabs[tab])
             .Select(static row => row.illust_album_id)];
 
-    /// <param name="show">Called to show a tab, beginning with the first that has a picture of the player.</param>
-    public void Init(Action<int> show)
+    /// <param name="showTab">Called to show a tab, beginning with the first in which the player has a picture.</param>
+    public void Init(Action<int> showTab)
     {
         for (int i = 0; i < s_tabs.Length; i++)
         {
@@ -24,23 +24,23 @@ public sealed class MenuIllustAlbumTab : CommonTab
             SetActive(i, PartList(tab).Count > 0);
             SetDelegate(i, state =>
             {
-                if (state != CommonTabButton.State.On) show(tab);
+                if (state != CommonTabButton.State.On) showTab(tab);
             });
         }
         Reposition();
-        int first = Math.Max(0,
-            Array.FindIndex([0, 1, 2, 3], static tab => PartList(tab).Exists(MenuIllustAlbumMain.IsOwned)));
-        SelectOneButton(first);
-        show(first);
+        int firstTab = Enumerable.Range(0, s_tabs.Length)
+            .FirstOrDefault(static tab => PartList(tab).Exists(MenuIllustAlbumMain.IsOwned));
+        SelectOneButton(firstTab);
+        showTab(firstTab);
     }
 
     public void ShowNews(Func<int, bool> isNew)
     {
         for (int i = 0; i < s_tabs.Length; i++)
         {
-            int news = PartList(i).Count(isNew);
-            PopSetActive(i, news > 0);
-            PopSetNum(i, news);
+            int newCount = PartList(i).Count(isNew);
+            PopSetActive(i, newCount > 0);
+            PopSetNum(i, newCount);
         }
     }
 }

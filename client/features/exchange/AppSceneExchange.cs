@@ -41,10 +41,10 @@ public sealed class AppSceneExchange()
         }
         AppBgmManager.Instance?.MusicDownload();
         if (SysUser.Instance.u_exchange != null) yield break;
-        enStatusCode? answer = null;
-        SysRequestExchange.Get(status => answer = status);
-        while (answer == null) yield return null;
-        if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
+        enStatusCode? answerStatus = null;
+        SysRequestExchange.Get(status => answerStatus = status);
+        while (answerStatus == null) yield return null;
+        if (answerStatus != enStatusCode.OK) SysRequest.Then(null)(answerStatus.Value);
     }
 
     /// <summary>Puts the menu behind this screen, also for a player who was sent here from elsewhere.</summary>

@@ -8,35 +8,37 @@ namespace Quorel.Features.Exchange;
 public static class ExchangeDialogManager
 {
     /// <param name="onChosen">Called with the filters that the player has chosen.</param>
-    public static void InFilterDialog(List<Enum> selected, Action<List<Enum>> onChosen)
+    public static void InFilterDialog(List<Enum> selectedFilters, Action<List<Enum>> onChosen)
     {
-        FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
+        FilterRow.Button? emptyPlace = null;
+        FilterRow.Button CreateAllButton(Enum value) => new(value, SysString.All ?? "", true);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Ec_Dialog_Title08.Text(),
             new(new FilterRow(SysString.ReleaseYear ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
                 new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
-                new(Sys.Filter.Year.y2019, SysString.Year2019 ?? ""), null, null, All(Sys.Filter.Year.All)),
+                new(Sys.Filter.Year.y2019, SysString.Year2019 ?? ""), emptyPlace, emptyPlace,
+                CreateAllButton(Sys.Filter.Year.All)),
                 new FilterRow(SysString.ClassType ?? "", GetRowLength: 1, IsMultiPress: true, IsDoublePress: true,
                     new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
                     new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
                     new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""),
-                    new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? ""), All(Sys.Filter.Class.All)),
+                    new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? ""), CreateAllButton(Sys.Filter.Class.All)),
                 new FilterRow(SysString.GetSituation ?? "", GetRowLength: 1, IsMultiPress: false, IsDoublePress: true,
-                    new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""), null, null, null,
-                    All(Sys.Filter.ObtainState.All))),
+                    new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""), emptyPlace, emptyPlace, emptyPlace,
+                    CreateAllButton(Sys.Filter.ObtainState.All))),
             onChosen, App.UI.Front, AppSceneExchange.TagName);
-        dialog.SetEnumList(selected);
+        dialog.SetEnumList(selectedFilters);
         dialog.InOnce();
     }
 
     /// <summary>
     /// Shows the details of an offered thing, or of a part of its price. Coins and pearls have none, so nothing opens.
     /// </summary>
-    public static void InItemInfo(ItemEventInfoObject thing)
+    public static void InItemInfo(ItemEventInfoObject item)
     {
-        if (thing.type == (int)Sys.ItemType.Card) InCardDetail(thing.option_id ?? 0);
-        else if (thing.type == (int)Sys.ItemType.VoiceSet) InViceSet(thing);
-        else if (!DialogContM_ItemInfo.HasInfo(thing.type)) return;
-        else UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Fore, AppSceneExchange.TagName).In(thing);
+        if (item.type == (int)Sys.ItemType.Card) InCardDetail(item.option_id ?? 0);
+        else if (item.type == (int)Sys.ItemType.VoiceSet) InViceSet(item);
+        else if (!DialogContM_ItemInfo.HasInfo(item.type)) return;
+        else UIDialogManager.CreateDialogContM_ItemInfo(null, App.UI.Fore, AppSceneExchange.TagName).In(item);
         AppBasicCueSheet.ClickPlay();
     }
 
@@ -44,12 +46,12 @@ public static class ExchangeDialogManager
         StaticDialog.CardDetail_InScoutCard(cardId,
             seasonBadges: SysMaster.GetSeasonBadgeList(AppSceneExchange.BoostList, cardId));
 
-    static void InViceSet(ItemEventInfoObject set)
+    static void InViceSet(ItemEventInfoObject voiceSet)
     {
-        var voices = UIDialogManager.CreateContent<Menu_DialogContM_VoiceSet_Scroll>(
+        var voiceList = UIDialogManager.CreateContent<Menu_DialogContM_VoiceSet_Scroll>(
             Menu_DialogContM_VoiceSet_Scroll.Path, AppSceneExchange.TagName);
-        voices.Init(set);
-        UIDialogManager.Tell(UIDialog.Icon.Info, Ec_Dialog_Title06.Text(), voices);
+        voiceList.Init(voiceSet);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Ec_Dialog_Title06.Text(), voiceList);
     }
 
     public static void InCountExchange(Offer offer)
@@ -64,10 +66,10 @@ public static class ExchangeDialogManager
     /// <summary>Shows what the player gives and gets, and exchanges it after an OK.</summary>
     public static void InConfirmExchange(int count, Offer offer)
     {
-        var bill = UIDialogManager.CreateContent<Menu_DialogContM_ConfirmExchange>(
+        var content = UIDialogManager.CreateContent<Menu_DialogContM_ConfirmExchange>(
             Menu_DialogContM_ConfirmExchange.Path, AppSceneExchange.TagName);
-        bill.Setup(count, offer);
-        UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title02.Text(), bill, UIDialog.Button.S_Ne_Po,
+        content.Setup(count, offer);
+        UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title02.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, dialog =>
             {
                 if (offer.LacksPearls(count)) ShopDialogManager.InLackJewel(AppSceneExchange.TagName, dialog);
@@ -83,23 +85,24 @@ public static class ExchangeDialogManager
             })]);
     }
 
-    /// <param name="inPresents">Whether the reward went to the presents, because there was no room for it
+    /// <param name="wentToPresents">Whether the reward went to the presents, because there was no room for it
     /// elsewhere.</param>
-    static IEnumerator InResultExchange(ItemEventInfoObject reward, int count, bool inPresents)
+    static IEnumerator InResultExchange(ItemEventInfoObject reward, int count, bool wentToPresents)
     {
-        var thing = new ItemEventInfoObject
+        var item = new ItemEventInfoObject
         {
             type = reward.type, option_id = reward.option_id, num = reward.num * count
         };
-        yield return SysDownload.DownloadGained([thing], AppSceneExchange.TagName);
+        yield return SysDownload.DownloadGained([item], AppSceneExchange.TagName);
         ExchangeMain.Instance.RefreshList();
-        var text = inPresents ? Ec_Dialog_Text03 : (Sys.ItemType)reward.type switch
+        var text = (Sys.ItemType)reward.type switch
         {
+            _ when wentToPresents => Ec_Dialog_Text03,
             Sys.ItemType.VotePoint => Ec_Dialog_Text06,
             Sys.ItemType.VoiceSet => Ec_Dialog_Text07,
             _ => Ec_Dialog_Text02,
         };
-        string body = text.Text(SysString.GetReward(thing.type, thing.num, thing.option_id));
+        string body = text.Text(SysString.GetReward(item.type, item.num, item.option_id));
         if ((Sys.ItemType)reward.type != Sys.ItemType.VoiceSet)
             UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
         // After new voices a second button leads to where they can be heard.

@@ -24,13 +24,13 @@ public sealed class ExchangeList : Component
     {
         CurrentTabType = tab;
         foreach (var list in m_list) list.Object.Active = list.ExchangeType == tab;
-        RefreshScrollView(resetPos: false);
+        RefreshScrollView(resetsPosition: false);
     }
 
-    public void Reverse(bool reversed)
+    public void Reverse(bool isReversed)
     {
-        IsReversed = reversed;
-        RefreshScrollView(resetPos: true);
+        IsReversed = isReversed;
+        RefreshScrollView(resetsPosition: true);
     }
 
     /// <summary>Shows all voices again, in their usual order.</summary>
@@ -40,14 +40,14 @@ public sealed class ExchangeList : Component
         OnFilter([.. s_allFilters]);
     }
 
-    public void OnFilter(List<Enum> chosen)
+    public void OnFilter(List<Enum> chosenFilters)
     {
-        VoiceFilter = chosen;
-        RefreshScrollView(resetPos: true);
+        VoiceFilter = chosenFilters;
+        RefreshScrollView(resetsPosition: true);
     }
 
     /// <summary>Fills the visible list anew, without offers that have ended and with the present counts.</summary>
-    public void RefreshScrollView(bool resetPos)
+    public void RefreshScrollView(bool resetsPosition)
     {
         var offers = Offer.All(CurrentTabType);
         if (CurrentTabType == Tab.Voice)
@@ -56,7 +56,7 @@ public sealed class ExchangeList : Component
             if (IsReversed) offers.Reverse();
         }
         // Offers that the player has used up stand last.
-        CurrentList.Show([.. offers.OrderBy(static offer => offer.RemainingCount == 0)], resetPos);
+        CurrentList.Show([.. offers.OrderBy(static offer => offer.RemainingCount == 0)], resetsPosition);
     }
 
     /// <summary>
@@ -65,17 +65,18 @@ public sealed class ExchangeList : Component
     /// </summary>
     bool PassesFilter(Offer offer)
     {
-        if (offer.Reward is not { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }) return true;
-        var year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..]
+        if (offer.Reward is not { type: (int)Sys.ItemType.VoiceSet, option_id: { } voiceSetId }) return true;
+        var year = SysMaster.GetVoiceObjectList(voiceSetId) is [{ op_date: { } date }, ..]
             ? Sys.GetFilterYear(SysRequest.StringToDate(date))
             : Sys.Filter.Year.All;
-        var troupe = (Sys.Filter.Class)((SysMaster.GetVoicePackageObject(set)?.team_type ?? 0)
-            % (int)Sys.TeamType.Others);
+        // The enum has four troupes, Others and four ensembles in the troupes' order, so the remainder is the troupe.
+        int teamType = SysMaster.GetVoicePackageObject(voiceSetId)?.team_type ?? 0;
+        var troupe = (Sys.Filter.Class)(teamType % (int)Sys.TeamType.Others);
         bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
         return IsChosen(Sys.Filter.Year.All, year) && IsChosen(Sys.Filter.Class.All, troupe)
             && (VoiceFilter.Contains(Sys.Filter.ObtainState.All) || isNew);
 
-        bool IsChosen(Enum all, Enum one) => VoiceFilter.Contains(all) || VoiceFilter.Contains(one);
+        bool IsChosen(Enum allValue, Enum value) => VoiceFilter.Contains(allValue) || VoiceFilter.Contains(value);
     }
 }
 
@@ -87,10 +88,10 @@ public sealed class ExchangeScrollView : CommonCamScrollView
     public Tab ExchangeType => m_exchange_type;
     public List<Offer> Offers { get; private set; } = [];
 
-    public void Show(List<Offer> offers, bool resetPos)
+    public void Show(List<Offer> offers, bool resetsPosition)
     {
         Offers = offers;
-        ShowIndices(ExchangeScrollViewItem.Path, offers.Count, AppSceneExchange.TagName, resetPos);
+        ShowIndices(ExchangeScrollViewItem.Path, offers.Count, AppSceneExchange.TagName, resetsPosition);
     }
 
     protected override void insideCallBack(int index, SceneObject item) =>

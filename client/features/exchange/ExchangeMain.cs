@@ -22,8 +22,8 @@ public sealed class ExchangeMain : GuidedPage
         StaticMenu.Instance?.SetTitleBarText(Ec_Title01.Text(), Ec_Title01_FlowText01.Text(),
             Ec_Title01_FlowText02.Text(), Ec_Title01_FlowText03.Text());
         Show(Ec_Navi001.Text());
-        foreach (var one in Enum.GetValues<Tab>())
-            if (Offer.All(one).Count == 0) m_tab.SetGreyedOut((int)one - 1, true);
+        foreach (var tabType in Enum.GetValues<Tab>())
+            if (Offer.All(tabType).Count == 0) m_tab.SetGreyedOut((int)tabType - 1, true);
         SelectTab(tab);
     }
 
@@ -37,9 +37,9 @@ public sealed class ExchangeMain : GuidedPage
                 else if (tab != m_list.CurrentTabType) ShowTab(tab);
             });
         }
-        m_sort.SetDelegateMain(() => ExchangeDialogManager.InFilterDialog(m_list.VoiceFilter, chosen =>
+        m_sort.SetDelegateMain(() => ExchangeDialogManager.InFilterDialog(m_list.VoiceFilter, filters =>
         {
-            m_list.OnFilter(chosen);
+            m_list.OnFilter(filters);
             UpdateLabels();
         }));
         m_sort.SetDelegateSub(arrow => m_list.Reverse(arrow == CommonSortButtonSet.ArrowType.Down));
@@ -60,7 +60,7 @@ public sealed class ExchangeMain : GuidedPage
     /// <summary>Updates the page after an exchange, or when an offer has ended.</summary>
     public void RefreshList()
     {
-        m_list.RefreshScrollView(resetPos: false);
+        m_list.RefreshScrollView(resetsPosition: false);
         UpdateLabels();
     }
 
@@ -70,16 +70,16 @@ public sealed class ExchangeMain : GuidedPage
         // A filter that leaves no voices is lifted when the player comes back to their tab.
         if (m_list is { CurrentTabType: Tab.Voice, IsBlank: true, IsFiltered: true }) m_list.ResetFilter();
         m_sort.Object.Active = tab == Tab.Voice;
-        (m_header.Object.Active, m_headerVoices.Object.Active) = (tab != Tab.Voice, tab == Tab.Voice);
+        m_header.Object.Active = tab != Tab.Voice;
+        m_headerVoices.Object.Active = tab == Tab.Voice;
         m_sort.SetArrow(m_list.IsReversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         UpdateLabels();
     }
 
     void UpdateLabels()
     {
-        m_blank.Text = !m_list.IsBlank
-            ? ""
-            : (m_list is { CurrentTabType: Tab.Voice, IsFiltered: true } ? Ec_BlankText02 : Ec_BlankText01).Text();
+        var blankText = m_list is { CurrentTabType: Tab.Voice, IsFiltered: true } ? Ec_BlankText02 : Ec_BlankText01;
+        m_blank.Text = m_list.IsBlank ? blankText.Text() : "";
         m_sort.SetLabel((m_list.IsFiltered ? SysString.Mix : SysString.All) ?? "");
         m_header.Refresh();
         m_headerVoices.Refresh();
@@ -87,8 +87,8 @@ public sealed class ExchangeMain : GuidedPage
 }
 
 /// <summary>
-/// Shows the letters and coins that the player can pay with. The one for voices has no label for sealed letters, which
-/// voices don't cost.
+/// Shows the letters and coins that the player can pay with. The header over the voices has no label for sealed
+/// letters, because no voice costs them.
 /// </summary>
 public sealed class ExchangeHeader : Component
 {

@@ -8,8 +8,11 @@ public sealed class ExchangeScrollViewItem : Component
     /// <summary>How far right the icon stands when an offer has a single price, so that it is in the middle.</summary>
     const float SingleIconOffset = 40;
 
-    /// <summary>The width of the name, usually and beside a card's values.</summary>
-    const float NameWidth = 370, NameWidthOfCard = 166;
+    /// <summary>The width of an offer's name.</summary>
+    const float NameWidth = 370;
+
+    /// <summary>The width of a card's name, which leaves room for the card's values beside it.</summary>
+    const float NameWidthOfCard = 166;
 
     [Authored] Picture m_img = null!;
     [Authored] TouchArea m_inset = null!;
@@ -29,14 +32,14 @@ public sealed class ExchangeScrollViewItem : Component
         m_name.Text = offer.NameWith(SysString.CardNameType.CharaNameOnly);
         int? cardId = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
         m_info.Text = offer.Info;
-        m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }
-            ? $"{Offer.YearOf(set)} · {offer.RemainingText}"
+        m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } voiceSetId }
+            ? $"{Offer.YearOf(voiceSetId)} · {offer.RemainingText}"
             : offer.RemainingText;
         m_name.Width = cardId == null ? NameWidth : NameWidthOfCard;
         m_param.Setup(cardId);
         m_limit.Tint = offer.End == null ? m_stays : m_ends;
-        if (offer.End is { } end)
-            TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance.RefreshList());
+        if (offer.End is { } endDate)
+            TimeLeft.Show(m_limit, endDate, Offer.TimeText, static () => ExchangeMain.Instance.RefreshList());
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();

@@ -38,9 +38,9 @@ public sealed class Menu_DialogContM_CountExchange : Component
             + (Count == m_offer.RemainingCount ? "\n" + Ec_Dialog_Text09.Text() : "");
     }
 
-    static void Enable(CommonButton button, bool on)
+    static void Enable(CommonButton button, bool isEnabled)
     {
-        if (on) button.Enable();
+        if (isEnabled) button.Enable();
         else button.Disable();
     }
 }

@@ -10,14 +10,15 @@ public sealed class Menu_DialogContM_VoiceSet_Scroll : Component
     [Authored] Label m_label_year = null!, m_label_title = null!;
     [Authored] CommonCamScrollView m_scrollView = null!;
 
-    public void Init(ItemEventInfoObject set)
+    public void Init(ItemEventInfoObject voiceSet)
     {
-        int id = set.option_id ?? 0;
-        m_label_year.Text = Offer.YearOf(id);
-        m_label_title.Text = SysString.GetRewardItem(set.type, set.option_id, SysString.CardNameType.CardNameOnly,
+        int voiceSetId = voiceSet.option_id ?? 0;
+        m_label_year.Text = Offer.YearOf(voiceSetId);
+        m_label_title.Text = SysString.GetRewardItem(voiceSet.type, voiceSet.option_id,
+            SysString.CardNameType.CardNameOnly,
             SysString.TitleNameType.TwoLine);
         m_scrollView.OnStart(Menu_DialogContM_VoiceSet_Item.Path,
-            [.. (SysMaster.GetVoiceObjectList(id) ?? []).Select(static voice => voice.voice_id)],
+            [.. (SysMaster.GetVoiceObjectList(voiceSetId) ?? []).Select(static voice => voice.voice_id)],
             AppSceneExchange.TagName);
     }
 }

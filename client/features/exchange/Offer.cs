@@ -7,8 +7,8 @@ public sealed record Offer(MExchangeObject Row)
     public ItemEventInfoObject Reward { get; } = Row.to?.item_event_info?.FirstOrDefault() ?? new();
 
     /// <summary>The name of the reward, with its number if there is more than one: "Coins ×300".</summary>
-    public string NameWith(SysString.CardNameType card) =>
-        SysString.GetRewardItem(Reward.type, Reward.option_id, card, SysString.TitleNameType.OneLine)
+    public string NameWith(SysString.CardNameType cardNameType) =>
+        SysString.GetRewardItem(Reward.type, Reward.option_id, cardNameType, SysString.TitleNameType.OneLine)
             + (Reward.num > 1 ? " " + SysString.GetRewardCount(Reward.type, Reward.num, Reward.option_id) : "");
 
     /// <summary>What the reward is good for, or what is said in a voice set; for a card, the card's own name.</summary>
@@ -38,29 +38,28 @@ public sealed record Offer(MExchangeObject Row)
     {
         null => Ec_InfoSet04.Text(),
         0 => Ec_InfoSet03.Text(),
-        { } left => Ec_InfoSet02.Text(left),
+        { } count => Ec_InfoSet02.Text(count),
     };
 
     /// <summary>How often the player can pay all costs.</summary>
-    public int AffordableCount =>
-        Costs.Length == 0
-            ? 0
-            : Costs.Min(static cost => cost.num == 0
-                ? int.MaxValue
-                : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num);
+    public int AffordableCount => Costs.Select(CountAffordable).DefaultIfEmpty(0).Min();
+
+    static int CountAffordable(ItemEventInfoObject cost) =>
+        cost.num == 0 ? int.MaxValue : SysUser.GetRewardItemCount(cost.type, cost.option_id) / cost.num;
 
     public int MaxCount => Math.Min(AffordableCount, RemainingCount ?? int.MaxValue);
 
     /// <summary>
-    /// Whether the player has too few pearls. A part of the price may have to be paid with bought ones.
+    /// Whether the player has too few pearls. A part of the price may have to be paid with pearls that were bought.
     /// </summary>
     public bool LacksPearls(int count)
     {
-        int bought = Sum(Sys.ItemType.PaidDiamomd);
-        return SysUser.DiamondCount < Sum(Sys.ItemType.FreeDiamond) + bought
-            || SysUser.User.u_status?.diamond_purchase < bought;
+        int paidPearls = GetPrice(Sys.ItemType.PaidDiamomd);
+        return SysUser.DiamondCount < GetPrice(Sys.ItemType.FreeDiamond) + paidPearls
+            || SysUser.User.u_status?.diamond_purchase < paidPearls;
 
-        int Sum(Sys.ItemType type) => Costs.Where(cost => cost.type == (int)type).Sum(static cost => cost.num) * count;
+        int GetPrice(Sys.ItemType type) =>
+            Costs.Where(cost => cost.type == (int)type).Sum(static cost => cost.num) * count;
     }
 
     public static List<Offer> All(AppSceneExchange.TabType_Ex tab) =>
@@ -68,6 +67,8 @@ public sealed record Offer(MExchangeObject Row)
             .Where(row => row.exchange_category == (int)tab && !Sys.IsOverDate(row.ed_date))
             .OrderBy(static row => row.sort_no).Select(static row => new Offer(row))];
 
-    public static string TimeText(TimeSpan left) =>
-        left.Days > 0 ? Ec_InfoSet01.Text(left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);
+    public static string TimeText(TimeSpan remainingTime) =>
+        remainingTime.Days > 0
+            ? Ec_InfoSet01.Text(remainingTime.Days, SysString.UnitDay)
+            : TimeLeft.HoursAndMinutes(remainingTime);
 }

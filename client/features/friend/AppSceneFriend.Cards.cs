@@ -12,8 +12,8 @@ public sealed partial class AppSceneFriend
         [Authored] SceneObject m_linkIcon = null!;
         UICardIcon? m_icon;
 
-        /// <param name="leads">Whether the card is the first of a line-up.</param>
-        public void Setup(FriendData.Card? card, Tag tagName, bool isLv = true, bool leads = false)
+        /// <param name="isLeader">Whether the card is the first of a line-up.</param>
+        public void Setup(FriendData.Card? card, Tag tagName, bool showsLevel = true, bool isLeader = false)
         {
             m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tagName);
             // An empty icon asks the player to add a card, which is impossible in another player's line-up.
@@ -21,8 +21,8 @@ public sealed partial class AppSceneFriend
             if (card == null) return;
             LongTapHelper.Get(m_icon.col.Object).OnLongTap = () => OpenDialogProfile(card);
             m_icon.Show(card.id, tagName);
-            if (isLv) m_icon.ShowLevel(card.lv, SysMaster.GetCardMaxLevel(card.id));
-            m_icon.ShowRibbon(leads ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
+            if (showsLevel) m_icon.ShowLevel(card.lv, SysMaster.GetCardMaxLevel(card.id));
+            m_icon.ShowRibbon(isLeader ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
         }
     }
 
@@ -34,7 +34,8 @@ public sealed partial class AppSceneFriend
         public void Setup(FriendData friend, Tag tagName)
         {
             Setup(friend.CardLeader, tagName);
-            (m_name.Text, m_rank.Text) = (Label.EscapeMarks(friend.name), $"{Common.Rank.Text()} {friend.rank}");
+            m_name.Text = Label.EscapeMarks(friend.name);
+            m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
             SetLoginTimeLabel(m_time, friend.dateLogin);
         }
     }
@@ -48,12 +49,14 @@ public sealed partial class AppSceneFriend
     /// </summary>
     public static void SetLoginTimeLabel(Label label, DateTime date)
     {
-        var span = AppUser.Date - date;
-        var (count, unit) = span.Days >= LonginDayOver
-            ? (LonginDayOver, DayOver)
-            : span.Days > 0 ? (span.Days, DayBefore)
-            : span.Hours > 0 ? (span.Hours, HourBefore)
-            : (Math.Max(span.Minutes, 0), MinuteBefore);
+        var timeSinceLogin = AppUser.Date - date;
+        var (count, unit) = timeSinceLogin switch
+        {
+            { Days: >= LonginDayOver } => (LonginDayOver, DayOver),
+            { Days: > 0 } => (timeSinceLogin.Days, DayBefore),
+            { Hours: > 0 } => (timeSinceLogin.Hours, HourBefore),
+            _ => (Math.Max(timeSinceLogin.Minutes, 0), MinuteBefore),
+        };
         label.Text = Sys.GetFixedString(label, count, unit.Text()) ?? $"{count}{unit.Text()}";
     }
 }

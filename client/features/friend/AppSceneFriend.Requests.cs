@@ -7,10 +7,10 @@ namespace Quorel.Features.Friend;
 public sealed partial class AppSceneFriend
 {
     /// <summary>Fetches the lists of friends, requests and strangers.</summary>
-    public static void RequestInfo(Action? finish) => SysRequestInfo.Friend(1, SysRequest.Then(() =>
+    public static void RequestInfo(Action? onReceived) => SysRequestInfo.Friend(allFlag: 1, SysRequest.Then(() =>
     {
         DataManager.RenewAll();
-        finish?.Invoke();
+        onReceived?.Invoke();
     }));
 
     public static void RequestDelete(uint id) => SysRequestFriend.Delete(id, status =>
@@ -77,8 +77,8 @@ public sealed partial class AppSceneFriend
                 })(status);
                 break;
             case enStatusCode.PlayerNotFound:
-                OpenDialogError(Fr_Dialog_Title16.Text(), Error_016.Text(),
-                EventType.RequestList); break;
+                OpenDialogError(Fr_Dialog_Title16.Text(), Error_016.Text(), EventType.RequestList);
+                break;
             case enStatusCode.AlreadyFriend:
                 OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text17.Text(), EventType.RequestList);
                 break;
@@ -89,19 +89,20 @@ public sealed partial class AppSceneFriend
         }
     });
 
-    public static void OpenDialogError(string? title, string? text, EventType? next) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => RefreshLists(next),
+    public static void OpenDialogError(string? title, string? text, EventType? followUp) =>
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, FriendData.TagName, () => RefreshLists(followUp),
             App.UI.Overlay);
 
-    public static void OpenDialogCommon(Words title, string text, EventType? next,
+    public static void OpenDialogCommon(Words title, string text, EventType? followUp,
         UIDialog.Icon icon = UIDialog.Icon.Info) =>
-            UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => RefreshLists(next), App.UI.Fore);
+            UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => RefreshLists(followUp),
+                App.UI.Fore);
 
     /// <summary>Asks the player before a friendship is changed, and sends the request after a yes.</summary>
     public static void OpenDialogConfirm(FriendData friend, RequestType type) =>
-        FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, yes =>
+        FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, isConfirmed =>
         {
-            if (!yes) return;
+            if (!isConfirmed) return;
             Action<uint> request = type switch
             {
                 RequestType.Delete => RequestDelete,
@@ -113,10 +114,10 @@ public sealed partial class AppSceneFriend
             request(friend.playerId);
         });
 
-    static void RefreshLists(EventType? next)
+    static void RefreshLists(EventType? followUp)
     {
-        if (next == EventType.Renew) Instance!.m_main.RefreshItem();
-        else if (next == EventType.RequestList) RequestInfo(Instance!.m_main.RefreshItem);
+        if (followUp == EventType.Renew) Instance!.m_main.RefreshItem();
+        else if (followUp == EventType.RequestList) RequestInfo(Instance!.m_main.RefreshItem);
     }
 
     static void HandleCancelFailure(enStatusCode status)
@@ -136,12 +137,12 @@ public sealed partial class AppSceneFriend
         else HandleMissingRequest(status);
     }
 
-    static void HandleAgreement(enStatusCode status, Words title, Func<string> text)
+    static void HandleAgreement(enStatusCode status, Words title, Func<string> getText)
     {
         if (status == enStatusCode.OK)
         {
             DataManager.Renew(ItemType.Friend, ItemType.Wait);
-            OpenDialogCommon(title, text(), EventType.Renew);
+            OpenDialogCommon(title, getText(), EventType.Renew);
             CommunityManager.Instance?.UpdateFriendsList();
         }
         else if (status == enStatusCode.Conflict)

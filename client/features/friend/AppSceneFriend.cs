@@ -14,9 +14,12 @@ public sealed partial class AppSceneFriend()
     public enum RequestType { Delete, Cancel, Deny, Agree, Request }
 
     /// <summary>
-    /// The most friend requests that a player can have sent and received. The server keeps to the same numbers.
+    /// The most unanswered friend requests that a player can have sent, as on the server.
     /// </summary>
-    public const int AskMax = 99, WaitMax = 99;
+    public const int AskMax = 99;
+
+    /// <summary>The most friend requests that can wait for the player's answer, as on the server.</summary>
+    public const int WaitMax = 99;
 
     /// <summary>The seconds before the player can ask for other strangers again.</summary>
     public const float SearchWaitSec = 2;
@@ -50,10 +53,10 @@ public sealed partial class AppSceneFriend()
         SysDownload.userSkillAsset(FriendData.TagName);
         Scenery.Download(SceneryName, FriendData.TagName);
         // Whatever the answer is, the change of screens goes on; a refusal leads back to the title by itself.
-        enStatusCode? answer = null;
-        SysRequestInfo.Friend(1, status => answer = status);
-        while (answer == null) yield return null;
-        if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
+        enStatusCode? answerStatus = null;
+        SysRequestInfo.Friend(allFlag: 1, status => answerStatus = status);
+        while (answerStatus == null) yield return null;
+        if (answerStatus != enStatusCode.OK) SysRequest.Then(null)(answerStatus.Value);
     }
 
     public override IEnumerator Init()

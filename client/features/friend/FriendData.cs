@@ -3,10 +3,11 @@ namespace Quorel.Features.Friend;
 /// <summary>Another player: a friend, somebody who wants to be one, or a guest who has helped.</summary>
 public sealed class FriendData
 {
-    /// <summary>
-    /// The number of cards in a line-up, and of cards that a player lends: the best of each attribute.
-    /// </summary>
-    const int FavoriteCount = 6, DigestCount = 3;
+    /// <summary>The number of cards in a line-up.</summary>
+    const int FavoriteCount = 6;
+
+    /// <summary>The number of cards that a player lends: the best of each attribute.</summary>
+    const int DigestCount = 3;
 
     public sealed class Card
     {
@@ -50,7 +51,7 @@ public sealed class FriendData
     public static List<FriendData> CreateAsks() => Create(Lists.friendRequestList);
     public static List<FriendData> CreateWaits() => Create(Lists.friendAcceptList);
     public static List<FriendData> CreateInfoSearchs() => Create(Lists.guestList);
-    public static List<FriendData> CreateSearchs(FriendListObject[]? found) => Create(found);
+    public static List<FriendData> CreateSearchs(FriendListObject[]? entries) => Create(entries);
 
     static List<FriendData> Create(IEnumerable<FriendListObject?>? entries) =>
         [.. (entries ?? []).OfType<FriendListObject>().Select(Create)];
@@ -91,11 +92,13 @@ public sealed class FriendData
     {
         var master = SysMaster.GetCardObject(card.id);
         var values = SysMaster.GetCardParamator(card.id, card.lv, card.training);
-        (card.comedy, card.action, card.serious) = (values.comedy, values.action, values.serious);
-        (card.name, card.charaName) = (SysString.GetD_CardName(master?.card_name_id ?? 0) ?? "",
-            SysString.GetCharaFullName(master?.chara_id ?? 0) ?? "");
-        card.skillName = SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(master?.skill_star_id
-            ?? 0)?.skill_star_name_id ?? 0) ?? "";
+        card.comedy = values.comedy;
+        card.action = values.action;
+        card.serious = values.serious;
+        card.name = SysString.GetD_CardName(master?.card_name_id ?? 0) ?? "";
+        card.charaName = SysString.GetCharaFullName(master?.chara_id ?? 0) ?? "";
+        int skillNameId = SysMaster.GetSkillStarObject(master?.skill_star_id ?? 0)?.skill_star_name_id ?? 0;
+        card.skillName = SysString.GetD_LeadSkill(skillNameId) ?? "";
         card.skillNameInfo = SysMaster.GetStarSkillEffectString(card.id, card.skillLvStar, TagName);
         return card;
     }

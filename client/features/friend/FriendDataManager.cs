@@ -20,7 +20,7 @@ public sealed class FriendDataManager
     {
         foreach (var list in lists)
         {
-            uint[] seen = [.. this[list].Where(static one => !one.isNew).Select(static one => one.playerId)];
+            uint[] seenPlayerIds = [.. this[list].Where(static one => !one.isNew).Select(static one => one.playerId)];
             m_lists[(int)list] = list switch
             {
                 ItemType.Friend => FriendData.CreateFriends(),
@@ -29,7 +29,7 @@ public sealed class FriendDataManager
                 _ => FriendData.CreateInfoSearchs(),
             };
             // The answer may be older than the player's look at the list, and still call somebody new.
-            foreach (var one in this[list]) one.isNew &= !seen.Contains(one.playerId);
+            foreach (var friend in this[list]) friend.isNew &= !seenPlayerIds.Contains(friend.playerId);
         }
     }
 

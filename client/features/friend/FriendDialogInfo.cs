@@ -72,13 +72,13 @@ public sealed class FriendDialogInfo : Component
             ? null
             : () => AppSceneFriend.OpenDialogProfile(leader);
         for (int i = 0; i < m_line.Length; i++)
-            m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, isLv: false);
+            m_line[i].Setup(friend.favorite.ElementAtOrDefault(i + 1), FriendData.TagName, showsLevel: false);
         m_rank.Text = $"{Common.Rank.Text()} {friend.rank}";
         AppSceneFriend.SetLoginTimeLabel(m_seen, friend.dateLogin);
         m_number.Text = $"{Fr_Dialog_Title15.Text()} {friend.publicId}";
         m_profile.Text = Label.EscapeMarks(friend.profile);
         m_title1.Texture = FriendScrollItem.LoadTitlePicture(friend.titleId);
-        m_title2.Texture = friend.titleId2 is { } second ? FriendScrollItem.LoadTitlePicture(second) : null;
+        m_title2.Texture = friend.titleId2 is { } secondTitle ? FriendScrollItem.LoadTitlePicture(secondTitle) : null;
         for (int i = 0; i < m_guest.Length; i++)
         {
             var card = friend.digest[i].id > 0 ? friend.digest[i] : null;
@@ -86,8 +86,9 @@ public sealed class FriendDialogInfo : Component
             m_guestCard[i].Text = card == null ? "" : SysString.GetCardName_bracket(card.id).Trim();
             m_guestParam[i].Object.Active = card != null;
             m_guestParam[i].SetNum(card?.comedy ?? 0, card?.action ?? 0, card?.serious ?? 0);
-            (m_guestName[i].Text, m_guestSkill[i].Text, m_guestEffect[i].Text) = (card?.charaName ?? "",
-                card == null ? "" : $"{card.skillName} {card.skillLvStar}", card?.skillNameInfo ?? "");
+            m_guestName[i].Text = card?.charaName ?? "";
+            m_guestSkill[i].Text = card == null ? "" : $"{card.skillName} {card.skillLvStar}";
+            m_guestEffect[i].Text = card?.skillNameInfo ?? "";
         }
         m_titles.OnStart(FriendDegreeItem.Path, friend.titles, FriendData.TagName);
     }

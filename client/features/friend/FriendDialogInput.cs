@@ -23,22 +23,24 @@ public sealed class FriendDialogInput : Component
                 new(SysString.OK, static dialog => dialog.ui!.FindFirst<FriendDialogInput>()!.Search())],
             App.UI.Fore, tagName);
         var content = dialog.ui!.FindFirst<FriendDialogInput>()!;
-        (content.m_onFound, content.m_tagName, content.m_labelId.Text) = (onFound, tagName, "");
+        content.m_onFound = onFound;
+        content.m_tagName = tagName;
+        content.m_labelId.Text = "";
         AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit("");
         return dialog;
     }
 
     protected override void AfterTick(float step)
     {
-        if (UIDialogUIInput.GetTypedText(m_buttonId) is not "" and var typed) Edit(typed);
+        if (UIDialogUIInput.GetTypedText(m_buttonId) is not "" and var typedText) Edit(typedText);
     }
 
-    void Edit(string typed)
+    void Edit(string typedText)
     {
         m_input ??= UIDialogManager.CreateInput_oneLine_Integer(MaxDigits, text => m_labelId.Text = text,
             App.UI.Overlay, m_tagName);
         m_input.Title = Fr_Dialog_Title15.Text();
-        m_input.In(m_labelId.Text, typed: typed);
+        m_input.In(m_labelId.Text, typed: typedText);
     }
 
     void Search()

@@ -19,8 +19,8 @@ public static class FriendDialogSort
     public static void SetScendingType(ScendingType type) => AppGlobalManager.SetInt(ScendingTypeKey, (int)type);
 
     /// <summary>
-    /// Goes back to the order by last login in a list of players who aren't friends: it has no length of a friendship
-    /// to sort by.
+    /// Goes back to the order by last login in a list of players who aren't friends, because there is no length of a
+    /// friendship to sort them by.
     /// </summary>
     public static void SetSortType(ItemType list)
     {
@@ -60,22 +60,22 @@ public static class FriendDialogSort
     public static List<FriendData> Sort(IEnumerable<FriendData> list)
     {
         var type = GetSortType();
-        List<FriendData> sorted = [.. list.OrderByDescending(SortKey).ThenByDescending(static one => one.dateLogin)
-            .ThenByDescending(static one => one.rank).ThenByDescending(Rarity).ThenByDescending(Level)
-            .ThenBy(static one => one.playerId)];
-        if (GetScendingType() == ScendingType.Ascending) sorted.Reverse();
-        return sorted;
+        List<FriendData> sortedFriends = [.. list.OrderByDescending(SortKey)
+            .ThenByDescending(static friend => friend.dateLogin).ThenByDescending(static friend => friend.rank)
+            .ThenByDescending(Rarity).ThenByDescending(Level).ThenBy(static friend => friend.playerId)];
+        if (GetScendingType() == ScendingType.Ascending) sortedFriends.Reverse();
+        return sortedFriends;
 
-        long SortKey(FriendData one) => type switch
+        long SortKey(FriendData friend) => type switch
         {
-            SortType.LastLogin => one.dateLogin.Ticks,
-            SortType.Rank => one.rank,
-            SortType.Rarity => Rarity(one),
-            SortType.Lv => Level(one),
-            _ => one.dateFriend.Ticks,
+            SortType.LastLogin => friend.dateLogin.Ticks,
+            SortType.Rank => friend.rank,
+            SortType.Rarity => Rarity(friend),
+            SortType.Lv => Level(friend),
+            _ => friend.dateFriend.Ticks,
         };
     }
 
-    static int Rarity(FriendData one) => SysMaster.GetCardObject(one.CardLeader?.id ?? 0)?.rarity ?? 0;
-    static int Level(FriendData one) => one.CardLeader?.lv ?? 0;
+    static int Rarity(FriendData friend) => SysMaster.GetCardObject(friend.CardLeader?.id ?? 0)?.rarity ?? 0;
+    static int Level(FriendData friend) => friend.CardLeader?.lv ?? 0;
 }

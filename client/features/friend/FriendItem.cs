@@ -8,14 +8,14 @@ namespace Quorel.Features.Friend;
 /// One of the four tabs of the friends' page: who stands in its list, and what can be done with one or with all of
 /// them.
 /// </summary>
-public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, Words blank)
+public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, Words blankText)
 {
     protected FriendMain Parent => parent;
     public ItemType Type => type;
     public Words Hint => hint;
 
     /// <summary>The text in an empty list. A player who has no room for more friends isn't sent to find some.</summary>
-    public Words Blank => IsFull && type is ItemType.Ask or ItemType.Wait ? Fr_Dialog_Text11 : blank;
+    public Words Blank => IsFull && type is ItemType.Ask or ItemType.Wait ? Fr_Dialog_Text11 : blankText;
 
     protected static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
     public List<FriendData> GetFriendData => AppSceneFriend.DataManager[type];
@@ -44,7 +44,7 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     /// <summary>Marks all players in the list as seen.</summary>
     protected void MarkAllSeen()
     {
-        foreach (var one in GetFriendData) one.isNew = false;
+        foreach (var friend in GetFriendData) friend.isNew = false;
     }
 
     /// <summary>
@@ -85,7 +85,7 @@ public sealed class FriendFriend(FriendMain parent)
     public override void onItemSub(FriendData friend, FriendScrollItem row) =>
         SysRequestFriend.Good(friend.playerId, (status, points, removed) => HandleGift(status, () =>
     {
-        if (points is > 0 and { } gained && !removed) row.SetPoint(gained);
+        if (points is > 0 and { } gainedPoints && !removed) row.SetPoint(gainedPoints);
         else TellNoPoints();
     }));
 
@@ -93,9 +93,9 @@ public sealed class FriendFriend(FriendMain parent)
         SysRequestFriend.Good([.. GetFriendData.Where(static one => !one.hadFlowers)
             .Select(static one => one.playerId)], (status, points, _) => HandleGift(status, () =>
             {
-                if (points is > 0 and { } gained)
+                if (points is > 0 and { } gainedPoints)
                     AppSceneFriend.OpenDialogCommon(Fr_Dialog_Title03,
-                        Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gained), null, UIDialog.Icon.Reward);
+                        Fr_Dialog_Text03.Text($"{SysUser.FriendPt:#,0}", gainedPoints), null, UIDialog.Icon.Reward);
                 else TellNoPoints();
             }));
 
@@ -143,11 +143,11 @@ public sealed class FriendWait(FriendMain parent)
 
     public override void refresh()
     {
-        bool any = GetFriendData.Count > 0;
-        Parent.SetButton(false, Fr_AllDenial, any,
+        bool hasRequests = GetFriendData.Count > 0;
+        Parent.SetButton(false, Fr_AllDenial, hasRequests,
             static () => ConfirmForAll(Fr_Dialog_Title21, Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
         // With a full list of friends the button is only greyed out: a tap on it tells the reason.
-        Parent.SetButton(true, Fr_AllApproval, any, onClickAgreeAll, IsFull);
+        Parent.SetButton(true, Fr_AllApproval, hasRequests, onClickAgreeAll, IsFull);
     }
 
     public override void onItemMain(FriendData friend, FriendScrollItem row) =>
@@ -186,7 +186,7 @@ public sealed class FriendSearch(FriendMain parent)
     void onRenew()
     {
         Parent.Run(PauseRenewal());
-        SysRequestInfo.Friend(0, SysRequest.Then(() =>
+        SysRequestInfo.Friend(allFlag: 0, SysRequest.Then(() =>
         {
             AppSceneFriend.DataManager.Renew(Type);
             if (Parent.Item == this) Parent.ResetAll();
@@ -200,7 +200,8 @@ public sealed class FriendSearch(FriendMain parent)
     {
         m_isRenewPaused = true;
         Parent.ShowButtons();
-        for (float left = AppSceneFriend.SearchWaitSec; left > 0; left -= AppTime.deltaTime) yield return null;
+        for (float secondsLeft = AppSceneFriend.SearchWaitSec; secondsLeft > 0; secondsLeft -= AppTime.deltaTime)
+            yield return null;
         m_isRenewPaused = false;
         Parent.ShowButtons();
     }

@@ -23,7 +23,7 @@ public sealed class FriendMain : ScreenPage
 
     public FriendData FriendAt(int index) => m_shownFriends[index];
 
-    public void Setup(ItemType first)
+    public void Setup(ItemType firstTab)
     {
         m_items = [new FriendFriend(this), new FriendAsk(this), new FriendWait(this), new FriendSearch(this)];
         StaticMenu.Instance?.SetTitleBarText(Fr_Title01.Text(), Fr_Title01_FlowText01.Text(),
@@ -37,8 +37,8 @@ public sealed class FriendMain : ScreenPage
                 : FriendDialogSort.ScendingType.Descending);
             ResetAll();
         });
-        m_tab.SelectOneButton((int)first);
-        SetItem(first);
+        m_tab.SelectOneButton((int)firstTab);
+        SetItem(firstTab);
     }
 
     public void SetItem(ItemType type)
@@ -65,15 +65,18 @@ public sealed class FriendMain : ScreenPage
         Item.refresh();
     }
 
-    /// <param name="positive">True for the large button, false for the small one.</param>
-    public void SetButton(bool positive, Words caption, bool isEnabled, Action onPress, bool isGreyedOut = false)
+    /// <param name="isLarge">True for the large button, false for the small one.</param>
+    public void SetButton(bool isLarge, Words caption, bool isEnabled, Action onPress, bool isGreyedOut = false)
     {
-        var button = positive ? m_btn2 : m_btn1;
+        var button = isLarge ? m_btn2 : m_btn1;
         button.Object.Active = true;
         button.SetLabel(caption.Text());
-        button.m_type = caption is Fr_AllCancel or Fr_AllDenial ? CommonButton.Type.Negative
-            : positive ? CommonButton.Type.Positive
-            : CommonButton.Type.Middle;
+        button.m_type = caption switch
+        {
+            Fr_AllCancel or Fr_AllDenial => CommonButton.Type.Negative,
+            _ when isLarge => CommonButton.Type.Positive,
+            _ => CommonButton.Type.Middle,
+        };
         if (isEnabled) button.Enable();
         else button.Disable();
         if (isEnabled && isGreyedOut) button.SetGreyedOut(true);
@@ -86,16 +89,16 @@ public sealed class FriendMain : ScreenPage
         m_shownFriends = FriendDialogSort.Sort(Item.GetFriendData);
         int[] indices = [.. Enumerable.Range(0, m_shownFriends.Count)];
         // Titles and faces of players who are new in the list have to be downloaded first.
-        var pictures = m_shownFriends.SelectMany(static one => new[] { SysPath.GetTitle(one.titleId),
-            one.titleId2 is { } second ? SysPath.GetTitle(second) : "", SysPath.GetCardIcon(one.CardLeader?.id ?? 0) })
-            .Where(static path => path != "").Distinct();
+        var pictures = m_shownFriends.SelectMany(FindPictures).Where(static path => path != "").Distinct();
         SysDownload.DownloadThen(this, FriendData.TagName, pictures, ShowRows, ShowRows);
         m_sort.SetLabel(FriendDialogSort.SortName);
         m_sort.SetArrow(FriendDialogSort.GetScendingType() == FriendDialogSort.ScendingType.Ascending
             ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
         m_blank.Text = m_shownFriends.Count > 0 ? "" : Item.Blank.Text();
-        m_count.Text = Item.Counter is var (caption, max) ? $"{caption.Text()} {m_shownFriends.Count}/{max}" : "";
+        m_count.Text = Item.Counter is var (caption, maxCount)
+            ? $"{caption.Text()} {m_shownFriends.Count}/{maxCount}"
+            : "";
         m_hint.Text = Item.Hint.Text();
         foreach (var item in m_items)
         {
@@ -104,6 +107,13 @@ public sealed class FriendMain : ScreenPage
             m_tab.PopSetNum((int)item.Type, newCount);
         }
         ShowButtons();
+
+        static string[] FindPictures(FriendData friend) =>
+        [
+            SysPath.GetTitle(friend.titleId),
+            friend.titleId2 is { } secondTitle ? SysPath.GetTitle(secondTitle) : "",
+            SysPath.GetCardIcon(friend.CardLeader?.id ?? 0),
+        ];
 
         void ShowRows()
         {

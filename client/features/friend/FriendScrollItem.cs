@@ -17,10 +17,11 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int index)
     {
-        var (tab, friend) = (FriendMain.Instance.Item, FriendMain.Instance.FriendAt(index));
+        var tab = FriendMain.Instance.Item;
+        var friend = FriendMain.Instance.FriendAt(index);
         m_card.Setup(friend, FriendData.TagName);
         m_title1.Texture = LoadTitlePicture(friend.titleId);
-        m_title2.Texture = friend.titleId2 is { } second ? LoadTitlePicture(second) : null;
+        m_title2.Texture = friend.titleId2 is { } secondTitle ? LoadTitlePicture(secondTitle) : null;
         m_profile.Text = Label.EscapeMarks(friend.profile.Replace('\n', ' '));
         m_profile.ShortenToFit();
         m_new.Active = friend.isNew;
@@ -30,7 +31,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
 
         // Friendships are rarely ended and flowers often given, so for friends the large button gives the flowers.
         bool isFriendTab = tab.Type == ItemType.Friend;
-        var (main, sub) = isFriendTab ? (m_end, m_second) : (m_second, m_first);
+        var (mainButton, subButton) = isFriendTab ? (m_end, m_second) : (m_second, m_first);
         m_end.Object.Active = isFriendTab;
         m_first.Object.Active = tab.Type == ItemType.Wait;
         m_second.m_type = tab.Type switch
@@ -39,9 +40,10 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
             ItemType.Ask => CommonButton.Type.Negative,
             _ => CommonButton.Type.Positive
         };
-        main.SetDelegate(_ => tab.onItemMain(friend, this));
-        sub.SetDelegate(_ => tab.onItemSub(friend, this));
-        m_second.SetLabel((!isFriendTab ? tab.MainText : friend.hadFlowers ? Fr_Tomorrow : Fr_Flowers).Text());
+        mainButton.SetDelegate(_ => tab.onItemMain(friend, this));
+        subButton.SetDelegate(_ => tab.onItemSub(friend, this));
+        var flowersCaption = friend.hadFlowers ? Fr_Tomorrow : Fr_Flowers;
+        m_second.SetLabel((isFriendTab ? flowersCaption : tab.MainText).Text());
         if (isFriendTab && friend.hadFlowers) m_second.Disable();
         else m_second.Enable();
     }

@@ -6,8 +6,8 @@ namespace Quorel.Features.Friend;
 public static class GuestFriendship
 {
     /// <summary>
-    /// Asks whether the player wants the guest for a friend. For coroutines to yield: it ends when all dialogs have
-    /// closed. The texts of shows must be loaded.
+    /// Asks whether the player wants the guest for a friend. The coroutine ends when all dialogs have closed. The texts
+    /// of shows must be loaded.
     /// </summary>
     public static IEnumerator Offer(DigestData.GuestInfo guest, Tag tagName)
     {
@@ -19,9 +19,9 @@ public static class GuestFriendship
         friend.favorite.Add(FriendData.CreateCard(guest.cardId, guest.cardLevel, guest.intimacy, guest.specialtraining,
             guest.starSkillLevel));
         FriendDialogConfirm.CreateIn(Dgm_Dialog_Title01.Text(), Dgm_Dialog_Text01.Text(), friend, tagName,
-            yes =>
+            isConfirmed =>
             {
-                if (yes) SysRequestFriend.Request(guest.playerId, OnRequestAnswer);
+                if (isConfirmed) SysRequestFriend.Request(guest.playerId, OnRequestAnswer);
                 else isDone = true;
             },
             // The question comes after the rewards, which many players close with Enter, so it has no golden button.

@@ -72,7 +72,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     {
         if (songId == m_player.SongId) return;
         m_player.Stop();
-        Choose(0);
+        Choose(songId: 0);
         MenuJukeboxDialogManager.InDialogMusicDownload(songId, () =>
         {
             m_player.TogglePlay(songId);

@@ -13,11 +13,11 @@ public static class MenuJukeboxDataManager
     public static string FormatTime(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}";
 
     /// <summary>Returns the player's songs in the order in which he received them, or the latest first.</summary>
-    public static List<int> Songs(FilterType type, bool latestFirst)
+    public static List<int> Songs(FilterType type, bool isLatestFirst)
     {
         List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id)
             .Where(song => type == FilterType.All || SysMaster.GetMusicObject(song)?.music_type == (int)type)];
-        if (latestFirst) songs.Reverse();
+        if (isLatestFirst) songs.Reverse();
         return songs;
     }
 

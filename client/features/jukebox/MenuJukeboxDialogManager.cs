@@ -14,15 +14,16 @@ public static class MenuJukeboxDialogManager
         _ => SysString.All ?? ""
     };
 
-    public static void InDialogMusicFilter(FilterType selected, Action<FilterType> onChosen)
+    public static void InDialogMusicFilter(FilterType selectedType, Action<FilterType> onChosen)
     {
         var types = new UIDialogFilterScroll.State.Item(Jb_Dialog_Title05.Text(), GetRowLength: 1,
             IsMultiPress: false, IsDoublePress: false,
             [.. ((FilterType[])[FilterType.Vocal, FilterType.Bgm, FilterType.All])
                 .Select(static type => new UIDialogFilterScroll.State.Item.Button(type, Label(type)))]);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Jb_Dialog_Title05.Text(),
-            new(types), picked => onChosen(picked.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
-        dialog.SetEnumList([selected]);
+            new(types), chosenFilters =>
+                onChosen(chosenFilters.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
+        dialog.SetEnumList([selectedType]);
         dialog.InOnce();
     }
 
@@ -45,20 +46,20 @@ public static class MenuJukeboxDialogManager
 
     public static void InDialogMusicInfo(int songId)
     {
-        var info = UIDialogManager.CreateContent<DialogContWMusicInfoMain>(DialogContWMusicInfoMain.Path, Tag);
-        info.Init(songId);
-        UIDialogManager.Tell(UIDialog.Icon.None, Jb_Dialog_Title01.Text(), info);
+        var content = UIDialogManager.CreateContent<DialogContWMusicInfoMain>(DialogContWMusicInfoMain.Path, Tag);
+        content.Init(songId);
+        UIDialogManager.Tell(UIDialog.Icon.None, Jb_Dialog_Title01.Text(), content);
     }
 
     /// <param name="onAccepted">Called when the player has accepted his choice.</param>
     public static void InDialogSetMusic(Action onAccepted)
     {
-        var favourites = UIDialogManager.CreateContent<DialogContLSetMusicMain>(DialogContLSetMusicMain.Path, Tag);
-        favourites.Init();
-        UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title02.Text(), favourites, UIDialog.Button.S_Ne_Po,
+        var content = UIDialogManager.CreateContent<DialogContLSetMusicMain>(DialogContLSetMusicMain.Path, Tag);
+        content.Init();
+        UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title02.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel), new(SysString.OK, () =>
             {
-                MenuJukeboxDataManager.SetLocalData(favourites.FavoriteList);
+                MenuJukeboxDataManager.SetLocalData(content.FavoriteList);
                 onAccepted();
             })]);
     }
@@ -66,12 +67,12 @@ public static class MenuJukeboxDialogManager
     /// <param name="favourites">The songs that are favourites already.</param>
     public static void InDialogMusicListScroll(int[] favourites, Action<int> onChosen)
     {
-        var choice = UIDialogManager.CreateContent<DialogContWMusicListScrollMain>(
+        var content = UIDialogManager.CreateContent<DialogContWMusicListScrollMain>(
             DialogContWMusicListScrollMain.Path, Tag, App.UI.Fore);
-        choice.Init(favourites);
+        content.Init(favourites);
         // Until a song was pressed there is nothing to decide.
-        UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title03.Text(), choice, UIDialog.Button.S_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.None, Jb_Dialog_Title03.Text(), content, UIDialog.Button.S_Ne_Po,
             [new(SysString.Cancel),
-                new(Common.Decision.Text(), () => onChosen(choice.CurrentMusicId), isEnabled: false)]);
+                new(Common.Decision.Text(), () => onChosen(content.CurrentMusicId), isEnabled: false)]);
     }
 }

@@ -20,7 +20,7 @@ public sealed class MenuJukeboxInfo : Component
     [Authored] CommonButton m_btnFavourites = null!;
 
     MenuJukeboxSoundManager? m_player;
-    float m_outDistance;
+    float m_recordOffset;
     long m_shownSecond = -1;
 
     /// <param name="onChanged">Called when the player has chosen other favourites.</param>
@@ -63,13 +63,13 @@ public sealed class MenuJukeboxInfo : Component
     {
         if (m_player == null) return;
         bool isPlaying = m_player is { SongId: > 0, IsPaused: false };
-        float target = isPlaying ? Out : 0;
-        if (m_outDistance != target)
+        float targetOffset = isPlaying ? Out : 0;
+        if (m_recordOffset != targetOffset)
         {
-            m_outDistance = m_outDistance < target
-                ? Math.Min(target, m_outDistance + SlideSpeed * step)
-                : Math.Max(target, m_outDistance - SlideSpeed * step);
-            m_record.Position = m_record.Position with { X = m_jacket.Object.Position.X + m_outDistance };
+            m_recordOffset = m_recordOffset < targetOffset
+                ? Math.Min(targetOffset, m_recordOffset + SlideSpeed * step)
+                : Math.Max(targetOffset, m_recordOffset - SlideSpeed * step);
+            m_record.Position = m_record.Position with { X = m_jacket.Object.Position.X + m_recordOffset };
         }
         if (isPlaying) m_record.RotationDegrees -= new Vector3(0, 0, TurnSpeed * step);
         var time = m_player.Time;

@@ -6,6 +6,7 @@ namespace Quorel.Features.Jukebox;
 public sealed class MenuJukeboxMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Jukebox";
+    const int GreetingCue = 6;
 
     [Authored] MenuJukeboxInfo m_info = null!;
     [Authored] MenuJukeboxList m_list = null!;
@@ -22,7 +23,7 @@ public sealed class MenuJukeboxMain : GuidedPage
         Show(Jb_ManagerText.Text());
         BeforeLeave = ReportSeenSongs;
         Player = Object.Add<MenuJukeboxSoundManager>();
-        Player.Changed = () =>
+        Player.SongStateChanged = () =>
         {
             m_info.ShowSong();
             m_list.Refresh();
@@ -35,7 +36,7 @@ public sealed class MenuJukeboxMain : GuidedPage
     public void Greet()
     {
         AppBgmManager.Instance?.PlayStop();
-        Say(6);
+        Say(GreetingCue);
     }
 
     /// <summary>
@@ -49,11 +50,11 @@ public sealed class MenuJukeboxMain : GuidedPage
     }
 
     /// <summary>Tells the server, when the player leaves the page, that he has seen the new songs.</summary>
-    static void ReportSeenSongs(Action then)
+    static void ReportSeenSongs(Action onReported)
     {
-        int[] seen = MenuJukeboxDataManager.NewMusicIdList;
-        if (seen.Length == 0) then();
-        else SysRequestMusic.Read(seen, SysRequest.Then(then));
+        int[] seenSongIds = MenuJukeboxDataManager.NewMusicIdList;
+        if (seenSongIds.Length == 0) onReported();
+        else SysRequestMusic.Read(seenSongIds, SysRequest.Then(onReported));
     }
 }
 
@@ -64,19 +65,19 @@ public sealed class MenuJukeboxList : Component
     [Authored] CommonCamScrollView m_songs = null!;
     [Authored] Label m_count = null!;
 
-    FilterType m_kind;
-    bool m_latestFirst;
+    FilterType m_filter;
+    bool m_isLatestFirst;
 
     public void Init()
     {
-        m_sort.SetDelegateMain(() => MenuJukeboxDialogManager.InDialogMusicFilter(m_kind, chosen =>
+        m_sort.SetDelegateMain(() => MenuJukeboxDialogManager.InDialogMusicFilter(m_filter, filter =>
         {
-            m_kind = chosen;
+            m_filter = filter;
             SetMusicItem();
         }));
         m_sort.SetDelegateSub(arrow =>
         {
-            m_latestFirst = arrow == CommonSortButtonSet.ArrowType.Down;
+            m_isLatestFirst = arrow == CommonSortButtonSet.ArrowType.Down;
             SetMusicItem();
         });
         SetMusicItem();
@@ -86,10 +87,10 @@ public sealed class MenuJukeboxList : Component
 
     void SetMusicItem()
     {
-        m_songs.OnStart(MenuJukeboxItemMain.Path, MenuJukeboxDataManager.Songs(m_kind, m_latestFirst),
+        m_songs.OnStart(MenuJukeboxItemMain.Path, MenuJukeboxDataManager.Songs(m_filter, m_isLatestFirst),
             AppSceneMenuJukebox.TagName);
-        m_sort.SetLabel(MenuJukeboxDialogManager.Label(m_kind));
-        m_sort.SetArrow(m_latestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
+        m_sort.SetLabel(MenuJukeboxDialogManager.Label(m_filter));
+        m_sort.SetArrow(m_isLatestFirst ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         m_count.Text = $"{SysUser.Instance.u_music?.Length ?? 0}/{SysMaster.Instance.m_music?.Length ?? 0}";
     }
 }
@@ -111,16 +112,16 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
         var main = MenuJukeboxMain.Instance;
         bool isPlaying = main.Player.SongId == songId;
         m_img.Texture = AppSceneMenuJukebox.GetJacketTextue(songId);
-        (m_name.Text, m_length.Text) = (MenuJukeboxDataManager.NameOf(songId),
-            MenuJukeboxDataManager.FormatTime(MenuJukeboxDataManager.LengthOf(songId)));
+        m_name.Text = MenuJukeboxDataManager.NameOf(songId);
+        m_length.Text = MenuJukeboxDataManager.FormatTime(MenuJukeboxDataManager.LengthOf(songId));
         m_about.Text = (SysString.GetD_MusicSummary(SysMaster.GetMusicObject(songId)?.music_summary_id ?? 0) ?? "")
             .Replace('\n', ' ');
         m_name.ShrinkToFit();
         m_about.ShrinkToFit();
         m_lit.Active = isPlaying;
-        int favourite = Array.IndexOf(AppBgmManager.Favourites, songId);
-        m_heart.Active = favourite >= 0;
-        m_mark.Text = $"{favourite + 1}";
+        int favouriteIndex = Array.IndexOf(AppBgmManager.Favourites, songId);
+        m_heart.Active = favouriteIndex >= 0;
+        m_mark.Text = $"{favouriteIndex + 1}";
         m_new.Active = MenuJukeboxDataManager.NewMusicIdList.Contains(songId);
         m_audio.Name = isPlaying && !main.Player.IsPaused ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
         m_play.SetDelegate(_ => main.TogglePlay(songId));

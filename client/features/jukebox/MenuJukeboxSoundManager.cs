@@ -13,7 +13,7 @@ public sealed class MenuJukeboxSoundManager : Component
     public bool IsPaused { get; private set; }
 
     /// <summary>Called when a song has begun, paused, gone on or ended.</summary>
-    public Action? Changed { get; set; }
+    public Action? SongStateChanged { get; set; }
 
     AppCueSheet? m_sheet;
 
@@ -45,14 +45,15 @@ public sealed class MenuJukeboxSoundManager : Component
             m_sheet.setFadeOutTime(IsPreview ? 0.5f : 2);
             m_sheet.playBgm(Cue);
         }
-        Changed?.Invoke();
+        SongStateChanged?.Invoke();
     }
 
     public void Stop()
     {
         if (SongId == 0) return;
-        string cue = Cue, name = AppBgmManager.GetCueSheetName(SongId);
-        (SongId, IsPaused) = (0, false);
+        string cue = Cue, sheetName = AppBgmManager.GetCueSheetName(SongId);
+        SongId = 0;
+        IsPaused = false;
         if (m_sheet.LiveOrNull() is { } sheet)
         {
             sheet.stop();
@@ -60,11 +61,11 @@ public sealed class MenuJukeboxSoundManager : Component
             {
                 // The page and a dialog may play the same song, and then share its sheet.
                 if (Scene.Current.Root.FindAll<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet))
-                    AppCueSheetManager.Instance?.removeCueSheet(name);
+                    AppCueSheetManager.Instance?.removeCueSheet(sheetName);
             });
         }
         m_sheet = null;
-        Changed?.Invoke();
+        SongStateChanged?.Invoke();
     }
 
     protected override void Tick(float step)
@@ -75,7 +76,7 @@ public sealed class MenuJukeboxSoundManager : Component
 
     protected override void Gone()
     {
-        Changed = null;
+        SongStateChanged = null;
         Stop();
     }
 }

@@ -67,9 +67,14 @@ public sealed partial class InAppPurchaseManager
 
     void VerifyReceiptCheck(Action? action, ReceiptCheckType type)
     {
-        string[] receipt = PendingOrder.Split(' ');
         if (App.isIos) SysRequestPurchase.Iosverify(PendingOrder, OnAnswer);
-        else SysRequestPurchase.Androidverify(receipt[0], receipt[^1], OnAnswer);
+        else
+        {
+            string[] orderParts = PendingOrder.Split(' ');
+            string order = orderParts[0];
+            string signature = orderParts[^1];
+            SysRequestPurchase.Androidverify(order, signature, OnAnswer);
+        }
 
         void OnAnswer(enStatusCode status)
         {

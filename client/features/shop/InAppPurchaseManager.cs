@@ -47,13 +47,14 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     {
         var hiddenIds = getIgnoreProductIDs();
         hiddenIds.UnionWith(m_hiddenProducts);
-        var all = (SysMaster.Instance.m_product ?? []).Where(row => !hiddenIds.Contains((int)row.product_id))
+        var visibleProducts = (SysMaster.Instance.m_product ?? [])
+            .Where(row => !hiddenIds.Contains((int)row.product_id))
             .OrderBy(static row => row.sort_no).ToList();
-        var bonus = all.Where(static row => row.target_product_id != null
+        var bonusProducts = visibleProducts.Where(static row => row.target_product_id != null
             && (row.max_count == 0 || (SysUser.GetProductObject((int)row.product_id)?.get_count ?? 0) < row.max_count))
             .ToList();
-        return [.. all.Where(static row => row.target_product_id == null)
-            .Select(row => bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
+        return [.. visibleProducts.Where(static row => row.target_product_id == null)
+            .Select(row => bonusProducts.Find(bonus => bonus.target_product_id == (int)row.product_id) ?? row)];
     }
 
     /// <summary>The price in words for the player, and in hundredths for the order.</summary>
@@ -67,7 +68,8 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
             _ => Notice.Di_Price
         };
         int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
-        return (priceFormat.Text((int.Parse(price) / 100m).ToString(ChosenCurrency == Currency.None ? "0.00" : "0.##")),
+        string amountFormat = ChosenCurrency == Currency.None ? "0.00" : "0.##";
+        return (priceFormat.Text((int.Parse(price) / 100m).ToString(amountFormat)),
             FindListedPrice(product, $"{type}") ?? $"{product.price}");
     }
 
@@ -103,10 +105,10 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
             SysRequestPurchase.Nimbocreateorder($"{m_product_id}", onOrder))));
     }
 
-    Action<enStatusCode> CheckPurchaseLimit(Action<enStatusCode> next) => status =>
+    Action<enStatusCode> CheckPurchaseLimit(Action<enStatusCode> onAllowed) => status =>
     {
         if (status == enStatusCode.PurchaseLimit) ShowError(Notice.Di_Buy_Text_21);
-        else next(status);
+        else onAllowed(status);
     };
 
     void Pay(Api.Shop.Nimbocreateorder.Response.Main order)
@@ -123,11 +125,11 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
 
     void ShowError(Notice text) => userErrorDialog(text.Text(), false);
 
-    public void userErrorDialog(string text, bool titleBack)
+    public void userErrorDialog(string text, bool leadsToTitle)
     {
         BlockTouches(false);
         UIDialogBuyManager.InSimpleMi(Notice.Di_BuyInfo_04.Text(), text,
-            titleBack ? static () => AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
+            leadsToTitle ? static () => AppSceneManager.JumpTop() : UIDialogBuyManager.RefreshBuyDialog);
     }
 
     public void OnPurchaseOk()

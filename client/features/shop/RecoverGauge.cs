@@ -5,7 +5,7 @@ namespace Quorel.Features.Shop;
 /// </summary>
 public sealed class RecoverGauge : Component
 {
-    static readonly Colour s_enough = Colour.Parse("2D2145"), s_tooLittle = Colour.Parse("B52B3D");
+    static readonly Colour s_enoughColour = Colour.Parse("2D2145"), s_tooLittleColour = Colour.Parse("B52B3D");
 
     [Authored] public Sys.ItemEffectType m_type;
     [Authored] Sprite m_gauge = null!;
@@ -23,13 +23,13 @@ public sealed class RecoverGauge : Component
         else Show(AppUser.Lp, AppUser.LpMax, SysString.Lp, Notice.Di_Recov_Need);
     }
 
-    void Show(int current, int max, string? name, Notice needText)
+    void Show(int value, int maxValue, string? name, Notice needText)
     {
-        if (m_shownValue == current) return;
-        m_shownValue = current;
-        m_gauge.Filled = max == 0 ? 0 : Math.Min(1, current / (float)max);
-        m_number.Text = $"{current}/{max}";
-        m_number.Tint = current < NeededAmount ? s_tooLittle : s_enough;
+        if (m_shownValue == value) return;
+        m_shownValue = value;
+        m_gauge.Filled = maxValue == 0 ? 0 : Math.Min(1, value / (float)maxValue);
+        m_number.Text = $"{value}/{maxValue}";
+        m_number.Tint = value < NeededAmount ? s_tooLittleColour : s_enoughColour;
         m_text.Text = NeededAmount > 0 ? needText.Text(NeededAmount) : name ?? "";
     }
 

@@ -12,21 +12,24 @@ public sealed class ShopBopJewel : Component
     [Authored] SceneObject m_get = null!, m_use = null!;
     [Authored] Label m_blank = null!;
 
-    GetListObject[] m_gained = [];
-    ConsumeListObject[] m_spent = [];
+    GetListObject[] m_gainedPearls = [];
+    ConsumeListObject[] m_spentPearls = [];
 
     public void Init(Api.Shop.Support.Response.Main answer)
     {
-        (m_gained, m_spent) = (answer.get_list ?? [], answer.consume_list ?? []);
+        m_gainedPearls = answer.get_list ?? [];
+        m_spentPearls = answer.consume_list ?? [];
         m_get.FindFirst<UIScrollViewCamera>()!
-            .OnStart(ShopBopJewelItem01.Path, m_gained.Length, AppSceneShop.TagName,
+            .OnStart(ShopBopJewelItem01.Path, m_gainedPearls.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem01>()!
-                    .SetParam(m_gained[index].in_date, m_gained[index].price, m_gained[index].num), null);
+                    .SetParam(m_gainedPearls[index].in_date, m_gainedPearls[index].price, m_gainedPearls[index].num),
+                    null);
         m_use.FindFirst<UIScrollViewCamera>()!
-            .OnStart(ShopBopJewelItem02.Path, m_spent.Length, AppSceneShop.TagName,
+            .OnStart(ShopBopJewelItem02.Path, m_spentPearls.Length, AppSceneShop.TagName,
                 (index, row) => row.Get<ShopBopJewelItem02>()!
-                    .SetParam(m_spent[index].in_date, m_spent[index].consume_message_id, m_spent[index].option_name_id,
-                        m_spent[index].num), null);
+                    .SetParam(m_spentPearls[index].in_date, m_spentPearls[index].consume_message_id,
+                        m_spentPearls[index].option_name_id,
+                        m_spentPearls[index].num), null);
         m_tabGet.SetDelegate(_ => Show(showsSpent: false));
         m_tabUse.SetDelegate(_ => Show(showsSpent: true));
         Show(showsSpent: false);
@@ -34,10 +37,11 @@ public sealed class ShopBopJewel : Component
 
     void Show(bool showsSpent)
     {
-        (m_get.Active, m_use.Active) = (!showsSpent, showsSpent);
+        m_get.Active = !showsSpent;
+        m_use.Active = showsSpent;
         m_tabGet.EnableTabColor(!showsSpent);
         m_tabUse.EnableTabColor(showsSpent);
-        m_blank.Text = (showsSpent ? m_spent.Length : m_gained.Length) == 0 ? Sp_BlankText02.Text() : "";
+        m_blank.Text = (showsSpent ? m_spentPearls.Length : m_gainedPearls.Length) == 0 ? Sp_BlankText02.Text() : "";
     }
 }
 
@@ -48,10 +52,11 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
 
     [Authored] Label m_labelDate = null!, m_labelMoney = null!, m_labelCount = null!;
 
-    /// <param name="price">In cents; 0 for pearls that were given.</param>
+    /// <param name="price">The price in cents; 0 for pearls that were given.</param>
     public void SetParam(string? date, uint price, uint num)
     {
-        (m_labelDate.Text, m_labelCount.Text) = (FormatDay(date), $"{num:#,0}");
+        m_labelDate.Text = FormatDay(date);
+        m_labelCount.Text = $"{num:#,0}";
         m_labelMoney.Text = price == 0
             ? Sp_Log_Free.Text()
             : Notice.Di_Price.Text((price / 100m).ToString("0.00", CultureInfo.InvariantCulture));
@@ -70,9 +75,12 @@ public sealed class ShopBopJewelItem02 : UIScrollViewItem
 
     [Authored] Label m_labelDate = null!, m_labelUseReason = null!, m_labelCount = null!;
 
-    public void SetParam(string? date, int consume_message_id, int? option_name_id, uint num) =>
-        (m_labelDate.Text, m_labelUseReason.Text, m_labelCount.Text) =
-            (ShopBopJewelItem01.FormatDay(date), UseReason(consume_message_id, option_name_id), $"{num:#,0}");
+    public void SetParam(string? date, int consume_message_id, int? option_name_id, uint num)
+    {
+        m_labelDate.Text = ShopBopJewelItem01.FormatDay(date);
+        m_labelUseReason.Text = UseReason(consume_message_id, option_name_id);
+        m_labelCount.Text = $"{num:#,0}";
+    }
 
     /// <summary>
     /// What pearls were spent on. With an option, the message is the name of a draw; otherwise it is the number of a
@@ -102,8 +110,10 @@ public sealed class UIDialogConfirmJewelMain : Component
 
     public void Refresh()
     {
-        var (paid, free) = (SysUser.User.u_status?.diamond_purchase ?? 0, SysUser.User.u_status?.diamond_free ?? 0);
-        m_labelTotalNum.Text = $"{paid + free:#,0}";
-        (m_labelPayNum.Text, m_labelFreeNum.Text) = ($"{paid:#,0}", $"{free:#,0}");
+        int paidPearls = SysUser.User.u_status?.diamond_purchase ?? 0;
+        int freePearls = SysUser.User.u_status?.diamond_free ?? 0;
+        m_labelTotalNum.Text = $"{paidPearls + freePearls:#,0}";
+        m_labelPayNum.Text = $"{paidPearls:#,0}";
+        m_labelFreeNum.Text = $"{freePearls:#,0}";
     }
 }

@@ -20,23 +20,23 @@ public static class ShopDialogManager
             InLackJewel(Tag);
             return;
         }
-        var chairs = UIDialogManager.CreateContent<ShopExtendConfirm>(ShopExtendConfirm.Path, Tag);
-        chairs.Init();
-        UIDialogManager.Open(UIDialog.Icon.Info, Sp_Dialog_Title10.Text(), chairs, UIDialog.Button.L_Ne_Po,
+        var content = UIDialogManager.CreateContent<ShopExtendConfirm>(ShopExtendConfirm.Path, Tag);
+        content.Init();
+        UIDialogManager.Open(UIDialog.Icon.Info, Sp_Dialog_Title10.Text(), content, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel),
                 new(SysString.OK,
-                    dialog => SysRequestShop.Cardmax(chairs.ExtendCount, dialog.CloseOnRefusal(SysRequest.Then(() =>
+                    dialog => SysRequestShop.Cardmax(content.ExtendCount, dialog.CloseOnRefusal(SysRequest.Then(() =>
                     {
                         StaticMenu.Instance?.Refresh();
-                        dialog.Out(_ => InExtendResult(chairs.ExtendCount));
+                        dialog.Out(_ => InExtendResult(content.ExtendCount));
                     }))))]);
     }
 
-    static void InExtendResult(int added)
+    static void InExtendResult(int addedChairs)
     {
-        var result = UIDialogManager.CreateContent<ShopExtendResult>(ShopExtendResult.Path, Tag, App.UI.Fore);
-        result.Init(added);
-        UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title11.Text(), result);
+        var content = UIDialogManager.CreateContent<ShopExtendResult>(ShopExtendResult.Path, Tag, App.UI.Fore);
+        content.Init(addedChairs);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title11.Text(), content);
     }
 
     static void InExtendMax() =>
@@ -57,8 +57,8 @@ public static class ShopDialogManager
     /// </summary>
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(Calls.ShopSupport, static answer =>
     {
-        var pearls = UIDialogManager.CreateContent<ShopBopJewel>(ShopBopJewel.Path, Tag);
-        pearls.Init(answer);
-        UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title13.Text(), pearls);
+        var content = UIDialogManager.CreateContent<ShopBopJewel>(ShopBopJewel.Path, Tag);
+        content.Init(answer);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title13.Text(), content);
     }));
 }

@@ -65,9 +65,9 @@ public static class ShopDialogs
         /// </summary>
         public static UIDialogRankUp CreateRankUp(Tag tagName)
         {
-            var thing = AppUIManager.CreateInstance("Prefab/UI/RankUp/RankUp", App.UI.Footer, tagName);
-            thing.Name = nameof(UIDialogRankUp);
-            var dialog = thing.Get<UIDialogRankUp>()!;
+            var panel = AppUIManager.CreateInstance("Prefab/UI/RankUp/RankUp", App.UI.Footer, tagName);
+            panel.Name = nameof(UIDialogRankUp);
+            var dialog = panel.Get<UIDialogRankUp>()!;
             dialog.Init(tagName);
             return dialog;
         }

@@ -8,6 +8,8 @@ public sealed class ShopExtendConfirm : Component
     /// <summary>Chairs come in fives, a pearl each.</summary>
     public const int DiamondConsumption = 5;
 
+    const float RollDuration = 0.3f;
+
     [Authored]
     Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
     [Authored] CommonButton m_minus = null!, m_plus = null!;
@@ -20,7 +22,8 @@ public sealed class ShopExtendConfirm : Component
 
     public void Init()
     {
-        (m_chairsBefore.Text, m_pearlsBefore.Text) = ($"{SysUser.CardCountMax} →", $"{SysUser.DiamondCount:#,0} →");
+        m_chairsBefore.Text = $"{SysUser.CardCountMax} →";
+        m_pearlsBefore.Text = $"{SysUser.DiamondCount:#,0} →";
         m_minus.SetDelegate(_ => AddChairs(-DiamondConsumption));
         m_plus.SetDelegate(_ => AddChairs(DiamondConsumption));
         HeldButton.RepeatWhileHeld(m_minus, m_plus);
@@ -35,8 +38,8 @@ public sealed class ShopExtendConfirm : Component
         m_num.Text = $"{ExtendCount}";
         if (ExtendCount > DiamondConsumption) m_minus.Enable(); else m_minus.Disable();
         if (ExtendCount < MaxExtendCount) m_plus.Enable(); else m_plus.Disable();
-        Rolling.Of(m_chairsAfter).RunTo(SysUser.CardCountMax + ExtendCount, 0.3f);
-        Rolling.Of(m_pearlsAfter).RunTo(SysUser.DiamondCount - ExtendCount, 0.3f);
+        Rolling.Of(m_chairsAfter).RunTo(SysUser.CardCountMax + ExtendCount, RollDuration);
+        Rolling.Of(m_pearlsAfter).RunTo(SysUser.DiamondCount - ExtendCount, RollDuration);
     }
 }
 
@@ -48,11 +51,12 @@ public sealed class ShopExtendResult : Component
     [Authored]
     Label m_text = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!, m_pearlsAfter = null!;
 
-    public void Init(int added)
+    public void Init(int addedChairs)
     {
         m_text.Text = Sp_Dialog_Text13.Text();
-        (m_chairsBefore.Text, m_chairsAfter.Text) = ($"{SysUser.CardCountMax - added} →", $"{SysUser.CardCountMax}");
-        m_pearlsBefore.Text = $"{SysUser.DiamondCount + added:#,0} →";
+        m_chairsBefore.Text = $"{SysUser.CardCountMax - addedChairs} →";
+        m_chairsAfter.Text = $"{SysUser.CardCountMax}";
+        m_pearlsBefore.Text = $"{SysUser.DiamondCount + addedChairs:#,0} →";
         m_pearlsAfter.Text = $"{SysUser.DiamondCount:#,0}";
     }
 }

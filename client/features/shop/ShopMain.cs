@@ -47,18 +47,19 @@ public sealed class ShopMain : GuidedPage
     /// <summary>Updates the signs at once when the player has bought or eaten something.</summary>
     protected override void Tick(float step)
     {
-        var now = (AppUser.Lp, AppUser.Sp, SysUser.CardCountMax, SysUser.DiamondCount);
-        if (now == m_shownValues) return;
-        m_shownValues = now;
-        (m_lpText.Text, m_spText.Text) = ($"{now.Lp}/{AppUser.LpMax}", $"{now.Sp}/{AppUser.SpMax}");
+        var currentValues = (AppUser.Lp, AppUser.Sp, SysUser.CardCountMax, SysUser.DiamondCount);
+        if (currentValues == m_shownValues) return;
+        m_shownValues = currentValues;
+        m_lpText.Text = $"{currentValues.Lp}/{AppUser.LpMax}";
+        m_spText.Text = $"{currentValues.Sp}/{AppUser.SpMax}";
         // The number of chairs, and the most that there can be.
-        m_limitText.Text = $"{now.CardCountMax}/{Sys.CardListCountMax}";
-        m_confirmText.Text = $"{now.DiamondCount:#,0}";
+        m_limitText.Text = $"{currentValues.CardCountMax}/{Sys.CardListCountMax}";
+        m_confirmText.Text = $"{currentValues.DiamondCount:#,0}";
     }
 
-    static void SetPressAction(TouchArea sign, Action open)
+    static void SetPressAction(TouchArea sign, Action onOpen)
     {
         sign.Object.GetOrAdd<RowTouch>();
-        TouchEvents.Of(sign).Click = _ => open();
+        TouchEvents.Of(sign).Click = _ => onOpen();
     }
 }

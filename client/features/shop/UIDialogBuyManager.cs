@@ -27,8 +27,8 @@ public static class UIDialogBuyManager
             Notice.Di_Dialog_BirthText02.Text($"{date.Year}", date.Month, date.Day), onKnown);
     }, static () => TellBirthday(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01.Text(), null));
 
-    static void TellBirthday(Notice title, string text, Action? then) =>
-        UIDialogManager.Tell(UIDialog.Icon.None, title.Text(), text, AppTag.Dynamic, then, App.UI.Overlay);
+    static void TellBirthday(Notice title, string text, Action? onRead) =>
+        UIDialogManager.Tell(UIDialog.Icon.None, title.Text(), text, AppTag.Dynamic, onRead, App.UI.Overlay);
 
     static void InConfirmMinor(int product_id) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_BuyInfo_02.Text(), Notice.Di_Buy_Text_03.Text(),
@@ -41,10 +41,10 @@ public static class UIDialogBuyManager
     {
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
         PushServiceManager.Instance?.Purchase(product_id);
-        var result = UIDialogManager.CreateContent<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path,
+        var content = UIDialogManager.CreateContent<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path,
             AppTag.Dynamic, App.UI.Fore);
-        result.SetResult(product);
-        UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_BuyInfo_01.Text(), result, RefreshBuyDialog);
+        content.SetResult(product);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_BuyInfo_01.Text(), content, RefreshBuyDialog);
     }
 
     /// <summary>Refreshes the packs, and the marks for gifts in the footer and the shop.</summary>

@@ -21,9 +21,15 @@ public sealed class UIDialogEXPResult : UIDialog
     }
 }
 
-/// <summary>The content of both dialogs: the number owned and the gauge, before and after.</summary>
+/// <summary>
+/// The content of the dialogs after a refill and after reading: how many things the player has left, and what the gauge
+/// has gained.
+/// </summary>
 public sealed class UIDialogResultItem : Component
 {
+    /// <summary>The marks in a text that give what follows a colour.</summary>
+    const string SpentColour = "[1374E1FF]", GainedColour = "[FF0099FF]", PlainColour = "[323232FF]";
+
     [Authored]
     Label m_labelText = null!, m_labelHave = null!, m_labelHaveNum = null!, m_labelRecoverType = null!,
         m_labelRecoverNum = null!;
@@ -34,18 +40,20 @@ public sealed class UIDialogResultItem : Component
         m_labelText.Text = (usesPearls ? Notice.Di_Dialog_Recov_Text05 : Notice.Di_Dialog_Recov_Text04)
             .Text(usesPearls ? item.typeString : item.itemName, item.typeString);
         m_labelHave.Text = SysString.GetCommon(usesPearls ? Common.HaveDiamond : Common.HaveNumber) ?? "";
-        m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
+        m_labelHaveNum.Text = $"{item.haveNum:#,0} → {SpentColour}{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = item.typeString;
-        int now = item.effectType == Sys.ItemEffectType.SP ? AppUser.Sp : AppUser.Lp;
-        m_labelRecoverNum.Text = $"{now - item.Gain} → [FF0099FF]{now}[323232FF] (+{item.Gain:#,0})";
+        int currentValue = item.effectType == Sys.ItemEffectType.SP ? AppUser.Sp : AppUser.Lp;
+        m_labelRecoverNum.Text =
+            $"{currentValue - item.Gain} → {GainedColour}{currentValue}{PlainColour} (+{item.Gain:#,0})";
     }
 
     public void InitEXP(UseItemInfo item)
     {
         m_labelText.Text = Notice.Di_Dialog_Exp_Text04.Text(item.itemName);
         m_labelHave.Text = Common.HaveNumber.Text();
-        m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
+        m_labelHaveNum.Text = $"{item.haveNum:#,0} → {SpentColour}{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = Common.GetExp.Text();
-        m_labelRecoverNum.Text = $"[FF0099FF]{SysUser.User.u_status!.player_exp:#,0}[323232FF] (+{item.Gain:#,0})";
+        long experience = SysUser.User.u_status!.player_exp;
+        m_labelRecoverNum.Text = $"{GainedColour}{experience:#,0}{PlainColour} (+{item.Gain:#,0})";
     }
 }

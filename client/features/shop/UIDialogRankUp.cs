@@ -21,11 +21,11 @@ public sealed class UIDialogRankUp : Component
     [Authored]
     SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!, m_hint = null!;
 
-    const float LongestWait = 1;
+    const float MaxFriendsWait = 1;
     const int TroupeCount = 4;
 
     Tag m_tagName;
-    bool m_tapped, m_areFriendsReady;
+    bool m_hasTapped, m_areFriendsReady;
 
     public void Init(Tag tagName)
     {
@@ -37,7 +37,7 @@ public sealed class UIDialogRankUp : Component
         Object.Active = false;
     }
 
-    void Tap() => m_tapped = true;
+    void Tap() => m_hasTapped = true;
 
     /// <param name="finishDel">Called when the player has seen everything.</param>
     /// <param name="body">The server's answer when the rank came from reading, which may also have counted for a small
@@ -51,7 +51,8 @@ public sealed class UIDialogRankUp : Component
             LtvManager.Instance?.LtvTrackEvent((LtvManager.ltvPointId)rank, 0);
             AttributionManager.Instance?.TrackEvent((AttributionManager.EventType)rank, 0);
         }
-        (m_sealRank.Text, m_labelRank.Text) = (afterRank.ToString(), FormatChange(beforeRank, afterRank));
+        m_sealRank.Text = afterRank.ToString();
+        m_labelRank.Text = FormatChange(beforeRank, afterRank);
         m_labelLPMax.Text = FormatChange(LpOf(beforeRank), LpOf(afterRank));
         var notices = ChapterNotices(body);
         if (opensStory && notices.Count == 0)
@@ -106,19 +107,20 @@ public sealed class UIDialogRankUp : Component
         (long Before, long After, ItemEventInfoRootObject? Rewards) points, Action? finishDel)
     {
         foreach (var part in (Animator[])[m_filter, m_upList, m_rankUp, m_friends]) part.Play("Off");
-        for (float waited = 0; !m_areFriendsReady && waited < LongestWait; waited += Time.Step) yield return null;
+        for (float waitTime = 0; !m_areFriendsReady && waitTime < MaxFriendsWait; waitTime += Time.Step)
+            yield return null;
         // The first frame with the friends takes long, and would swallow the beginning of the star's animation.
         yield return null;
         yield return null;
         m_filter.Play("In", 0);
         yield return Wait.Seconds(m_filter.Length);
-        m_tapped = false;
+        m_hasTapped = false;
         m_friends.Play("InOut", 0);
         m_rankUp.Play("InOut", 0);
-        while (!m_tapped && m_rankUp.Progress < 1) yield return null;
-        if (!m_tapped) m_upList.Play("In", 0);
-        while (!m_tapped && m_upList.Progress < 1) yield return null;
-        if (m_tapped)
+        while (!m_hasTapped && m_rankUp.Progress < 1) yield return null;
+        if (!m_hasTapped) m_upList.Play("In", 0);
+        while (!m_hasTapped && m_upList.Progress < 1) yield return null;
+        if (m_hasTapped)
         {
             AppBasicCueSheet.ClickPlay();
             m_friends.Play("On");
@@ -135,11 +137,11 @@ public sealed class UIDialogRankUp : Component
                     AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName));
 
         if (points.After > points.Before)
-            yield return Wait.For(done => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName)
-                .In(points.Before, points.After, null, points.Rewards, done));
+            yield return Wait.For(onDone => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, m_tagName)
+                .In(points.Before, points.After, null, points.Rewards, onDone));
 
         yield return WaitForTap();
-        // The star flies into its corner.
+        // At the end the star flies into a corner, and the rest fades.
         m_upList.Play("Out");
         m_friends.Play("Out", 0);
         m_filter.Play("Out");
@@ -156,32 +158,33 @@ public sealed class UIDialogRankUp : Component
     {
         m_areFriendsReady = false;
         var master = SysMaster.Instance;
-        int[] troupe = [.. (master.m_chara ?? []).Where(one => one.team_type == 1 + rank % TroupeCount)
-            .Select(static one => one.chara_id)];
-        int absentIndex = rank / TroupeCount % Math.Max(troupe.Length, 1);
-        string[] looks = [.. troupe.Where((_, i) => i != absentIndex).Take(m_friend.Length)
-            .Select(person => SysPath.GetSdChr(master.m_card?.FirstOrDefault(card => card.chara_id == person)?.card_id
+        int troupe = 1 + rank % TroupeCount;
+        int[] troupeCharaIds = [.. (master.m_chara ?? []).Where(actor => actor.team_type == troupe)
+            .Select(static actor => actor.chara_id)];
+        int absentIndex = rank / TroupeCount % Math.Max(troupeCharaIds.Length, 1);
+        string[] picturePaths = [.. troupeCharaIds.Where((_, i) => i != absentIndex).Take(m_friend.Length)
+            .Select(charaId => SysPath.GetSdChr(master.m_card?.FirstOrDefault(card => card.chara_id == charaId)?.card_id
                 ?? 0))];
-        SysDownload.DownloadThen(this, m_tagName, [SysPath.SdChr.Prefab.SdChr, .. looks], () =>
+        SysDownload.DownloadThen(this, m_tagName, [SysPath.SdChr.Prefab.SdChr, .. picturePaths], () =>
         {
-            for (int i = 0; i < looks.Length; i++)
+            for (int i = 0; i < picturePaths.Length; i++)
             {
                 var place = m_friend[i].FindChild("Person")!;
                 var person = place.FindFirst<CharactorSdScript>()
                     ?? AppUIManager.CreateInstance<CharactorSdScript>(SysPath.SdChr.Prefab.SdChr, place, m_tagName);
-                person.SetTexture(AppResourceManager.Load<Texture>(looks[i], m_tagName));
+                person.SetTexture(AppResourceManager.Load<Texture>(picturePaths[i], m_tagName));
                 person.ctrlFaceAnimator!.Play("Face_Close");
             }
             m_areFriendsReady = true;
         }, () => m_areFriendsReady = true);
     }
 
-    IEnumerator ShowWindow(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> show)
+    IEnumerator ShowWindow(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> fill)
     {
         var window = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.SmallPath, m_tagName,
             App.UI.Overlay);
         window.labelItem.Text = text ?? "";
-        show(window);
+        fill(window);
         yield return UIDialogManager.Tell(icon, title.Text(), window);
     }
 
@@ -195,10 +198,10 @@ public sealed class UIDialogRankUp : Component
 
     IEnumerator WaitForTap()
     {
-        m_tapped = false;
+        m_hasTapped = false;
         m_hint.Active = true;
-        while (!m_tapped) yield return null;
-        m_hint.Active = m_tapped = false;
+        while (!m_hasTapped) yield return null;
+        m_hint.Active = m_hasTapped = false;
     }
 
     static int LpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.lp_max ?? 0;
@@ -206,6 +209,6 @@ public sealed class UIDialogRankUp : Component
     /// <summary>
     /// The number before and after, with the new one highlighted; a single number when nothing has grown.
     /// </summary>
-    static string FormatChange(int before, int after) =>
-        after > before ? $"[9C8CCB]{before} → [FFC94D]{after}" : after.ToString();
+    static string FormatChange(int oldValue, int newValue) =>
+        newValue > oldValue ? $"[9C8CCB]{oldValue} → [FFC94D]{newValue}" : newValue.ToString();
 }

@@ -20,7 +20,7 @@ public abstract class UIDialogRecoverBase : UIDialog
     /// <summary>The ways to refill that the player has now.</summary>
     protected abstract List<RefillOption> Options { get; }
 
-    /// <summary>A way for each of the items, which uses one at a time.</summary>
+    /// <summary>Returns a way to refill for each of the items, with a single piece at a time.</summary>
     protected static IEnumerable<RefillOption> ItemOptions(List<UItemObject>? items) =>
         (items ?? []).Select(static item => new RefillOption(item.item_id, 1));
 
@@ -48,7 +48,7 @@ public abstract class UIDialogRecoverBase : UIDialog
         RefreshOptions();
     }
 
-    /// <summary>Brings the list of ways up to date.</summary>
+    /// <summary>Updates the list of ways to refill.</summary>
     public void RefreshOptions()
     {
         m_options = Options;
@@ -59,10 +59,10 @@ public abstract class UIDialogRecoverBase : UIDialog
     public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         m_manager.BaseDialog = null;
-        base.Out(thing =>
+        base.Out(closedDialog =>
         {
             m_finishDel?.Invoke();
-            finishDel?.Invoke(thing);
+            finishDel?.Invoke(closedDialog);
         }, updateDel);
     }
 

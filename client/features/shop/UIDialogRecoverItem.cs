@@ -10,7 +10,8 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
     /// <param name="count">How many are used at once.</param>
     public void Init(int id, int count, UIDialogRecoverManager manager)
     {
-        var (own, item) = (SysUser.GetItemObject(id), SysMaster.GetItemObject(id));
+        var ownItem = SysUser.GetItemObject(id);
+        var item = SysMaster.GetItemObject(id);
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
         // Several buns can be eaten at once, so their description is followed by what all of them give.
@@ -20,10 +21,10 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
             Sys.ItemID.Limit_Pebbman => FixedStringAppStringD_ItemText.ID.ItemText036_01.Text(),
             _ => null,
         };
-        Show(SysPath.GetItem(id), own?.num ?? 0,
+        Show(SysPath.GetItem(id), ownItem?.num ?? 0,
             effect == Sys.ItemEffectType.SP ? Notice.Di_Item_Number.Text(name, count) : name,
             bunText != null ? $"{bunText} {GainText(count)}" : SysString.GetItemDetail(id),
-            own?.consume_date, manager.TagName);
+            ownItem?.consume_date, manager.TagName);
         SetUpButton(effect, () => manager.PressUseItem(id, count));
     }
 
@@ -37,25 +38,27 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
 
     static string GainText(int points) => Notice.Diamond_Text02.Text(SysString.Sp, points);
 
-    void Show(string picture, int owned, string? name, string? info, string? limit, Tag tagName)
+    void Show(string picture, int ownCount, string? name, string? info, string? limit, Tag tagName)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(picture, tagName);
-        (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = (SysString.FormatCount(owned), name ?? "", info ?? "");
+        m_labelNum.Text = SysString.FormatCount(ownCount);
+        m_labelName.Text = name ?? "";
+        m_labelInfo.Text = info ?? "";
         m_labelLimit.Text = string.IsNullOrEmpty(limit)
             ? ""
             : Notice.Di_Recov_Until.Text(SysRequest.StringToDate(limit));
     }
 
-    void SetUpButton(Sys.ItemEffectType effect, Action use)
+    void SetUpButton(Sys.ItemEffectType effect, Action onUse)
     {
-        if (effect switch
+        bool canGrow = effect switch
         {
             Sys.ItemEffectType.LP => AppUser.Lp < AppUser.LpMax,
             Sys.ItemEffectType.SP => AppUser.Sp < AppUser.SpMax,
-            _ => true
-        })
-            m_col.Enable();
+            _ => true,
+        };
+        if (canGrow) m_col.Enable();
         else m_col.Disable();
-        m_col.SetDelegate(_ => use());
+        m_col.SetDelegate(_ => onUse());
     }
 }

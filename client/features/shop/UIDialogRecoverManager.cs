@@ -17,16 +17,16 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// <summary>The open list from which the player chose; null when there is none.</summary>
     public UIDialogRecoverBase? BaseDialog { get; set; }
 
-    /// <summary>The SP before the last use for SP.</summary>
+    /// <summary>The SP that the player had before the last refill of SP.</summary>
     public int TempSpValue { get; set; }
 
-    /// <summary>The pearls before the last use for SP.</summary>
+    /// <summary>The pearls that the player had before the last refill of SP.</summary>
     public int TempDiamondValue { get; set; }
 
-    /// <summary>The rank before the last use for experience.</summary>
+    /// <summary>The rank that the player had before the last item that brought experience.</summary>
     public int LastRank { get; private set; }
 
-    /// <summary>Called when a use is over.</summary>
+    /// <summary>Called when the player has used something, or was told why that is impossible.</summary>
     public Action? OnRefreshCallBack { get; set; }
 
     /// <summary>The manager of the present screen, made when there is none.</summary>
@@ -50,10 +50,10 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             Ask(Notice.Di_Dialog_Recov_Title02_01, QuestionText(), lastCheck);
             return;
         }
-        int ranks = SysUser.GetRankUpNum(m_item.value);
+        int rankCount = SysUser.GetRankUpNum(m_item.value);
         Ask(Notice.Di_Dialog_Exp_Title01,
             Notice.Di_Dialog_Exp_Text01.Text(m_item.itemName, m_item.unitString, Common.GetExp.Text(), m_item.value,
-                ranks == 0 ? "" : Notice.Di_Rankup_Text.Text(ranks)), lastCheck);
+                rankCount == 0 ? "" : Notice.Di_Rankup_Text.Text(rankCount)), lastCheck);
     }
 
     public void PressUseJewel(int useNum, Sys.ItemEffectType effectType)
@@ -77,7 +77,10 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         _ => false,
     };
 
-    /// <summary>LP and SP may have come back by themselves while the question was open.</summary>
+    /// <summary>
+    /// Uses the item or the pearls after a last check, because LP and SP may have come back by themselves while the
+    /// question was open.
+    /// </summary>
     void lastCheck()
     {
         if (IsFull) CloseQuestion(inFull);
@@ -89,7 +92,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
             SysRequestRecover.Sp(m_item, HandleStatus(Calls.ShopSp, _ => inResult()));
         else
         {
-            (m_event_point_before, LastRank) = (SysUser.GetPetitEventPoint(), AppUser.Rank);
+            m_event_point_before = SysUser.GetPetitEventPoint();
+            LastRank = AppUser.Rank;
             SysRequestRecover.Exp(m_item, HandleStatus(Calls.ShopExp, inResultEXP));
         }
     }
@@ -128,18 +132,18 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// </summary>
     void inResultEXP(Api.Shop.Exp.Response.Main answer)
     {
-        long points = SysUser.GetPetitEventPoint();
+        long eventPoints = SysUser.GetPetitEventPoint();
         if (answer is { rank_up_flag: 1 })
         {
-            var opened = answer.rank_up_event_info;
+            var openFlags = answer.rank_up_event_info;
             UIDialogManager.CreateRankUp(TagName)
-                .In(ShowExperience, LastRank, AppUser.Rank, opened is { story_open_flag: 1 },
-                    opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
-                    opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info, answer, m_event_point_before,
-                    points);
+                .In(ShowExperience, LastRank, AppUser.Rank, openFlags is { story_open_flag: 1 },
+                    openFlags is { program_open_flag: 1 }, openFlags is { spot_open_flag: 1 },
+                    openFlags is { friend_open_flag: 1 }, answer.rank_up?.item_event_info, answer, m_event_point_before,
+                    eventPoints);
         }
         else if (answer is { loop_rank_up_flag: 1 })
-            UIDialogManager.CreateRankUp(TagName).InLimit(ShowExperience, answer, m_event_point_before, points,
+            UIDialogManager.CreateRankUp(TagName).InLimit(ShowExperience, answer, m_event_point_before, eventPoints,
                 answer.rank_up?.item_event_info);
         else if (answer is { rank_exp_story_open_flag: 1 })
             UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
@@ -148,9 +152,9 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
         void ShowEventPoints()
         {
-            if (points > m_event_point_before)
+            if (eventPoints > m_event_point_before)
                 UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, TagName)
-                    .In(m_event_point_before, points, null, answer.event_point_achievement, ShowExperience);
+                    .In(m_event_point_before, eventPoints, null, answer.event_point_achievement, ShowExperience);
             else ShowExperience();
         }
 
@@ -172,12 +176,12 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     void inTimeOut() => Tell(Notice.Di_Dialog_Recov_Text06.Text(m_item.itemName));
     void inFull() => Tell(Notice.Di_Dialog_Recov_Text07.Text(m_item.typeString));
 
-    /// <summary>Asks a question. It stays open after "Yes", and is closed by the given action.</summary>
+    /// <summary>Asks a question, which stays open after "Yes" until the given action closes it.</summary>
     void Ask(Notice title, string text, Action onYes) =>
         m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No),
             new(SysString.Yes, _ => onYes()), TagName, App.UI.Fore);
 
-    void CloseQuestion(Action then) => m_question.Out(_ => then());
+    void CloseQuestion(Action onClosed) => m_question.Out(_ => onClosed());
 
     void Tell(string text) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), text, TagName, () =>

@@ -6,9 +6,13 @@ namespace Quorel.Features.Shop;
 public sealed class UIDialogRecoverSP : UIDialogRecoverBase
 {
     const int MaxPebbmanNum = 5, MaxPebbmanBoxNum = 1;
+    const int TabCount = 2;
 
     /// <summary>Buns, and boxes of them; those that expire come first.</summary>
-    static readonly (int Id, bool IsBox)[] s_food = [(36, false), (37, true), (6, false), (7, true)];
+    static readonly (int Id, bool IsBox)[] s_food = [
+        ((int)Sys.ItemID.Limit_Pebbman, false), ((int)Sys.ItemID.Limit_PebbmanBox, true),
+        ((int)Sys.ItemID.Pebbman, false), ((int)Sys.ItemID.PebbmaxBox, true),
+    ];
 
     CommonTab m_tabGroup = null!;
     int m_useSp;
@@ -24,7 +28,7 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     {
         base.Additional(finishDel, tagName);
         m_tabGroup = ui!.FindFirst<CommonTab>()!;
-        for (int i = 0; i < 2; i++) m_tabGroup.SetDelegate(i, _ => RefreshOptions());
+        for (int i = 0; i < TabCount; i++) m_tabGroup.SetDelegate(i, _ => RefreshOptions());
     }
 
     /// <param name="useSp">The SP that a planned show needs, if the player has fewer; 0 when no show is
@@ -43,11 +47,16 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
 
     static List<RefillOption> FoodOptions()
     {
-        var own = SysUser.GetSpItemList() ?? [];
-        return [.. s_food.SelectMany(food => Enumerable.Range(1,
-            Math.Min(food.IsBox ? MaxPebbmanBoxNum : MaxPebbmanNum,
-                Math.Min(own.Find(item => item.item_id == food.Id)?.num ?? 0, AddableSp(AppUser.Sp))))
-            .Select(count => new RefillOption(food.Id, count)))];
+        var ownItems = SysUser.GetSpItemList() ?? [];
+        int addableSp = AddableSp(AppUser.Sp);
+        return [.. s_food.SelectMany(food =>
+            Enumerable.Range(1, GetMaxCount(food.Id, food.IsBox)).Select(count => new RefillOption(food.Id, count)))];
+
+        int GetMaxCount(int id, bool isBox)
+        {
+            int ownCount = ownItems.Find(item => item.item_id == id)?.num ?? 0;
+            return Math.Min(isBox ? MaxPebbmanBoxNum : MaxPebbmanNum, Math.Min(ownCount, addableSp));
+        }
     }
 
     /// <summary>

@@ -22,11 +22,13 @@ public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType
 
     public static UseItemInfo Item(int id, int count)
     {
-        var (own, item) = (SysUser.GetItemObject(id), SysMaster.GetItemObject(id));
+        var ownItem = SysUser.GetItemObject(id);
+        var item = SysMaster.GetItemObject(id);
         App.Assert(item?.item_category == (int)Sys.ItemCategory.Consume,
             $"回復マネージャーが消費アイテム以外に対して呼び出されています // itemid : {id}");
         return new(Sys.RecoverType.Item, (Sys.ItemEffectType)(item?.effect_type ?? 0), id,
-            SysString.GetItemName(id) ?? "", own?.consume_date ?? "", item?.effect_value ?? 0, own?.num ?? 0, count);
+            SysString.GetItemName(id) ?? "", ownItem?.consume_date ?? "", item?.effect_value ?? 0, ownItem?.num
+                ?? 0, count);
     }
 
     public static UseItemInfo Jewels(int count, Sys.ItemEffectType effect) =>

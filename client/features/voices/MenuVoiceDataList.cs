@@ -23,7 +23,9 @@ public sealed class MenuVoiceDataList
         public SysSound.CueSheetInfo sound => SysSound.GetMyPageVoice(year, mVoice.chara_id, Type);
     }
 
-    /// <summary>The lines by character. Each is listed once, whatever its prices; everyday lines aren't.</summary>
+    /// <summary>
+    /// The lines by character. Each is listed once, whatever its prices; everyday lines are left out.
+    /// </summary>
     readonly ILookup<int, ItemData> m_list = (SysMaster.Instance.m_exchange ?? [])
         .Where(static row => row.exchange_category == VoiceCategory)
         .SelectMany(static row => row.to?.item_event_info ?? [])

@@ -12,13 +12,13 @@ public sealed class MenuVoiceMain : GuidedPage
     public MenuVoiceMainList List => m_list;
     public MenuVoiceDataList Data { get; private set; } = null!;
 
-    public void Init(int chara)
+    public void Init(int charaId)
     {
         Data = new();
         BeforeLeave = ReportPlayed;
         m_select.SetUp();
         m_list.Init(Data);
-        if (chara > 0) ShowLines(chara);
+        if (charaId > 0) ShowLines(charaId);
         else ShowSelection();
     }
 
@@ -33,25 +33,27 @@ public sealed class MenuVoiceMain : GuidedPage
     {
         int troupe = SysMaster.GetCharaObject(m_list.CharaId)?.team_type ?? 1;
         m_list.Out();
-        (m_select.Object.Active, m_list.Object.Active) = (true, false);
+        m_select.Object.Active = true;
+        m_list.Object.Active = false;
         StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText01.Text(),
             Vo_Title01_FlowText02.Text());
         Show(Vo_NaviText.Text());
         m_select.Show(troupe);
     }
 
-    public void Open(int chara) =>
-        SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(chara, 1)],
-            () => PageCover.ChangePage(PageCover.Way.Up, () => ShowLines(chara)));
+    public void Open(int charaId) =>
+        SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName, [SysPath.GetCard20(charaId, 1)],
+            () => PageCover.ChangePage(PageCover.Way.Up, () => ShowLines(charaId)));
 
-    void ShowLines(int chara)
+    void ShowLines(int charaId)
     {
-        (m_select.Object.Active, m_list.Object.Active) = (false, true);
+        m_select.Object.Active = false;
+        m_list.Object.Active = true;
         StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText03.Text(),
             Vo_Title01_FlowText02.Text());
         StaticMenu.Instance?.AddDelegate(BackSelect);
-        Show("...", chara);
-        m_list.SetUp(chara);
+        Show("...", charaId);
+        m_list.SetUp(charaId);
     }
 
     /// <summary>Shows the whole line in the speech balloon, and notes that the player has heard it.</summary>
@@ -61,14 +63,14 @@ public sealed class MenuVoiceMain : GuidedPage
         Show(voice.mVoice.serif, voice.mVoice.chara_id);
     }
 
-    void ReportPlayed(Action then)
+    void ReportPlayed(Action onReported)
     {
         m_list.Stop();
-        if (Data.PlayedList.Count == 0) then();
+        if (Data.PlayedList.Count == 0) onReported();
         else SysRequestVoice.Read([.. Data.PlayedList], SysRequest.Then(() =>
         {
             Data.ClearPlayed();
-            then();
+            onReported();
         }));
     }
 }

@@ -23,7 +23,7 @@ public sealed class MenuVoiceMainList : Component
     {
         m_data = data;
         m_voice = Object.Add<MenuVoiceMainListVoice>();
-        m_voice.Changed = () =>
+        m_voice.VoiceStateChanged = () =>
         {
             if (m_list.IsLive()) m_list.OnRefresh();
         };
@@ -56,7 +56,9 @@ public sealed class MenuVoiceMainList : Component
 
     public ItemData FindLine(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
 
-    /// <summary>Downloads a line and plays it. Missing files are no failure, as few cue sheets have both.</summary>
+    /// <summary>
+    /// Downloads a line and plays it, even when a file is missing, because most cue sheets have only one of the two.
+    /// </summary>
     public void Play(ItemData voice) =>
         SysDownload.DownloadThen(this, AppSceneMenuVoice.TagName,
             [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath], () => StartVoice(voice),
@@ -85,7 +87,8 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int id)
     {
-        var (list, voice) = (MenuVoiceMain.Instance.List, MenuVoiceMain.Instance.List.FindLine(id));
+        var list = MenuVoiceMain.Instance.List;
+        var voice = MenuVoiceMain.Instance.List.FindLine(id);
         bool isOwned = voice.getFlg, isPlaying = list.PlayVoiceId == id;
         m_kind.Name = voice.Type is Type.CharacterBirthday or Type.UserBirthday ? TypeBirthday : TypeSeason;
         m_kind.Object.Active = voice.Type != Type.Others;
@@ -93,12 +96,21 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
         string line = (voice.mVoice.serif ?? "").Replace("\r", "").Replace('\n', ' ');
         m_text.Text = $"{MenuVoiceDialogFilter.YearName(voice.year)}, “{line}”";
         m_text.ShortenToFit("...”");
-        (m_lit.Active, m_grey.Active, m_new.Active) = (isPlaying, !isOwned, MenuVoiceMain.Instance.Data.IsNew(voice));
-        (m_lock.Active, m_play.Object.Active) = (!isOwned, isOwned);
+        m_lit.Active = isPlaying;
+        m_grey.Active = !isOwned;
+        m_new.Active = MenuVoiceMain.Instance.Data.IsNew(voice);
+        m_lock.Active = !isOwned;
+        m_play.Object.Active = isOwned;
         m_audio.Name = isPlaying ? "Mn_BtnAudio_1" : "Mn_BtnAudio_0";
-        Action onPress = !isOwned ? MenuVoiceDialogNotGet.In : isPlaying ? list.Stop : () => list.Play(voice);
-        m_play.SetDelegate(_ => onPress());
-        TouchEvents.Of(m_row).Click = _ => onPress();
+        m_play.SetDelegate(_ => OnPress());
+        TouchEvents.Of(m_row).Click = _ => OnPress();
+
+        void OnPress()
+        {
+            if (!isOwned) MenuVoiceDialogNotGet.In();
+            else if (isPlaying) list.Stop();
+            else list.Play(voice);
+        }
     }
 }
 

@@ -59,7 +59,8 @@ public static class MenuVoiceDialogFilter
                 int year = rows.gridFilter1.LitIndex == 0 ? 0 : years[rows.gridFilter1.LitIndex - 1];
                 var type = (Kind)rows.gridFilter2.LitIndex;
                 if ((year, type) == (data.OpYear, data.Type)) return;
-                (data.OpYear, data.Type) = (year, type);
+                data.OpYear = year;
+                data.Type = type;
                 onChange();
             })]);
     }

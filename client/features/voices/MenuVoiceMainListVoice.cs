@@ -12,7 +12,7 @@ public sealed class MenuVoiceMainListVoice : Component
     public int PlayVoiceId { get; private set; }
 
     /// <summary>Called when a line begins and when it ends.</summary>
-    public Action? Changed { get; set; }
+    public Action? VoiceStateChanged { get; set; }
 
     /// <returns>Whether the line can be heard: its files may be missing.</returns>
     public bool Play(ItemData voice)
@@ -26,7 +26,7 @@ public sealed class MenuVoiceMainListVoice : Component
         {
             if (PlayVoiceId == voice.voiceId) Finish();
         });
-        Changed?.Invoke();
+        VoiceStateChanged?.Invoke();
         return true;
     }
 
@@ -40,12 +40,12 @@ public sealed class MenuVoiceMainListVoice : Component
     void Finish()
     {
         PlayVoiceId = 0;
-        Changed?.Invoke();
+        VoiceStateChanged?.Invoke();
     }
 
     protected override void Gone()
     {
-        Changed = null;
+        VoiceStateChanged = null;
         foreach (string sheet in m_sheetList) AppCueSheetManager.Instance?.removeCueSheet(sheet);
     }
 }

@@ -52,7 +52,8 @@ public sealed class MenuVoiceSelectItemMain : CommonCamScrollViewItem
     {
         int newCount = MenuVoiceMain.Instance.Data.NewNum(chara);
         m_img.Texture = AppResourceManager.Load<Texture>(GetPicturePath(chara), AppSceneMenuVoice.TagName);
-        (m_name.Text, m_num.Text) = (SysString.GetCharaFirstName(chara), newCount.ToString());
+        m_name.Text = SysString.GetCharaFirstName(chara);
+        m_num.Text = newCount.ToString();
         m_pop.Active = newCount > 0;
         TouchEvents.Of(m_panel).Click = _ => MenuVoiceMain.Instance.Open(chara);
     }
