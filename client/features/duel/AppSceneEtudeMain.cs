@@ -146,15 +146,15 @@ public sealed class AppSceneEtudeMain()
 
         var stage = AppUIManager.CreateInstance<EtudeMainAll>(EtudeMainAll.Path, App.UI.D3D, TagName);
         if (m_dataSet.Place is { } place) stage.SetTexture(place);
-        int thing = EtudeMainAll.ThingOf(Info.BasicInfo.id);
-        for (var steps = stage.OnInit(Pictures, Characters, thing); steps.MoveNext();) yield return null;
+        int thingNumber = EtudeMainAll.ThingOf(Info.BasicInfo.id);
+        for (var steps = stage.OnInit(Pictures, Characters, thingNumber); steps.MoveNext();) yield return null;
 
         var reel = Object.Add<EtudeMainReel>();
         reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
         reel.FollowFigures().ZoomedObject = stage.ZoomObject;
         reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(BalloonsPath));
         reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[LeadIndex],
-            Characters[RivalLeadIndex], thing));
+            Characters[RivalLeadIndex], thingNumber));
         reel.AddEmoIconData(Load<ReelEmoIconAsset>(SignsPath));
         for (var sounds = reel.AddSoundData(SoundsPath, new EtudeReelCueSound(), 3, TagName); sounds.MoveNext();)
             yield return null;

@@ -3,24 +3,24 @@ using static Quorel.Features.Duel.EtudeMainReel;
 namespace Quorel.Features.Duel;
 
 /// <summary>The points of a duel, compared with those that win it.</summary>
-/// <param name="Need">The points that win the duel.</param>
-/// <param name="Max">The points at the end of the gauge, which are a great victory.</param>
-/// <param name="Stars">Points beyond the victory that light a star each, the lowest first.</param>
-public sealed record DuelScore(long Points, long Need, long Max, int[] Stars)
+/// <param name="WinningPoints">The points that win the duel.</param>
+/// <param name="MaxPoints">The points at the end of the gauge, which are a great victory.</param>
+/// <param name="StarPoints">Points beyond the victory that light a star each, the lowest first.</param>
+public sealed record DuelScore(long Points, long WinningPoints, long MaxPoints, int[] StarPoints)
 {
-    public ResultType Result => Points >= Max ? ResultType.GreatWin : Points >= Need ? ResultType.Win : ResultType.Lose;
+    public ResultType Result => Points >= MaxPoints ? ResultType.GreatWin : Points >= WinningPoints ? ResultType.Win : ResultType.Lose;
     public ResultType RivalResult => Result == ResultType.Lose ? ResultType.Win : ResultType.Lose;
 
     /// <summary>
     /// How full the gauge's part up to the victory is; <see cref="BonusProgress"/> is the part after it. Both are from
     /// 0 to 1.
     /// </summary>
-    public float WinProgress => Need <= 0 ? 1 : Math.Clamp((float)Points / Need, 0, 1);
+    public float WinProgress => WinningPoints <= 0 ? 1 : Math.Clamp((float)Points / WinningPoints, 0, 1);
     public float BonusProgress => GetBonusProgress(Points);
 
-    public int LitStarCount => Stars.TakeWhile(star => star <= Points).Count();
+    public int LitStarCount => StarPoints.TakeWhile(star => star <= Points).Count();
 
     /// <summary>Where so many points are between the victory (0) and the end of the gauge (1).</summary>
     public float GetBonusProgress(long points) =>
-        Max <= Need ? 0 : Math.Clamp((float)(points - Need) / (Max - Need), 0, 1);
+        MaxPoints <= WinningPoints ? 0 : Math.Clamp((float)(points - WinningPoints) / (MaxPoints - WinningPoints), 0, 1);
 }

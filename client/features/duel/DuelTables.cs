@@ -65,30 +65,30 @@ static class DuelWords
     /// The numbers of the words: of the player's lead and of the rival about the thing, about the other troupe, and
     /// after a defeat.
     /// </summary>
-    const int Ours = 1, Theirs = 2, OnRivals = 3, OnUs = 4, RivalBeaten = 5, Beaten = 6;
+    const int LeadOnThing = 1, RivalOnThing = 2, LeadOnRivals = 3, RivalOnUs = 4, RivalAfterDefeat = 5, LeadAfterDefeat = 6;
 
     /// <summary>
     /// The words for one duel. Words for this character and thing come before the character's words for any thing, and
     /// these before the common ones.
     /// </summary>
-    public static ReelMessageDataAsset Of(ReelMessageDataAsset? all, int lead, int rival, int thing)
+    public static ReelMessageDataAsset Of(ReelMessageDataAsset? allWords, int lead, int rival, int thingNumber)
     {
         var words = new Dictionary<int, string>();
-        foreach (var row in all?.Filled ?? []) words.TryAdd(row.messageId, row.message);
-        (int Number, int Who)[] tonight =
-            [(Ours, lead), (Theirs, rival), (OnRivals, lead), (OnUs, rival), (RivalBeaten, rival), (Beaten, lead)];
+        foreach (var row in allWords?.Filled ?? []) words.TryAdd(row.messageId, row.message);
+        (int Number, int Who)[] duelWords =
+            [(LeadOnThing, lead), (RivalOnThing, rival), (LeadOnRivals, lead), (RivalOnUs, rival), (RivalAfterDefeat, rival), (LeadAfterDefeat, lead)];
         return new()
         {
-            dataList = [.. tonight.Select(one => new ReelMessageDataScriptableData
+            dataList = [.. duelWords.Select(entry => new ReelMessageDataScriptableData
             {
-                messageId = one.Number,
-                message = words.GetValueOrDefault(KeyOf(one.Number, one.Who, thing))
-                    ?? words.GetValueOrDefault(KeyOf(one.Number, one.Who, 0))
-                        ?? words.GetValueOrDefault(one.Number, ""),
+                messageId = entry.Number,
+                message = words.GetValueOrDefault(KeyOf(entry.Number, entry.Who, thingNumber))
+                    ?? words.GetValueOrDefault(KeyOf(entry.Number, entry.Who, 0))
+                        ?? words.GetValueOrDefault(entry.Number, ""),
             })],
         };
 
         // For example, 10121 is number 1, character 12, thing 1.
-        static int KeyOf(int number, int who, int thing) => number * 10000 + who * 10 + thing;
+        static int KeyOf(int number, int character, int thingNumber) => number * 10000 + character * 10 + thingNumber;
     }
 }

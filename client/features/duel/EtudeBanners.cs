@@ -14,19 +14,19 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     EtudeWinLose? m_result;
 
     public static readonly string[] Paths = [StartPath, TurnPath, WinPath, LosePath,
-        .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static who => AdlibPath + who)];
+        .. new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set }.Select(static adlib => AdlibPath + adlib)];
 
     public void ShowStart() => m_etudeMainStart = CreateBanner(StartPath);
     public void HideStart() => m_etudeMainStart!.Active = false;
 
     /// <summary>Shows the theme and the troupe that plays now.</summary>
-    public void setEtudeTurn(bool ours)
+    public void setEtudeTurn(bool isOurTurn)
     {
         m_etudeTurn ??= CreateBanner(TurnPath).FindFirst<EtudeTurn>()!;
         m_etudeTurn.Object.Active = true;
         m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(Texts.D_Emotion,
             (int)scene.Emotion.emotion_name_id) ?? "");
-        m_etudeTurn.SetLabelTeam((ours ? Etm_After : Etm_First).Text(ours ? AppSceneEtudeMain.QuorelName
+        m_etudeTurn.SetLabelTeam((isOurTurn ? Etm_After : Etm_First).Text(isOurTurn ? AppSceneEtudeMain.QuorelName
             : scene.RivalName));
     }
 
@@ -56,10 +56,10 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     public void ShowResult()
     {
         ShowIcons();
-        bool lost = scene.Score.Result == ResultType.Lose;
-        m_result = CreateBanner(lost ? LosePath : WinPath).FindFirst<EtudeWinLose>()!;
+        bool hasLost = scene.Score.Result == ResultType.Lose;
+        m_result = CreateBanner(hasLost ? LosePath : WinPath).FindFirst<EtudeWinLose>()!;
         m_result.SetLabel(scene.LastWords);
-        m_result.SetTexture(PictureOf(lost
+        m_result.SetTexture(PictureOf(hasLost
             ? SysPath.GetEtudeRival20(scene.Info.Etude.rivalLeader)
             : SysPath.GetCard20(scene.Lead)));
     }

@@ -43,17 +43,17 @@ public sealed class EtudeMain : Component
     public bool IsAway { get; set; }
 
     public static IEnumerable<string> Bonuses =>
-        [.. s_bonuses.SelectMany(static all => all).Distinct().Append(FullGaugeBonus)
+        [.. s_bonuses.SelectMany(static names => names).Distinct().Append(FullGaugeBonus)
             .Select(static name => BonusPath + name)];
 
-    public void OnInit(DuelScore score, string quorelName, string rivalName, Action startled, Action skip, Action tap)
+    public void OnInit(DuelScore score, string quorelName, string rivalName, Action onStartled, Action onSkip, Action onTap)
     {
-        (m_score, m_onStartled) = (score, startled);
+        (m_score, m_onStartled) = (score, onStartled);
         m_plateQuorel.OnInit(quorelName);
         m_plateEnemy.OnInit(rivalName);
         m_ctrlGauge.OnInit(score);
-        m_ctrlBtnSet.SetClick(skip);
-        m_tapArea.SetClick(tap);
+        m_ctrlBtnSet.SetClick(onSkip);
+        m_tapArea.SetClick(onTap);
     }
 
     public void In()
@@ -76,7 +76,7 @@ public sealed class EtudeMain : Component
     public void SkipButtonOff() => m_ctrlBtnSet.Out();
 
     /// <summary>Shows whose ad-lib has added to the gauge.</summary>
-    public void SetActiveIcon(bool lead, bool guest) => m_ctrlGauge.SetActiveIcon(lead, guest);
+    public void SetActiveIcon(bool hasLead, bool hasGuest) => m_ctrlGauge.SetActiveIcon(hasLead, hasGuest);
 
     public IEnumerator SetGaugeEnemy()
     {
@@ -93,10 +93,10 @@ public sealed class EtudeMain : Component
         if (m_score.WinProgress >= 1) m_ctrlGauge.AnimationGaugeWin();
         if (!hasBonus) yield break;
         m_ctrlGauge.AnimationQuorelGauge();
-        yield return FillGauge(filled =>
+        yield return FillGauge(progress =>
         {
-            m_ctrlGauge.SetGaugeMySelf02(filled);
-            gaugeStep(filled, true);
+            m_ctrlGauge.SetGaugeMySelf02(progress);
+            gaugeStep(progress, true);
         }, m_score.BonusProgress, bonusDuration);
         if (m_score.BonusProgress < 1) yield break;
         m_ctrlGauge.AnimationGaugeFullIn();
@@ -122,10 +122,10 @@ public sealed class EtudeMain : Component
     /// <summary>Lights the stars that the gauge has reached.</summary>
     /// <param name="isWatched">Whether the player watches the gauge grow: then each star shows a bonus, and the first
     /// one startles the rivals.</param>
-    void gaugeStep(float filled, bool isWatched)
+    void gaugeStep(float progress, bool isWatched)
     {
         for (; m_overActStep < m_score.LitStarCount
-            && m_score.GetBonusProgress(m_score.Stars[m_overActStep]) <= filled; m_overActStep++)
+            && m_score.GetBonusProgress(m_score.StarPoints[m_overActStep]) <= progress; m_overActStep++)
         {
             if (!isWatched)
             {
@@ -134,7 +134,7 @@ public sealed class EtudeMain : Component
             }
             m_ctrlGauge.AnimationGaugeStepIn(m_overActStep);
             if (m_overActStep == 0) m_onStartled();
-            ShowBonus(s_bonuses[m_score.Stars.Length][m_overActStep]);
+            ShowBonus(s_bonuses[m_score.StarPoints.Length][m_overActStep]);
         }
     }
 
@@ -146,16 +146,16 @@ public sealed class EtudeMain : Component
         m_bonus.FindFirst<EtudeMainBonus>()!.In();
     }
 
-    IEnumerator FillGauge(Action<float> set, float to, float seconds)
+    IEnumerator FillGauge(Action<float> setProgress, float targetProgress, float seconds)
     {
         float time = 0;
-        for (int frame = 0; time < seconds && to > 0; frame++)
+        for (int frame = 0; time < seconds && targetProgress > 0; frame++)
         {
             if (!IsAway)
             {
                 if (frame % 2 == 0) DuelSound.Count.Play(priority: -10);
                 time = Math.Min(time + AppTime.deltaTime, seconds);
-                set(time < seconds ? to * time / seconds : to);
+                setProgress(time < seconds ? targetProgress * time / seconds : targetProgress);
             }
             yield return null;
         }

@@ -38,11 +38,11 @@ public sealed class EtudeMainAll : Component
 
     /// <summary>The number of a duel's thing, 1 to 3; it is always the same for a duel.</summary>
     public static int ThingOf(int etude_id) => (etude_id - 1) % s_things.Length + 1;
-    /// <param name="draw">A random number below 100.</param>
+    /// <param name="randomPercent">A random number below 100.</param>
     /// <returns>The path of a picture, or null, as in most duels.</returns>
-    public static string? PickSurprise(int draw)
+    public static string? PickSurprise(int randomPercent)
     {
-        foreach (var (thing, times) in s_surprises) if ((draw -= times) < 0) return $"{ThingFolder}{thing}.png";
+        foreach (var (thing, times) in s_surprises) if ((randomPercent -= times) < 0) return $"{ThingFolder}{thing}.png";
         return null;
     }
 
@@ -58,13 +58,13 @@ public sealed class EtudeMainAll : Component
         if (AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 }) m_bus.Restart("Passes");
     }
 
-    public static string PictureOf(int thing) => $"{ThingFolder}{s_things[thing - 1]}.png";
+    public static string PictureOf(int thingNumber) => $"{ThingFolder}{s_things[thingNumber - 1]}.png";
 
     /// <summary>
     /// The picture of a thing that is held upside down. An umbrella opens over a head; other things look the same.
     /// </summary>
-    public static string TurnedPictureOf(int thing) =>
-        thing == 1 ? $"{ThingFolder}worn-umbrella.png" : PictureOf(thing);
+    public static string TurnedPictureOf(int thingNumber) =>
+        thingNumber == 1 ? $"{ThingFolder}worn-umbrella.png" : PictureOf(thingNumber);
 
     /// <summary>Shows another place than the bridge.</summary>
     public void SetTexture(string place) => Object.FindFirst<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
@@ -72,12 +72,12 @@ public sealed class EtudeMainAll : Component
     /// <summary>Creates the figures of both troupes, one in each frame.</summary>
     /// <param name="pictures">The pictures of all twelve figures, the player's troupe first.</param>
     /// <param name="characters">The character numbers of the figures, in the same order.</param>
-    public IEnumerator OnInit(string[] pictures, int[] characters, int thing)
+    public IEnumerator OnInit(string[] pictures, int[] characters, int thingNumber)
     {
         foreach (var prop in m_things)
         {
-            prop.SetPictures(Load(PictureOf(thing)), Load(TurnedPictureOf(thing)));
-            prop.IsDrawnLying = s_things[thing - 1] == "trombone";
+            prop.SetPictures(Load(PictureOf(thingNumber)), Load(TurnedPictureOf(thingNumber)));
+            prop.IsDrawnLying = s_things[thingNumber - 1] == "trombone";
         }
         int[] places = [.. EtudeMainReel.OwnPlaces, .. EtudeMainReel.RivalPlaces];
         for (int i = 0; i < places.Length; i++)
@@ -110,7 +110,7 @@ public sealed class EtudeMainAll : Component
     protected override void AfterTick(float step)
     {
         if (!Thing.Active) return;
-        foreach (var one in m_things) if (one.Object != Thing) one.Object.Active = false;
+        foreach (var prop in m_things) if (prop.Object != Thing) prop.Object.Active = false;
     }
 
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneEtudeMain.TagName);

@@ -43,10 +43,10 @@ public sealed class EtudeMainManager : Component
     bool m_buttonSkipFlag;
 
     /// <summary>Whether the player has tapped since the last wait began.</summary>
-    bool m_tapped;
+    bool m_isTapped;
 
     /// <summary>Whether it is the player's turn, during which taps only clap.</summary>
-    bool m_ourTurn;
+    bool m_isOurTurn;
 
     DigestData.Info Info => m_scene.Info;
     AppCueSheet? Music => m_scene.Music is { } music ? AppCueSheetManager.Instance?.getCueSheet(music.mCueSheet) : null;
@@ -79,8 +79,8 @@ public sealed class EtudeMainManager : Component
 
     void Tap()
     {
-        m_tapped = true;
-        if (m_ourTurn) DuelSound.Clap.Play(priority: -5);
+        m_isTapped = true;
+        if (m_isOurTurn) DuelSound.Clap.Play(priority: -5);
         else m_tapSkipFlag = true;
     }
 
@@ -88,9 +88,9 @@ public sealed class EtudeMainManager : Component
     {
         if (LinkSkillCutIn.Create(Info, m_scene.OurCards, Tag) is { } links)
         {
-            var reading = Run(links.Play());
-            while (reading.IsPending && !m_tapSkipFlag) yield return null;
-            reading.Stop();
+            var linksRoutine = Run(links.Play());
+            while (linksRoutine.IsPending && !m_tapSkipFlag) yield return null;
+            linksRoutine.Stop();
             links.Object.Discard();
         }
         if (m_tapSkipFlag) m_etudeMain.On();
@@ -102,31 +102,31 @@ public sealed class EtudeMainManager : Component
             m_etudeMain.SetGaugeEnemy);
         m_etudeMain.SetTapSkipGuage();
 
-        m_ourTurn = true;
+        m_isOurTurn = true;
         yield return PlayOwnStep(m_etudeMainReel.Play030MyIn);
         yield return PlayOwnStep(m_etudeMainReel.Play031MyWait);
         yield return PlayTurn(() => m_buttonSkipFlag, m_etudeMainReel.Play031MyEtude, m_etudeMainReel.Play032MyOut,
             m_etudeMain.SetGaugeMySelf);
         m_etudeMain.SkipButtonOff();
         m_etudeMain.SetSkipGuage();
-        m_ourTurn = false;
+        m_isOurTurn = false;
         Music?.stop(m_scene.Music!.mCueName);
         yield return resultOrder();
     }
 
     /// <summary>Plays a troupe's scene, then fills the gauge while the troupe leaves.</summary>
-    IEnumerator PlayTurn(Func<bool> isHurried, Func<Func<bool>, IEnumerator> scene, Func<Func<bool>, IEnumerator> leave,
-        Func<IEnumerator> count)
+    IEnumerator PlayTurn(Func<bool> isHurried, Func<Func<bool>, IEnumerator> playScene, Func<Func<bool>, IEnumerator> playExit,
+        Func<IEnumerator> fillGauge)
     {
         if (!isHurried())
         {
             changeVolume(QuietDelay, SinkDuration, QuietVolume);
-            yield return scene(isHurried);
+            yield return playScene(isHurried);
         }
         changeVolume(0, RiseDuration, 1);
         if (isHurried()) yield break;
-        var gauge = Run(count());
-        yield return leave(isHurried);
+        var gauge = Run(fillGauge());
+        yield return playExit(isHurried);
         gauge.Stop();
     }
 
@@ -142,19 +142,19 @@ public sealed class EtudeMainManager : Component
     }
 
     /// <summary>Changes the music's volume; takes the place of a change that still goes on.</summary>
-    void changeVolume(float wait, float seconds, float to)
+    void changeVolume(float delay, float seconds, float targetVolume)
     {
         m_volumeChange?.Stop();
         m_volumeChange = Run(Steps());
 
         IEnumerator Steps()
         {
-            yield return Wait.Seconds(wait);
-            float from = m_loudness;
+            yield return Wait.Seconds(delay);
+            float startVolume = m_loudness;
             for (float time = 0; time < seconds;)
             {
                 time = Math.Min(time + AppTime.deltaTime, seconds);
-                m_loudness = float.Lerp(from, to, time / seconds);
+                m_loudness = float.Lerp(startVolume, targetVolume, time / seconds);
                 Music?.changeVolume(SysOption.GetOptionVolumeBgm() * m_loudness);
                 yield return null;
             }
@@ -163,10 +163,10 @@ public sealed class EtudeMainManager : Component
 
     IEnumerator resultOrder()
     {
-        var end = Run(m_etudeMainReel.Play050Result(static () => false));
+        var resultRoutine = Run(m_etudeMainReel.Play050Result(static () => false));
         yield return Wait.Seconds(MinResultDuration);
-        m_tapped = false;
-        while (end.IsPending && !m_tapped) yield return null;
+        m_isTapped = false;
+        while (resultRoutine.IsPending && !m_isTapped) yield return null;
 
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var answer = AppSceneEtudeMain.StartAnswer;
@@ -201,14 +201,14 @@ public sealed class EtudeMainManager : Component
     public long RemainingPoints => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
 
     /// <summary>Whether the player has skipped the last count.</summary>
-    public bool IsTapped => m_tapped;
+    public bool IsTapped => m_isTapped;
 
     /// <summary>Counts the points on the paper. A tap shows the end at once.</summary>
     public IEnumerator CountPoints(EtudeMainResult paper)
     {
-        m_tapped = false;
+        m_isTapped = false;
         var count = paper.Run(paper.Show());
-        while (count.IsPending && !m_tapped) yield return null;
+        while (count.IsPending && !m_isTapped) yield return null;
         count.Stop();
         paper.Finish();
         yield return Wait.Seconds(1);
@@ -239,10 +239,10 @@ public sealed class EtudeMainManager : Component
         else AppSceneActing.Open(program);
     }
 
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
         if (m_etudeMain == null) return;
-        m_etudeMain.IsAway = away;
-        m_etudeMainReel.SetPaused(away);
+        m_etudeMain.IsAway = isAway;
+        m_etudeMainReel.SetPaused(isAway);
     }
 }

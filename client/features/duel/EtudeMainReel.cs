@@ -89,8 +89,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         };
         return [GetPath("MyChr01", scene.Score.Result), GetPath("EnmChr02", scene.Score.RivalResult)];
 
-        string GetPath(string who, ResultType ending) =>
-            $"{Folder}{kind}/Battle_{who}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
+        string GetPath(string figure, ResultType ending) =>
+            $"{Folder}{kind}/Battle_{figure}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
     }
 
     /// <summary>Makes all steps, one with each frame.</summary>
@@ -103,30 +103,30 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             stage.PlaySurprise(scene.SurprisePicture);
         }
 
-        var (cam, announcer, idle) = (Make("Cam_000_Wait"), Make("AnnUi_000_Wait"), Make("MyChr01_000_Wait"));
-        m_sequence000Wait = new(cam, announcer);
+        var (camera, announcer, idle) = (Make("Cam_000_Wait"), Make("AnnUi_000_Wait"), Make("MyChr01_000_Wait"));
+        m_sequence000Wait = new(camera, announcer);
         yield return null;
 
-        ReelSequence[] four = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"),
+        ReelSequence[] actors = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"),
             Make("MyChr41_010_AllIn")];
         var guest = Make("MyChr03_010_AllIn");
-        m_sequence010AllIn = new([.. MakeAll("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest,
-            Make("EnmChr02_010_AllIn"), .. four.Select((one, i) => Copy(one, OwnPlaces[i + 1], RivalPlaces[i + 1])),
+        m_sequence010AllIn = new([.. MakeAll("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. actors, guest,
+            Make("EnmChr02_010_AllIn"), .. actors.Select((sequence, i) => Copy(sequence, OwnPlaces[i + 1], RivalPlaces[i + 1])),
             Copy(guest, 3, 52)])
         { m_startAction = Arrive, m_finishAction = banners.HideStart };
         yield return null;
 
-        var beside = Make("MyChr11_020_EnmIn");
+        var follower = Make("MyChr11_020_EnmIn");
         m_sequence020EnmIn = new([.. MakeAll("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn",
             "EnmChr12_020_EnmIn", "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn",
-            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), beside, .. CopyForOthers(beside, OwnPlaces)])
-        { m_startAction = () => banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn };
+            "EnmChr52_020_EnmIn", "MyChr01_020_EnmIn"), follower, .. CopyForOthers(follower, OwnPlaces)])
+        { m_startAction = () => banners.setEtudeTurn(isOurTurn: false), m_finishAction = banners.HideTurn };
         yield return null;
 
-        string[] etudes = GetScenePaths(scene);
-        ReelSequence[] ours = [.. OwnPlaces[1..].Select(place => Copy(idle, 1, place))],
-            theirs = [.. RivalPlaces[1..].Select(place => Copy(idle, 1, place))];
-        m_sequence021EnmEtude = new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. ours, .. theirs]);
+        string[] scenePaths = GetScenePaths(scene);
+        ReelSequence[] ownIdles = [.. OwnPlaces[1..].Select(place => Copy(idle, 1, place))],
+            rivalIdles = [.. RivalPlaces[1..].Select(place => Copy(idle, 1, place))];
+        m_sequence021EnmEtude = new([Load(scenePaths[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. ownIdles, .. rivalIdles]);
         yield return null;
 
         m_sequence022EnmOut = new([.. MakeAll("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
@@ -134,18 +134,18 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             .. MakeWithCopies("EnmChr12_022_EnmOut", RivalPlaces)]);
         yield return null;
 
-        var leader = Copy(idle, 1, 2);
+        var rivalLeadIdle = Copy(idle, 1, 2);
         m_sequence030MyIn = new([.. MakeAll("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
-            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), leader, .. theirs])
-        { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
+            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), rivalLeadIdle, .. rivalIdles])
+        { m_startAction = () => banners.setEtudeTurn(isOurTurn: true), m_finishAction = banners.HideTurn };
         if (scene.Adlib != AdlibSkill.None)
-            m_sequence031MyWait = new([Make($"CutIn_031_MyWait_{scene.Adlib}"), .. ours])
+            m_sequence031MyWait = new([Make($"CutIn_031_MyWait_{scene.Adlib}"), .. ownIdles])
             {
                 m_startAction = banners.ShowAdlib, m_finishAction = banners.HideAdlib
             };
         yield return null;
 
-        m_sequence031MyEtude = new([Load(etudes[0]), Make("Cam_031_MyEtude"), .. ours, leader, .. theirs]);
+        m_sequence031MyEtude = new([Load(scenePaths[0]), Make("Cam_031_MyEtude"), .. ownIdles, rivalLeadIdle, .. rivalIdles]);
         yield return null;
 
         m_sequence032MyOut = new([.. MakeAll("Cam_032_MyOut", "MyChr01_032_MyOut"),
@@ -167,17 +167,17 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
                 .. MakeWithCopies("EnmChr12_060_Lose", RivalPlaces)];
         // Some actors stay, and some run over to be hugged.
         ReelSequence[] kinds = [Make("MyChr21_050_Win01"), Make("MyChr11_050_Win01")];
-        var others = OwnPlaces[3..].Select(place =>
+        var otherActors = OwnPlaces[3..].Select(place =>
         {
             int kind = Random.Shared.Next(kinds.Length);
             return Copy(kinds[kind], kind == 1 ? 11 : 21, place);
         }).ToArray();
-        string rivals = scene.Score.Result == ResultType.GreatWin
+        string rivalSequence = scene.Score.Result == ResultType.GreatWin
             ? "EnmChr02_052_Win03"
             : scene.Score.LitStarCount > 0 ? "EnmChr02_050_Win01"
             : "EnmChr02_051_Win02";
-        return [.. MakeAll("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. others,
-            .. MakeForRivals(rivals)];
+        return [.. MakeAll("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. otherActors,
+            .. MakeForRivals(rivalSequence)];
     }
 
     // Each step has a method of its own. When the player hurries, the step ends at once.
@@ -222,10 +222,10 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     }
 
     /// <summary>Pauses the sequences while the game is in the background, and resumes them afterwards.</summary>
-    public void SetPaused(bool away)
+    public void SetPaused(bool isAway)
     {
         foreach (var sequence in m_playing.SelectMany(static one => one.Sequences))
-            if (away) sequence.Pause();
+            if (isAway) sequence.Pause();
             else sequence.Resume();
     }
 
@@ -246,12 +246,12 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// </summary>
     IEnumerable<ReelSequence> MakeWithCopies(string name, int[] side)
     {
-        var second = Make(name);
-        return [second, .. CopyForOthers(second, side)];
+        var follower = Make(name);
+        return [follower, .. CopyForOthers(follower, side)];
     }
 
-    IEnumerable<ReelSequence> CopyForOthers(ReelSequence second, int[] side) =>
-        side[2..].Select(place => Copy(second, side[1], place));
+    IEnumerable<ReelSequence> CopyForOthers(ReelSequence follower, int[] side) =>
+        side[2..].Select(place => Copy(follower, side[1], place));
 
     /// <summary>The sequence for the rivals' leader, and copies for the other five rivals.</summary>
     IEnumerable<ReelSequence> MakeForRivals(string name)
@@ -260,11 +260,11 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         return [lead, .. RivalPlaces[1..].Select(place => Copy(lead, RivalPlaces[0], place))];
     }
 
-    ReelSequence Copy(ReelSequence sequence, int from, int to)
+    ReelSequence Copy(ReelSequence sequence, int sourcePlace, int targetPlace)
     {
         var copy = Template.Of(sequence.Object).Copy(m_sequenceRoot).Get<ReelSequence>()!;
-        copy.RedirectOwners(EtudeMainAll.FigureOf(from), EtudeMainAll.FigureOf(to));
-        if (Array.IndexOf(OwnPlaces, to) is >= 0 and var who) m_speeds[copy] = s_copySpeeds[who];
+        copy.RedirectOwners(EtudeMainAll.FigureOf(sourcePlace), EtudeMainAll.FigureOf(targetPlace));
+        if (Array.IndexOf(OwnPlaces, targetPlace) is >= 0 and var actorIndex) m_speeds[copy] = s_copySpeeds[actorIndex];
         return copy;
     }
 }

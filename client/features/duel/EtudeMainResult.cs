@@ -18,15 +18,15 @@ public class EtudeMainResult : Component
     [Authored] Sprite m_sheet = null!;
     [Authored] CommonPoint m_pointTotal = null!, m_pointHave = null!;
 
-    (long Before, long After) m_total, m_remaining;
-    long m_gained;
+    (long Before, long After) m_totalPoints, m_remainingPoints;
+    long m_gainedPoints;
 
     /// <param name="boost">Points for cards that the event favours; null without any.</param>
     /// <param name="factor">The factor by which a great victory has multiplied the points; null without one.</param>
     public void OnInit((long Before, long After) total, (long Before, long After) remaining, int? boost, string? factor,
         int? unit_name_id)
     {
-        (m_total, m_remaining, m_gained) = (total, remaining, remaining.After - remaining.Before);
+        (m_totalPoints, m_remainingPoints, m_gainedPoints) = (total, remaining, remaining.After - remaining.Before);
         string[] lines =
         [
             .. boost > 0 ? [Common.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
@@ -43,8 +43,8 @@ public class EtudeMainResult : Component
             m_sheet.Height -= LinesHeight;
             m_sheet.Object.Position -= new Vector3(0, LinesHeight, 0);
         }
-        m_pointTotal.SetNumPt(m_gained, total.Before);
-        m_pointHave.SetNumPt(m_gained, remaining.Before);
+        m_pointTotal.SetNumPt(m_gainedPoints, total.Before);
+        m_pointHave.SetNumPt(m_gainedPoints, remaining.Before);
     }
 
     /// <summary>Shows the paper and lets both counters run.</summary>
@@ -52,10 +52,10 @@ public class EtudeMainResult : Component
     {
         yield return m_ctrlResult.In();
         if (AppSceneEtudeMain.Se is not { } sheet) yield break;
-        var totalCounting = Run(m_pointTotal.PointEffect(sheet, DuelSound.Count.GetCueName(), true, m_gained,
-            m_total.Before, m_total.After));
-        var remainingCounting = Run(m_pointHave.PointEffect(null, "", true, m_gained, m_remaining.Before,
-            m_remaining.After));
+        var totalCounting = Run(m_pointTotal.PointEffect(sheet, DuelSound.Count.GetCueName(), true, m_gainedPoints,
+            m_totalPoints.Before, m_totalPoints.After));
+        var remainingCounting = Run(m_pointHave.PointEffect(null, "", true, m_gainedPoints, m_remainingPoints.Before,
+            m_remainingPoints.After));
         while (totalCounting.IsPending || remainingCounting.IsPending) yield return null;
     }
 
@@ -63,7 +63,7 @@ public class EtudeMainResult : Component
 
     public void Finish()
     {
-        m_pointTotal.SetPoint(m_gained, m_total.Before, m_total.After);
-        m_pointHave.SetPoint(m_gained, m_remaining.Before, m_remaining.After);
+        m_pointTotal.SetPoint(m_gainedPoints, m_totalPoints.Before, m_totalPoints.After);
+        m_pointHave.SetPoint(m_gainedPoints, m_remainingPoints.Before, m_remainingPoints.After);
     }
 }

@@ -94,14 +94,14 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
         LessonBefore = SysUser.GetProgramLessonObject(programId, lessonId);
         // The result of a lesson that was left is also compared with its beginning, unless it began on another device.
-        string begun = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
-        m_sawBeginning = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == begun;
+        string currentLesson = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
+        m_sawBeginning = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
         if (m_sawBeginning)
             (LearningBefore, BackstageBefore) = (AppSaveDataManager.GetInt(LearningKey, 0),
                 AppSaveDataManager.GetString(BackstageKey, ""));
         else
         {
-            AppSaveDataManager.SetString(BegunKey, begun);
+            AppSaveDataManager.SetString(BegunKey, currentLesson);
             AppSaveDataManager.SetInt(LearningKey, LearningBefore = LessonBefore?.learning ?? 0);
             AppSaveDataManager.SetString(BackstageKey, BackstageBefore = BackstageNews.OpenEpisodeKeys);
             AppSaveDataManager.Save();
@@ -146,12 +146,12 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
                 string.Join(' ', people.Select(static one => one.crosenessValue)));
             AppSaveDataManager.Save();
         }
-        string[] before = AppSaveDataManager.GetString(ClosenessKey, "").Split(' ');
-        return before.Length != people.Count
+        string[] closenessBefore = AppSaveDataManager.GetString(ClosenessKey, "").Split(' ');
+        return closenessBefore.Length != people.Count
             ? people
-            : [.. people.Select((one, i) => one.IsPartner || !int.TryParse(before[i], out int oldCloseness)
-                ? one
-                : one with { crosenessValue = Math.Min(oldCloseness, one.crosenessValue) })];
+            : [.. people.Select((person, i) => person.IsPartner || !int.TryParse(closenessBefore[i], out int oldCloseness)
+                ? person
+                : person with { crosenessValue = Math.Min(oldCloseness, person.crosenessValue) })];
     }
 
     public override IEnumerator Init()
@@ -167,9 +167,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         }
         if (IsOutingEvent) OutingMapUtil.SaveSelectedSpot(Event!.event_id, SpotId ?? 0);
 
-        var words = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList
+        var messages = AppResourceManager.Load<LessonMainDataAsset>(LessonMainDataAsset.AssetPath, TagName)?.argDataList
             ?? [];
-        foreach (var one in People) one.Words = words.Find(message => message.chrID == one.charaID);
+        foreach (var person in People) person.Words = messages.Find(message => message.chrID == person.charaID);
         foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
             AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);

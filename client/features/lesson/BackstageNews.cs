@@ -17,31 +17,31 @@ public sealed class BackstageNews : Component
             .Select(static row => ($"{row.backstage_id}/{row.backstage_episode_id}",
                 SysMaster.GetStoryBackstageObject_01(row.backstage_id)?.chara_id ?? 0));
 
-    /// <param name="before">What <see cref="OpenEpisodeKeys"/> was before the lesson.</param>
-    public static IEnumerator TellNews(string before, Tag tagName)
+    /// <param name="episodesBefore">What <see cref="OpenEpisodeKeys"/> was before the lesson.</param>
+    public static IEnumerator TellNews(string episodesBefore, Tag tagName)
     {
-        string[] known = before.Split(' ');
-        int[] tellers = [.. OpenEpisodes.Where(row => !known.Contains(row.Key)).Select(static row => row.Actor)
+        string[] knownEpisodes = episodesBefore.Split(' ');
+        int[] actorIds = [.. OpenEpisodes.Where(row => !knownEpisodes.Contains(row.Key)).Select(static row => row.Actor)
             .Distinct()];
-        if (tellers.Length == 0) yield break;
-        SysDownload.Download([Path, .. tellers.Select(SysPath.GetSdIcon)], tagName);
+        if (actorIds.Length == 0) yield break;
+        SysDownload.Download([Path, .. actorIds.Select(SysPath.GetSdIcon)], tagName);
         while (AppResourceManager.IsDownload) yield return null;
-        var window = UIDialogManager.CreateContent<BackstageNews>(Path, tagName);
-        window.Show(tellers, tagName);
-        yield return UIDialogManager.Open(UIDialog.Icon.Reward, Ls_Dialog_Title05.Text(), window, UIDialog.Button.S_Po,
+        var content = UIDialogManager.CreateContent<BackstageNews>(Path, tagName);
+        content.Show(actorIds, tagName);
+        yield return UIDialogManager.Open(UIDialog.Icon.Reward, Ls_Dialog_Title05.Text(), content, UIDialog.Button.S_Po,
             [new(SysString.OK)]);
     }
 
-    void Show(int[] tellers, Tag tagName)
+    void Show(int[] actorIds, Tag tagName)
     {
         for (int i = 0; i < m_face.Length; i++)
         {
-            m_face[i].Object.Active = i < tellers.Length;
-            if (i >= tellers.Length) continue;
-            float x = (i - (tellers.Length - 1) / 2f) * FaceSpacing;
+            m_face[i].Object.Active = i < actorIds.Length;
+            if (i >= actorIds.Length) continue;
+            float x = (i - (actorIds.Length - 1) / 2f) * FaceSpacing;
             m_face[i].Object.Position = m_face[i].Object.Position with { X = x };
-            m_face[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(tellers[i]), tagName);
+            m_face[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(actorIds[i]), tagName);
         }
-        m_text.Text = Lsm_Dialog_Text03.Text(string.Join(", ", tellers.Select(SysString.GetCharaFirstName)));
+        m_text.Text = Lsm_Dialog_Text03.Text(string.Join(", ", actorIds.Select(SysString.GetCharaFirstName)));
     }
 }

@@ -5,21 +5,21 @@ public sealed class ClosenessGauge : Component
 {
     /// <summary>The points of closeness in a rank. With each rank an actor has more to tell.</summary>
     public const int RankPoints = 100;
-    const float Gap = 2;
+    const float PieceGap = 2;
 
     [Authored] CommonCardGauges m_pieces = null!;
     [Authored] Widget m_width = null!;
 
-    public void Show(int closeness, int max)
+    public void Show(int closeness, int maxCloseness)
     {
-        m_pieces.SetIntimacy(closeness, max);
-        int ranks = Math.Max(1, max / RankPoints);
-        float width = m_width.Width / ranks;
+        m_pieces.SetIntimacy(closeness, maxCloseness);
+        int rankCount = Math.Max(1, maxCloseness / RankPoints);
+        float width = m_width.Width / rankCount;
         for (int i = 0; i < m_pieces.Object.Children.Count; i++)
         {
             var piece = m_pieces.Object.Children[i];
-            piece.Position = new((i - (ranks - 1) / 2f) * width, 0, 0);
-            foreach (var part in piece.Children) part.Get<Sprite>()!.Width = width - Gap;
+            piece.Position = new((i - (rankCount - 1) / 2f) * width, 0, 0);
+            foreach (var part in piece.Children) part.Get<Sprite>()!.Width = width - PieceGap;
         }
     }
 }

@@ -76,11 +76,11 @@ public sealed class LessonBelt : Component
         uint exp = m_person.chrExp + (uint)((m_newExp - m_person.chrExp) * progress);
         int level = m_oldLevel;
         while (level < m_newLevel && exp >= SysMaster.GetLevelTotalExp(level + 1, m_person.cardID)) level++;
-        uint from = SysMaster.GetLevelTotalExp(level, m_person.cardID),
-            to = SysMaster.GetLevelTotalExp(level + 1, m_person.cardID);
-        m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_person.cardID) || to <= from
+        uint levelStartExp = SysMaster.GetLevelTotalExp(level, m_person.cardID),
+            nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, m_person.cardID);
+        m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_person.cardID) || nextLevelExp <= levelStartExp
             ? 1
-            : Math.Clamp((exp - from) / (float)(to - from), 0, 1);
+            : Math.Clamp((exp - levelStartExp) / (float)(nextLevelExp - levelStartExp), 0, 1);
         m_level.Text = level == m_oldLevel ? $"Lv {level}" : Lsm_Card_Lv.Text(m_oldLevel, $"[1D7353]{level}");
         if (level > m_oldLevel && !m_sun.Active)
         {
@@ -102,19 +102,19 @@ public sealed class LessonBelt : Component
 
     protected override void Tick(float step)
     {
-        float goal = m_sun.Active && !WindowFit.IsUpright ? ExtraLength : 0;
-        if (m_extraLength == goal) return;
-        float change = Math.Clamp(goal - m_extraLength, -step * ExtraLength / UnrollDuration,
+        float targetLength = m_sun.Active && !WindowFit.IsUpright ? ExtraLength : 0;
+        if (m_extraLength == targetLength) return;
+        float lengthChange = Math.Clamp(targetLength - m_extraLength, -step * ExtraLength / UnrollDuration,
             step * ExtraLength / UnrollDuration);
-        m_extraLength += change;
+        m_extraLength += lengthChange;
         Lengthen(m_base);
         Lengthen(m_paper);
-        m_crest.Object.Position -= new Vector3(0, change, 0);
+        m_crest.Object.Position -= new Vector3(0, lengthChange, 0);
 
         void Lengthen(Sprite sheet)
         {
-            sheet.Height += change;
-            sheet.Object.Position -= new Vector3(0, change / 2, 0);
+            sheet.Height += lengthChange;
+            sheet.Object.Position -= new Vector3(0, lengthChange / 2, 0);
         }
     }
 
@@ -122,9 +122,9 @@ public sealed class LessonBelt : Component
     public void ShowChange()
     {
         int training = SysUser.GetCardObject(m_person.cardNo)?.specialtraining ?? 0;
-        var (before, after) = (SysMaster.GetCardParamator(m_person.cardID, m_oldLevel, training),
+        var (oldValues, newValues) = (SysMaster.GetCardParamator(m_person.cardID, m_oldLevel, training),
             SysMaster.GetCardParamator(m_person.cardID, m_newLevel, training));
-        int[] gains = [after.comedy - before.comedy, after.action - before.action, after.serious - before.serious];
+        int[] gains = [newValues.comedy - oldValues.comedy, newValues.action - oldValues.action, newValues.serious - oldValues.serious];
         for (int i = 0; i < m_param.Length; i++) m_param[i].Text = $"+{gains[i]}";
         m_change.Play("Change", 0);
     }

@@ -17,20 +17,20 @@ public sealed class LessonCampResult : Component
     [Authored, Plays("In", "Out")] Animator m_resultAnimation = null!;
     [Authored] TouchArea m_tapArea = null!;
 
-    public IEnumerator Show(UEventTrainingCardObject before, UEventTrainingCardObject after, Tag tagName)
+    public IEnumerator Show(UEventTrainingCardObject oldTraining, UEventTrainingCardObject newTraining, Tag tagName)
     {
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_commonLinkIcon, tagName);
         icon.DisableAll();
-        icon.SetTexture(after.card_id, false, tagName);
+        icon.SetTexture(newTraining.card_id, false, tagName);
         icon.EnableJoin(true);
-        icon.SetJoin(after.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
+        icon.SetJoin(newTraining.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         m_tapHint.Active = false;
-        m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(after);
-        int maxStage = SysMaster.GetEventCardMaxSpecialtraining(after.event_id),
-            turns = after.cutin_count - before.cutin_count, stage = before.specialtraining;
+        m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(newTraining);
+        int maxStage = SysMaster.GetEventCardMaxSpecialtraining(newTraining.event_id),
+            turns = newTraining.cutin_count - oldTraining.cutin_count, stage = oldTraining.specialtraining;
         // The last stage is full, and there is none behind it.
-        float progress = before.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(before),
-            goal = Math.Min(maxStage, after.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(after));
+        float progress = oldTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(oldTraining),
+            goal = Math.Min(maxStage, newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
         m_text01.Text = Lsm_CampTurns.Text(0);
         Draw();
         m_resultAnimation.Play("In", 0);
@@ -48,19 +48,19 @@ public sealed class LessonCampResult : Component
             Draw();
             yield return null;
         }
-        (after.specialtraining == maxStage ? LessonSound.SmallApplause : LessonSound.Turn).Play();
+        (newTraining.specialtraining == maxStage ? LessonSound.SmallApplause : LessonSound.Turn).Play();
 
-        bool tapped = false;
-        TouchEvents.Of(m_tapArea).Click = _ => tapped = true;
+        bool isTapped = false;
+        TouchEvents.Of(m_tapArea).Click = _ => isTapped = true;
         m_tapHint.Active = true;
-        while (!tapped || count.IsPending) yield return null;
+        while (!isTapped || count.IsPending) yield return null;
         m_resultAnimation.Play("Out", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
         void Draw()
         {
             m_commonCardGauges.SetTraining(stage, progress - stage);
-            string colour = stage > before.specialtraining
+            string colour = stage > oldTraining.specialtraining
                 ? SysString.LabelColor_Positive
                 : SysString.LabelColor_Black;
             m_trainingNum.Text = $"{colour}{stage}{SysString.LabelColor_Black}/{maxStage}";

@@ -36,35 +36,35 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// </summary>
     public static List<LessonChr> FindPeople(int program, int lesson, int unitIndex)
     {
-        var row = SysMaster.GetProgramLessonObject(program, lesson);
+        var lessonRow = SysMaster.GetProgramLessonObject(program, lesson);
         int learning = SysUser.GetProgramLessonObject(program, lesson)?.learning ?? 0;
-        List<LessonChr> all = [];
-        if (row?.pre_filename1 is { } first) AddPartner(0, first, row.post_filename1 ?? 0);
+        List<LessonChr> people = [];
+        if (lessonRow?.pre_filename1 is { } firstPicture) AddPartner(0, firstPicture, lessonRow.post_filename1 ?? 0);
         var type = (Sys.ProgramType?)SysMaster.GetProgramObject(program)?.program_type;
-        if (type == Sys.ProgramType.EventVote && row?.pre_filename2 is { } second)
-            AddPartner(SecondPartner, second, row.post_filename2 ?? 0);
+        if (type == Sys.ProgramType.EventVote && lessonRow?.pre_filename2 is { } secondPicture)
+            AddPartner(SecondPartner, secondPicture, lessonRow.post_filename2 ?? 0);
         if (type == Sys.ProgramType.EventOuting)
             foreach (var partner in SysMaster.GetProgramLessonSpotObject(program, lesson)?.partner_ids ?? [])
                 if (partner.position_no is { } position)
                     AddPartner(position, partner.pre_filename, partner.post_filename);
         if (type == Sys.ProgramType.EventCamp
             && SysMaster.GetCardObject(SysMaster.GetEventObject(program)?.training_card_id ?? 0) is { } guest)
-            all.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
+            people.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
 
-        if (SysUser.Instance.u_deck_lesson?.ElementAtOrDefault(unitIndex) is not { } unit) return all;
+        if (SysUser.Instance.u_deck_lesson?.ElementAtOrDefault(unitIndex) is not { } unit) return people;
         long?[] cards = unit.Cards;
         for (int i = 0; i < cards.Length; i++)
-            if (cards[i] is { } no && SysUser.GetCardObject(no) is { } card
+            if (cards[i] is { } cardNumber && SysUser.GetCardObject(cardNumber) is { } card
                 && SysMaster.GetCardObject(card.card_id) is { } master)
-                all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id),
-                    SysUser.GetIntimacy(no))
+                people.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id),
+                    SysUser.GetIntimacy(cardNumber))
                 {
-                    cardNo = no, chrLevel = card.card_level, chrExp = (uint)card.card_exp
+                    cardNo = cardNumber, chrLevel = card.card_level, chrExp = (uint)card.card_exp
                 });
-        return all;
+        return people;
 
         void AddPartner(int position, int pictureNumber, int variation) =>
-            all.Add(new(position, CharaIdOf(pictureNumber), 0, SysPath.GetCard20(pictureNumber, variation), learning)
+            people.Add(new(position, CharaIdOf(pictureNumber), 0, SysPath.GetCard20(pictureNumber, variation), learning)
             {
                 happyPath = FindHappyPath(pictureNumber, variation)
             });

@@ -14,10 +14,10 @@ public sealed class LessonDialogMissionInfo : Component
 
     public void Init(int programId_, int lessonId_)
     {
-        bool[] done = FindDone(SysUser.GetProgramLessonObject(programId_, lessonId_));
+        bool[] isMissionDone = FindDone(SysUser.GetProgramLessonObject(programId_, lessonId_));
         for (int i = 0; i < m_ctrlMissionIcon.Length; i++)
         {
-            m_ctrlMissionIcon[i].Name = done[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
+            m_ctrlMissionIcon[i].Name = isMissionDone[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
             (m_ctrlMissionLabelTitle[i].Text, m_ctrlMissionLabelText[i].Text) = Describe(programId_, lessonId_, i + 1);
         }
     }

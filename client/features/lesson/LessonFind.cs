@@ -16,32 +16,32 @@ public sealed class LessonFind : Component
     /// finds.
     /// </summary>
     /// <returns>The chests that hold something.</returns>
-    public static (LessonFind[] Found, LessonFind[] Given) FillChests(LessonFind[] chests, ItemEventInfoObject[] found,
-        ItemEventInfoObject[] given, Tag tagName)
+    public static (LessonFind[] Found, LessonFind[] Given) FillChests(LessonFind[] chests, ItemEventInfoObject[] finds,
+        ItemEventInfoObject[] eventRewards, Tag tagName)
     {
-        int givenCount = Math.Min(given.Length, chests.Length);
-        var first = FillChests(chests[..^givenCount], found, tagName);
-        return (first, FillChests(chests[first.Length..], given, tagName));
+        int givenCount = Math.Min(eventRewards.Length, chests.Length);
+        var findChests = FillChests(chests[..^givenCount], finds, tagName);
+        return (findChests, FillChests(chests[findChests.Length..], eventRewards, tagName));
     }
 
-    static LessonFind[] FillChests(LessonFind[] chests, ItemEventInfoObject[] found, Tag tagName)
+    static LessonFind[] FillChests(LessonFind[] chests, ItemEventInfoObject[] items, Tag tagName)
     {
-        var sums = found.GroupBy(static item => (item.type, item.option_id))
-            .Select(static same => (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num)))
+        var itemCounts = items.GroupBy(static item => (item.type, item.option_id))
+            .Select(static group => (group.Key.type, group.Key.option_id, num: group.Sum(static item => item.num)))
             .ToList();
         for (int i = 0; i < chests.Length; i++)
         {
-            chests[i].Object.Active = i < sums.Count;
-            if (i >= sums.Count) continue;
-            chests[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type,
-                sums[i].option_id), tagName);
-            chests[i].m_labelNum.Text = Common.Quantity.Text(sums[i].num);
-            chests[i].m_hasSeveral = sums[i].num > 1;
-            chests[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default,
+            chests[i].Object.Active = i < itemCounts.Count;
+            if (i >= itemCounts.Count) continue;
+            chests[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemCounts[i].type,
+                itemCounts[i].option_id), tagName);
+            chests[i].m_labelNum.Text = Common.Quantity.Text(itemCounts[i].num);
+            chests[i].m_hasSeveral = itemCounts[i].num > 1;
+            chests[i].m_name = SysString.GetRewardItem(itemCounts[i].type, itemCounts[i].option_id, SysString.CardNameType.Default,
                 SysString.TitleNameType.OneLine);
             chests[i].Shut();
         }
-        return chests[..Math.Min(sums.Count, chests.Length)];
+        return chests[..Math.Min(itemCounts.Count, chests.Length)];
     }
 
     /// <summary>Returns the names of the things in these chests.</summary>

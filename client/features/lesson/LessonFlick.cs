@@ -44,6 +44,6 @@ public sealed class LessonFlick : Component
         }
         for (int i = 0; i < cast.Length; i++) Lift(i, 0);
 
-        void Lift(int i, float by) => cast[i].Position = cast[i].Position with { Y = floorHeights[i] + by };
+        void Lift(int i, float height) => cast[i].Position = cast[i].Position with { Y = floorHeights[i] + height };
     }
 }

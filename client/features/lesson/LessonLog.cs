@@ -26,14 +26,14 @@ public static class LessonLog
     }
 
     /// <param name="closeness">The closeness to the partner before the turn.</param>
-    /// <param name="fromCamp">Whether the turn belongs to the event's own card, which has come from the camp to
+    /// <param name="isFromCamp">Whether the turn belongs to the event's own card, which has come from the camp to
     /// rehearse.</param>
-    public static List<Line> CreateLines(Answer answer, int turn, bool isLast, string name, bool isPartner,
-        bool fromCamp, int closeness)
+    public static List<Line> CreateLines(Answer answer, int turn, bool isLast, string actorName, bool isPartner,
+        bool isFromCamp, int closeness)
     {
         List<Line> lines = [];
         Add(PerformanceType.kLessonCount, Lsm_Log_Message001, turn);
-        Add(PerformanceType.kChrLesson, fromCamp ? Lsm_Message026 : Lsm_Log_Message002, name);
+        Add(PerformanceType.kChrLesson, isFromCamp ? Lsm_Message026 : Lsm_Log_Message002, actorName);
         if (answer.add_point != 0)
         {
             Add(isPartner ? PerformanceType.kFriendship : PerformanceType.kUnitFriendship,

@@ -16,7 +16,7 @@ public sealed partial class LessonMain
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
     }
 
-    IEnumerator lessonEndAnimation(EndSnapshot before, Api.Lesson.End.Response.Main answer)
+    IEnumerator lessonEndAnimation(EndSnapshot snapshot, Api.Lesson.End.Response.Main answer)
     {
         AppIdleTimerDisabled.Off();
         m_ctrlInfoBtnMenu.Disable();
@@ -25,22 +25,22 @@ public sealed partial class LessonMain
         m_flags.Clear();
         LessonSound.Page.Play();
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
-        var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
+        var newTraining = snapshot.Training == null ? null : SysUser.GetEventTrainingCardObject(snapshot.Training.event_id);
         long talkPoints = SysUser.GetPetitEventPoint();
-        bool hasNews = training != null || answer.rank_exp_story_open_flag != 0 || talkPoints > before.TalkPoints;
+        bool hasNews = newTraining != null || answer.rank_exp_story_open_flag != 0 || talkPoints > snapshot.TalkPoints;
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
         (hasNews ? LessonSound.DrumRoll : LessonSound.Whistle).Play();
         m_ctrlStartAnimation.Restart("In");
         Bow();
         yield return Wait.Seconds(1);
 
-        if (training != null && training.cutin_count != before.Training!.cutin_count)
-            yield return createCampResultDialog(before.Training, training);
+        if (newTraining != null && newTraining.cutin_count != snapshot.Training!.cutin_count)
+            yield return createCampResultDialog(snapshot.Training, newTraining);
         if (answer.rank_exp_story_open_flag == 1) yield return createMainStoryOpenDialog();
         var rewards = (answer.event_point_achievement?.item_event_info ?? [])
             .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Screen.programId)?.event_id);
-        if (talkPoints > before.TalkPoints)
-            yield return createPetitResultDialog(talkPoints, before.TalkPoints, answer.boost_event_player_exp,
+        if (talkPoints > snapshot.TalkPoints)
+            yield return createPetitResultDialog(talkPoints, snapshot.TalkPoints, answer.boost_event_player_exp,
                 [.. rewards[false]]);
         if (hasNews) LessonSound.Curtain.Play();
         m_ctrlStartAnimation.Play("Out");
@@ -49,7 +49,7 @@ public sealed partial class LessonMain
         if (SysRequestTutorial.GetMainTutorialID() < TutorialStep.End)
         {
             enStatusCode? status = null;
-            SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterLesson, heard => status = heard);
+            SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterLesson, answerStatus => status = answerStatus);
             while (status == null) yield return null;
             if (status != enStatusCode.OK)
             {
@@ -62,15 +62,15 @@ public sealed partial class LessonMain
         yield return result.ShowCast(Screen.People.FindAll(static one => !one.IsPartner), Tag, Screen.BackstageBefore,
             LeaveStage);
         yield return result.UntilTap();
-        var partner = Screen.PersonAt(_sileInChrNumber) is { IsPartner: true } last
-            ? last
+        var partner = Screen.PersonAt(_sileInChrNumber) is { IsPartner: true } lastActor
+            ? lastActor
             : Screen.People.Find(static one => one.IsPartner);
         if (SysUser.TutorialClear)
         {
             SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [], .. rewards[true]], Tag);
             while (AppResourceManager.IsDownload) yield return null;
             yield return result.ShowFinds(partner, Screen.LessonBefore, m_closeness, LessonClear.Of(answer),
-                before.Points, [.. rewards[true]]);
+                snapshot.Points, [.. rewards[true]]);
         }
         else yield return result.ShowPartner(partner);
         yield return result.UntilTap();
@@ -80,10 +80,10 @@ public sealed partial class LessonMain
         else AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", Screen.programId));
     }
 
-    static IEnumerator createCampResultDialog(UEventTrainingCardObject before, UEventTrainingCardObject after)
+    static IEnumerator createCampResultDialog(UEventTrainingCardObject oldTraining, UEventTrainingCardObject newTraining)
     {
         var panel = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path, App.UI.Front, Tag);
-        yield return panel.Show(before, after, Tag);
+        yield return panel.Show(oldTraining, newTraining, Tag);
         panel.Object.Discard();
     }
 
@@ -93,7 +93,7 @@ public sealed partial class LessonMain
             SysString.GetNeedEXPForAct2(), Tag);
     }
 
-    static IEnumerator createPetitResultDialog(long after, long before, int? bonus, ItemEventInfoObject[] rewards) =>
-        Wait.For(done => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
-            .In(before, after, bonus, new() { item_event_info = rewards }, done));
+    static IEnumerator createPetitResultDialog(long pointsAfter, long pointsBefore, int? bonus, ItemEventInfoObject[] rewards) =>
+        Wait.For(onDone => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
+            .In(pointsBefore, pointsAfter, bonus, new() { item_event_info = rewards }, onDone));
 }

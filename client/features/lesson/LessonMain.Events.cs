@@ -30,13 +30,13 @@ public sealed partial class LessonMain
     void ShowPending()
     {
         var resumed = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
-        var words = Lsm_Message020;
+        var firstLine = Lsm_Message020;
         if (resumed is { lesson_adv_flag: 1, lesson_adv_event_info: not null })
-            (_eventSceneType, words) = (EventSceneNextType.kLessonAdv, Lsm_Message021);
+            (_eventSceneType, firstLine) = (EventSceneNextType.kLessonAdv, Lsm_Message021);
         else if (resumed is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
-            (_eventSceneType, words) = (EventSceneNextType.kSpecialLessonAdv,
+            (_eventSceneType, firstLine) = (EventSceneNextType.kSpecialLessonAdv,
                 Screen.IsOutingEvent ? Lsm_Message027 : Lsm_Message022);
-        ClearMemo(words.Text());
+        ClearMemo(firstLine.Text());
     }
 
     void InitTags()
@@ -55,14 +55,14 @@ public sealed partial class LessonMain
             ShowTag(2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
                 () => nextEventOuting(program, outing.outing_id, outing.spot_id ?? Screen.SpotId));
 
-        void ShowTag(int index, Words question, Notice overTitle, Notice overText, Action onYes)
+        void ShowTag(int index, Words question, Notice closedTitle, Notice closedText, Action onYes)
         {
             m_ctrlMemoTag[index].Object.Active = true;
             m_ctrlMemoTag[index].SetDelegate(_ =>
             {
                 if (Screen.PerformanceLimitedFlag())
                     eventPerformanceDialog(Lsm_Dialog_Title09.Text(), question.Text(), onYes);
-                else eventLimitEndDialog(SysString.GetDialog(overTitle), SysString.GetDialog(overText));
+                else eventLimitEndDialog(SysString.GetDialog(closedTitle), SysString.GetDialog(closedText));
             });
         }
     }
@@ -84,12 +84,12 @@ public sealed partial class LessonMain
         });
     }
 
-    void ShowPop(EventSceneNextType next, bool leadsAway)
+    void ShowPop(EventSceneNextType nextScene, bool leadsAway)
     {
-        m_ctrlPopBase.Name = next == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
+        m_ctrlPopBase.Name = nextScene == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
         m_ctrlPop.Play("In", 0);
         m_isPopShown = true;
-        if (leadsAway) _eventSceneType = next;
+        if (leadsAway) _eventSceneType = nextScene;
     }
 
     /// <summary>
@@ -126,10 +126,10 @@ public sealed partial class LessonMain
 
     void Continue() => _logScrollStopFlag = false;
 
-    void ShowCutin(EventSceneNextType next, Words words)
+    void ShowCutin(EventSceneNextType nextScene, Words text)
     {
-        _eventSceneType = next;
-        m_eventCutinText.Text = words.Text();
+        _eventSceneType = nextScene;
+        m_eventCutinText.Text = text.Text();
         m_eventCutin.Play("Cutin_In", 0);
         LessonSound.Attention.Play();
     }
@@ -197,13 +197,13 @@ public sealed partial class LessonMain
         var resumed = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
         var (program, lesson, episode) = (Screen.lessonReturnFlag, type) switch
         {
-            (true, EventSceneNextType.kSpecialLessonAdv) when resumed?.special_lesson_adv_event_info is { } one =>
-                (one.program_id, one.lesson_id, one.lesson_episode_id),
-            (true, _) when resumed?.lesson_adv_event_info is { } one =>
-                (one.program_id, one.lesson_id, one.lesson_episode_id),
-            (_, EventSceneNextType.kSpecialLessonAdv) when answer?.special_lesson_adv_event_info is { } one =>
-                (one.program_id, one.lesson_id, one.lesson_episode_id),
-            _ when answer?.lesson_adv_event_info is { } one => (one.program_id, one.lesson_id, one.lesson_episode_id),
+            (true, EventSceneNextType.kSpecialLessonAdv) when resumed?.special_lesson_adv_event_info is { } story =>
+                (story.program_id, story.lesson_id, story.lesson_episode_id),
+            (true, _) when resumed?.lesson_adv_event_info is { } story =>
+                (story.program_id, story.lesson_id, story.lesson_episode_id),
+            (_, EventSceneNextType.kSpecialLessonAdv) when answer?.special_lesson_adv_event_info is { } story =>
+                (story.program_id, story.lesson_id, story.lesson_episode_id),
+            _ when answer?.lesson_adv_event_info is { } story => (story.program_id, story.lesson_id, story.lesson_episode_id),
             _ => default,
         };
         AppSceneStoryMain.OpenFromLesson(program, lesson, episode);

@@ -73,10 +73,10 @@ public sealed partial class LessonMain
 
     void ShowGauges()
     {
-        float share = m_gaugeRank - MathF.Floor(m_gaugeRank);
-        m_expGauge.Filled = share;
+        float rankProgress = m_gaugeRank - MathF.Floor(m_gaugeRank);
+        m_expGauge.Filled = rankProgress;
         m_closeGauge.Filled = m_gaugeCloseness / LessonRules.MaxLearning;
-        int percent = (int)(share * 100), closeness = (int)m_gaugeCloseness;
+        int percent = (int)(rankProgress * 100), closeness = (int)m_gaugeCloseness;
         if (percent != m_shownPercent)
         {
             m_expText.Text = $"{m_shownPercent = percent}%";
@@ -93,8 +93,8 @@ public sealed partial class LessonMain
     /// </summary>
     void ShowExp()
     {
-        float share = SysUser.NeedEXP == 0 ? 0 : SysUser.ExpFillAmount;
-        m_gaugeRankGoal = AppUser.Rank + share - MathF.Floor(share);
+        float rankProgress = SysUser.NeedEXP == 0 ? 0 : SysUser.ExpFillAmount;
+        m_gaugeRankGoal = AppUser.Rank + rankProgress - MathF.Floor(rankProgress);
         // Behind the last rank the gauge begins again.
         if (m_gaugeRankGoal < m_gaugeRank) m_gaugeRank = m_gaugeRankGoal;
     }
@@ -146,9 +146,9 @@ public sealed partial class LessonMain
     {
         for (int i = 0; i < m_steamLamps.Length; i++)
         {
-            int lit = Math.Clamp(_myTensionGaugeLevel - 2 * i, 0, 2);
-            Light(m_steamLamps[i], "Connect_", lit > 0);
-            m_steamLamps[i].Tint = lit == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
+            int litSteps = Math.Clamp(_myTensionGaugeLevel - 2 * i, 0, 2);
+            Light(m_steamLamps[i], "Connect_", litSteps > 0);
+            m_steamLamps[i].Tint = litSteps == 1 ? Colour.White.WithAlpha(0.6f) : Colour.White;
         }
         m_ctrlInfoCtrlTensionAnimation.Play(IsFullSteam ? "Color_Loop" : "Color_Base");
         m_footlights.Active = IsFullSteam;
@@ -157,21 +157,21 @@ public sealed partial class LessonMain
     }
 
     /// <summary>Lights a lamp or puts it out. A lamp that is newly lit jumps up.</summary>
-    static void Light(Sprite lamp, string family, bool lit)
+    static void Light(Sprite lamp, string family, bool isLit)
     {
-        string name = family + (lit ? '1' : '0');
+        string name = family + (isLit ? '1' : '0');
         if (lamp.Name == name) return;
         lamp.Name = name;
-        if (lit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", 0);
+        if (isLit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", 0);
     }
 
     /// <summary>
     /// Lets the sign of a gain fly from the notebook to its gauge. The gauge rises when the sign has arrived.
     /// </summary>
-    void FlySign(LessonMemoLine line, Kind kind, Sprite to, Action onArrival)
+    void FlySign(LessonMemoLine line, Kind kind, Sprite gauge, Action onArrival)
     {
-        if (Array.Find(m_flyer, static one => one.IsFree) is { } free)
-            free.Fly(LessonMemoLine.SignOf(kind), line.SignPosition, to.Object.ScenePosition, onArrival);
+        if (Array.Find(m_flyer, static one => one.IsFree) is { } freeSign)
+            freeSign.Fly(LessonMemoLine.SignOf(kind), line.SignPosition, gauge.Object.ScenePosition, onArrival);
         else onArrival();
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class LessonMain
 
     /// <summary>How much further than usual the cast walks for its bow: from beyond the window's edges.</summary>
     const float BowWalkFactor = 1.6f;
-    const float OutOfSight = 4000;
+    const float HiddenOffset = 4000;
 
     [Authored] LivingPair m_figures = null!;
     [Authored] SignalFlags m_flags = null!;
@@ -131,14 +131,14 @@ public sealed partial class LessonMain
     void PrepareBow()
     {
         m_bow.Active = true;
-        m_bow.Position = new(0, -OutOfSight, 0);
+        m_bow.Position = new(0, -HiddenOffset, 0);
         var cast = Screen.People.FindAll(static one => !one.IsPartner);
         for (int i = 0; i < m_bower.Length; i++)
         {
             // Each figure stands where the card's cloth will unroll.
-            var one = m_bower[SysUser.PositionOf(slot: i)];
-            one.Object.Active = i < cast.Count;
-            if (i < cast.Count) one.Show(AppResourceManager.Load<Atlas>(cast[i].livePath, Tag), cast[i].charaID);
+            var figure = m_bower[SysUser.PositionOf(slot: i)];
+            figure.Object.Active = i < cast.Count;
+            if (i < cast.Count) figure.Show(AppResourceManager.Load<Atlas>(cast[i].livePath, Tag), cast[i].charaID);
         }
     }
 
@@ -158,9 +158,9 @@ public sealed partial class LessonMain
         int lateIndex = Random.Shared.Next(m_bower.Length);
         for (int i = 0; i < m_bower.Length; i++)
         {
-            var (one, pause) = (m_bower[i], i == lateIndex ? 0.4f : 0);
-            one.Face = i == lateIndex ? "surprised" : "smile";
-            one.Play("enter", () => one.Play("bow", delay: pause), BowWalkFactor, SideOf(i));
+            var (figure, delay) = (m_bower[i], i == lateIndex ? 0.4f : 0);
+            figure.Face = i == lateIndex ? "surprised" : "smile";
+            figure.Play("enter", () => figure.Play("bow", delay: delay), BowWalkFactor, SideOf(i));
         }
     }
 
@@ -169,11 +169,11 @@ public sealed partial class LessonMain
     {
         for (int i = 0; i < m_bower.Length; i++)
         {
-            var one = m_bower[i];
-            one.Play("leave", () => one.Object.Active = false, BowWalkFactor, SideOf(i));
+            var figure = m_bower[i];
+            figure.Play("leave", () => figure.Object.Active = false, BowWalkFactor, SideOf(i));
         }
     }
 
     /// <summary>1 for a figure that comes from the left and leaves there again, -1 for one from the right.</summary>
-    float SideOf(int bower) => bower < m_bower.Length / 2f ? 1 : -1;
+    float SideOf(int figureIndex) => figureIndex < m_bower.Length / 2f ? 1 : -1;
 }

@@ -51,16 +51,16 @@ public sealed partial class LessonMain
         }
     }
 
-    void ClearMemo(string first = "")
+    void ClearMemo(string firstLine = "")
     {
         foreach (var line in m_ctrlMemoLine) line.Clear();
-        m_ctrlMemoLine[0].Say(first);
+        m_ctrlMemoLine[0].Say(firstLine);
     }
 
-    void ShowRest(int turn, int left)
+    void ShowRest(int turn, int turnsLeft)
     {
         m_memoTurn.Text = Lsm_Log_Message001.Text(turn);
-        m_memoRest.Text = Lsm_Left.Text(left);
+        m_memoRest.Text = Lsm_Left.Text(turnsLeft);
     }
 
     /// <summary>Takes the signs of the last turn from the page.</summary>
@@ -93,29 +93,29 @@ public sealed partial class LessonMain
     IEnumerator PlayTurn(Answer answer)
     {
         _sileInChrNumber = answer.position_no;
-        var who = Screen.PersonAt(_sileInChrNumber);
+        var actor = Screen.PersonAt(_sileInChrNumber);
         int turn = _myRestLessonValue + 1;
-        bool fromCamp = Screen.GetProgramType() == Sys.ProgramType.EventCamp
+        bool isFromCamp = Screen.GetProgramType() == Sys.ProgramType.EventCamp
             && _sileInChrNumber == LessonChr.SecondPartner;
-        var lines = LessonLog.CreateLines(answer, turn, turn >= _lessonEndValue, who?.chrName ?? "",
-            who?.IsPartner == true, fromCamp, m_closeness);
+        var lines = LessonLog.CreateLines(answer, turn, turn >= _lessonEndValue, actor?.chrName ?? "",
+            actor?.IsPartner == true, isFromCamp, m_closeness);
         _multiLogList.Add(lines);
         _displayLogCount = 0;
         Screen.lessonReturnFlag = false;
 
         ShowPassers(answer);
         _myRestLessonValue++;
-        yield return SlideIn(who);
+        yield return SlideIn(actor);
         while (m_isTurningPage) yield return null;
-        if (who?.Words?.SlideInMessages is { Length: > 0 } words)
+        if (actor?.Words?.SlideInMessages is { Length: > 0 } messages)
         {
-            int line = Random.Shared.Next(words.Length);
+            int messageIndex = Random.Shared.Next(messages.Length);
             // Only the first three texts have a recording of their own.
-            Speak(who, words[line], who.Words.FaceOf($"SlideInMessage{line + 1:00}"), $"lesson0{line % 3 + 1}");
+            Speak(actor, messages[messageIndex], actor.Words.FaceOf($"SlideInMessage{messageIndex + 1:00}"), $"lesson0{messageIndex % 3 + 1}");
         }
 
         int writtenCount = 0;
-        var last = lines.FindLast(IsWritten);
+        var lastLine = lines.FindLast(IsWritten);
         LayOutLines(lines.Count(IsWritten));
         foreach (var line in lines)
         {
@@ -138,11 +138,11 @@ public sealed partial class LessonMain
             if (!_tapFlag) LessonSound.Pencil.Play();
             Screen.Room?.Shake();
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[lineIndex]);
-            if (line == last && !m_isInStrongTurns
+            if (line == lastLine && !m_isInStrongTurns
                 && _myTensionValue + answer.add_tension is >= DrumRollSteam and < SteamSteps * PointsPerStep)
                 LessonSound.DrumRoll.Play();
             // A player who taps on wants to see all lines at once.
-            for (float left = speed * 0.4f; left > 0 && !_tapFlag; left -= Time.Step) yield return null;
+            for (float timeLeft = speed * 0.4f; timeLeft > 0 && !_tapFlag; timeLeft -= Time.Step) yield return null;
         }
         while (IsRising || _logScrollStopFlag) yield return null;
 
@@ -153,34 +153,34 @@ public sealed partial class LessonMain
 
     void ShowDoodle()
     {
-        var all = Screen.GraffitiList;
-        m_ctrlMemoRaffiti.Texture = all.Count == 0 || Random.Shared.Next(1, 100) >= SetActiveGraffitiCount
+        var doodles = Screen.GraffitiList;
+        m_ctrlMemoRaffiti.Texture = doodles.Count == 0 || Random.Shared.Next(1, 100) >= SetActiveGraffitiCount
             ? null
-            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(all[Random.Shared.Next(all.Count)]),
+            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(doodles[Random.Shared.Next(doodles.Count)]),
                 AppSceneLesson.TagName);
     }
 
-    IEnumerator SlideIn(LessonChr? who)
+    IEnumerator SlideIn(LessonChr? actor)
     {
-        if (who == null) yield break;
+        if (actor == null) yield break;
         if (!Screen.lessonReturnFlag) LessonSound.Slide.Play();
         bool hasArrived = false;
-        m_figures.Change(AppResourceManager.Load<Atlas>(who.livePath, AppSceneLesson.TagName), who.charaID,
+        m_figures.Change(AppResourceManager.Load<Atlas>(actor.livePath, AppSceneLesson.TagName), actor.charaID,
             () => hasArrived = true);
         if (IsFullSteam) m_figures.Figure.Face = StrongerFace("calm");
         ShowBeat();
         while (!hasArrived) yield return null;
     }
 
-    void Speak(LessonChr? who, string? words, string? face, string cue)
+    void Speak(LessonChr? actor, string? words, string? face, string cue)
     {
-        if (who == null || string.IsNullOrEmpty(words)) return;
-        (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (who.chrName, words);
-        m_ctrlBallonBaseColor.Tint = Colour.Parse(who.Words!.plate);
+        if (actor == null || string.IsNullOrEmpty(words)) return;
+        (m_ctrlBallonLabelName.Text, m_ctrlBallonLabelText.Text) = (actor.chrName, words);
+        m_ctrlBallonBaseColor.Tint = Colour.Parse(actor.Words!.plate);
         m_face = face ?? "calm";
-        m_figures.Figure.Speak(words, IsFullSteam ? StrongerFace(m_face) : m_face, () => who.IsSaying(cue));
+        m_figures.Figure.Speak(words, IsFullSteam ? StrongerFace(m_face) : m_face, () => actor.IsSaying(cue));
         m_ctrlBallonAnimation.Play("In", 0);
-        who.Say(cue);
+        actor.Say(cue);
         _ballonAnimationFlag = true;
     }
 

@@ -77,11 +77,11 @@ public sealed partial class LessonMain : Component
 
     public void StartLesson() => Run(PlayLesson());
 
-    void SetAuto(bool on)
+    void SetAuto(bool isOn)
     {
-        _autoScrollFlag = on;
-        AppGlobalManager.SetInt(AutoKey, on ? AutomaticTurns : ManualTurns);
-        m_ctrlInfoBtnAutoBase.Name = on ? "BtnS_Positive" : "BtnS_Negative";
+        _autoScrollFlag = isOn;
+        AppGlobalManager.SetInt(AutoKey, isOn ? AutomaticTurns : ManualTurns);
+        m_ctrlInfoBtnAutoBase.Name = isOn ? "BtnS_Positive" : "BtnS_Negative";
     }
 
     IEnumerator PlayLesson()
@@ -108,7 +108,7 @@ public sealed partial class LessonMain : Component
             HideDrops();
             Run(TurnPage(_myRestLessonValue + 1));
             Answer? answer = null;
-            yield return progressCommunication(heard => answer = heard);
+            yield return progressCommunication(reply => answer = reply);
             if (answer == null) yield break;
             yield return PlayTurn(answer);
             if (_eventSceneType == EventSceneNextType.kNone) continue;
@@ -119,9 +119,9 @@ public sealed partial class LessonMain : Component
         PrepareBow();
         yield return Wait.Seconds(LastLinesDelay);
         while (_logScrollStopFlag) yield return null;
-        var before = EndSnapshot.Take(Screen.programId);
+        var snapshot = EndSnapshot.Take(Screen.programId);
         SysRequestLesson.End(Screen.programId, Screen.lessonId, Screen.hash, _myRestLessonValue + 1,
-            SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(before, answer))));
+            SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(snapshot, answer))));
     }
 
     /// <summary>Lets the notebook and the teacher come in. New players then hear how a turn goes.</summary>
@@ -133,8 +133,8 @@ public sealed partial class LessonMain : Component
         // At a vote and on an outing any of the partners may begin.
         if (partners.Count > 0 && Screen.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
             _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
-        var who = Screen.PersonAt(_sileInChrNumber) ?? partners.FirstOrDefault();
-        yield return SlideIn(who);
+        var actor = Screen.PersonAt(_sileInChrNumber) ?? partners.FirstOrDefault();
+        yield return SlideIn(actor);
         HasEntered = true;
         if (Screen.lessonReturnFlag) yield break;
         if (!SysUser.TutorialClear && TutorialMainManager.Instance is { } guide)
@@ -142,7 +142,7 @@ public sealed partial class LessonMain : Component
             yield return Wait.For(done => guide.InNavi(TutorialStep.InLesson, done));
             guide.OffFilter();
         }
-        Speak(who, who?.Words?.LessonStartWord, who?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)),
+        Speak(actor, actor?.Words?.LessonStartWord, actor?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)),
             "lesson04");
     }
 
@@ -156,7 +156,7 @@ public sealed partial class LessonMain : Component
         }
         Answer? answer = null;
         SysRequestLesson.Step(Screen.programId, Screen.lessonId, Screen.hash, _myRestLessonValue + 1,
-            SysRequest.Then(Calls.LessonStep, heard => answer = heard));
+            SysRequest.Then(Calls.LessonStep, reply => answer = reply));
         while (answer == null) yield return null;
         Screen.hash = answer.hash ?? "";
         onAnswer(answer);
@@ -179,10 +179,10 @@ public sealed partial class LessonMain : Component
         if (_autoScrollFlag) AppIdleTimerDisabled.On();
     }
 
-    void AskForTap(bool on)
+    void AskForTap(bool isOn)
     {
-        m_tapHint.Object.Active = on;
-        if (on) m_tapHint.Play(IsAlmostFull ? "Loop" : "On");
+        m_tapHint.Object.Active = isOn;
+        if (isOn) m_tapHint.Play(IsAlmostFull ? "Loop" : "On");
     }
 
     IEnumerator WhileHeld()

@@ -11,9 +11,9 @@ public sealed class LessonMainDataAsset
     /// fetched.
     /// </summary>
     public static Colour? FindPlateColour(int chara, Tag tagName) =>
-        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara)
-            is { } known
-            ? Colour.Parse(known.plate)
+        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(message => message.chrID == chara)
+            is { } actorMessages
+            ? Colour.Parse(actorMessages.plate)
             : null;
 
     /// <summary>Gives the ribbon with an actor's name the actor's colour, if it is known.</summary>

@@ -15,9 +15,9 @@ public sealed class LessonPasser : Component
     protected override void Made() => m_waterHeight = Object.Position.Y;
 
     /// <param name="matePictures">The pictures of the actors on board.</param>
-    public void Pass(string thing, bool toTheRight, IEnumerable<Texture?> matePictures)
+    public void Pass(string spriteName, bool isMovingRight, IEnumerable<Texture?> matePictures)
     {
-        (m_passTime, m_direction, m_thing.Name) = (0, toTheRight ? 1 : -1, thing);
+        (m_passTime, m_direction, m_thing.Name) = (0, isMovingRight ? 1 : -1, spriteName);
         m_thing.FitToSprite();
         m_thing.Object.Position = new(0, m_thing.Height / 2, 0);
         var mates = matePictures.GetEnumerator();

@@ -10,11 +10,11 @@ public sealed class LessonMissionRow : Component
     [Authored] Label m_name = null!, m_done = null!;
     [Authored, Plays("Off", "In", "On")] Animator m_lit = null!;
 
-    public void Init(string name, bool doneBefore)
+    public void Init(string name, bool wasDone)
     {
         m_name.Text = name;
-        m_icon.Name = doneBefore ? "Lamp_Mission_1" : "Lamp_Mission_0";
-        m_done.Object.Active = doneBefore;
+        m_icon.Name = wasDone ? "Lamp_Mission_1" : "Lamp_Mission_0";
+        m_done.Object.Active = wasDone;
         m_lit.Play("Off");
     }
 
@@ -52,7 +52,7 @@ public sealed class LessonResult : Component
     [Authored] Label m_foundNames = null!;
 
     const float DoubleTapDelay = 0.35f;
-    bool m_tapped;
+    bool m_isTapped;
 
     /// <summary>The frame in which the last sound was played.</summary>
     int m_lastSoundFrame;
@@ -65,22 +65,22 @@ public sealed class LessonResult : Component
         sound.Play();
     }
 
-    protected override void Made() => TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
+    protected override void Made() => TouchEvents.Of(m_tapArea).Click = _ => m_isTapped = true;
 
     public IEnumerator UntilTap()
     {
         // The second of two quick taps was meant for what came before.
         yield return Wait.Seconds(DoubleTapDelay);
-        m_tapped = false;
+        m_isTapped = false;
         m_tapHint.Active = true;
-        while (!m_tapped) yield return null;
-        m_tapHint.Active = m_tapped = false;
+        while (!m_isTapped) yield return null;
+        m_tapHint.Active = m_isTapped = false;
     }
 
     /// <summary>Unrolls a cloth for each card and counts what the card has gained. A tap skips to the end.</summary>
-    /// <param name="backstage">What <see cref="BackstageNews.OpenEpisodeKeys"/> was before the lesson.</param>
+    /// <param name="episodesBefore">What <see cref="BackstageNews.OpenEpisodeKeys"/> was before the lesson.</param>
     /// <param name="onUnroll">Called when the cloths begin to unroll.</param>
-    public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string backstage, Action? onUnroll = null,
+    public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string episodesBefore, Action? onUnroll = null,
         float countDuration = CountDuration)
     {
         m_tapHint.Active = false;
@@ -101,22 +101,22 @@ public sealed class LessonResult : Component
         LessonSound.Slide.Play();
         m_ctrlChrBeltSetAnimation.Play("In", 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
-        m_tapped = false;
-        for (float time = 0; time < countDuration && !m_tapped; time += Time.Step)
+        m_isTapped = false;
+        for (float time = 0; time < countDuration && !m_isTapped; time += Time.Step)
         {
             ShowProgress(time / countDuration);
             yield return null;
         }
         ShowProgress(1);
 
-        var shown = Array.FindAll(m_ctrlCheBelt, static belt => belt.Object.Active);
-        if (Array.Exists(shown, static belt => belt.HasGrown))
+        var shownBelts = Array.FindAll(m_ctrlCheBelt, static belt => belt.Object.Active);
+        if (Array.Exists(shownBelts, static belt => belt.HasGrown))
         {
-            foreach (var belt in shown) if (belt.HasGrown) belt.ShowChange();
+            foreach (var belt in shownBelts) if (belt.HasGrown) belt.ShowChange();
             yield return Wait.Seconds(0.4f);
             LessonSound.Pop.Play();
         }
-        yield return BackstageNews.TellNews(backstage, tagName);
+        yield return BackstageNews.TellNews(episodesBefore, tagName);
 
         void ShowProgress(float progress)
         {
@@ -134,10 +134,10 @@ public sealed class LessonResult : Component
     }
 
     /// <summary>Shows what was reached and found, while the teacher says a last line.</summary>
-    /// <param name="before">The lesson's row as it was at the start.</param>
+    /// <param name="lessonBefore">The lesson's row as it was at the start.</param>
     /// <param name="points">The points for the lesson's event, from before the lesson's end.</param>
     /// <param name="rewards">The rewards that the event points have reached since.</param>
-    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear,
+    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? lessonBefore, int closeness, LessonClear clear,
         EventPoints points, ItemEventInfoObject[] rewards)
     {
         var screen = AppSceneLesson.Instance!;
@@ -153,12 +153,12 @@ public sealed class LessonResult : Component
         m_closeBefore.Object.Active = m_arrow.Active = closeness > screen.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++)
             m_lamp[i].Name = closeness >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
-        bool[] doneBefore = LessonDialogMissionInfo.FindDone(before),
-            done = LessonDialogMissionInfo.FindDone(SysUser.GetProgramLessonObject(program, lesson));
+        bool[] wasMissionDone = LessonDialogMissionInfo.FindDone(lessonBefore),
+            isMissionDone = LessonDialogMissionInfo.FindDone(SysUser.GetProgramLessonObject(program, lesson));
         for (int i = 0; i < m_mission.Length; i++)
-            m_mission[i].Init(LessonDialogMissionInfo.Describe(program, lesson, i + 1).Title, doneBefore[i]);
-        var (found, given) = LessonFind.FillChests(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
-        m_found.Active = found.Length > 0;
+            m_mission[i].Init(LessonDialogMissionInfo.Describe(program, lesson, i + 1).Title, wasMissionDone[i]);
+        var (findChests, rewardChests) = LessonFind.FillChests(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
+        m_found.Active = findChests.Length > 0;
         m_foundNames.Text = "";
 
         yield return RollUp();
@@ -167,20 +167,20 @@ public sealed class LessonResult : Component
         yield return Wait.Seconds(m_ctrlInfoBeltSetAnimation.Length);
         Speak(partner);
 
-        m_tapped = false;
+        m_isTapped = false;
         for (int i = 0; i < m_mission.Length; i++)
         {
-            if (!done[i] || doneBefore[i]) continue;
+            if (!isMissionDone[i] || wasMissionDone[i]) continue;
             PlayOnce(LessonSound.Posy);
-            yield return WaitUnlessTapped(m_mission[i].Light(m_tapped));
+            yield return WaitUnlessTapped(m_mission[i].Light(m_isTapped));
         }
         yield return Reward(Ls_Dialog_Title06, clear.Missions);
         yield return Reward(Ls_Dialog_Title07, clear.AllMissions);
 
-        m_tapped = false;
-        foreach (var chest in (LessonFind[])[.. found, .. given])
+        m_isTapped = false;
+        foreach (var chest in (LessonFind[])[.. findChests, .. rewardChests])
         {
-            if (m_tapped)
+            if (m_isTapped)
             {
                 chest.ShowOpen();
                 continue;
@@ -188,16 +188,16 @@ public sealed class LessonResult : Component
             PlayOnce(LessonSound.Coin);
             yield return WaitUnlessTapped(chest.Open());
         }
-        m_foundNames.Text = points.RewardNames(found, rewards);
+        m_foundNames.Text = points.RewardNames(findChests, rewards);
         // A text of more than two lines moves up, away from the chests.
         m_foundNames.Object.Position +=
             new Vector3(0, Math.Max(0, (m_foundNames.TextHeight - m_foundNames.Height) / 2), 0);
-        if (!clear.IsOver) yield break;
-        m_tapped = false;
-        bool gone = false;
+        if (!clear.HasOverflow) yield break;
+        m_isTapped = false;
+        bool isBeltGone = false;
         UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName)
-            .In(Notice.Di_Belt_Reword_Text001.Text(), _ => gone = true);
-        while (!gone && !m_tapped) yield return null;
+            .In(Notice.Di_Belt_Reword_Text001.Text(), _ => isBeltGone = true);
+        while (!isBeltGone && !m_isTapped) yield return null;
     }
 
     /// <summary>Shows only the teacher's last line: a player's first lesson has nothing else to show yet.</summary>
@@ -213,28 +213,28 @@ public sealed class LessonResult : Component
     /// <summary>Moves the figure down to the window's lower edge, because no page hides its end here.</summary>
     void MoveFigureDown()
     {
-        var stand = m_partner.Object.Parent!;
-        float distance = UiRoot.HeightIn(Canvas.Current.Size) / 2 + stand.Position.Y
-            + stand.Scale.Y * m_teacher.Object.Position.Y;
-        foreach (var one in (SceneObject[])[stand, m_balloon.Object.Parent!])
-            one.Position -= new Vector3(0, distance, 0);
+        var figureParent = m_partner.Object.Parent!;
+        float distance = UiRoot.HeightIn(Canvas.Current.Size) / 2 + figureParent.Position.Y
+            + figureParent.Scale.Y * m_teacher.Object.Position.Y;
+        foreach (var part in (SceneObject[])[figureParent, m_balloon.Object.Parent!])
+            part.Position -= new Vector3(0, distance, 0);
     }
 
     void ComeIn(LessonChr? partner)
     {
         if (partner == null) return;
         var screen = AppSceneLesson.Instance!;
-        var second = screen.GetProgramType() == Sys.ProgramType.EventVote
+        var otherPartner = screen.GetProgramType() == Sys.ProgramType.EventVote
             ? screen.People.Find(one => one.IsPartner && one != partner)
             : null;
         Show(m_teacher, partner);
-        if (second != null) Show(m_second, second);
-        m_second.Object.Active = second != null;
+        if (otherPartner != null) Show(m_second, otherPartner);
+        m_second.Object.Active = otherPartner != null;
         m_partner.Play("In", 0);
 
-        static void Show(LivingFigure figure, LessonChr one)
+        static void Show(LivingFigure figure, LessonChr person)
         {
-            figure.Show(AppResourceManager.Load<Atlas>(one.happyPath, AppSceneLesson.TagName), one.charaID);
+            figure.Show(AppResourceManager.Load<Atlas>(person.happyPath, AppSceneLesson.TagName), person.charaID);
             figure.Face = "smile";
         }
     }
@@ -255,14 +255,14 @@ public sealed class LessonResult : Component
     /// <summary>Waits, unless the player has tapped.</summary>
     IEnumerator WaitUnlessTapped(float seconds)
     {
-        for (float at = 0; at < seconds && !m_tapped; at += Time.Step) yield return null;
+        for (float time = 0; time < seconds && !m_isTapped; time += Time.Step) yield return null;
     }
 }
 
 /// <summary>What the end of a lesson brought, as the server tells it.</summary>
-/// <param name="IsOver">Whether the player had no room for all of it.</param>
+/// <param name="HasOverflow">Whether the player had no room for all of it.</param>
 public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObject[] Missions,
-    ItemEventInfoObject[] AllMissions, bool IsOver)
+    ItemEventInfoObject[] AllMissions, bool HasOverflow)
 {
     public static LessonClear Of(Api.Lesson.End.Response.Main? answer) =>
         new(answer?.lesson_clear?.item_event_info ?? [], answer?.lesson_mission_achievement?.item_event_info ?? [],

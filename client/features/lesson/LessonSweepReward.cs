@@ -24,7 +24,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
     /// <param name="points">The event points as they were before the run. What was gained stands where there is only a
     /// remark otherwise.</param>
     /// <returns>The height of the content.</returns>
-    public float Init(IReadOnlyList<LessonChr> cast, long playerExp, EventPoints points, ItemEventInfoObject[] found,
+    public float Init(IReadOnlyList<LessonChr> cast, long playerExp, EventPoints points, ItemEventInfoObject[] rewards,
         Tag tagName)
     {
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
@@ -33,16 +33,16 @@ public sealed class LessonSweepReward : UIScrollViewItem
             m_gain[i].Text = GainText(cast[i]);
         }
         m_player.Text = SweepResult_Text03.Text(playerExp);
-        m_text.Text = string.Join(", ", points.GainTexts) is { Length: > 0 } gained
-            ? gained
+        m_text.Text = string.Join(", ", points.GainTexts) is { Length: > 0 } gainTexts
+            ? gainTexts
             : SweepResult_Text01.Text();
-        m_found.Active = found.Length > 0;
+        m_found.Active = rewards.Length > 0;
         // A reward of an event has the points for which the player gets it.
-        var given = Array.FindAll(found, static one => one.min_event_point > 0);
-        var chests = LessonFind.FillChests(m_drop, [.. found.Except(given)], given, tagName);
+        var eventRewards = Array.FindAll(rewards, static one => one.min_event_point > 0);
+        var chests = LessonFind.FillChests(m_drop, [.. rewards.Except(eventRewards)], eventRewards, tagName);
         m_chests = [.. chests.Found, .. chests.Given];
         foreach (var chest in m_chests) chest.ShowCount();
-        m_findNames = points.RewardNames(chests.Found, given);
+        m_findNames = points.RewardNames(chests.Found, eventRewards);
         float height = widget!.Height = m_found.Active ? m_area.Extent.Y + MakeRoom() : -m_found.Position.Y;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
         return height;
@@ -52,26 +52,26 @@ public sealed class LessonSweepReward : UIScrollViewItem
     float MakeRoom()
     {
         m_foundNames.Text = m_findNames;
-        float more = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
+        float extraHeight = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
         m_foundNames.Text = "";
-        m_foundNames.Object.Position -= new Vector3(0, more / 2, 0);
-        foreach (var chest in m_drop) chest.Object.Position -= new Vector3(0, more, 0);
-        return more;
+        m_foundNames.Object.Position -= new Vector3(0, extraHeight / 2, 0);
+        foreach (var chest in m_drop) chest.Object.Position -= new Vector3(0, extraHeight, 0);
+        return extraHeight;
     }
 
     /// <summary>
     /// Returns what a card has gained. A card at its highest level or closeness gains nothing more there.
     /// </summary>
-    static string GainText(LessonChr before)
+    static string GainText(LessonChr cardBefore)
     {
-        long exp = (SysUser.GetCardObject(before.cardNo)?.card_exp ?? 0) - before.chrExp;
-        int closeness = SysUser.GetIntimacy(before.cardNo) - before.crosenessValue;
+        long exp = (SysUser.GetCardObject(cardBefore.cardNo)?.card_exp ?? 0) - cardBefore.chrExp;
+        int closeness = SysUser.GetIntimacy(cardBefore.cardNo) - cardBefore.crosenessValue;
         return (exp > 0, closeness > 0) switch
         {
-            (true, true) => SweepResult_Text02.Text(before.chrName, exp, closeness),
-            (true, false) => SweepResult_OnlyExp.Text(before.chrName, exp),
-            (false, true) => SweepResult_OnlyClose.Text(before.chrName, closeness),
-            _ => SweepResult_Nothing.Text(before.chrName),
+            (true, true) => SweepResult_Text02.Text(cardBefore.chrName, exp, closeness),
+            (true, false) => SweepResult_OnlyExp.Text(cardBefore.chrName, exp),
+            (false, true) => SweepResult_OnlyClose.Text(cardBefore.chrName, closeness),
+            _ => SweepResult_Nothing.Text(cardBefore.chrName),
         };
     }
 
@@ -100,17 +100,17 @@ public sealed class LessonSweepReward : UIScrollViewItem
 
     IEnumerator PackAll(Action onDone)
     {
-        if (m_chests is [.., var last])
+        if (m_chests is [.., var lastChest])
         {
             foreach (var chest in m_chests) chest.ShowOpen();
             var positions = Array.ConvertAll(m_chests, static chest => chest.ThingPosition);
             for (float progress = 0; progress < 1; progress += Time.Step / PackDuration)
             {
-                for (int i = 0; i < m_chests.Length; i++) m_chests[i].Jump(positions[i], last, progress);
+                for (int i = 0; i < m_chests.Length; i++) m_chests[i].Jump(positions[i], lastChest, progress);
                 yield return null;
             }
-            foreach (var chest in m_chests) chest.Object.Active = chest == last;
-            last.Shut();
+            foreach (var chest in m_chests) chest.Object.Active = chest == lastChest;
+            lastChest.Shut();
             yield return Wait.Seconds(OpenDelay);
         }
         onDone();

@@ -12,9 +12,9 @@ public sealed partial class LessonUnitSelMain
 
     /// <summary>The cast and the player's progress, noted before a quick run changes them.</summary>
     /// <param name="Cast">The cast without the teacher.</param>
-    /// <param name="Backstage">What <see cref="BackstageNews.OpenEpisodeKeys"/> was.</param>
-    sealed record SweepSnapshot(List<LessonChr> Cast, EventPoints Points, long Exp, int Rank, string Backstage,
-        int? Episodes);
+    /// <param name="OpenEpisodes">What <see cref="BackstageNews.OpenEpisodeKeys"/> was.</param>
+    sealed record SweepSnapshot(List<LessonChr> Cast, EventPoints Points, long Exp, int Rank, string OpenEpisodes,
+        int? EpisodeCount);
 
     void Sweep()
     {
@@ -29,27 +29,27 @@ public sealed partial class LessonUnitSelMain
         {
             var cast = LessonChr.FindPeople(Screen.programId, Screen.lessonId, _lessonUnitNumber - 1)
                 .FindAll(static one => !one.IsPartner);
-            var before = new SweepSnapshot(cast,
+            var snapshot = new SweepSnapshot(cast,
                 new(SysUser.EventOf(Screen.programId), SysMaster.GetPetitEventObject()),
                 SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.OpenEpisodeKeys,
                 SysUser.Instance.u_story_episode?.Length);
             SysRequestLesson.Sweep(Screen.programId, Screen.lessonId, _lessonUnitNumber, status =>
             {
                 if (status == enStatusCode.Closed) TellLessonClosed();
-                else SysRequest.Then(Calls.LessonSweep, answer => Run(SweepSucceed(before, answer)))(status);
+                else SysRequest.Then(Calls.LessonSweep, answer => Run(SweepSucceed(snapshot, answer)))(status);
             });
         });
     }
 
-    IEnumerator SweepSucceed(SweepSnapshot before, Api.Lesson.Sweep.Response.Main answer)
+    IEnumerator SweepSucceed(SweepSnapshot snapshot, Api.Lesson.Sweep.Response.Main answer)
     {
         var tag = AppSceneLessonUnitSel.TagName;
-        var found = answer.lesson_clear?.item_event_info ?? [];
+        var finds = answer.lesson_clear?.item_event_info ?? [];
         AppUICollider.On();
-        SysDownload.Download(before.Cast.Select(static one => one.livePath), tag);
-        bool ready = false;
+        SysDownload.Download(snapshot.Cast.Select(static one => one.livePath), tag);
+        bool isLoaded = false;
         Run(Load());
-        yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => ready);
+        yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => isLoaded);
         AppUICollider.Off();
         RefreshIntimacy();
         ShowProgress();
@@ -59,16 +59,16 @@ public sealed partial class LessonUnitSelMain
         {
             var opened = answer.rank_up_event_info;
             yield return Wait.For(done => UIDialogManager.CreateRankUp(tag)
-                .In(done, before.Rank, AppUser.Rank, opened is { story_open_flag: 1 },
+                .In(done, snapshot.Rank, AppUser.Rank, opened is { story_open_flag: 1 },
                     opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
                     opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info));
         }
-        yield return Wait.For(done => OpenRewardDialog(before, found, done));
+        yield return Wait.For(done => OpenRewardDialog(snapshot, finds, done));
 
         // The page is out of sight, so its buttons mustn't start a lesson.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
-        yield return result.ShowCast(before.Cast, tag, before.Backstage, countDuration: SweepCountDuration);
+        yield return result.ShowCast(snapshot.Cast, tag, snapshot.OpenEpisodes, countDuration: SweepCountDuration);
         yield return result.UntilTap();
         yield return result.RollUp();
         result.Object.Discard();
@@ -77,21 +77,21 @@ public sealed partial class LessonUnitSelMain
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
         // When the rank has risen, its dialog has already told of the episode that it opened.
-        if (SysUser.Instance.u_story_episode?.Length > before.Episodes
+        if (SysUser.Instance.u_story_episode?.Length > snapshot.EpisodeCount
             && answer.rank_up_event_info is not { story_open_flag: 1 })
             yield return UIDialogManager.ShowBeltMessage(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
         if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.ShowPocketsFull(tag);
 
         IEnumerator Load()
         {
-            yield return SysDownload.DownloadGained(found, tag);
-            ready = true;
+            yield return SysDownload.DownloadGained(finds, tag);
+            isLoaded = true;
         }
     }
 
     /// <param name="onLeave">Called when the dialog begins to close. By then the page has left, and the cloths come
     /// into the same dark.</param>
-    void OpenRewardDialog(SweepSnapshot before, ItemEventInfoObject[] found, Action onLeave)
+    void OpenRewardDialog(SweepSnapshot snapshot, ItemEventInfoObject[] finds, Action onLeave)
     {
         var tag = AppSceneLessonUnitSel.TagName;
         var list = UIDialogManager.CreateContent<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
@@ -100,8 +100,8 @@ public sealed partial class LessonUnitSelMain
             tag);
         // The cards from left to right, as they stand in the unit.
         list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
-            .Select(slot => before.Cast.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
-            SysUser.User.u_status!.player_exp - before.Exp, before.Points, found, tag));
+            .Select(slot => snapshot.Cast.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
+            SysUser.User.u_status!.player_exp - snapshot.Exp, snapshot.Points, finds, tag));
         var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Lus_Dialog_Title01.Text(), list,
             UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {

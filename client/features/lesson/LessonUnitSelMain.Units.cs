@@ -93,8 +93,8 @@ public sealed partial class LessonUnitSelMain
     /// Returns the badge of a card that learns faster during a small event, and None for all other cards.
     /// </summary>
     public static UICardIcon.SeasonBadge BadgeOf(int card) =>
-        Boosts().FindLast(boost => boost.card_id == card) is { } found
-            ? (UICardIcon.SeasonBadge)found.boost_type
+        Boosts().FindLast(boost => boost.card_id == card) is { } cardBoost
+            ? (UICardIcon.SeasonBadge)cardBoost.boost_type
             : UICardIcon.SeasonBadge.None;
 
     static List<Comm.Core.Api.GenericObjects.Master.MEventBoostCardObject> Boosts() =>

@@ -27,7 +27,7 @@ public sealed partial class LessonUnitSelMain : Component
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 
     int _needLp;
-    bool _startLessonFlag, m_cleared, m_canSweep;
+    bool _startLessonFlag, m_isCleared, m_canSweep;
     UIDialogRecoverLP? m_uiDialog_LP;
     UIDialogLessonPartner? m_partnerDialog;
 
@@ -103,8 +103,8 @@ public sealed partial class LessonUnitSelMain : Component
                 X = (i - (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f) * PartnerStep
             };
         }
-        m_partnerName.Text = partners is [var first, ..] ? SysString.GetCharaFullName(first.charaID) : "";
-        m_partnerName2.Text = partners is [_, var second, ..] ? SysString.GetCharaFullName(second.charaID) : "";
+        m_partnerName.Text = partners is [var firstPartner, ..] ? SysString.GetCharaFullName(firstPartner.charaID) : "";
+        m_partnerName2.Text = partners is [_, var secondPartner, ..] ? SysString.GetCharaFullName(secondPartner.charaID) : "";
         if (!isOuting || SysMaster.GetProgramLessonSpotObject(Screen.programId, Screen.lessonId) is not { } spot)
             return;
         m_partnerName.Text = LessonStage.Text(spot.spot_id);
@@ -116,16 +116,16 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowProgress()
     {
         int learning = LessonProgress?.learning ?? 0;
-        m_cleared = LessonProgress?.lesson_clear_flag == 1;
+        m_isCleared = LessonProgress?.lesson_clear_flag == 1;
         m_partnerClose.Text = $"{learning}%";
         for (int i = 0; i < m_partnerIcon.Length; i++)
             m_partnerIcon[i].Name = learning >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
-        bool[] done = LessonDialogMissionInfo.FindDone(LessonProgress);
+        bool[] isMissionDone = LessonDialogMissionInfo.FindDone(LessonProgress);
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
-            m_missionIcon[i].Name = done[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
-            m_missionDone[i].Object.Active = done[i];
-            m_missionPearls[i].Object.Active = !done[i];
+            m_missionIcon[i].Name = isMissionDone[i] ? "Lamp_Mission_1" : "Lamp_Mission_0";
+            m_missionDone[i].Object.Active = isMissionDone[i];
+            m_missionPearls[i].Object.Active = !isMissionDone[i];
             m_missionPearls[i].Text = $"+{LessonRules.MissionPearls}";
         }
         ShowMissions();
@@ -137,7 +137,7 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowHint() =>
         m_hint.Text = IsFirstLesson
             ? ""
-            : m_canSweep && m_cleared && LessonProgress?.learning < LessonRules.MaxLearning
+            : m_canSweep && m_isCleared && LessonProgress?.learning < LessonRules.MaxLearning
                 ? Ls_Hint_QuickRun.Text(m_partnerName.Text)
                 : Ls_Hint_Steam.Text();
 
@@ -147,15 +147,15 @@ public sealed partial class LessonUnitSelMain : Component
         List<MCharaObject> cast = [.. Enumerable.Range(0, SysUser.ShownSlots.Count).Select(CardAt).OfType<UCardObject>()
             .Select(static card => SysMaster.GetCharaObjectFromCardID(card.card_id)).OfType<MCharaObject>()];
         bool isFullSteam = SysUser.Instance.u_status is { remaining_actorshigh: > 0 };
-        long clears = 1 + LessonDialogMissionInfo.GetClearCount(Screen.programId, Screen.lessonId);
+        long clearCount = 1 + LessonDialogMissionInfo.GetClearCount(Screen.programId, Screen.lessonId);
         for (int i = 0; i < m_missionIcon.Length; i++)
         {
-            (m_missionTitle[i].Text, string asks) =
+            (m_missionTitle[i].Text, string missionText) =
                 LessonDialogMissionInfo.Describe(Screen.programId, Screen.lessonId, i + 1);
-            bool met = !m_missionDone[i].Object.Active
+            bool willBeDone = !m_missionDone[i].Object.Active
                 && SysMaster.GetProgramLessonMissionObject(Screen.programId, Screen.lessonId, i + 1) is { } mission
-                && LessonRules.IsDone(mission, cast, isFullSteam, clears);
-            m_missionText[i].Text = met ? "[1D7353]" + asks : asks;
+                && LessonRules.IsDone(mission, cast, isFullSteam, clearCount);
+            m_missionText[i].Text = willBeDone ? "[1D7353]" + missionText : missionText;
             // In upright windows the names of four troupes must fit into one line.
             m_missionText[i].ShrinkToFit(12);
         }
@@ -170,7 +170,7 @@ public sealed partial class LessonUnitSelMain : Component
         bool isFull = Unit.IsFull;
         Show(m_btnStart, isFull, isFull);
         Show(m_btnStart2, isFull, isFull);
-        Show(m_btnSweep, isFull && m_cleared, isFull);
+        Show(m_btnSweep, isFull && m_isCleared, isFull);
 
         static void Show(CommonButton button, bool isLit, bool isTouchable)
         {
@@ -238,10 +238,10 @@ public sealed partial class LessonUnitSelMain : Component
     void TellLessonClosed() => ActingDialogManager.InLateLesson(Screen.programId, Screen.lessonId,
         () => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
 
-    static void SaveTutorialStep(Action next)
+    static void SaveTutorialStep(Action onSaved)
     {
-        if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialStep.InLesson, SysRequest.Then(next));
-        else next();
+        if (IsFirstLesson) SysRequestTutorial.SetMainTutorialID(TutorialStep.InLesson, SysRequest.Then(onSaved));
+        else onSaved();
     }
 
     /// <summary>Lets the page leave. Units that were changed without a start go back to what they were.</summary>

@@ -54,12 +54,12 @@ public sealed class SignalFlags : Component
         bool isKnownText = s_remainingLetters.Contains(remaining.TrimEnd('!'));
         // The letters are matched from the end, so that "FULL STEAM" keeps its later ones in place.
         int nextLetter = s_remainingLetters[turn].Length - 1;
-        for (int i = m_count - 1, gone = 0; i >= 0; i--)
+        for (int i = m_count - 1, blownCount = 0; i >= 0; i--)
         {
             if (!m_isHanging[i]) continue;
             if (isKnownText && nextLetter >= 0 && m_letter[i].Text[0] == s_remainingLetters[turn][nextLetter])
                 nextLetter--;
-            else if (isKnownText || gone++ < 2) (m_isHanging[i], m_flagTimes[i]) = (false, 0);
+            else if (isKnownText || blownCount++ < 2) (m_isHanging[i], m_flagTimes[i]) = (false, 0);
         }
     }
 

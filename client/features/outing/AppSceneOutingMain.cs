@@ -77,8 +77,8 @@ public sealed class AppSceneOutingMain()
             SysDownload.DownloadAll(TagName, SysPath.GetCardIcon(card), SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in CueSheets) SysDownload.Download(sheet, TagName);
-        foreach (var found in Result.PaperRewards)
-            SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
+        foreach (var reward in Result.PaperRewards)
+            SysDownload.Download(SysPath.GetIcon(reward.type, reward.option_id), TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
         do yield return null;
@@ -96,12 +96,12 @@ public sealed class AppSceneOutingMain()
     /// <summary>The voice files of the actors in this outing.</summary>
     IEnumerable<string> VoiceFiles()
     {
-        int[] charas = CharaIds;
+        int[] charaIds = CharaIds;
         return (LoadTable<TimelineVoiceAsset>(Type.TimelineVoiceFile)?.Filled ?? [])
-            .Where(row => row.charaNumber > 0 && row.charaNumber <= charas.Length)
+            .Where(row => row.charaNumber > 0 && row.charaNumber <= charaIds.Length)
             .SelectMany(row => row.Files()
                 .Select(file => string.Format(System.Globalization.CultureInfo.InvariantCulture, file,
-                    charas[row.charaNumber - 1]))).Distinct();
+                    charaIds[row.charaNumber - 1]))).Distinct();
     }
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
@@ -147,7 +147,7 @@ public sealed class AppSceneOutingMain()
     /// <summary>Creates a piece of the outing under the panel or stage that its type belongs to.</summary>
     void CreatePiece(Type type, OutingDownloadScriptableData row)
     {
-        SceneObject? made = type switch
+        SceneObject? piece = type switch
         {
             Type.UIPanel_Main => AppUIManager.CreateInstance(row.resourcePath, App.UI.Main, TagName),
             Type.UIPanel_3D => SpotStage = AppUIManager.CreateInstance(row.resourcePath, App.UI.D3D, TagName),
@@ -158,10 +158,10 @@ public sealed class AppSceneOutingMain()
                 AppUIManager.CreateInstance(row.resourcePath, SpotStage.FindChild(type.ToString())!, TagName),
             _ => null,
         };
-        if (made == null) return;
-        if (row.objectName.Length > 0) made.Name = row.objectName;
-        if (type == Type.Link_SdChr) AddFigure(MainFigures, made, CardIds);
-        else if (type == Type.SpotAll_Result) AddFigure(ResultFigures, made, CardIds);
+        if (piece == null) return;
+        if (row.objectName.Length > 0) piece.Name = row.objectName;
+        if (type == Type.Link_SdChr) AddFigure(MainFigures, piece, CardIds);
+        else if (type == Type.SpotAll_Result) AddFigure(ResultFigures, piece, CardIds);
     }
 
     /// <summary>Gives the figure the look of the next card in the cast.</summary>

@@ -116,10 +116,10 @@ public sealed class AppSceneOutingMap()
     public void NextLessonTop(int program_id, int lesson_id)
     {
         if (IsTutorial) AppSceneActing.OffCursorFilter();
-        if (ActingUtil.ContinueObject is not { } waiting) OpenLesson();
-        else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
+        if (ActingUtil.ContinueObject is not { } waitingLesson) OpenLesson();
+        else if (waitingLesson == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else
-            ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, OpenLesson,
+            ActingDialogManager.InStopLessonDialog(waitingLesson.Program, waitingLesson.Lesson, OpenLesson,
                 ActingUtil.Next_Acting_Lesson_Game, TagName);
 
         void OpenLesson() => m_main!.Panel.Leave(() =>

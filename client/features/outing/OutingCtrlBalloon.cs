@@ -47,15 +47,15 @@ public sealed class OutingCtrlBalloon : Component
         if (AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName)
             ?.Find(scene.EventData.OutingMapId, row.talk_id) is not { } talk)
             return;
-        var (left, right) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!,
+        var (leftCard, rightCard) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!,
             cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!);
         m_gestures = [(string.Format(MotionClip, talk.leftMotion), ParseFace(talk.leftFace)),
             (string.Format(MotionClip, talk.rightMotion), ParseFace(talk.rightFace))];
-        m_balloon[0].Set(left.chara_id, talk.leftTalk);
-        m_balloon[1].Set(right.chara_id, talk.rightTalk);
-        m_balloonContainer[0].ApplyColorIndex = GetTroupeColourIndex(left);
-        m_balloonContainer[1].ApplyColorIndex = GetTroupeColourIndex(right);
-        int[] order = GetConversationCardList([.. scene.CardIds], left.card_id, right.card_id);
+        m_balloon[0].Set(leftCard.chara_id, talk.leftTalk);
+        m_balloon[1].Set(rightCard.chara_id, talk.rightTalk);
+        m_balloonContainer[0].ApplyColorIndex = GetTroupeColourIndex(leftCard);
+        m_balloonContainer[1].ApplyColorIndex = GetTroupeColourIndex(rightCard);
+        int[] order = GetConversationCardList([.. scene.CardIds], leftCard.card_id, rightCard.card_id);
         for (int i = 0; i < scene.ResultFigures.Count; i++)
             AppSceneOutingMain.SetFigureCard(scene.ResultFigures[i], order[i]);
     }
@@ -67,26 +67,26 @@ public sealed class OutingCtrlBalloon : Component
         talks.FindAll(row => groups.Contains(row.bloom_group_id1) && groups.Contains(row.bloom_group_id2));
 
     /// <summary>The cards with the two speakers first; the rest keep their order.</summary>
-    public static int[] GetConversationCardList(int[] cards, int left, int right)
+    public static int[] GetConversationCardList(int[] cards, int leftCard, int rightCard)
     {
-        var rest = cards.ToList();
-        rest.Remove(left);
-        rest.Remove(right);
-        return [left, right, .. rest];
+        var otherCards = cards.ToList();
+        otherCards.Remove(leftCard);
+        otherCards.Remove(rightCard);
+        return [leftCard, rightCard, .. otherCards];
     }
 
     /// <summary>Lets the left actor speak, then the other one answer. After a tap the answer appears at once.</summary>
     public IEnumerator StartConversation(List<SceneObject> figures, OutingMainTapArea tapArea)
     {
-        bool tapped = false;
-        tapArea.Enable(() => tapped = true);
+        bool isTapped = false;
+        tapArea.Enable(() => isTapped = true);
         OutingMainTimeline.StandBy(figures.Skip(m_gestures.Length));
         for (int i = 0; i < m_gestures.Length; i++)
         {
-            for (float time = 0; i > 0 && time < AnswerDelay && !tapped; time += AppTime.deltaTime) yield return null;
+            for (float time = 0; i > 0 && time < AnswerDelay && !isTapped; time += AppTime.deltaTime) yield return null;
             var motion = figures[i].GetOrAdd<ArbeitMapMainCharactorMotion>();
             motion.Setting(false, []);
-            if (tapped)
+            if (isTapped)
             {
                 motion.SpeakStop(m_gestures[i].Face);
                 m_balloon[i].On(null, true);

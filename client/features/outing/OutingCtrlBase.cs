@@ -32,14 +32,14 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
 
     public IEnumerator In(OutingMainTapArea tapArea)
     {
-        bool tapped = false;
+        bool isTapped = false;
         Object.Active = true;
         In(null, true);
-        tapArea.Enable(() => tapped = true);
-        var show = Run(PlayResults());
-        while (show.IsPending && !tapped) yield return null;
-        bool wasSkipped = show.IsPending;
-        show.Stop();
+        tapArea.Enable(() => isTapped = true);
+        var resultRoutine = Run(PlayResults());
+        while (resultRoutine.IsPending && !isTapped) yield return null;
+        bool wasSkipped = resultRoutine.IsPending;
+        resultRoutine.Stop();
         tapArea.Disable();
         ShowFinalNumbers();
         if (wasSkipped) m_resultDrop.OnSkip();

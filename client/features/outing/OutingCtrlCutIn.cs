@@ -8,10 +8,10 @@ public sealed class OutingCtrlCutIn : Component
     [Authored] Label m_word = null!;
     [Authored] public Colour[] m_seasons = [];
 
-    /// <param name="outing">The name of the extra outing.</param>
-    public IEnumerator In(int season, string? outing)
+    /// <param name="outingName">The name of the extra outing.</param>
+    public IEnumerator In(int season, string? outingName)
     {
-        m_word.Text = Otm_OutingCutin01.Text(outing ?? "");
+        m_word.Text = Otm_OutingCutin01.Text(outingName ?? "");
         Object.Active = true;
         m_belt.Tint = m_seasons[Math.Clamp(season, 1, m_seasons.Length) - 1];
         m_cutIn.Restart("Cutin_In");

@@ -28,7 +28,7 @@ public sealed class OutingCtrlMain : Component
     /// <summary>The object that balloons are attached to.</summary>
     public SceneObject LinkSdBalloon => m_linkSdBalloon;
 
-    public void OnInit(string place, OutingMainTapArea tapArea, Action onSkillDel)
+    public void OnInit(string place, OutingMainTapArea tapArea, Action onSkip)
     {
         (m_place.Text, m_tapArea) = (place, tapArea);
         m_btnHide.SetDelegate(_ =>
@@ -40,7 +40,7 @@ public sealed class OutingCtrlMain : Component
         m_btnSkip.SetDelegate(_ =>
         {
             m_btnSkip.Object.Active = false;
-            onSkillDel();
+            onSkip();
         });
         foreach (var part in m_part) part.Object.Active = false;
     }
@@ -63,12 +63,12 @@ public sealed class OutingCtrlMain : Component
     }
 
     /// <param name="seconds">The length of the scene. Stamps and evening follow the scene's own time, which
-    /// <paramref name="now"/> returns, so that they also fit on slow devices.</param>
-    public void OnStart(OutingMainManager.InnerOutingMainManager outing, float seconds, Func<float> now)
+    /// <paramref name="getSceneTime"/> returns, so that they also fit on slow devices.</param>
+    public void OnStart(OutingMainManager.InnerOutingMainManager outing, float seconds, Func<float> getSceneTime)
     {
         On();
-        m_gauge = Run(GaugeStart(outing, now));
-        m_darkenRoutine = Run(Darken(seconds - DarkenDuration, now));
+        m_gauge = Run(GaugeStart(outing, getSceneTime));
+        m_darkenRoutine = Run(Darken(seconds - DarkenDuration, getSceneTime));
     }
 
     /// <summary>Shows the remaining stamps at once, when the scene is over or was skipped.</summary>
@@ -90,18 +90,18 @@ public sealed class OutingCtrlMain : Component
         m_dusk.Restart("Out");
     }
 
-    IEnumerator Darken(float startTime, Func<float> now)
+    IEnumerator Darken(float startTime, Func<float> getSceneTime)
     {
-        while (now() < startTime) yield return null;
+        while (getSceneTime() < startTime) yield return null;
         m_dusk.Restart("In");
     }
 
     /// <summary>Sticks on one stamp after the other. When the outing fails, the last one comes off again.</summary>
-    IEnumerator GaugeStart(OutingMainManager.InnerOutingMainManager outing, Func<float> now)
+    IEnumerator GaugeStart(OutingMainManager.InnerOutingMainManager outing, Func<float> getSceneTime)
     {
-        for (; m_shownStamps < outing.Staying; m_shownStamps++)
+        for (; m_shownStamps < outing.StayingCount; m_shownStamps++)
         {
-            while (now() < outing.GetStampTime(m_shownStamps)) yield return null;
+            while (getSceneTime() < outing.GetStampTime(m_shownStamps)) yield return null;
             m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_On");
             AppSceneOutingMain.PlaySound("se_Outing03");
         }
@@ -112,16 +112,16 @@ public sealed class OutingCtrlMain : Component
         }
         else
         {
-            while (now() < outing.GetStampTime(m_shownStamps)) yield return null;
+            while (getSceneTime() < outing.GetStampTime(m_shownStamps)) yield return null;
             RemoveLastStamp(outing);
         }
     }
 
     void GaugeEnd(OutingMainManager.InnerOutingMainManager outing)
     {
-        for (; m_shownStamps < outing.Staying; m_shownStamps++) m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_Stay");
+        for (; m_shownStamps < outing.StayingCount; m_shownStamps++) m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_Stay");
         if (outing.IsClear && m_ctrlAll.State != "GaugeResult_Clear") ShowClearStamp();
-        else if (!outing.IsClear && m_shownStamps == outing.Staying) RemoveLastStamp(outing);
+        else if (!outing.IsClear && m_shownStamps == outing.StayingCount) RemoveLastStamp(outing);
     }
 
     void ShowClearStamp()
@@ -132,7 +132,7 @@ public sealed class OutingCtrlMain : Component
 
     void RemoveLastStamp(OutingMainManager.InnerOutingMainManager outing)
     {
-        m_ctrlSoloGauge[outing.Staying].Restart("Gauge_Lost");
-        m_shownStamps = outing.Staying + 1;
+        m_ctrlSoloGauge[outing.StayingCount].Restart("Gauge_Lost");
+        m_shownStamps = outing.StayingCount + 1;
     }
 }

@@ -49,10 +49,10 @@ public sealed class OutingCtrlManager : Component
         TapArea = Make<OutingMainTapArea>(PathTapArea, App.UI.Fore, false);
     }
 
-    static T Make<T>(string path, App.UI layer, bool active) where T : Component
+    static T Make<T>(string path, App.UI layer, bool isActive) where T : Component
     {
-        var made = AppUIManager.CreateInstance(path, layer, Tag);
-        made.Active = active;
-        return made.FindFirst<T>()!;
+        var instance = AppUIManager.CreateInstance(path, layer, Tag);
+        instance.Active = isActive;
+        return instance.FindFirst<T>()!;
     }
 }

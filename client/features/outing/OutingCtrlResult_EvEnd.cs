@@ -7,10 +7,10 @@ public sealed class OutingCtrlResult_EvEnd : OutingCtrlBase
 {
     [Authored] OutingMainPoint m_ctrlCoin = null!;
 
-    /// <param name="before">The player's coins when the outing began.</param>
-    public void Init(ShowResult result, long before)
+    /// <param name="coinsBefore">The player's coins when the outing began.</param>
+    public void Init(ShowResult result, long coinsBefore)
     {
-        m_ctrlCoin.SetNumPt(result.Coins, before, SysUser.CoinCount);
+        m_ctrlCoin.SetNumPt(result.Coins, coinsBefore, SysUser.CoinCount);
         SetTresure(result.ChestRewards);
     }
 

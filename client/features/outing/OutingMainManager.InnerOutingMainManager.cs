@@ -27,7 +27,7 @@ public sealed partial class OutingMainManager
             IsClear
                 ? maxGaugeCount
                 : (int)Math.Clamp(totalPoint / Math.Max(1, clearPoint / maxGaugeCount), 0, maxGaugeCount - 1) + 1;
-        public int Staying => IsClear ? gaugeCount : gaugeCount - 1;
+        public int StayingCount => IsClear ? gaugeCount : gaugeCount - 1;
 
         /// <summary>Seconds before the first stamp.</summary>
         public float startTime => startMask_OutRnage / (float)OutingMainTimeline.FrameRate;

@@ -81,8 +81,8 @@ public sealed partial class OutingMainManager
     {
         int program = Info.BasicInfo.programId;
         int? nextOutingId = Info.Digest.Emergency?.Id ?? (m_innerOutingMainManager.IsClear ? null : Info.BasicInfo.id);
-        bool isOver = SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId) is not { } one
-            || SysMaster.HasEnded(one);
+        bool isOver = SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId) is not { } eventRow
+            || SysMaster.HasEnded(eventRow);
         return nextOutingId != null && SysUser.GetProgramOutingObject(program, isOver)?.outing_id == nextOutingId
             ? NextSceneType.DigestUnitSel
             : ActingUtil.ContinueObject?.Program == program ? NextSceneType.LessonMain

@@ -27,9 +27,9 @@ public sealed partial class OutingMainManager : Component
         controls.Create();
         yield return null;
         m_outingMainTimeline = Object.Add<OutingMainTimeline>();
-        string spot = OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id),
-            level = OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type);
-        controls.CtrlMain.OnInit(spot, controls.TapArea, m_outingMainTimeline.StopSpot);
+        string spotName = OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id),
+            levelName = OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type);
+        controls.CtrlMain.OnInit(spotName, controls.TapArea, m_outingMainTimeline.StopSpot);
         for (var steps = m_outingMainTimeline.OnInit(scene, controls.CtrlMain.LinkSdBalloon); steps.MoveNext();)
             yield return null;
         m_innerOutingMainManager = new(Result.NeededPoints, Result.PointsBefore + Result.Score,
@@ -37,7 +37,7 @@ public sealed partial class OutingMainManager : Component
                 && SysMaster.GetProgramOutingObjectList(Info.BasicInfo.programId)
                     .Exists(static outing => outing.add_outing_level > 0), m_outingMainTimeline.SpotFrameCount);
         controls.LinkSkill.OnInit(Info, scene.CardIds);
-        string spotTitle = level == "" ? spot : $"{spot}, {level}";
+        string spotTitle = levelName == "" ? spotName : $"{spotName}, {levelName}";
         controls.ResultClear.SetResult(spotTitle);
         controls.ResultFilure.SetResult(spotTitle);
         // IsEventEnd stays as it was when the scene opened: points still count when the event ends during the outing.
@@ -95,5 +95,5 @@ public sealed partial class OutingMainManager : Component
 
     static IEnumerator WaitForTap() => UIDialogManager.WaitForTap(App.UI.Front, Tag);
 
-    protected override void Paused(bool away) => AppSceneOutingMain.PauseMusic(away);
+    protected override void Paused(bool isAway) => AppSceneOutingMain.PauseMusic(isAway);
 }

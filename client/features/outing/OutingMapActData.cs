@@ -5,13 +5,13 @@ public sealed class OutingMapActData
 {
     public OutingMapActData(OutingMapEventData data)
     {
-        if (SysUser.GetProgramOutingObject(data.ProgramId, data.IsEventEnd) is not { } own) return;
-        (ProgramId, OutingId, OccuredSpot) = (own.program_id, own.outing_id, (Sys.OutingSpot?)own.spot_id);
+        if (SysUser.GetProgramOutingObject(data.ProgramId, data.IsEventEnd) is not { } userOuting) return;
+        (ProgramId, OutingId, OccuredSpot) = (userOuting.program_id, userOuting.outing_id, (Sys.OutingSpot?)userOuting.spot_id);
         var outing = SysMaster.GetProgramOutingObject(ProgramId, OutingId);
         (OutingType, NameId) = ((Sys.OutingType)(outing?.outing_type ?? 0), outing?.outing_name_id ?? 0);
         LimitDate = data.IsEventEnd ? data.EndDate : data.EventEndDate;
-        if (!data.IsEventEnd && SysRequest.StringToDate(own.outing_limited_date!) is var limit && limit < LimitDate)
-            LimitDate = limit;
+        if (!data.IsEventEnd && SysRequest.StringToDate(userOuting.outing_limited_date!) is var outingLimit && outingLimit < LimitDate)
+            LimitDate = outingLimit;
     }
 
     public int ProgramId { get; }

@@ -14,13 +14,13 @@ public sealed class OutingMapControl3D : Component
     [Authored] SceneObject m_arrow = null!;
 
     OutingMapSpot[] m_spots = [];
-    OutingMapSpot m_selected = null!;
+    OutingMapSpot m_selectedSpot = null!;
     Routine? m_hop;
 
     /// <summary>Called with the spot that is chosen now.</summary>
     public Action<OutingMapSpotData>? OnClickSpot { get; set; }
-    public OutingMapSpotData Selected => m_selected.Data;
-    public OutingMapSpotData? Newest => m_spots.LastOrDefault(static spot => spot.Data.IsOpen)?.Data;
+    public OutingMapSpotData SelectedSpot => m_selectedSpot.Data;
+    public OutingMapSpotData? NewestSpot => m_spots.LastOrDefault(static spot => spot.Data.IsOpen)?.Data;
 
     public void Init(OutingMapEventData data, OutingMapSpotDataCollection spots, int? preferredSpotId)
     {
@@ -34,35 +34,35 @@ public sealed class OutingMapControl3D : Component
         })];
         for (int i = 0; i < m_trail.Length; i++)
             m_trail[i].Restart(m_spots[i + 1].Data.IsOpenWithoutNew ? "On" : "Off");
-        var first = spots.GetDefaultSelectSpotData(preferredSpotId);
-        Select(Array.Find(m_spots, spot => spot.Data == first) ?? m_spots[0]);
+        var defaultSpot = spots.GetDefaultSelectSpotData(preferredSpotId);
+        Select(Array.Find(m_spots, spot => spot.Data == defaultSpot) ?? m_spots[0]);
     }
 
     void Select(OutingMapSpot spot)
     {
         spot.ShakeLock();
-        if (spot == m_selected) return;
-        bool hops = m_selected != null;
-        m_selected?.RemoveArrow();
-        m_selected = spot;
+        if (spot == m_selectedSpot) return;
+        bool shouldHop = m_selectedSpot != null;
+        m_selectedSpot?.RemoveArrow();
+        m_selectedSpot = spot;
         spot.SetArrow();
         m_hop?.Stop();
         var arrowTarget = spot.Object.Parent!.Position;
-        if (hops) m_hop = Run(Hop(m_arrow.Position, arrowTarget));
+        if (shouldHop) m_hop = Run(Hop(m_arrow.Position, arrowTarget));
         else m_arrow.Position = arrowTarget;
         OnClickSpot?.Invoke(spot.Data);
     }
 
-    IEnumerator Hop(Vector3 from, Vector3 to)
+    IEnumerator Hop(Vector3 startPosition, Vector3 endPosition)
     {
         for (float time = 0; time < HopTime; time += Time.Step)
         {
             float progress = time / HopTime;
-            m_arrow.Position = Vector3.Lerp(from, to, progress)
+            m_arrow.Position = Vector3.Lerp(startPosition, endPosition, progress)
                 + new Vector3(0, HopHeight * MathF.Sin(MathF.PI * progress), 0);
             yield return null;
         }
-        m_arrow.Position = to;
+        m_arrow.Position = endPosition;
     }
 
     /// <summary>Shows how a spot opens: the trail is sewn on to it, and its lock falls off.</summary>
@@ -76,6 +76,6 @@ public sealed class OutingMapControl3D : Component
         }
         yield return m_spots[spotIndex].Open();
         foreach (var spot in m_spots) spot.Refresh(spots.GetSpotDataBy((int)spot.Data.OutingSpot)!);
-        OnClickSpot?.Invoke(m_selected.Data);
+        OnClickSpot?.Invoke(m_selectedSpot.Data);
     }
 }

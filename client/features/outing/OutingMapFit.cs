@@ -10,7 +10,7 @@ public sealed class OutingMapFit : WindowFit
     const float Gap = 20;
 
     /// <summary>The edges of the area with something to tap, from the middle of the map.</summary>
-    const float Left = -556, Right = 214, Top = 226, Bottom = -262;
+    const float MapLeft = -556, MapRight = 214, MapTop = 226, MapBottom = -262;
     const float PanelWidth = 340, PanelHeight = 468;
     const float MaxPanelScale = 2.2f;
 
@@ -21,8 +21,8 @@ public sealed class OutingMapFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float mapScale = width / (Right - Left), top = height / 2 - PageFrame.TopMargin - Gap,
-            panelTop = top - (Top - Bottom) * mapScale - Gap, panelBottom = -height / 2 + PageFrame.BottomMargin + Gap;
+        float mapScale = width / (MapRight - MapLeft), top = height / 2 - PageFrame.TopMargin - Gap,
+            panelTop = top - (MapTop - MapBottom) * mapScale - Gap, panelBottom = -height / 2 + PageFrame.BottomMargin + Gap;
         float panelScale = Math.Min(Math.Min((panelTop - panelBottom) / PanelHeight, (width - 2 * Gap) / PanelWidth),
             MaxPanelScale);
         bool isPanelBelow = panelScale >= 1;
@@ -32,6 +32,6 @@ public sealed class OutingMapFit : WindowFit
             Object.Position = isPanelBelow
                 ? new(-width / 2, (panelTop + panelBottom) / 2, 0)
                 : new(-PanelWidth / 2 - Gap, 3, 0);
-        else Object.Position = isPanelBelow ? new(-(Left + Right) / 2 * mapScale, top - Top * mapScale, 0) : default;
+        else Object.Position = isPanelBelow ? new(-(MapLeft + MapRight) / 2 * mapScale, top - MapTop * mapScale, 0) : default;
     }
 }

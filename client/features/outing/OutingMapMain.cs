@@ -9,7 +9,7 @@ public sealed class OutingMapMain
     readonly OutingMapControl3D m_map;
 
     public OutingMapControlMain Panel { get; }
-    public int SelectedSpot => (int)m_map.Selected.OutingSpot;
+    public int SelectedSpot => (int)m_map.SelectedSpot.OutingSpot;
 
     public OutingMapMain(OutingMapEventData data, int? spot_id)
     {
@@ -29,32 +29,32 @@ public sealed class OutingMapMain
     }
 
     /// <summary>Brings in the panel, then starts the tutorial or opens a new spot.</summary>
-    public IEnumerator Start(bool tutorial)
+    public IEnumerator Start(bool isTutorial)
     {
         yield return Wait.For(Panel.In);
-        if (tutorial)
+        if (isTutorial)
         {
             OutingMapUtil.SaveAccessedEvent(m_data.EventId);
             TutorialMainManager.Instance?.InNavi(TutorialMainDef.ID.Outing_Lesson_1,
                 static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.OutingLesson, null));
         }
-        else if (!m_data.IsEventEnd && m_map.Newest is { IsNew: true } spot) yield return OpenSpot(spot);
+        else if (!m_data.IsEventEnd && m_map.NewestSpot is { IsNew: true } spot) yield return OpenSpot(spot);
     }
 
     /// <summary>Asks the server to open the spot, then shows the belt, the reward and the falling lock.</summary>
     IEnumerator OpenSpot(OutingMapSpotData spot)
     {
-        Api.Outing.Open.Response.Main? opened = null;
+        Api.Outing.Open.Response.Main? openAnswer = null;
         SysRequestOuting.Open(m_data.EventId, (int)spot.OutingSpot,
-            SysRequest.Then(Calls.OutingOpen, answer => opened = answer));
-        while (opened == null) yield return null;
+            SysRequest.Then(Calls.OutingOpen, answer => openAnswer = answer));
+        while (openAnswer == null) yield return null;
         AppUICollider.On();
         var belt = AppUIManager.CreateInstance<OutingMapControlFront>(
             OutingMapResourceManager.Path_OutingSpotSel_ReleaseCutin, App.UI.Front, Tag);
         yield return belt.Cutin(m_data.SeasonId);
         belt.Object.Discard();
         AppUICollider.Off();
-        yield return OutingMapDialogManager.InRewardItemDialog(opened.outing_spot_open?.item_event_info);
+        yield return OutingMapDialogManager.InRewardItemDialog(openAnswer.outing_spot_open?.item_event_info);
         AppUICollider.On();
         yield return m_map.PlayReleaseEffect(OutingMapSpotData.CreateCollection(m_data), spot.OutingSpot);
         AppUICollider.Off();

@@ -24,13 +24,13 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
     /// </summary>
     public static OutingMapSpotDataCollection CreateCollection(OutingMapEventData data)
     {
-        var (own, lessons, act) = (SysUser.GetEventOutingSpotList(data.EventId),
+        var (userSpots, lessons, act) = (SysUser.GetEventOutingSpotList(data.EventId),
             OutingMapLessonData.CreateList(data.ProgramId), new OutingMapActData(data));
         var spots = new List<OutingMapSpotData>();
         foreach (var spot in Enum.GetValues<Sys.OutingSpot>())
         {
             var lesson = lessons.Find(one => one.SpotId == (int)spot);
-            var status = StatusOf(own.Find(row => row.spot_id == (int)spot), lesson, spot == Sys.OutingSpot.First,
+            var status = StatusOf(userSpots.Find(row => row.spot_id == (int)spot), lesson, spot == Sys.OutingSpot.First,
                 data.IsEventEnd, spots.LastOrDefault());
             spots.Add(new(spot, status, lesson,
                 data.IsEventEnd || act.OccuredSpot is null || act.OccuredSpot == spot ? act : null));
@@ -38,13 +38,13 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
         return new(data, spots);
     }
 
-    static SpotStatus StatusOf(Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject? own,
+    static SpotStatus StatusOf(Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject? userSpot,
         OutingMapLessonData? lesson, bool isFirst, bool isEventOver, OutingMapSpotData? previousSpot) =>
             isEventOver
                 ? SpotStatus.Open
-                : own is { clear_flag: 1 } ? SpotStatus.Clear
+                : userSpot is { clear_flag: 1 } ? SpotStatus.Clear
                 : isFirst ? SpotStatus.Open
-                : own is { open_flag: 1 } ? lesson is { ClearCount: 0 } ? SpotStatus.Unlessoned : SpotStatus.Open
+                : userSpot is { open_flag: 1 } ? lesson is { ClearCount: 0 } ? SpotStatus.Unlessoned : SpotStatus.Open
                 : previousSpot is { IsClear: true } ? SpotStatus.New
                 : SpotStatus.Close;
 }

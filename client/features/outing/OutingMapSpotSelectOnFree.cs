@@ -25,12 +25,12 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
     {
         if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;
         int spot = (int)CurrentSpotData.OutingSpot;
-        if (act.OccuredSpot is not { } other || (int)other == spot)
+        if (act.OccuredSpot is not { } waitingSpot || (int)waitingSpot == spot)
             MapScene.NextDigestTop(act.ProgramId, act.OutingId, spot);
-        else SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)other, SysRequest.Then(() =>
+        else SysRequestOuting.Retire(act.ProgramId, act.OutingId, (int)waitingSpot, SysRequest.Then(() =>
         {
-            var fresh = new OutingMapActData(m_data);
-            MapScene.NextDigestTop(fresh.ProgramId, fresh.OutingId, spot);
+            var newAct = new OutingMapActData(m_data);
+            MapScene.NextDigestTop(newAct.ProgramId, newAct.OutingId, spot);
         }));
     }
 }

@@ -64,7 +64,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         if (!hasOuting || CurrentSpotData.Act is not { } act) return;
         m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
         m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
-        TimeLeft.Show(m_actTime, act.LimitDate, static left => $"{(int)left.TotalMinutes:000}:{left.Seconds:00}",
+        TimeLeft.Show(m_actTime, act.LimitDate, static timeLeft => $"{(int)timeLeft.TotalMinutes:000}:{timeLeft.Seconds:00}",
             ShowAct);
     }
 }

@@ -21,12 +21,12 @@ public sealed class DialogContWScoutItem : Component
     /// <summary>Shows a card that can be chosen only once.</summary>
     public void CardSettingRivaival(MScoutObject scout, int id)
     {
-        bool taken = IsTaken(id);
-        cardSetCommon(scout, id, taken);
-        if (!taken) m_rest.Text = Sc_InfoSet09.Text(1);
+        bool isTaken = IsTaken(id);
+        cardSetCommon(scout, id, isTaken);
+        if (!isTaken) m_rest.Text = Sc_InfoSet09.Text(1);
     }
 
-    void cardSetCommon(MScoutObject scout, int id, bool taken)
+    void cardSetCommon(MScoutObject scout, int id, bool isTaken)
     {
         var tag = AppSceneScout.TagName;
         var card = SysMaster.GetCardObject(id)!;
@@ -42,8 +42,8 @@ public sealed class DialogContWScoutItem : Component
             LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_cardId);
         }
         m_icon.Show(m_cardId = id, tag, isLoadAsync: false);
-        m_choose.SetLabel(SysString.GetScout(taken ? Sc_Btn04 : Sc_Btn03) ?? "");
-        if (taken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
+        m_choose.SetLabel(SysString.GetScout(isTaken ? Sc_Btn04 : Sc_Btn03) ?? "");
+        if (isTaken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
         else m_choose.Enable();
         m_choose.SetDelegate(_ => ScoutManager.ScoutDialog(scout, Consume.Item, id));
     }

@@ -38,7 +38,7 @@ public abstract class ScoutItemBase : Component
         Scout = scout;
         m_title.Text = SysString.GetD_Scout(scout.scout_name_id) ?? "";
         m_text.Text = SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "";
-        if (SysRequest.ReadEndDate(scout.ed_date) is { } end) m_text.Text += $" {Sc_InfoSet01.Text(end)}.";
+        if (SysRequest.ReadEndDate(scout.ed_date) is { } endDate) m_text.Text += $" {Sc_InfoSet01.Text(endDate)}.";
         m_title.ShrinkToFit();
         if (m_banner != null)
             this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}",

@@ -33,10 +33,10 @@ public sealed class ScoutItemButton : CommonButton
             m_rarity.Object.Active = guaranteedRarity != null;
             if (guaranteedRarity != null) m_rarity.Name = $"Rarity_{guaranteedRarity}";
         }
-        float othersWidth = 0;
-        foreach (var one in (Widget?[])[m_rarity, m_icon, m_num])
-            if (one is { Object.Active: true }) othersWidth += one.Width + m_row.Gap.X * 2;
-        m_info.MostWidth = m_room - othersWidth;
+        float otherPartsWidth = 0;
+        foreach (var part in (Widget?[])[m_rarity, m_icon, m_num])
+            if (part is { Object.Active: true }) otherPartsWidth += part.Width + m_row.Gap.X * 2;
+        m_info.MostWidth = m_room - otherPartsWidth;
         m_row.Arrange();
     }
 

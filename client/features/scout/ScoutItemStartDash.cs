@@ -7,7 +7,7 @@ public sealed class ScoutItemStartDash : ScoutItemChoice
     {
         base.Fill();
         var end = ScoutRules.GetStarDashTermDate(SysUser.User.in_date!);
-        var left = end - AppUser.Date;
-        SetLimitDate(end, "\n" + Sc_InfoSet02.Text(left.Days, left.Hours));
+        var timeLeft = end - AppUser.Date;
+        SetLimitDate(end, "\n" + Sc_InfoSet02.Text(timeLeft.Days, timeLeft.Hours));
     }
 }

@@ -91,11 +91,11 @@ public sealed class ScoutMain : Component
     }
 
     /// <summary>Leaves the screen. Touches do nothing until the next screen is open.</summary>
-    void Leave(Action? then)
+    void Leave(Action? onLeft)
     {
         AppUICollider.On();
         m_buttons.Restart("Out");
-        m_base.Restart("Out", then);
+        m_base.Restart("Out", onLeft);
     }
 
     void ScoutHistory()

@@ -26,9 +26,9 @@ public static class ScoutManager
     }
 
     /// <summary>Asks whether the player wants to pay for the draw.</summary>
-    /// <param name="buy">Called instead of the draw when the player lacks pearls and wants to buy some.</param>
-    public static void ConfirmDraw(MScoutObject scout, Consume consumeType, int card, Tag tagName, Action draw,
-        Action buy)
+    /// <param name="onBuy">Called instead of the draw when the player lacks pearls and wants to buy some.</param>
+    public static void ConfirmDraw(MScoutObject scout, Consume consumeType, int card, Tag tagName, Action onDraw,
+        Action onBuy)
     {
         if (ScoutPrice.Of(scout, consumeType, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
@@ -51,8 +51,8 @@ public static class ScoutManager
             UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Ne_Po,
                 [new(SysString.Cancel),
                     price.IsShort
-                        ? new(Common.BuyDiamond.Text(), buy)
-                        : new(SysString.OK, draw)]);
+                        ? new(Common.BuyDiamond.Text(), onBuy)
+                        : new(SysString.OK, onDraw)]);
     }
 
     /// <param name="days">Free days that are left, with today.</param>
@@ -109,10 +109,10 @@ public static class ScoutManager
     /// <summary>Shows a ticket or cheers, and says what to do with them.</summary>
     static UIDialog ShowGift(ItemEventInfoObject gift, Tag tagName)
     {
-        bool cheers = gift.type == (int)Sys.ItemType.VotePoint;
+        bool isCheers = gift.type == (int)Sys.ItemType.VotePoint;
         var content = UIDialogManager.CreateContent<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName);
-        content.Init(gift, (cheers ? Sc_Dialog_Text10 : Sc_Dialog_Text03).Text(), tagName);
-        return cheers
+        content.Init(gift, (isCheers ? Sc_Dialog_Text10 : Sc_Dialog_Text03).Text(), tagName);
+        return isCheers
             ? UIDialogManager.Tell(UIDialog.Icon.Reward, Sc_Dialog_Title07.Text(), content)
             : UIDialogManager.Open(UIDialog.Icon.Reward, Sc_Dialog_Title02.Text(), content, UIDialog.Button.S_Po,
                 [new(SysString.OK)]);
@@ -129,7 +129,7 @@ public static class ScoutManager
     }
 
     static Action<enStatusCode> HandleStatus<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, Tag tagName,
-        Action<TBody> next) where TBody : class, IMessage, new() => status =>
+        Action<TBody> onSuccess) where TBody : class, IMessage, new() => status =>
         {
             (string? title, string? text) = status switch
             {
@@ -139,7 +139,7 @@ public static class ScoutManager
                     (SysString.GetD_Scout(scout.scout_name_id), Sc_Dialog_Text12.Text()),
                 _ => (null, null),
             };
-            if (title == null) SysRequest.Then(call, next)(status);
+            if (title == null) SysRequest.Then(call, onSuccess)(status);
             else
                 UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, tagName,
                     () => AppSceneScout.OpenOrRefresh(scout.scout_id), App.UI.Overlay);

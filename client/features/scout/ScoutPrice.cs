@@ -6,7 +6,7 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
 {
     public bool IsPearls => Item == (int)Sys.ItemID.Diamond;
     public bool IsShort => Owned < Cost;
-    public int After => Owned - Cost;
+    public int OwnedAfterwards => Owned - Cost;
 
     /// <summary>The price of a draw, or null when the draw can't be paid in this way.</summary>
     /// <param name="rarity">The rarity of the chosen card, for draws where each rarity has a price of its own.</param>

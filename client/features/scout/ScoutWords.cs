@@ -10,12 +10,12 @@ static class ScoutWords
         bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
 
     /// <summary>Says how many cards come for which price, and what comes with them.</summary>
-    public static string DescribeOffer(ScoutPrice price, int cards, ItemEventInfoRootObject? bonus = null,
+    public static string DescribeOffer(ScoutPrice price, int cardCount, ItemEventInfoRootObject? bonus = null,
         int freeDays = 0)
     {
         var gift = FindGift(bonus);
         List<object?> args =
-            [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cards];
+            [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cardCount];
         if (gift != null)
             args.AddRange([SysString.GetItemName(gift.option_id!.Value), gift.num, Common.UnitSheet.Text()]);
         if (freeDays > 0) args.Add(freeDays);

@@ -30,11 +30,11 @@ public sealed class TutorialBirthdayMain : Component
     }
 
     /// <summary>Shows a date that the player has chosen before.</summary>
-    public void ShowDate(Birthday chosen)
+    public void ShowDate(Birthday date)
     {
-        m_year.Set(chosen.year);
-        m_month.Set(chosen.month);
-        m_day.Set(chosen.day);
+        m_year.Set(date.year);
+        m_month.Set(date.month);
+        m_day.Set(date.day);
         enableButton();
     }
 
@@ -89,9 +89,9 @@ public sealed class TutorialBirthdayMain : Component
         public int Value => Math.Clamp((int)MathF.Round(m_pressed ? m_at : m_target), m_min, Max);
         public bool Rests => !m_pressed && m_at == m_target;
 
-        public void Setup(int min, int max, int first, Tag? tagName, Action onTouch)
+        public void Setup(int min, int max, int startValue, Tag? tagName, Action onTouch)
         {
-            (m_min, m_at, m_target) = (min, first, first);
+            (m_min, m_at, m_target) = (min, startValue, startValue);
             for (int i = 0; i < MaxItemInstance; i++)
             {
                 var item = AppUIManager.CreateInstance(PathItem, m_gridMain, tagName);
@@ -99,10 +99,10 @@ public sealed class TutorialBirthdayMain : Component
                 m_items[i] = item.Get<TutorialBirthdayItemMain>()!;
             }
             var touch = TouchEvents.Of(m_col);
-            touch.Press += (_, down) =>
+            touch.Press += (_, isDown) =>
             {
-                m_pressed = down;
-                if (down)
+                m_pressed = isDown;
+                if (isDown)
                 {
                     m_speed = m_way = 0;
                     onTouch();
@@ -147,8 +147,8 @@ public sealed class TutorialBirthdayMain : Component
         /// <summary>Places the four items. An item that leaves at one end is used again at the other.</summary>
         void Arrange()
         {
-            int first = (int)MathF.Floor(m_at) - 1;
-            for (int number = first; number < first + MaxItemInstance; number++)
+            int firstNumber = (int)MathF.Floor(m_at) - 1;
+            for (int number = firstNumber; number < firstNumber + MaxItemInstance; number++)
             {
                 int index = (number + MaxItemInstance) % MaxItemInstance;
                 var item = m_items[index];

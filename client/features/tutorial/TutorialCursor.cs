@@ -30,12 +30,12 @@ public sealed class TutorialCursor : TutorialAnimator
     /// <param name="fromBelow">Whether the hand should point from below, if there is room.</param>
     public void Follow((Vector2 Low, Vector2 High) target, (Vector2 Low, Vector2 High) litArea, bool fromBelow)
     {
-        var (low, high) = litArea;
-        MoveToPixel(m_animeCursor.Object, (low + high) / 2);
+        var (lowCorner, highCorner) = litArea;
+        MoveToPixel(m_animeCursor.Object, (lowCorner + highCorner) / 2);
         float pixelsPerUnit = GetPixelsPerUnit(m_animeCursor.Object);
-        m_edge.Position = new(0, (high.Y - low.Y) / 2 / pixelsPerUnit + FingertipDistance, 0);
-        bool isBelow = (fromBelow || Scene.Current.Painter.Size.Y - high.Y < HandHeight * pixelsPerUnit)
-            && low.Y > HandHeight * pixelsPerUnit;
+        m_edge.Position = new(0, (highCorner.Y - lowCorner.Y) / 2 / pixelsPerUnit + FingertipDistance, 0);
+        bool isBelow = (fromBelow || Scene.Current.Painter.Size.Y - highCorner.Y < HandHeight * pixelsPerUnit)
+            && lowCorner.Y > HandHeight * pixelsPerUnit;
         m_base.RotationDegrees = new(0, 0, isBelow ? 180 : 0);
 
         Vector3 bottomLeft = ToLocalPoint(target.Low), topRight = ToLocalPoint(target.High);

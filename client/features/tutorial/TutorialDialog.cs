@@ -59,10 +59,10 @@ public sealed class TutorialDialog : Component
         public WidgetColorContainer? m_spriteColor;
         public UILabelColorContainer? m_labelColor;
 
-        public void Enable(bool enable)
+        public void Enable(bool isEnabled)
         {
-            m_collider.Enabled = enable;
-            int index = enable ? OnColorIndex : OffColorIndex;
+            m_collider.Enabled = isEnabled;
+            int index = isEnabled ? OnColorIndex : OffColorIndex;
             if (m_spriteColor != null) m_spriteColor.ApplyColorIndex = index;
             if (m_labelColor != null) m_labelColor.ApplyColorIndex = index;
         }
@@ -90,11 +90,11 @@ public sealed class TutorialDialog : Component
         foreach (var part in (AnimetorObject[])[m_filter, m_lower, m_upper]) part.Release();
     }
 
-    public void Setup(Guide[] guides, SceneObject? ui)
+    public void Setup(Guide[] guides, SceneObject? hand)
     {
         Object.Active = false;
-        (m_guides, m_link) = (guides, ui);
-        if (ui != null) ui.Active = false;
+        (m_guides, m_link) = (guides, hand);
+        if (hand != null) hand.Active = false;
         AppClickSoundEventOk.Get(m_lower.m_next.m_collider.Object).Click += _ => setPage(m_page + 1);
         AppClickSoundEventClick.Get(m_lower.m_back.m_collider.Object).Click += _ => setPage(m_page - 1);
         AppClickSoundEventClose.Get(m_lower.m_close.Object).Click += _ => Close();

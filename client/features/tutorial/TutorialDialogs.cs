@@ -8,20 +8,20 @@ public static class TutorialDialogs
     {
         /// <summary>Creates the dialog in which the player chooses a birthday on three wheels.</summary>
         /// <param name="finishDel">Called after OK, which can't be pressed until a wheel has been touched.</param>
-        /// <param name="chosen">The date that the wheels show first, if the player has chosen one before.</param>
+        /// <param name="chosenDate">The date that the wheels show first, if the player has chosen one before.</param>
         public static UIDialog CreateBirthDay(Action<TutorialBirthdayMain.Birthday>? finishDel, App.UI ui,
-            Tag? tagName, Action? cancel = null, TutorialBirthdayMain.Birthday? chosen = null)
+            Tag? tagName, Action? onCancel = null, TutorialBirthdayMain.Birthday? chosenDate = null)
         {
             UIDialog dialog = null!;
             TutorialBirthdayMain wheels = null!;
             dialog = UIDialogManager.Create(UIDialog.Window.Large, UIDialog.Icon.Edit, Notice.Tu_Dialog_Title03.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_InputBirthday", UIDialog.Button.S_Ne_Po, SysString.Cancel,
-                _ => dialog.Out(_ => cancel?.Invoke()), SysString.OK,
+                _ => dialog.Out(_ => onCancel?.Invoke()), SysString.OK,
                 _ => dialog.Out(_ => finishDel?.Invoke(wheels.GetBirthDay)), ui, tagName);
             wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
             wheels.Setup(dialog.button, tagName);
             dialog.button.EnableRight(false);
-            if (chosen != null) wheels.ShowDate(chosen);
+            if (chosenDate != null) wheels.ShowDate(chosenDate);
             return dialog;
         }
     }

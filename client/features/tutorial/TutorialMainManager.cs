@@ -35,14 +35,14 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     TutorialMainInfoAsset? m_info;
     TutorialMainInfoAsset.NaviData m_naviData = null!;
     (string key, string value)[] m_args = [];
-    int m_naviIndex, m_index = 1, m_restoringNumber, m_tapsBeside;
+    int m_naviIndex, m_index = 1, m_restoringNumber, m_tapBesideCount;
     Action? m_finishDel, m_onEndSpot;
     float m_second, m_searchTime;
 
     /// <summary>The target of the light, also while its object is being looked for. Null without a light.</summary>
     TutorialMainInfoAsset.CursorData? m_cursor;
     SceneObject? m_target;
-    bool m_isPulsing, m_atOnce;
+    bool m_isPulsing, m_appearsAtOnce;
 
     /// <summary>Whether the tutorial darkens the screen. Dialogs then leave out their own dark.</summary>
     public bool IsFilter { get; private set; }
@@ -125,20 +125,20 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     {
         m_index = restoringNumber == m_restoringNumber ? m_index + 1 : 1;
         m_restoringNumber = restoringNumber;
-        var found = m_info!.navis.Find(navi => navi.restoringNumber == restoringNumber && navi.indexId == m_index);
-        App.Assert(found != null, "ナビが設定されてません:" + restoringNumber);
-        if (found == null)
+        var naviData = m_info!.navis.Find(navi => navi.restoringNumber == restoringNumber && navi.indexId == m_index);
+        App.Assert(naviData != null, "ナビが設定されてません:" + restoringNumber);
+        if (naviData == null)
         {
             finishDel?.Invoke();
             return;
         }
-        (m_naviData, m_naviIndex, m_finishDel, m_args) = (found, 0, finishDel, args);
+        (m_naviData, m_naviIndex, m_finishDel, m_args) = (naviData, 0, finishDel, args);
         IsFilter = true;
         BlockTouches();
         // The guide speaks about the new page, so she waits until the old one has gone.
         PageCover.RunWhenSeen(() =>
         {
-            if (IsDiscarded || !IsFilter || m_naviData != found) return;
+            if (IsDiscarded || !IsFilter || m_naviData != naviData) return;
             OnFilter();
             NextNavi();
         });
@@ -190,21 +190,21 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// </summary>
     void OnTapBeside()
     {
-        if (m_cursor is { } cursor && TapTarget is { } thing
+        if (m_cursor is { } cursor && TapTarget is { } tapTarget
             && m_root!.IsLit(cursor.anchorId, TouchSystem.Instance.CurrentFinger.Position))
-            TouchEvents.Of(thing).Click?.Invoke(thing);
-        else if (SysUser.TutorialClear && ++m_tapsBeside >= MaxTapsBeside) Dismiss();
+            TouchEvents.Of(tapTarget).Click?.Invoke(tapTarget);
+        else if (SysUser.TutorialClear && ++m_tapBesideCount >= MaxTapsBeside) Dismiss();
     }
 
     /// <summary>What a tap into the light presses. This may lie in front of the target, as on a poster.</summary>
     SceneObject? TapTarget =>
-        m_target.LiveOrNull() is { } target && ScreenFinder.BoxOf(FindLitObject(target)) is var (low, high)
-            ? TouchSystem.Instance.FindTouched((low + high) / 2, out _)
+        m_target.LiveOrNull() is { } target && ScreenFinder.BoxOf(FindLitObject(target)) is var (lowCorner, highCorner)
+            ? TouchSystem.Instance.FindTouched((lowCorner + highCorner) / 2, out _)
             : null;
 
     /// <summary>The object to light: the given one, or the row around it if only the row can be pressed.</summary>
-    static SceneObject FindLitObject(SceneObject thing) =>
-        thing.FindFirst<TouchArea>() == null && thing.FindAbove<TouchArea>() is { } row ? row.Object : thing;
+    static SceneObject FindLitObject(SceneObject target) =>
+        target.FindFirst<TouchArea>() == null && target.FindAbove<TouchArea>() is { } row ? row.Object : target;
 
     void Dismiss()
     {
@@ -227,7 +227,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void OnEnter()
     {
         if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
-        else if (m_cursor != null && TapTarget is { } thing) TouchEvents.Of(thing).Click?.Invoke(thing);
+        else if (m_cursor != null && TapTarget is { } tapTarget) TouchEvents.Of(tapTarget).Click?.Invoke(tapTarget);
     }
 
     void NextNavi()
@@ -245,9 +245,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             m_onEndSpot = onEndSpot;
             m_proc.Func = waitSpot;
         }
-        (m_cursor, m_target, m_searchTime, m_isPulsing, m_atOnce) =
+        (m_cursor, m_target, m_searchTime, m_isPulsing, m_appearsAtOnce) =
             (m_info!.cursors[(int)type], null, 0, onEndSpot != null, atOnce);
-        (m_tapsBeside, OnDismissed) = (0, null);
+        (m_tapBesideCount, OnDismissed) = (0, null);
         BlockTouches();
         FollowTarget(0);
     }
@@ -261,12 +261,12 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             if (ScreenFinder.BoxOf(FindLitObject(m_target)) is { } box) MoveLight(box);
             return;
         }
-        foreach (var thing in ScreenFinder.FindByPath(cursor.target))
+        foreach (var candidate in ScreenFinder.FindByPath(cursor.target))
         {
-            if (ScreenFinder.BoxOf(FindLitObject(thing)) is not { } box) continue;
-            m_target = thing;
+            if (ScreenFinder.BoxOf(FindLitObject(candidate)) is not { } box) continue;
+            m_target = candidate;
             MoveLight(box);
-            m_root!.Show(cursor.anchorId, cursor.animeNameSpot, m_isPulsing, m_atOnce);
+            m_root!.Show(cursor.anchorId, cursor.animeNameSpot, m_isPulsing, m_appearsAtOnce);
             m_mask!.Show(cursor.anchorId, cursor.animeNameCursor);
             return;
         }

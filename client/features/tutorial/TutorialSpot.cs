@@ -18,7 +18,7 @@ public sealed class TutorialSpot : TutorialAnimator
 
     /// <summary>The dark above, below, left and right of the light.</summary>
     [Authored] Sprite m_above = null!, m_below = null!, m_before = null!, m_behind = null!;
-    Vector2 m_low, m_high;
+    Vector2 m_lowCorner, m_highCorner;
 
     public void PlayState(string state, bool isPulsing)
     {
@@ -27,15 +27,15 @@ public sealed class TutorialSpot : TutorialAnimator
     }
 
     /// <summary>Moves the light to an area of the window, given in pixels.</summary>
-    public void Follow(Vector2 low, Vector2 high)
+    public void Follow(Vector2 lowCorner, Vector2 highCorner)
     {
         var light = m_animeCursor.Object;
         float pixelsPerUnit = GetPixelsPerUnit(light);
         Vector2 margin = new(Margin * pixelsPerUnit), edge = new(WindowMargin * pixelsPerUnit);
-        (m_low, m_high) = (new(MathF.Max(low.X - margin.X, edge.X), low.Y - margin.Y),
-            Vector2.Min(high + margin, Scene.Current.Painter.Size - edge));
-        MoveToPixel(light, (m_low + m_high) / 2);
-        var size = (m_high - m_low) / pixelsPerUnit;
+        (m_lowCorner, m_highCorner) = (new(MathF.Max(lowCorner.X - margin.X, edge.X), lowCorner.Y - margin.Y),
+            Vector2.Min(highCorner + margin, Scene.Current.Painter.Size - edge));
+        MoveToPixel(light, (m_lowCorner + m_highCorner) / 2);
+        var size = (m_highCorner - m_lowCorner) / pixelsPerUnit;
         SetRect(m_hole, 0, 0, size.X, size.Y);
         SetRect(m_ring, 0, 0, size.X, size.Y);
         SetRect(m_above, 0, (size.Y + SurroundSize) / 2, 2 * SurroundSize, SurroundSize);
@@ -48,5 +48,5 @@ public sealed class TutorialSpot : TutorialAnimator
     }
 
     public bool IsLit(Vector2 pixel) =>
-        pixel.X >= m_low.X && pixel.Y >= m_low.Y && pixel.X <= m_high.X && pixel.Y <= m_high.Y;
+        pixel.X >= m_lowCorner.X && pixel.Y >= m_lowCorner.Y && pixel.X <= m_highCorner.X && pixel.Y <= m_highCorner.Y;
 }

@@ -68,10 +68,10 @@ public sealed partial class AppSceneArbeit()
         yield return null;
         var data = ArbeitDataManager.Instance!;
         Map = AppUIManager.CreateInstance<ArbeitMapMain>(Path.Map, App.UI.D3D, TagName);
-        for (var town = Map.CreateAreaMap(data.AreaId, data.Spot.SpotList, TagName); town.MoveNext();)
+        for (var steps = Map.CreateAreaMap(data.AreaId, data.Spot.SpotList, TagName); steps.MoveNext();)
             yield return null;
-        for (var pair = Map.Charactor.Setting(data.Chara, TagName); pair.MoveNext();) yield return null;
-        for (var sounds = ArbeitSoundManager.Instance!.Regist(); sounds.MoveNext();) yield return null;
+        for (var steps = Map.Charactor.Setting(data.Chara, TagName); steps.MoveNext();) yield return null;
+        for (var steps = ArbeitSoundManager.Instance!.Regist(); steps.MoveNext();) yield return null;
         ArbeitSoundManager.Instance.BGM.PlayBGM();
         Main = CreateHidden<ArbeitMain>(Path.Main);
         Main.Object.Active = true;
@@ -81,9 +81,9 @@ public sealed partial class AppSceneArbeit()
 
         static T CreateHidden<T>(string path) where T : Component
         {
-            var made = AppUIManager.CreateInstance(path, App.UI.Main, TagName);
-            made.Active = false;
-            return made.Get<T>()!;
+            var instance = AppUIManager.CreateInstance(path, App.UI.Main, TagName);
+            instance.Active = false;
+            return instance.Get<T>()!;
         }
     }
 

@@ -15,8 +15,8 @@ public sealed class ArbeitDataManager : SingletonComponent<ArbeitDataManager>
     /// <summary>Passes on the paths of all files that belong to this area and this pair.</summary>
     public IEnumerator DownloadPaths(Action<IEnumerable<string>> onPathsFound)
     {
-        for (var area = Spot.DownloadPaths(paths =>
-            onPathsFound([.. Chara.DownloadPaths(), .. paths])); area.MoveNext();)
+        for (var steps = Spot.DownloadPaths(paths =>
+            onPathsFound([.. Chara.DownloadPaths(), .. paths])); steps.MoveNext();)
             yield return null;
     }
 

@@ -72,7 +72,7 @@ public sealed class ArbeitDataSpot
             AppSceneArbeit.Path.GetAreaAudience(m_areaId),
             .. SpotList.Select(spot => AppSceneArbeit.Path.GetAreaSpot(m_areaId, spot.spotId)),
             .. SpotList.SelectMany(static spot => spot.dropItemList)
-                .Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)),
+                .Select(static item => SysPath.GetIcon(item.type, item.option_id)),
             .. ArbeitReelManager.Paths(AppResourceManager.Load<ArbeitDataAsset>(areaAsset, AppSceneArbeit.TagName)
                 ?? new()),
         ]);

@@ -11,9 +11,9 @@ public sealed class ArbeitDisplaySize
     /// <summary>The distance from the middle to the upper edge, at which rising targets leave the window.</summary>
     public float limitHeight => height / 2;
 
-    /// <param name="thing">Any object of the interface.</param>
-    public void CalculateSize(SceneObject thing)
+    /// <param name="sceneObject">Any object of the interface.</param>
+    public void CalculateSize(SceneObject sceneObject)
     {
-        if (thing.FindAbove<UiRoot>() is { } root) (width, height) = (root.ActiveWidth, root.ActiveHeight);
+        if (sceneObject.FindAbove<UiRoot>() is { } root) (width, height) = (root.ActiveWidth, root.ActiveHeight);
     }
 }

@@ -15,13 +15,13 @@ public sealed class ArbeitHit : Component
     float m_time;
     Action? m_onArrival;
 
-    /// <param name="to">The place of the counter.</param>
+    /// <param name="counterPosition">The place of the counter.</param>
     /// <param name="streak">The number of hits in quick succession. The ring grows with this number, and from the
     /// fourth hit on paper falls.</param>
-    public void Burst(Vector3 to, int amount, int streak, Action onArrival)
+    public void Burst(Vector3 counterPosition, int amount, int streak, Action onArrival)
     {
         var position = Object.Position;
-        (m_counterPosition, m_time, m_onArrival) = (to - position, 0, onArrival);
+        (m_counterPosition, m_time, m_onArrival) = (counterPosition - position, 0, onArrival);
         float scale = streak switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f };
         m_anime.Object.Scale = new(scale, scale, 1);
         m_anime.Play("Burst", 0);

@@ -27,7 +27,7 @@ public sealed class ArbeitInGame
     public InGameGet Get { get; private set; } = new();
     public ArbeitInGameTime Time { get; }
 
-    public SceneObject? Newest => m_tapItems.Newest;
+    public SceneObject? NewestTarget => m_tapItems.NewestTarget;
 
     /// <summary>Whether the player has hit a target in this shift.</summary>
     public bool HasHit => m_streak > 0;

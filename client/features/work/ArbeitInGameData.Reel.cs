@@ -13,9 +13,9 @@ public sealed partial class ArbeitInGameData
         public IEnumerator Change(SheetSpot sheetSpot)
         {
             int id = sheetSpot.SequenceId;
-            var row = Array.Find(sheetSpot.ArbeitData.reelPathList, row => row.sequenceId == id)!.dataList[0];
-            m_stage = AppUIManager.CreateInstance(row.resourcePath, parentItem, tagName);
-            m_stage.Name = row.objectName;
+            var stage = Array.Find(sheetSpot.ArbeitData.reelPathList, row => row.sequenceId == id)!.dataList[0];
+            m_stage = AppUIManager.CreateInstance(stage.resourcePath, parentItem, tagName);
+            m_stage.Name = stage.objectName;
             // The spectators sit in front of the flying targets, and so not on this stage. Their shouts still come from
             // its seats.
             foreach (var seat in m_stage.FindByPath("Rig_rowA")?.Children ?? []) seat.Active = false;
@@ -35,7 +35,7 @@ public sealed partial class ArbeitInGameData
         /// <summary>Removes the stage and its props, also those that the two actors still wear.</summary>
         public void End()
         {
-            foreach (var thing in m_props) thing.Discard();
+            foreach (var prop in m_props) prop.Discard();
             m_stage?.Discard();
         }
     }

@@ -35,9 +35,9 @@ public sealed partial class ArbeitInGameData
         /// <summary>Hands out the next target that is due. Each target is handed out once.</summary>
         public bool TargetSpot(float currentTime, out SheetData target)
         {
-            bool due = m_sheetData.TryPeek(out target) && target.appearTime <= currentTime;
-            if (due) m_sheetData.Dequeue();
-            return due;
+            bool isDue = m_sheetData.TryPeek(out target) && target.appearTime <= currentTime;
+            if (isDue) m_sheetData.Dequeue();
+            return isDue;
         }
     }
 }

@@ -13,15 +13,15 @@ public sealed class ArbeitInGameTapItem(SceneObject parent, Tag tagName)
     public Action<float>? lostCallBack { get; set; }
 
     /// <summary>The target that appeared last.</summary>
-    public SceneObject? Newest { get; private set; }
+    public SceneObject? NewestTarget { get; private set; }
     public ArbeitInGameTapItemEffect Effect { get; } = new(parent, tagName);
 
-    public void Setting(ArbeitInGameData.SheetSpot.SheetData row)
+    public void Setting(ArbeitInGameData.SheetSpot.SheetData targetData)
     {
         var target = getObject(AppSceneArbeit.Path.MainTarget, default).Get<ArbeitTouchScript>()!;
         if (!m_poolScripts.Contains(target)) m_poolScripts.Add(target);
-        Newest = target.Object;
-        target.SetWorkerData(row, ArbeitDisplaySize.Instance.limitHeight, hitCallBack);
+        NewestTarget = target.Object;
+        target.SetWorkerData(targetData, ArbeitDisplaySize.Instance.limitHeight, hitCallBack);
     }
 
     public void Update(float delta)

@@ -80,7 +80,7 @@ public sealed partial class ArbeitMain
         pair.LeaveStage();
 
         yield return EndTalk();
-        yield return Wait.For(done => ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, done,
+        yield return Wait.For(onDone => ArbeitManager.Instance!.ConnectInGameEnd(SpotId, game.Get, onDone,
             () => m_dialog.Injustice.In(static () => AppSceneManager.Next(ScreenType.Title_Top))));
         Data.DataUpdate(SpotId);
         yield return ShowResult();
@@ -120,16 +120,16 @@ public sealed partial class ArbeitMain
     }
 
     /// <summary>Lets the two actors speak one after the other. A tap shows both lines at once.</summary>
-    IEnumerator Talk(bool leftFirst, params (string Act, string Face)[] clips)
+    IEnumerator Talk(bool isLeftFirst, params (string Act, string Face)[] clips)
     {
         m_hasTapped = false;
-        foreach (int who in (int[])(leftFirst ? [0, 1] : [1, 0]))
+        foreach (int figureIndex in (int[])(isLeftFirst ? [0, 1] : [1, 0]))
         {
-            m_balloon[who].Say();
+            m_balloon[figureIndex].Say();
             bool hasSpoken = false;
-            m_map.Charactor.Figures[who].Speak(clips[who].Act, clips[who].Face, () => hasSpoken = true);
+            m_map.Charactor.Figures[figureIndex].Speak(clips[figureIndex].Act, clips[figureIndex].Face, () => hasSpoken = true);
             while (!hasSpoken && !m_hasTapped) yield return null;
-            m_map.Charactor.Figures[who].SpeakStop(clips[who].Face);
+            m_map.Charactor.Figures[figureIndex].SpeakStop(clips[figureIndex].Face);
         }
     }
 
@@ -141,7 +141,7 @@ public sealed partial class ArbeitMain
         m_hasTapped = false;
         while (!m_hasTapped) yield return null;
         AppBasicCueSheet.ClickPlay();
-        screen.Out(static thing => thing.Active = false);
+        screen.Out(static screenObject => screenObject.Active = false);
     }
 
     IEnumerator ShowResult()
@@ -154,10 +154,10 @@ public sealed partial class ArbeitMain
         var finds = manager.GetDropItemList();
         yield return SysDownload.DownloadGained(finds, AppSceneArbeit.TagName);
         Page.Result.SetGetItem(finds, AppSceneArbeit.TagName);
-        bool done = false;
-        Page.Result.Run(() => done = true);
+        bool isFinished = false;
+        Page.Result.Run(() => isFinished = true);
         m_hasTapped = false;
-        while (!done)
+        while (!isFinished)
         {
             if (m_hasTapped) Page.Result.DoForceEnd();
             yield return null;
@@ -171,11 +171,11 @@ public sealed partial class ArbeitMain
     }
 
     /// <summary>Pauses the shift while the player is away. A dialog waits for the player to go on.</summary>
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
         if (m_isSuspendDialogOpen) return;
         var reels = ArbeitReelManager.Instance!;
-        if (!away)
+        if (!isAway)
         {
             reels.Resume();
             return;

@@ -48,14 +48,14 @@ public sealed partial class ArbeitMain : Component
     public void onStart()
     {
         var touches = TouchManager.Instance!;
-        touches.OnPress += (_, _, down) =>
+        touches.OnPress += (_, _, isDown) =>
         {
-            if (!down) m_hasTapped = true;
+            if (!isDown) m_hasTapped = true;
             else m_map.SpotSelectOnPressDown();
         };
-        touches.OnDrag += (_, _, way) =>
+        touches.OnDrag += (_, _, offset) =>
         {
-            if (CanTurn) m_map.SpotSelectOnDrag(way.X);
+            if (CanTurn) m_map.SpotSelectOnDrag(offset.X);
         };
         touches.OnFlick += (touch, _) =>
         {

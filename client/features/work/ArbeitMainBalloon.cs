@@ -28,7 +28,7 @@ public sealed class ArbeitMainBalloon : WindowFit
     [Authored] Balloon[] m_balloon = [];
     [Authored] public SceneObject[] m_layers = [];
 
-    public Balloon this[int who] => m_balloon[who];
+    public Balloon this[int figureIndex] => m_balloon[figureIndex];
 
     protected override void Fit(float width, float height)
     {

@@ -12,11 +12,11 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     [Authored, Plays("Rest", "Swing")] Animator m_fringe = null!;
     const float FringeWidth = 64;
 
-    int m_coins, m_items, m_remainTime;
+    int m_coinCount, m_itemCount, m_remainTime;
 
     public void Init(int seconds)
     {
-        (m_coins, m_items, m_remainTime) = (0, 0, -1);
+        (m_coinCount, m_itemCount, m_remainTime) = (0, 0, -1);
         (m_coin.Text, m_item.Text) = ("0", "0");
         // The valance may still swing, as the last target of the shift before may have slipped behind it during the
         // exit.
@@ -48,8 +48,8 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     /// <summary>Counts coins or finds that have arrived at the counter.</summary>
     public void AddGains(int coins, int items)
     {
-        if (coins > 0) m_coin.Text = (m_coins += coins).ToString();
-        else m_item.Text = (m_items += items).ToString();
+        if (coins > 0) m_coin.Text = (m_coinCount += coins).ToString();
+        else m_item.Text = (m_itemCount += items).ToString();
         (coins > 0 ? m_coinNod : m_itemNod).Play("Nod", 0);
     }
 }

@@ -23,7 +23,7 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
                     SysPath.GetIcon(spot.dropItemList[i].type, spot.dropItemList[i].option_id), AppSceneArbeit.TagName);
         ShowReady(spot.enableTime <= AppUser.Date);
         TimeLeft.Show(m_time, spot.enableTime,
-            static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}", () => ShowReady(true));
+            static timeLeft => $"{(int)timeLeft.TotalHours:00}:{timeLeft.Minutes:00}:{timeLeft.Seconds:00}", () => ShowReady(true));
     }
 
     // The panel comes and goes while a finger turns the town, so it mustn't block touches as the inherited methods do.
@@ -43,10 +43,10 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
         Anime?.Play(anim_out);
     }
 
-    void ShowReady(bool ready)
+    void ShowReady(bool isReady)
     {
-        (m_possible.Active, m_unlock.Active) = (ready, !ready);
-        if (ready) m_btnStart.Enable();
+        (m_possible.Active, m_unlock.Active) = (isReady, !isReady);
+        if (isReady) m_btnStart.Enable();
         else m_btnStart.Disable();
     }
 }

@@ -6,10 +6,10 @@ public sealed class ArbeitMainTitle : CommonAnimatorObject
     [Authored] TitleBarText m_bar = null!;
     [Authored] SceneObject m_btnBack = null!;
 
-    public void Init(Action back)
+    public void Init(Action onBack)
     {
         m_bar.Init();
-        TouchEvents.Of(m_btnBack).Click = _ => back();
+        TouchEvents.Of(m_btnBack).Click = _ => onBack();
     }
 
     public void SetTitle(string title, params string[] infos) =>

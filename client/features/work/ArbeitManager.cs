@@ -14,31 +14,31 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     public int PrevCoin { get; private set; }
     ItemEventInfoObject[] EarnedItems => EndAnswer.work_clear?.item_event_info ?? [];
 
-    /// <param name="error">Called when the place still rests by the server's clock.</param>
-    public void ConnectInGameStart(int spotId, Action success, Action error) =>
+    /// <param name="onStillResting">Called when the place still rests by the server's clock.</param>
+    public void ConnectInGameStart(int spotId, Action onSuccess, Action onStillResting) =>
         SysRequestWork.Start(AreaId, spotId, status =>
         {
-            if (status == enStatusCode.InPreparation) error();
+            if (status == enStatusCode.InPreparation) onStillResting();
             else SysRequest.Then(Calls.WorkStart, answer =>
             {
                 m_hash = answer.hash ?? "";
-                success();
+                onSuccess();
             })(status);
         });
 
     /// <summary>Reports the result when time is up, so that a player who leaves during the talk is paid, too.</summary>
-    public void ReportResult(int spotId, ArbeitInGame.InGameGet get) =>
-        SysRequestWork.End(m_hash, AreaId, spotId, get.coin, get.item, SysRequest.Later);
+    public void ReportResult(int spotId, ArbeitInGame.InGameGet gains) =>
+        SysRequestWork.End(m_hash, AreaId, spotId, gains.coin, gains.item, SysRequest.Later);
 
     /// <param name="onRejected">Called when the server doesn't accept the result.</param>
-    public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet get, Action success, Action onRejected)
+    public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet gains, Action onSuccess, Action onRejected)
     {
         PrevCoin = SysUser.CoinCount;
-        SysRequestWork.End(m_hash, AreaId, spotId, get.coin, get.item, SysRequest.Then(Calls.WorkEnd, answer =>
+        SysRequestWork.End(m_hash, AreaId, spotId, gains.coin, gains.item, SysRequest.Then(Calls.WorkEnd, answer =>
         {
             EndAnswer = answer;
             if (answer.injustice_flag == 1) onRejected();
-            else success();
+            else onSuccess();
         }));
     }
 
@@ -49,14 +49,14 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     public bool HasLeftOver => EndAnswer is { work_clear.over_flag: > 0 } or { work_first_clear.over_flag: > 0 };
 
     /// <summary>The coins that the shift has brought. If the purse is full they are in the presents.</summary>
-    public int GetCoin() => EarnedItems.Where(IsCoin).Sum(static thing => thing.num);
+    public int GetCoin() => EarnedItems.Where(IsCoin).Sum(static item => item.num);
 
     /// <summary>The player's coins after the shift, without the reward for the first shift at a place.</summary>
     public int TotalCoin => Math.Min(SysUser.CoinCount, PrevCoin + GetCoin());
 
     /// <summary>The finds, without the coins.</summary>
     public ItemEventInfoObject[] GetDropItemList() =>
-        [.. EarnedItems.Where(static thing => !IsCoin(thing))];
+        [.. EarnedItems.Where(static item => !IsCoin(item))];
 
-    static bool IsCoin(ItemEventInfoObject thing) => thing.type == (int)Sys.ItemType.Coin;
+    static bool IsCoin(ItemEventInfoObject item) => item.type == (int)Sys.ItemType.Coin;
 }

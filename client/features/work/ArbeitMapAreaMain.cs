@@ -24,7 +24,7 @@ public sealed class ArbeitMapAreaMain : Component
         var mark = AnimatorHelper.Get(m_mark);
         mark.Stop();
         if (m_isMarked == null) mark.Play(isReady ? "On" : "Off");
-        else if (isReady) mark.Play("In", static thing => thing.Get<AnimatorHelper>()!.Play("On"));
+        else if (isReady) mark.Play("In", static mark => mark.Get<AnimatorHelper>()!.Play("On"));
         else mark.Play("Out");
         m_isMarked = isReady;
     }

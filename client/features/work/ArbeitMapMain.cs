@@ -80,9 +80,9 @@ public sealed partial class ArbeitMapMain : Component
     public void MoveUpdate(float step)
     {
         m_angle += m_flick.AddForce(step);
-        float turned = m_angle - m_shownAngle;
-        if (turned != 0) UpdateTown();
-        m_charactor.Control(turned, step);
+        float turnedDegrees = m_angle - m_shownAngle;
+        if (turnedDegrees != 0) UpdateTown();
+        m_charactor.Control(turnedDegrees, step);
     }
 
     /// <summary>Jumps to a place: the actors hang in the air while the town turns once round and on to it.</summary>
@@ -90,8 +90,8 @@ public sealed partial class ArbeitMapMain : Component
     {
         const float overshoot = 0.7f;
         m_flick.Stop();
-        bool landed = false;
-        m_charactor.Jump(() => landed = true);
+        bool hasLanded = false;
+        m_charactor.Jump(() => hasLanded = true);
         float startAngle = m_angle, currentIndex = MathF.Round(m_angle / IntervalAreaAngle);
         float targetAngle = (currentIndex + m_areaList.Length + WrapIndex(spotId - 1 - (int)currentIndex))
             * IntervalAreaAngle;
@@ -110,7 +110,7 @@ public sealed partial class ArbeitMapMain : Component
                 UpdateTown();
                 yield return null;
             }
-        while (!landed) yield return null;
+        while (!hasLanded) yield return null;
         m_angle = WrapIndex((int)MathF.Round(targetAngle / IntervalAreaAngle)) * IntervalAreaAngle;
         UpdateTown();
         m_charactor.Base();

@@ -57,7 +57,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
                 AppSceneArbeit.Path.GetSeqAct02(id), AppSceneArbeit.Path.GetSeqAct03(id), GetSoundPath($"act-{id}"),
                 GetWordsPath(id)]),
         .. level.reelPathList.SelectMany(static sequence => sequence.dataList)
-            .Select(static thing => thing.resourcePath),
+            .Select(static prop => prop.resourcePath),
     ];
 
     public void SetCurrentSequenceId(int id, SceneObject stage) => (SequenceId, m_stage) = (id, stage);
@@ -120,16 +120,16 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     IEnumerator ApproachAtEnd(ReelSequence end)
     {
         while (end.Time < end.Duration - ApproachDuration) yield return null;
-        for (var approach = MoveFigures(0, 1); approach.MoveNext();) yield return null;
+        for (var steps = MoveFigures(0, 1); steps.MoveNext();) yield return null;
     }
 
     /// <summary>Moves the figures between the stage, which is 0, and their places for the talk, which is 1.</summary>
-    IEnumerator MoveFigures(float from, float to)
+    IEnumerator MoveFigures(float startNearness, float endNearness)
     {
         for (float time = 0; ; time += AppTime.deltaTime)
         {
             float progress = Math.Min(time / ApproachDuration, 1),
-                nearness = from + (to - from) * progress * progress * (3 - 2 * progress);
+                nearness = startNearness + (endNearness - startNearness) * progress * progress * (3 - 2 * progress);
             for (int i = 0; i < m_links.Length; i++) ArbeitMapMainCharactor.PlaceFigure(m_links[i], i, nearness);
             if (progress >= 1) yield break;
             yield return null;

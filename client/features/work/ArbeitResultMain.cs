@@ -81,14 +81,14 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         if (m_coin > m_prevCoin)
         {
             // The earned coins run into the purse, and their number goes when all have arrived.
-            var (coins, earned) = (Rolling.Of(m_haveCoin), Rolling.Of(m_getCoin, "{0:+#,0;;''}"));
+            var (purseCounter, payCounter) = (Rolling.Of(m_haveCoin), Rolling.Of(m_getCoin, "{0:+#,0;;''}"));
             var sound = ArbeitSoundManager.Instance!.SE;
             sound.PlayCoin();
-            coins.RunTo(m_coin, CountDuration);
-            earned.RunTo(0, CountDuration);
-            while (coins.IsRolling && !m_endFlg) yield return null;
-            coins.Finish();
-            earned.Finish();
+            purseCounter.RunTo(m_coin, CountDuration);
+            payCounter.RunTo(0, CountDuration);
+            while (purseCounter.IsRolling && !m_endFlg) yield return null;
+            purseCounter.Finish();
+            payCounter.Finish();
             sound.StopCoin();
         }
         for (int i = 0; i < m_getItemKindCount; i++)

@@ -67,7 +67,7 @@ public sealed partial class ArbeitSoundManager
 
         static void PlayVoice(IEnumerable<SysSound.CueSheetInfo> sheets, string cue)
         {
-            foreach (var one in sheets) Sheet(one)?.playVoice(cue);
+            foreach (var sheet in sheets) Sheet(sheet)?.playVoice(cue);
         }
     }
 }

@@ -6,9 +6,9 @@ public sealed class ArbeitTalkMasterDataAsset
     public ArbeitTalkRelationData[] relationList = [];
 
     /// <summary>The row of a pair, in whichever order the two are given. Null if there is none.</summary>
-    public ArbeitTalkRelationData? Find(int one, int other) =>
-        Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (one, other))
-            ?? Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (other, one));
+    public ArbeitTalkRelationData? Find(int firstCharaId, int secondCharaId) =>
+        Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (firstCharaId, secondCharaId))
+            ?? Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (secondCharaId, firstCharaId));
 }
 
 public sealed class ArbeitTalkRelationData

@@ -71,9 +71,9 @@ public sealed class ArbeitTouchScript : TouchScript
             y = m_hopHeight;
         }
         Object.Position = new(start.X + x, (start.Y + y) * m_limitHeight / DesignLimit, 0);
-        float sinceNod = m_time - Detail.speed / 2,
-            scale = Detail.scale * (sinceNod is > 0 and < NodDuration
-                ? 1 + NodScale * MathF.Sin(sinceNod / NodDuration * MathF.PI)
+        float nodTime = m_time - Detail.speed / 2,
+            scale = Detail.scale * (nodTime is > 0 and < NodDuration
+                ? 1 + NodScale * MathF.Sin(nodTime / NodDuration * MathF.PI)
                 : 1);
         Object.Scale = new(scale, scale, 1);
     }
@@ -84,9 +84,9 @@ public sealed class ArbeitTouchScript : TouchScript
         var finger = Object.Parent!.FromScenePoint(camera.ScreenToScene(new(m_currentTouchPos, 0)));
         addScore();
         // Targets may overlap, and one tap takes all that it touches.
-        foreach (var thing in Object.Parent.Children)
-            if (thing.Active && thing.Get<ArbeitTouchScript>() is { } other && other.IsTouchedBy(finger))
-                other.addScore();
+        foreach (var child in Object.Parent.Children)
+            if (child.Active && child.Get<ArbeitTouchScript>() is { } otherTarget && otherTarget.IsTouchedBy(finger))
+                otherTarget.addScore();
     }
 
     protected override void onDrag(Vector2 delta) => m_touchPoint += delta;

@@ -30,7 +30,7 @@ public sealed class ArbeitTutorialMain
     /// <summary>Lets a hand follow a flying target until the player has hit one.</summary>
     public void PointAtTarget(SceneObject hand, ArbeitInGame game)
     {
-        if (m_target is not { Active: true }) m_target = game.Newest;
+        if (m_target is not { Active: true }) m_target = game.NewestTarget;
         hand.Active = !game.HasHit && m_target is { Active: true };
         if (hand.Active) hand.Position = m_target!.Position + s_handOffset;
     }

@@ -46,27 +46,27 @@ public sealed class ArbeitUnitSelData
     public int SpotCount(int areaId) => m_spots.Count(spot => spot.areaId == areaId);
     public SpotData? GetSpotDataFromIdx(int areaId, int idx) => GetSpotList(areaId).ElementAtOrDefault(idx);
 
-    public static MWorkspotObject? FindPlace(UWorkspotObject own) =>
+    public static MWorkspotObject? FindPlace(UWorkspotObject userSpot) =>
         Array.Find(SysMaster.Instance.m_workspot ?? [],
-            row => (row.workarea_id, row.workspot_id) == (own.workarea_id, own.workspot_id));
+            row => (row.workarea_id, row.workspot_id) == (userSpot.workarea_id, userSpot.workspot_id));
 
     /// <summary>The time until which a place rests, which is now for a place that has never rested.</summary>
-    public static DateTime EndOfRest(UWorkspotObject? own) =>
-        own?.limited_date is { Length: > 1 } date ? SysRequest.StringToDate(date) : AppUser.Date;
+    public static DateTime EndOfRest(UWorkspotObject? userSpot) =>
+        userSpot?.limited_date is { Length: > 1 } date ? SysRequest.StringToDate(date) : AppUser.Date;
 
     /// <summary>What may be found at a place, without the coins, which are paid everywhere.</summary>
     public static ItemEventInfoObject[] GetPossibleItems(MWorkspotObject place) =>
         [.. (place.random_reward_item?.item_event_info ?? [])
-            .Where(static thing => thing.type != (int)Sys.ItemType.Coin)];
+            .Where(static item => item.type != (int)Sys.ItemType.Coin)];
 
     /// <summary>The text about the relation of two actors; empty if there is none.</summary>
-    public string GetRelationText(int one, int other) => m_relationList.Find(one, other)?.relation ?? "";
+    public string GetRelationText(int firstCharaId, int secondCharaId) => m_relationList.Find(firstCharaId, secondCharaId)?.relation ?? "";
 
     /// <summary>Whether two actors have worked together at a place. Never for 0, an empty slot.</summary>
-    public static bool IsClearPair(int areaId, int spotId, int one, int other)
+    public static bool IsClearPair(int areaId, int spotId, int firstCharaId, int secondCharaId)
     {
-        if (one < 1 || other < 1) return false;
-        long pairMask = 1L << (one - 1) % 64 | 1L << (other - 1) % 64;
+        if (firstCharaId < 1 || secondCharaId < 1) return false;
+        long pairMask = 1L << (firstCharaId - 1) % 64 | 1L << (secondCharaId - 1) % 64;
         return Array.Exists(SysUser.User.u_workspot_chara ?? [],
             row => (row.workarea_id, row.workspot_id) == (areaId, spotId)
                 && (row.workspot_chara_bit & pairMask) == pairMask);
@@ -84,7 +84,7 @@ public sealed class ArbeitUnitSelData
 
     public static IEnumerable<string> GetPathItemIcons() =>
         (SysUser.User.u_workspot ?? []).Select(FindPlace).OfType<MWorkspotObject>().SelectMany(GetPossibleItems)
-            .Select(static thing => SysPath.GetIcon(thing.type, thing.option_id)).Distinct();
+            .Select(static item => SysPath.GetIcon(item.type, item.option_id)).Distinct();
     public static IEnumerable<string> GetPathTalkCompIcons() =>
         GetUserTypeMain().Select(static chara => GetTalkCompIconPath(chara.chara_id));
     public static string GetTalkCompIconPath(int charaId) => SysPath.GetCardIcon(charaId, 1);

@@ -17,10 +17,10 @@ public sealed class ArbeitUnitSelDialogTalkComp(Tag tagName)
         m_dialog.In();
     }
 
-    void ShowFilter(int current, Action<int> onChosen)
+    void ShowFilter(int currentCharaId, Action<int> onChosen)
     {
         m_filter ??= Create(Ar_Dialog_Title03, ArbeitUnitSelData.PathTalkCompFilterBtn, App.UI.Fore);
-        m_filter.ui!.FindFirst<UIDialogArbeitUnitSelFilterBtnChrName>()!.Set(current, chara =>
+        m_filter.ui!.FindFirst<UIDialogArbeitUnitSelFilterBtnChrName>()!.Set(currentCharaId, chara =>
         {
             onChosen(chara);
             m_filter.Out();

@@ -26,10 +26,10 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         {
             var plate = m_dropItem[i].Object.Parent!;
             if (!(plate.Active = i < spot.itemList.Length)) continue;
-            var thing = spot.itemList[i];
-            m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(thing.type, thing.option_id),
+            var item = spot.itemList[i];
+            m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
                 AppSceneArbeitUnitSel.TagName);
-            TouchEvents.Of(plate).Click = _ => Explain(thing);
+            TouchEvents.Of(plate).Click = _ => Explain(item);
         }
     }
 
@@ -40,9 +40,9 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         m_icon.Alpha = isResting ? 0.55f : 1;
     }
 
-    static void Explain(ItemEventInfoObject thing)
+    static void Explain(ItemEventInfoObject item)
     {
         AppBasicCueSheet.ClickPlay();
-        UIDialogManager.ShowItemInfo(thing, AppSceneArbeitUnitSel.TagName);
+        UIDialogManager.ShowItemInfo(item, AppSceneArbeitUnitSel.TagName);
     }
 }

@@ -3,6 +3,6 @@ namespace Quorel.Features.Work;
 /// <summary>Tells the server which pair goes to work.</summary>
 public sealed class ArbeitUnitSelManager : SingletonComponent<ArbeitUnitSelManager>
 {
-    public void ConnectArbeitStart(long[] selectedCardList, Action success) =>
-        SysRequestWork.Deck(selectedCardList, SysRequest.Then(success));
+    public void ConnectArbeitStart(long[] selectedCardList, Action onSuccess) =>
+        SysRequestWork.Deck(selectedCardList, SysRequest.Then(onSuccess));
 }

@@ -25,8 +25,8 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
             AppSceneArbeitUnitSel.TagName);
     }
 
-    int CountHeard(int one, MCharaObject other) =>
-        one == other.chara_id
+    int CountHeard(int charaId, MCharaObject partner) =>
+        charaId == partner.chara_id
             ? 0
-            : m_spots.Count(spot => ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, one, other.chara_id));
+            : m_spots.Count(spot => ArbeitUnitSelData.IsClearPair(spot.areaId, spot.spotId, charaId, partner.chara_id));
 }

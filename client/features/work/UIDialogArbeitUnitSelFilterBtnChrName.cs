@@ -10,16 +10,16 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
 
     public void Set(int charaId, Action<int> onChosen)
     {
-        var all = ArbeitUnitSelData.GetMasterTypeMain();
+        var actors = ArbeitUnitSelData.GetMasterTypeMain();
         var ownIds = ArbeitUnitSelData.GetUserTypeMain().ConvertAll(static chara => chara.chara_id);
-        int next = 0, perRow = Math.Max(1, m_btnFilter.Length / RowCount);
+        int nextIndex = 0, perRow = Math.Max(1, m_btnFilter.Length / RowCount);
         for (int i = 0; i < m_btnFilter.Length; i++)
         {
             var button = m_btnFilter[i];
             // An actor with a higher id belongs to a later row.
-            if (!(button.Object.Active = next < all.Count && all[next].chara_id <= IdsPerRow * (i / perRow + 1)))
+            if (!(button.Object.Active = nextIndex < actors.Count && actors[nextIndex].chara_id <= IdsPerRow * (i / perRow + 1)))
                 continue;
-            int id = button.Value = all[next++].chara_id;
+            int id = button.Value = actors[nextIndex++].chara_id;
             button.SetLabel(SysString.GetCharaFirstName(id));
             button.EnableButtonColor(id == charaId);
             if (ownIds.Contains(id)) button.Enable();

@@ -24,14 +24,14 @@ public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
     }
 
     /// <param name="charaId">The first actor of the pair, shown if this is another one than the last time.</param>
-    /// <param name="choose">Lets the player choose another actor.</param>
-    public void Change(int areaId, int charaId, Action<int, Action<int>> choose)
+    /// <param name="showFilter">Lets the player choose another actor.</param>
+    public void Change(int areaId, int charaId, Action<int, Action<int>> showFilter)
     {
         m_areaId = areaId;
         if (charaId > 0 && charaId != m_currentFirstCharaId) CharaId = m_currentFirstCharaId = charaId;
-        m_btnFilter.SetDelegate(_ => choose(CharaId, chosen =>
+        m_btnFilter.SetDelegate(_ => showFilter(CharaId, chosenId =>
         {
-            CharaId = chosen;
+            CharaId = chosenId;
             Show();
         }));
         m_btnSort.SetDelegate(_ =>

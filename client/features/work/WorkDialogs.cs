@@ -20,13 +20,13 @@ public static class WorkDialogs
         }
 
         /// <summary>Explains a thing that may be found at a place.</summary>
-        public static void ShowItemInfo(ItemEventInfoObject thing, Tag tagName)
+        public static void ShowItemInfo(ItemEventInfoObject item, Tag tagName)
         {
             var info = UIDialogManager.CreateContent<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo",
                 tagName);
-            info.Set(thing.type, thing.option_id, tagName);
+            info.Set(item.type, item.option_id, tagName);
             UIDialogManager.Tell(UIDialog.Icon.Info,
-                SysString.GetRewardItem(thing.type, thing.option_id, SysString.CardNameType.Default,
+                SysString.GetRewardItem(item.type, item.option_id, SysString.CardNameType.Default,
                     SysString.TitleNameType.OneLine), info);
         }
     }

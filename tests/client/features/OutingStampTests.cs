@@ -18,7 +18,7 @@ public sealed class OutingStampTests
         long neededPoints, long points, int stampCount, int stayingCount, double stampInterval)
     {
         var outing = new OutingMainManager.InnerOutingMainManager(neededPoints, points, false, false, 900);
-        Assert.Equal((stampCount, stayingCount), (outing.gaugeCount, outing.Staying));
+        Assert.Equal((stampCount, stayingCount), (outing.gaugeCount, outing.StayingCount));
         Assert.Equal(stampInterval, outing.perGaugeTime, 0.001);
         Assert.Equal(2 + stampInterval, outing.GetStampTime(0), 0.001);
     }

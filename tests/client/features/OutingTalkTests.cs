@@ -24,7 +24,7 @@ public sealed class OutingTalkTests
     [Fact]
     public void Those_who_talk_stand_first_and_the_others_as_they_were() =>
         Assert.Equal([4, 2, 1, 3, 5, 6],
-            OutingCtrlBalloon.GetConversationCardList([1, 2, 3, 4, 5, 6], left: 4, right: 2));
+            OutingCtrlBalloon.GetConversationCardList([1, 2, 3, 4, 5, 6], leftCard: 4, rightCard: 2));
 
     [Fact]
     public void Eyes_that_closed_on_a_word_open_again()

@@ -4,7 +4,7 @@ namespace Quorel.Features.Duel.Chance;
 public sealed class EtudeChanceCardIcon : Component
 {
     /// <summary>The number of the card whose character wears a moustache as a disguise.</summary>
-    const int Gentleman = 3;
+    const int GentlemanNumber = 3;
 
     /// <summary>
     /// The height at which all pictures begin, from the middle of the card: the end of the paper's coloured part.
@@ -17,7 +17,7 @@ public sealed class EtudeChanceCardIcon : Component
     /// </summary>
     static readonly Dictionary<int, (string Paper, int Character, float Height, string Name)> s_people = new()
     {
-        [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"), [Gentleman] = ("04", 76, 172, "A gentleman"),
+        [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"), [GentlemanNumber] = ("04", 76, 172, "A gentleman"),
         [4] = ("03", 42, 172, "Dot"),
     };
 
@@ -46,13 +46,13 @@ public sealed class EtudeChanceCardIcon : Component
 
     public void SetIcon(int cardNumber)
     {
-        if (!s_people.TryGetValue(cardNumber, out var one)) return;
-        m_disguise.Active = cardNumber == Gentleman;
-        (m_front.Name, m_glow.Name, m_name.Text) = ($"ChanceCard_{one.Paper}", $"ChanceFrame{one.Paper}", one.Name);
-        m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(one.Character), AppSceneEtudeMain.TagName);
+        if (!s_people.TryGetValue(cardNumber, out var person)) return;
+        m_disguise.Active = cardNumber == GentlemanNumber;
+        (m_front.Name, m_glow.Name, m_name.Text) = ($"ChanceCard_{person.Paper}", $"ChanceFrame{person.Paper}", person.Name);
+        m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(person.Character), AppSceneEtudeMain.TagName);
         if (m_face.Texture is { } face)
-            (m_face.Width, m_face.Height) = (one.Height * face.Width / face.Height, one.Height);
-        m_face.Object.Position = new(0, PictureBottom + one.Height / 2, 0);
+            (m_face.Width, m_face.Height) = (person.Height * face.Width / face.Height, person.Height);
+        m_face.Object.Position = new(0, PictureBottom + person.Height / 2, 0);
     }
 
     public bool CanBeTouched { set => m_touch.Enabled = value; }

@@ -22,9 +22,9 @@ public sealed class EtudeChanceCardIconGroup : Component
         Enable(false);
     }
 
-    public void Enable(bool on)
+    public void Enable(bool isOn)
     {
-        foreach (var card in m_card) card.CanBeTouched = on;
+        foreach (var card in m_card) card.CanBeTouched = isOn;
     }
 
     public IEnumerator In() => In(m_card);
@@ -42,13 +42,13 @@ public sealed class EtudeChanceCardIconGroup : Component
     /// <summary>Lights up the cards that are alike.</summary>
     public IEnumerator Result(int[] hand)
     {
-        bool[] alike = hitCharaIds(hand);
-        for (int i = 0; i < m_card.Length; i++) if (alike[i]) m_card[i].Shine();
+        bool[] isAlike = hitCharaIds(hand);
+        for (int i = 0; i < m_card.Length; i++) if (isAlike[i]) m_card[i].Shine();
         yield return Wait.Seconds(ShineDuration);
     }
 
-    public static int BitsOf(IEnumerable<bool> marked) =>
-        marked.Aggregate(0, static (bits, one) => bits << 1 | (one ? 1 : 0));
+    public static int BitsOf(IEnumerable<bool> isMarked) =>
+        isMarked.Aggregate(0, static (bits, isMarkedCard) => bits << 1 | (isMarkedCard ? 1 : 0));
 
     /// <summary>For each card of the hand, whether another one is alike.</summary>
     public static bool[] hitCharaIds(int[] hand) => [.. hand.Select(one => hand.Count(other => other == one) > 1)];

@@ -35,7 +35,7 @@ public sealed class EtudeChanceMain : Component
 
         Answer? answer = null;
         SysRequestTipping.Change(event_id, m_icons.CardBit,
-            SysRequest.Then(Calls.TippingChange, heard => answer = heard));
+            SysRequest.Then(Calls.TippingChange, reply => answer = reply));
         while (answer == null) yield return null;
         onPaid(answer);
         yield return SysDownload.DownloadGained(answer.tipping_list?.item_event_info, AppSceneEtudeMain.TagName);
@@ -46,10 +46,10 @@ public sealed class EtudeChanceMain : Component
         m_hat.Restart("Out");
     }
 
-    void EnableChoice(bool on)
+    void EnableChoice(bool isOn)
     {
-        m_hint.Active = m_btnChange.Object.Active = on;
-        m_icons.Enable(on);
+        m_hint.Active = m_btnChange.Object.Active = isOn;
+        m_icons.Enable(isOn);
     }
 
     void UpdateButtonText() => m_btnChange.SetLabel((m_icons.CardBit != 0 ? Etm_Chance06 : Etm_ChanceKeep).Text());

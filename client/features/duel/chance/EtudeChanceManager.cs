@@ -25,17 +25,17 @@ public sealed class EtudeChanceManager(int event_id)
     }
 
     /// <param name="duel">The duel's manager, which counts the points and shows their rewards once more.</param>
-    /// <param name="leave">Removes the results of the duel before the hat comes.</param>
-    public IEnumerator In(EtudeMainManager duel, Func<IEnumerator> leave)
+    /// <param name="removeResults">Removes the results of the duel before the hat comes.</param>
+    public IEnumerator In(EtudeMainManager duel, Func<IEnumerator> removeResults)
     {
         if (!IsTipping) yield break;
-        yield return leave();
+        yield return removeResults();
         DuelSound.FullSteam.Play();
         yield return AppUIManager.CreateInstance<EtudeChanceCutin>(EtudeChanceCutin.Path, App.UI.Front, Tag).Play();
         AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(MusicCue);
-        var (total, remaining) = (duel.TotalPoints, duel.RemainingPoints);
+        var (totalBefore, remainingBefore) = (duel.TotalPoints, duel.RemainingPoints);
         Comm.Core.Api.Tipping.Change.Response.Main? result = null;
         yield return AppUIManager.CreateInstance<EtudeChanceMain>(EtudeChanceMain.Path, App.UI.Main, Tag)
             .Play(event_id, m_sub, answer => result = answer);
@@ -43,7 +43,7 @@ public sealed class EtudeChanceManager(int event_id)
             .Play();
 
         var paper = AppUIManager.CreateInstance<EtudeChanceResultMain>(EtudeChanceResultMain.Path, App.UI.Main, Tag);
-        paper.OnInit((total, duel.TotalPoints), (remaining, duel.RemainingPoints), null, null, null);
+        paper.OnInit((totalBefore, duel.TotalPoints), (remainingBefore, duel.RemainingPoints), null, null, null);
         paper.SetItem([.. (result?.tipping_list?.item_event_info ?? []).OfType<ItemEventInfoObject>()]);
         yield return duel.CountPoints(paper);
         yield return paper.itemEffect(() => duel.IsTapped);

@@ -29,9 +29,9 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
     {
         for (int i = 0; i < m_getItemKindCount; i++)
         {
-            bool hurried = isHurried();
-            m_item[i].Show(hurried);
-            if (!hurried) yield return Wait.Seconds(ItemDelay);
+            bool isInstant = isHurried();
+            m_item[i].Show(isInstant);
+            if (!isInstant) yield return Wait.Seconds(ItemDelay);
         }
     }
 }

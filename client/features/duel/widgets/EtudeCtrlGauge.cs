@@ -28,12 +28,12 @@ public sealed class EtudeCtrlGauge : Component
     public void On() => m_frame.Restart("On");
 
     /// <summary>Shows whose ad-lib has added to the gauge.</summary>
-    public void SetActiveIcon(bool lead, bool guest) => m_ctrlIcon.SetActiveIcon(lead, guest);
+    public void SetActiveIcon(bool hasLead, bool hasGuest) => m_ctrlIcon.SetActiveIcon(hasLead, hasGuest);
 
     // Gauges are filled from 0 to 1.
-    public void SetGaugeEnemy(float filled) => m_gaugeEnemy.SetGauge(filled);
-    public void SetGaugeMySelf01(float filled) => m_gaugeQuorel01.SetGauge(filled);
-    public void SetGaugeMySelf02(float filled) => m_gaugeQuorel02.SetGauge(filled);
+    public void SetGaugeEnemy(float progress) => m_gaugeEnemy.SetGauge(progress);
+    public void SetGaugeMySelf01(float progress) => m_gaugeQuorel01.SetGauge(progress);
+    public void SetGaugeMySelf02(float progress) => m_gaugeQuorel02.SetGauge(progress);
 
     public void AnimationGaugeWin() => m_ctrlBordMark.On();
     public void AnimationQuorelGauge() => m_ctrlQuorelGauge.In();

@@ -52,9 +52,9 @@ public sealed class EtudeCtrlGaugeLine : Component
         for (int i = 0; i < m_star.Length; i++)
         {
             var star = m_star[i].Object;
-            star.Active = i < score.Stars.Length;
+            star.Active = i < score.StarPoints.Length;
             if (star.Active)
-                star.Position = star.Position with { X = -m_length * score.GetBonusProgress(score.Stars[i]) };
+                star.Position = star.Position with { X = -m_length * score.GetBonusProgress(score.StarPoints[i]) };
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class EtudeCtrlIcon : Component
 {
     [Authored] SceneObject m_ctrlLeadIcon = null!, m_ctrlGuestIcon = null!;
 
-    public void SetActiveIcon(bool lead, bool guest) => (m_ctrlLeadIcon.Active, m_ctrlGuestIcon.Active) = (lead, guest);
+    public void SetActiveIcon(bool hasLead, bool hasGuest) => (m_ctrlLeadIcon.Active, m_ctrlGuestIcon.Active) = (hasLead, hasGuest);
 }
 
 /// <summary>A line that says why there are more points than expected.</summary>
@@ -75,7 +75,7 @@ public sealed class EtudeCtrlInfo : Component
 {
     [Authored] Label m_label = null!;
 
-    public void SetActive(bool shown) => Object.Active = shown;
+    public void SetActive(bool isShown) => Object.Active = isShown;
     public void SetLabel(string text)
     {
         m_label.Text = text;
@@ -99,8 +99,8 @@ public sealed class EtudeCtrlQuorelGauge : Component
 {
     [Authored, Plays("Off", "Loop")] Animator m_animator = null!;
 
-    /// <param name="filled">How full that part of the gauge will be, from 0 to 1; the glint runs no further.</param>
-    public void OnInit(float filled) => Object.Scale = new(filled, 1, 1);
+    /// <param name="progress">How full that part of the gauge will be, from 0 to 1; the glint runs no further.</param>
+    public void OnInit(float progress) => Object.Scale = new(progress, 1, 1);
     public void In() => m_animator.Play("Loop");
 }
 
@@ -125,8 +125,8 @@ public sealed class EtudeGauge : Component
 {
     [Authored] Sprite m_sprite = null!;
 
-    /// <param name="filled">How full the part is, from 0 to 1.</param>
-    public void SetGauge(float filled) => m_sprite.Filled = filled;
+    /// <param name="progress">How full the part is, from 0 to 1.</param>
+    public void SetGauge(float progress) => m_sprite.Filled = progress;
 }
 
 /// <summary>A ribbon with the name of a troupe.</summary>

@@ -8,7 +8,7 @@ public sealed class AppSceneScoutMain()
     : AppScene<AppSceneScoutMain>(TagName, Texts.Scout, Texts.D_Scout, Texts.ScoutMain, Texts.D_ScmText)
 {
     public static readonly Tag TagName = new("ScoutMain");
-    const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";
+    const string Scout = "scoutId", ConsumeTypeKey = "scoutConsumeType", CardsKey = "itemEventInfo";
 
     SceneObject? m_arrival;
 
@@ -31,12 +31,12 @@ public sealed class AppSceneScoutMain()
                 + 1)?.card_id;
 
     public static void Open(int scoutId, Consume consumeType, ItemEventInfoRootObject drawnCards) =>
-        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (ConsumeType, consumeType), (Cards, drawnCards));
+        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (ConsumeTypeKey, consumeType), (CardsKey, drawnCards));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         ScoutRow = SysMaster.GetScoutObject((int)args![Scout]!)!;
-        SetScoutInfo((Consume)args[ConsumeType]!, (ItemEventInfoRootObject)args[Cards]!);
+        SetScoutInfo((Consume)args[ConsumeTypeKey]!, (ItemEventInfoRootObject)args[CardsKey]!);
     }
 
     void SetScoutInfo(Consume consumeType, ItemEventInfoRootObject drawnCards) =>

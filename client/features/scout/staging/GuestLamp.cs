@@ -35,8 +35,8 @@ public sealed class GuestLamp : Component
 
     GuestLight CurrentLight => Step switch
     {
-        1 => m_timeSinceStep < FlashDuration && Colours.Flash != GuestLight.Dark ? Colours.Flash : Colours.Catches,
-        2 => Colours.Tells,
+        1 => m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark ? Colours.FlashColour : Colours.LitColour,
+        2 => Colours.DoorColour,
         _ => GuestLight.Dark,
     };
 

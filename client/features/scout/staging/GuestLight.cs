@@ -8,7 +8,7 @@ public enum GuestLight { Dark, Sand, Green, Violet, Star }
 /// </summary>
 /// <remarks>A star is always true. A lamp may promise too little all the time, but too much only in its
 /// flash.</remarks>
-public readonly record struct LampMood(GuestLight Catches, GuestLight Tells, GuestLight Flash = GuestLight.Dark)
+public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColour, GuestLight FlashColour = GuestLight.Dark)
 {
     static readonly Dictionary<Sys.Rarity, (int Parts, LampMood Mood)[]> s_colourChances = new()
     {

@@ -42,7 +42,7 @@ public sealed class ScoutCutIn : Component
     public static IEnumerable<string> Paths =>
         s_backgrounds.Skip(1).Select(BackgroundPathOf).Concat(s_charasWithScene.Select(OwnScenePathOf));
 
-    public static string OwnScenePathOf(Sys.CharaID who) => $"Prefab/3D/ScoutMain/Cutin/Scout_Own_{who}";
+    public static string OwnScenePathOf(Sys.CharaID character) => $"Prefab/3D/ScoutMain/Cutin/Scout_Own_{character}";
 
     static string BackgroundPathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
 
@@ -56,7 +56,7 @@ public sealed class ScoutCutIn : Component
 
     public void Show(ScoutResultCardClass card, int number, int count)
     {
-        var (id, rarity) = (card.card_id, card.rarity);
+        var (cardId, rarity) = (card.card_id, card.rarity);
         Object.Active = true;
         // The first door fades in from the bright light on the quay.
         if (number == 0) m_dazzle.Restart("Fades");
@@ -70,15 +70,15 @@ public sealed class ScoutCutIn : Component
             m_scene.Name = OwnSceneName;
         }
         var previousPicture = m_picture.Texture;
-        m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(id), Tag);
+        m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cardId), Tag);
         AppResourceManager.Release(previousPicture, Tag);
         // A picture of the highest rarity is larger than its frame.
         m_picture.Object.Scale = rarity == Sys.Rarity.SSR
             ? new(HighestRarityScale, HighestRarityScale, 1)
             : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
-        m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line
-            ? SysString.GetD_ScmText(line) ?? ""
+        m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } wordsId
+            ? SysString.GetD_ScmText(wordsId) ?? ""
             : "";
         m_rarity.Name = "Rarity_" + rarity;
         m_new.Object.Active = card.new_flag;
@@ -91,11 +91,11 @@ public sealed class ScoutCutIn : Component
         }
         m_figure?.Discard();
         m_figure = AppUIManager.CreateInstance(card.Figure, m_link, Tag);
-        m_figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(id), Tag));
+        m_figure.Get<CharactorSdScript>()!.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId), Tag));
         if (m_figure.FindFirst<Puppet>() is { } puppet) puppet.CharacterId = card.chara_id;
-        var things = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);
-        things.FindFirst<GuestBody>()!.InitOutline(1);
+        var guestParts = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);
+        guestParts.FindFirst<GuestBody>()!.InitOutline(1);
         // Behind the door the figure carries no lamp.
-        things.FindFirst<GuestLamp>()!.Object.Active = false;
+        guestParts.FindFirst<GuestLamp>()!.Object.Active = false;
     }
 }

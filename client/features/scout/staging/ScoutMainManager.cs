@@ -24,7 +24,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         CurtainFalls = "060";
 
     // What a figure does on the gangway: it waits, or comes down in one of three ways.
-    const string Waits = "000", Steadily = "020", Late = "021", Politely = "022";
+    const string Waiting = "000", SteadyDescent = "020", LateDescent = "021", PoliteDescent = "022";
 
     /// <summary>Seconds to look at the lamps on the rail.</summary>
     const float RailTime = 0.7f;
@@ -35,8 +35,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>How the figure at each place comes down the gangway.</summary>
     static readonly Dictionary<int, string> s_descentSequences = new()
     {
-        [1] = Steadily, [2] = Late, [3] = Steadily, [4] = Late, [5] = Steadily, [6] = Steadily, [7] = Late,
-        [8] = Politely, [9] = Politely, [10] = Late, [11] = Steadily,
+        [1] = SteadyDescent, [2] = LateDescent, [3] = SteadyDescent, [4] = LateDescent, [5] = SteadyDescent, [6] = SteadyDescent, [7] = LateDescent,
+        [8] = PoliteDescent, [9] = PoliteDescent, [10] = LateDescent, [11] = SteadyDescent,
     };
 
     readonly Dictionary<string, ReelSequence> m_sequences = [];
@@ -46,7 +46,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     ScoutMainUI m_ui = null!;
 
     /// <summary>Whether a tap may end what plays now.</summary>
-    bool m_tappable;
+    bool m_isTappable;
     bool m_sequenceIsSkip, m_sequenceIsAllSkip, m_isPlayStage00;
 
     MScoutObject m_scout = null!;
@@ -76,15 +76,15 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         .. from kind in Enumerable.Range(50, 4) from part in Enumerable.Range(1, 3) select $"CutIn_0{kind}_0{part}",
         .. from kind in (int[])[50, 51, 52, 53, 55, 56, 57, 58] from part in Enumerable.Range(1, 3)
             select $"SdChr_0{kind}_0{part}",
-        .. from guest in (string[])[Waits, Steadily, Late, Politely, "030", "031", "032", "033", "034", "035", "036",
+        .. from guest in (string[])[Waiting, SteadyDescent, LateDescent, PoliteDescent, "030", "031", "032", "033", "034", "035", "036",
             "037", "038", "039", "03A", "040", "041", "042", "043", "044", "045"]
             select "SdChr_" + guest,
     ];
 
     protected override void onDestroy()
     {
-        foreach (var thing in (SceneObject?[])[m_stage?.Object, m_cutIn?.Object, m_ui?.Object])
-            thing.LiveOrNull()?.Discard();
+        foreach (var part in (SceneObject?[])[m_stage?.Object, m_cutIn?.Object, m_ui?.Object])
+            part.LiveOrNull()?.Discard();
     }
 
     /// <summary>Sets up the stage, where the figures wait from now on.</summary>
@@ -99,7 +99,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         m_ui.Listen(Tap, Skip);
         SetSdChrObject([.. m_stage.Guests.Select(static guest => guest.Figure)]);
         AddSoundData(SoundsPath, new ScoutCueSound(), Tag);
-        m_isPlayStage00 = m_tappable = true;
+        m_isPlayStage00 = m_isTappable = true;
         Run(coStage00());
     }
 
@@ -123,14 +123,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>The figures wait until a tap.</summary>
     IEnumerator coStage00()
     {
-        yield return coSeqPlay(StageSequence(GuestsWait), GuestSequences(static _ => Waits), endless: true);
+        yield return coSeqPlay(StageSequence(GuestsWait), GuestSequences(static _ => Waiting), isEndless: true);
         m_isPlayStage00 = false;
     }
 
     /// <summary>The ship's door opens, and light falls on the figures.</summary>
     IEnumerator coStage01()
     {
-        m_tappable = false;
+        m_isTappable = false;
         return coSeqPlay(StageSequence(DoorOpens), []);
     }
 
@@ -138,7 +138,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coStage02()
     {
         m_ui.ShowSkip();
-        m_tappable = true;
+        m_isTappable = true;
         return coSeqPlay(StageSequence(IsSingle ? OneComesDown : TenComeDown),
             GuestSequences(static guest => s_descentSequences[guest.Place]));
     }
@@ -146,15 +146,15 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>The figures light their lamps.</summary>
     IEnumerator coStage03()
     {
-        var best = m_cards.Max(static card => card.rarity);
-        string stage = (IsPaid, best) switch
+        var bestRarity = m_cards.Max(static card => card.rarity);
+        string lightSequence = (IsPaid, bestRarity) switch
         {
             (true, >= Sys.Rarity.SR) => RareLights,
             (true, _) => FalseAlarm,
             (false, >= Sys.Rarity.R) => FriendsRareLights,
             _ => FriendsLights
         };
-        return coSeqPlay(StageSequence(stage),
+        return coSeqPlay(StageSequence(lightSequence),
             GuestSequences(guest => LampSequenceOf(guest.Rarity, IsInFront(guest.Place), IsPaid, IsSingle)));
     }
 
@@ -179,29 +179,29 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var card = m_cards[number];
         m_cutIn.Show(card, number, m_cards.Count);
         bool isStar = card.rarity == Sys.Rarity.SSR;
-        string doorSequence = $"CutIn_0{49 + (int)card.rarity}_0",
-            guestSequence = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
-        m_tappable = true;
-        yield return coSeqPlay(GetSequence(doorSequence + 1),
-            [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(guestSequence + 1)]);
+        string doorPrefix = $"CutIn_0{49 + (int)card.rarity}_0",
+            actorPrefix = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
+        m_isTappable = true;
+        yield return coSeqPlay(GetSequence(doorPrefix + 1),
+            [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorPrefix + 1)]);
         if (m_sequenceIsAllSkip) yield break;
         // The next picture loads while this actor is shown.
         if (number + 1 < m_cards.Count) ScoutCutIn.PreloadPictures(m_cards[number + 1]);
         var voice = isStar && card.chara_type != Sys.CharaType.SkillOthers ? PlayVoice(card.chara_id) : null;
-        yield return coSeqPlay(GetSequence(doorSequence + 2),
-            [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(guestSequence + 2)], endless: true);
+        yield return coSeqPlay(GetSequence(doorPrefix + 2),
+            [StageSequence(isStar ? StarStays : ActorStays), DoorSequence(actorPrefix + 2)], isEndless: true);
         if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
         if (m_sequenceIsAllSkip) yield break;
         // A tap can't cut an actor's bow short.
-        m_tappable = false;
-        yield return coSeqPlay(GetSequence(doorSequence + 3),
-            [StageSequence(ActorGoes), DoorSequence(guestSequence + 3)]);
+        m_isTappable = false;
+        yield return coSeqPlay(GetSequence(doorPrefix + 3),
+            [StageSequence(ActorGoes), DoorSequence(actorPrefix + 3)]);
     }
 
     /// <summary>The curtain falls, and opens on the empty ship.</summary>
     IEnumerator coStage06()
     {
-        m_tappable = false;
+        m_isTappable = false;
         m_ui.HideControls();
         var curtain = StageSequence(CurtainFalls);
         m_fSequenceCurrentList = [curtain];
@@ -231,22 +231,22 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>
     /// Plays sequences in step until the first one ends, or until a tap, which lets all of them jump to their end.
     /// </summary>
-    /// <param name="endless">Whether only a tap ends the sequences.</param>
-    IEnumerator coSeqPlay(ReelSequence mainSequence, List<ReelSequence> otherSequences, bool endless = false)
+    /// <param name="isEndless">Whether only a tap ends the sequences.</param>
+    IEnumerator coSeqPlay(ReelSequence mainSequence, List<ReelSequence> otherSequences, bool isEndless = false)
     {
         m_sequenceIsSkip = false;
         m_fSequenceCurrentList = [mainSequence, .. otherSequences];
-        foreach (var one in m_fSequenceCurrentList) one.Play();
-        while (!m_sequenceIsSkip && !m_sequenceIsAllSkip && (endless || !mainSequence.IsFinished)) yield return null;
-        foreach (var one in m_fSequenceCurrentList)
+        foreach (var sequence in m_fSequenceCurrentList) sequence.Play();
+        while (!m_sequenceIsSkip && !m_sequenceIsAllSkip && (isEndless || !mainSequence.IsFinished)) yield return null;
+        foreach (var sequence in m_fSequenceCurrentList)
         {
-            one.Pause();
-            if (m_sequenceIsAllSkip || one.IsFinished) continue;
+            sequence.Pause();
+            if (m_sequenceIsAllSkip || sequence.IsFinished) continue;
             // A sequence that was cut short ends as if it had been played.
-            one.Speed = ReelSequence.SkipSpeed;
-            one.Play(one.Length);
-            one.Speed = ReelSequence.DefaultSpeed;
-            one.Pause();
+            sequence.Speed = ReelSequence.SkipSpeed;
+            sequence.Play(sequence.Length);
+            sequence.Speed = ReelSequence.DefaultSpeed;
+            sequence.Pause();
         }
         // Otherwise the skipped sequences would go on when the game's window comes back to the front.
         m_fSequenceCurrentList = [];
@@ -254,7 +254,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     void Tap()
     {
-        if (!m_tappable) return;
+        if (!m_isTappable) return;
         if (m_isPlayStage00) AppBasicCueSheet.ClickPlay();
         m_sequenceIsSkip = true;
     }
@@ -266,17 +266,17 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>A sequence of the stage, created on first use.</summary>
     ReelSequence GetSequence(string name)
     {
-        if (m_sequences.TryGetValue(name, out var made)) return made;
+        if (m_sequences.TryGetValue(name, out var sequence)) return sequence;
         return m_sequences[name] = AppUIManager.CreateInstance<ReelSequence>(SequencePath + name, Object, Tag);
     }
 
     /// <summary>
     /// Creates a sequence for each figure on the gangway; the given function names the figure's own variant.
     /// </summary>
-    List<ReelSequence> GuestSequences(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) =>
+    List<ReelSequence> GuestSequences(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> getVariant) =>
         [.. m_stage.Guests.Select(guest =>
         {
-            var sequence = AppUIManager.CreateInstance<ReelSequence>($"{SequencePath}SdChr_{part(guest)}", Object, Tag);
+            var sequence = AppUIManager.CreateInstance<ReelSequence>($"{SequencePath}SdChr_{getVariant(guest)}", Object, Tag);
             sequence.SetOwner(PrevOwnerPath, guest.Figure);
             return sequence;
         })];
@@ -307,10 +307,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         _ => isInFront ? "044" : "045",
     };
 
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
-        foreach (var one in m_fSequenceCurrentList)
-            if (away) one.Pause();
-            else one.Resume();
+        foreach (var sequence in m_fSequenceCurrentList)
+            if (isAway) sequence.Pause();
+            else sequence.Resume();
     }
 }

@@ -12,7 +12,7 @@ public sealed record ScoutResultCardClass(int card_id, int chara_id, Sys.Rarity 
         _ => SysPath.SdChr.Prefab.SdChr,
     };
 
-    public static ScoutResultCardClass Of(ItemEventInfoObject drawn) => Of(drawn.option_id ?? 0, drawn.new_flag == 1);
+    public static ScoutResultCardClass Of(ItemEventInfoObject item) => Of(item.option_id ?? 0, item.new_flag == 1);
 
     public static ScoutResultCardClass Of(int id, bool isNew = false)
     {

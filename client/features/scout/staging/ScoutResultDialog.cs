@@ -113,7 +113,7 @@ public sealed class ScoutResultDialog : WindowFit
 
     IEnumerator CelebrateAndGuide(ScoutStage stage)
     {
-        for (var party = Celebrate(stage); party.MoveNext();) yield return null;
+        for (var steps = Celebrate(stage); steps.MoveNext();) yield return null;
         if (!SysUser.TutorialClear && !m_hasLeft)
             TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
     }

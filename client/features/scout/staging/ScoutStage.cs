@@ -30,9 +30,9 @@ public sealed class ScoutStage : Component
     public List<(SceneObject Figure, int Place, Sys.Rarity Rarity)> Guests { get; } = [];
 
     /// <summary>Shows or hides the figures on the gangway.</summary>
-    public void SetActiveLinkSdChr(bool enable)
+    public void SetActiveLinkSdChr(bool isVisible)
     {
-        foreach (var (_, place, _) in Guests) m_link[place - 1].Active = enable;
+        foreach (var (_, place, _) in Guests) m_link[place - 1].Active = isVisible;
     }
 
     /// <summary>Lets row A wave, with their nightcaps.</summary>
@@ -67,13 +67,13 @@ public sealed class ScoutStage : Component
             .SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(card.card_id), tag));
         var puppet = figure.FindFirst<Puppet>()!;
         puppet.CharacterId = card.chara_id;
-        var things = AppUIManager.CreateInstance(GuestPath, figure, tag);
-        var body = things.FindFirst<GuestBody>()!;
+        var guestParts = AppUIManager.CreateInstance(GuestPath, figure, tag);
+        var body = guestParts.FindFirst<GuestBody>()!;
         body.InitOutline(gangwayPosition);
         // The crab and the seal get no coat: their walk gives them away.
         if (card.Figure == SysPath.SdChr.Prefab.SdChr && Random.Shared.Next(GuestsPerCoat) == 0)
             body.PutOnCoat(card.rarity, puppet.Hips);
-        things.FindFirst<GuestLamp>()!.Colours = LampMood.Choose(card.rarity, Random.Shared);
+        guestParts.FindFirst<GuestLamp>()!.Colours = LampMood.Choose(card.rarity, Random.Shared);
         return figure;
     }
 

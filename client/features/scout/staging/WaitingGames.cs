@@ -63,12 +63,12 @@ public sealed class WaitingGames : Component
         StartGame(game, Random.Shared.Next(m_guests.Count));
     }
 
-    void PlayMove(int guest, string move, float startOffset) =>
-        m_guests[guest].Get<CharactorSdScript>()!.ctrlActAnimator!.Play(move, startOffset);
+    void PlayMove(int guestIndex, string move, float startOffset) =>
+        m_guests[guestIndex].Get<CharactorSdScript>()!.ctrlActAnimator!.Play(move, startOffset);
 
-    void StartGame(Game game, int guest)
+    void StartGame(Game game, int guestIndex)
     {
-        int neighbour = guest + 1 < m_guests.Count ? guest + 1 : guest - 1;
+        int neighbourIndex = guestIndex + 1 < m_guests.Count ? guestIndex + 1 : guestIndex - 1;
         switch (game)
         {
             // The last figure leans, and the push runs down the row to the first, who pushes back.
@@ -79,29 +79,29 @@ public sealed class WaitingGames : Component
                 break;
             // A figure waves to the window, and then its neighbour does, too.
             case Game.Wave:
-                ScheduleMove(0, guest, "wave", 1.6f);
-                ScheduleMove(1.1f, neighbour, "wave", 1.6f);
+                ScheduleMove(0, guestIndex, "wave", 1.6f);
+                ScheduleMove(1.1f, neighbourIndex, "wave", 1.6f);
                 break;
             case Game.Doze:
-                ScheduleMove(0, guest, "doze", 3);
-                ScheduleMove(2.5f, neighbour, "whisper", 1.4f);
-                ScheduleMove(3, guest, "start", 1.4f);
+                ScheduleMove(0, guestIndex, "doze", 3);
+                ScheduleMove(2.5f, neighbourIndex, "whisper", 1.4f);
+                ScheduleMove(3, guestIndex, "start", 1.4f);
                 break;
             // A figure jumps to see over a hat.
             case Game.Jump:
-                ScheduleMove(0, guest, "jump", 0.9f);
-                ScheduleMove(1, guest, "jump", 0.9f);
-                ScheduleMove(1.4f, neighbour, "look", 2);
+                ScheduleMove(0, guestIndex, "jump", 0.9f);
+                ScheduleMove(1, guestIndex, "jump", 0.9f);
+                ScheduleMove(1.4f, neighbourIndex, "look", 2);
                 break;
             // The seal slides through below, and all lift their feet.
             case Game.Seal: m_queue.Play("Seal", 0); break;
         }
     }
 
-    void ScheduleMove(float delay, int guest, string move, float duration)
+    void ScheduleMove(float delay, int guestIndex, string move, float duration)
     {
-        if (guest < 0) return;
-        m_acts.Add((m_waitedTime + delay, guest, move));
-        m_acts.Add((m_waitedTime + delay + duration, guest, "stand"));
+        if (guestIndex < 0) return;
+        m_acts.Add((m_waitedTime + delay, guestIndex, move));
+        m_acts.Add((m_waitedTime + delay + duration, guestIndex, "stand"));
     }
 }

@@ -28,10 +28,10 @@ public sealed class AppScenePerformanceUnitSel()
         AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", program_id), ("theater_id", theater_id));
 
     /// <summary>Returns here after the play, to show what its first performance has brought.</summary>
-    public static void OpenAfterPlay(PerformanceSceneData played) =>
-        AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", played.programId),
-            ("theater_id", played.theaterId), ("response", played.response),
-            ("prev_event_point", played.prevEventPoint));
+    public static void OpenAfterPlay(PerformanceSceneData sceneData) =>
+        AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", sceneData.programId),
+            ("theater_id", sceneData.theaterId), ("response", sceneData.response),
+            ("prev_event_point", sceneData.prevEventPoint));
 
     protected override void onAwake() => Object.Add<PerformanceUnitSelManager>();
 
@@ -43,7 +43,7 @@ public sealed class AppScenePerformanceUnitSel()
     public override IEnumerator DownloadResource()
     {
         AppBgmManager.Instance?.MusicDownload();
-        for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();)
+        for (var steps = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); steps.MoveNext();)
             yield return null;
         Scenery.Download(SceneryName, TagName);
         SysDownload.DownloadAll(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon);
@@ -52,7 +52,7 @@ public sealed class AppScenePerformanceUnitSel()
         SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0)
             .Select(static card => SysPath.GetCard05(card)), TagName);
         var play = new PerformanceDataManager(SceneData.theaterId, [], TagName);
-        for (var music = play.Download.BGM(sheet => m_cueSheetBgm = sheet); music.MoveNext();) yield return null;
+        for (var steps = play.Download.BGM(sheet => m_cueSheetBgm = sheet); steps.MoveNext();) yield return null;
         TutorialSub.DownloadResource();
     }
 
@@ -103,9 +103,9 @@ public sealed class AppScenePerformanceUnitSel()
         StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
     }
 
-    void Leave(Action next)
+    void Leave(Action onLeft)
     {
         AppUICollider.On();
-        Main.UIOut(next);
+        Main.UIOut(onLeft);
     }
 }

@@ -94,20 +94,20 @@ public sealed class PerformanceUnitSelMain : Component
     /// <summary>
     /// Downloads the play before paying for it, so that the player never pays for a play that can't begin.
     /// </summary>
-    /// <param name="finish">Closes the question and goes on.</param>
-    void performanceStart(Action<Action> finish)
+    /// <param name="closeQuestion">Closes the question and goes on.</param>
+    void performanceStart(Action<Action> closeQuestion)
     {
         var tag = AppScenePerformanceUnitSel.TagName;
         var (scene, cards) = (Screen.SceneData, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
         Run(new PerformanceDataManager(scene.theaterId, cards, tag).Download.All(() =>
         {
-            long pointsBefore = SysMaster.GetEventObject(scene.programId) is { } one
-                ? SysUser.GetEventPoint(one.event_id)
+            long pointsBefore = SysMaster.GetEventObject(scene.programId) is { } eventRow
+                ? SysUser.GetEventPoint(eventRow.event_id)
                 : 0;
             PerformanceUnitSelManager.ConnectPerformanceStart(scene.programId, scene.theaterId, cards, response =>
             {
                 createTicket();
-                finish(() => AppScenePerformance.Open(scene.programId, scene.theaterId, cards, response, pointsBefore));
+                closeQuestion(() => AppScenePerformance.Open(scene.programId, scene.theaterId, cards, response, pointsBefore));
             });
         }));
     }

@@ -46,21 +46,21 @@ public sealed class PerformanceUnitSelMainSelect : Component
     /// <returns>Whether the player has any of these actors. If not, all mirrors shake.</returns>
     public bool TakeFormalCast()
     {
-        var cards = CurrentPlay.GetOriCastUserCardIdList();
+        var formalCards = CurrentPlay.GetOriCastUserCardIdList();
         var previousCast = UserDeck.GetDeckToList();
         List<int> cast = [.. previousCast];
-        foreach (var (i, card) in cards.Take(cast.Count).Index())
+        foreach (var (role, card) in formalCards.Take(cast.Count).Index())
         {
             if (card <= 0) continue;
             int? charaId = PersonOf(card);
-            if (PersonOf(cast[i]) == charaId) cast[i] = UICardIcon.NoNumber;
-            for (int other = 0; other < cast.Count; other++)
-                if (PersonOf(cast[other]) == charaId) (cast[other], cast[i]) = (cast[i], UICardIcon.NoNumber);
-            cast[i] = card;
+            if (PersonOf(cast[role]) == charaId) cast[role] = UICardIcon.NoNumber;
+            for (int otherRole = 0; otherRole < cast.Count; otherRole++)
+                if (PersonOf(cast[otherRole]) == charaId) (cast[otherRole], cast[role]) = (cast[role], UICardIcon.NoNumber);
+            cast[role] = card;
         }
         for (int i = 0; i < cast.Count; i++)
             if (cast[i] != previousCast[i] || CurrentPlay.IsFormal(i, cast[i])) Change(i, cast[i], i * 0.08f);
-        bool hasAny = cards.Exists(static card => card > 0);
+        bool hasAny = formalCards.Exists(static card => card > 0);
         if (!hasAny) PlayMovement("No");
         return hasAny;
     }
@@ -82,10 +82,10 @@ public sealed class PerformanceUnitSelMainSelect : Component
 
     void ShowFormalCount()
     {
-        int formalRoles = CurrentPlay.GetOriCastCnt(),
-            formalActors = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();
-        m_formal.Object.Active = formalRoles > 0;
-        m_formal.Text = Sh_FormalCount.Text(formalActors, formalRoles);
+        int formalRoleCount = CurrentPlay.GetOriCastCnt(),
+            formalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();
+        m_formal.Object.Active = formalRoleCount > 0;
+        m_formal.Text = Sh_FormalCount.Text(formalActorCount, formalRoleCount);
         bool isAllFormal = CurrentPlay.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
         if (isAllFormal == m_allFormal.Active) return;
         m_allFormal.Active = isAllFormal;
@@ -109,8 +109,8 @@ public sealed class PerformanceUnitSelMainSelect : Component
         /// <summary>The cards in the order of the roles; <see cref="UICardIcon.NoNumber"/> for an empty role.</summary>
         public static List<int> GetDeckToList()
         {
-            var row = GetDeck();
-            int?[] cards = [row.card_id_1, row.card_id_2, row.card_id_3, row.card_id_4, row.card_id_5, row.card_id_6];
+            var deck = GetDeck();
+            int?[] cards = [deck.card_id_1, deck.card_id_2, deck.card_id_3, deck.card_id_4, deck.card_id_5, deck.card_id_6];
             return [.. cards.Select(static card => card is > 0 and int id ? id : UICardIcon.NoNumber)];
         }
 
@@ -118,15 +118,15 @@ public sealed class PerformanceUnitSelMainSelect : Component
 
         public static void Change(int idx, int cardId)
         {
-            var row = GetDeck();
+            var deck = GetDeck();
             switch (idx)
             {
-                case 0: row.card_id_1 = cardId; break;
-                case 1: row.card_id_2 = cardId; break;
-                case 2: row.card_id_3 = cardId; break;
-                case 3: row.card_id_4 = cardId; break;
-                case 4: row.card_id_5 = cardId; break;
-                case 5: row.card_id_6 = cardId; break;
+                case 0: deck.card_id_1 = cardId; break;
+                case 1: deck.card_id_2 = cardId; break;
+                case 2: deck.card_id_3 = cardId; break;
+                case 3: deck.card_id_4 = cardId; break;
+                case 4: deck.card_id_5 = cardId; break;
+                case 5: deck.card_id_6 = cardId; break;
             }
         }
     }

@@ -57,11 +57,11 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
     }
 
     /// <summary>Turns the bulbs on, from below, or off at once.</summary>
-    public void SwitchBulbs(bool on, float delay = 0)
+    public void SwitchBulbs(bool isOn, float delay = 0)
     {
         m_lightRoutine?.Stop();
         m_bulbs.Filled = 0;
-        if (on) m_lightRoutine = Run(LightUp(delay));
+        if (isOn) m_lightRoutine = Run(LightUp(delay));
     }
 
     /// <summary>Plays a movement of the mirror: it sways once, shakes for "no", breathes, or rests.</summary>

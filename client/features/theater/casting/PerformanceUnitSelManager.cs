@@ -39,7 +39,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     /// <summary>The event that the play counts for; null when it is over, and no cards are favoured any more.</summary>
     public static MEventObject? EventOf(int programId) =>
-        SysMaster.GetEventObject(programId) is { } one && !SysMaster.HasEnded(one) ? one : null;
+        SysMaster.GetEventObject(programId) is { } eventRow && !SysMaster.HasEnded(eventRow) ? eventRow : null;
 
     public static TicketSpriteType TicketOf(MProgramObject? program) =>
         program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
@@ -66,9 +66,9 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
                 SysString.GetD_CastText(row.cast_detail_body) ?? ""))];
         Synopsis = new(((FixedStringAppStringD_Theater.ID)m_play.synopsis_title_id).Text(),
             ((FixedStringAppStringD_TheaterTitle.ID)m_play.synopsis_body_id).Text());
-        var formal = m_play.cast_formal_card_ids ?? [];
-        m_castFormalList = [.. Enumerable.Range(1, formal.Select(static row => row.position).DefaultIfEmpty().Max())
-            .Select(position => formal.Where(row => row.position == position)
+        var formalCasts = m_play.cast_formal_card_ids ?? [];
+        m_castFormalList = [.. Enumerable.Range(1, formalCasts.Select(static row => row.position).DefaultIfEmpty().Max())
+            .Select(position => formalCasts.Where(row => row.position == position)
                 .SelectMany(static row => CardsOf(row.card_id)).ToArray())];
     }
 
@@ -123,7 +123,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             : UICardIcon.SeasonBadge.None;
 
     /// <summary>Pays for the play and starts it. A player who can't pay is told so, and can try again.</summary>
-    public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList, Action<Started> success)
+    public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList, Action<Started> onSuccess)
     {
         if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.Roles) return;
         AppUICollider.On();
@@ -131,7 +131,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         {
             if (status != enStatusCode.OK) AppUICollider.ForceOff();
             if (status == enStatusCode.NotEnoughItem) DialogNetworkError.OpenClose(status, null);
-            else SysRequest.Then(Calls.TheaterStart, success)(status);
+            else SysRequest.Then(Calls.TheaterStart, onSuccess)(status);
         });
     }
 }

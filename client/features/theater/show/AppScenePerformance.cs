@@ -46,7 +46,7 @@ public sealed class AppScenePerformance()
         SysDownload.CreateGetRewardEventPt(Event.GetAchievementList(), TagName);
         DataManager = new(SceneData.theaterId, SceneData.cardIdList, TagName);
         // The files came to the device while the play was cast; the tag keeps them there.
-        for (var download = DataManager.Download.All(static () => { }); download.MoveNext();) yield return null;
+        for (var steps = DataManager.Download.All(static () => { }); steps.MoveNext();) yield return null;
     }
 
     public override IEnumerator Init()
@@ -57,7 +57,7 @@ public sealed class AppScenePerformance()
         AppIdleTimerDisabled.On();
         StaticMenu.Instance?.BgOff();
         m_loadManager = DataManager.Load(Object);
-        for (var setup = m_loadManager.Setting(); setup.MoveNext();) yield return null;
+        for (var steps = m_loadManager.Setting(); steps.MoveNext();) yield return null;
         Main.Create();
         yield return null;
         Result = AppUIManager.CreateInstance<PerformanceResultMain>(PerformanceData.PathResult, App.UI.Footer, TagName);

@@ -46,8 +46,8 @@ public sealed class PerformanceDialogManager
             {
                 var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(), null,
                     App.UI.Front, Tag);
-                string reached = SysString.CreateSeparatedString(reward.min_event_point);
-                dialog.In(Ev_InfoSet04.Text(reached, eventRecord.PointName), reward);
+                string reachedPoints = SysString.CreateSeparatedString(reward.min_event_point);
+                dialog.In(Ev_InfoSet04.Text(reachedPoints, eventRecord.PointName), reward);
                 yield return dialog;
                 dialog.Object.Discard();
             }

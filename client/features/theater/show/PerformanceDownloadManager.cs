@@ -13,7 +13,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
     /// no such play.</param>
     public IEnumerator BGM(Action<string> finish)
     {
-        for (var master = CreateMaster(); master.MoveNext();) yield return null;
+        for (var steps = CreateMaster(); steps.MoveNext();) yield return null;
         if (data.Asset is not { } asset) yield break;
         if (asset.bgmList is [var song, ..])
         {
@@ -30,9 +30,9 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
         AppLoading.On();
         var requests = new List<AppResourceManager.Request?>();
         foreach (string path in PerformanceData.Templates) requests.Add(RequestFile(path));
-        foreach (var one in data.Unit) requests.Add(RequestFile(one.Picture));
+        foreach (var member in data.Unit) requests.Add(RequestFile(member.Picture));
         yield return null;
-        for (var master = CreateMaster(); master.MoveNext();) yield return null;
+        for (var steps = CreateMaster(); steps.MoveNext();) yield return null;
 
         int requestCount = 0;
         var rows = (data.Asset?.placeList ?? [])

@@ -32,20 +32,20 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         RenderTex = AppUIManager.CreateInstance<PerformanceRenderTexMain>(PerformanceData.PathRenderTex,
             App.UI.RenderTex, tagName);
         yield return null;
-        for (var figures = PutFigures(); figures.MoveNext();) yield return null;
+        for (var steps = PutFigures(); steps.MoveNext();) yield return null;
         if (data.Get(Type.UIPanel_Main_Narration) is [var narration, ..])
             Reels.SetNarrationObj(AppUIManager.CreateInstance(narration.resourcePath, App.UI.Main, tagName));
         foreach (var group in data.Asset?.placeList ?? [])
         {
             if (group.type is Type.ReelSeqAll or Type.ReelSeqList) continue;
             foreach (var row in group.dataList)
-                for (var table = RegisterTable(group.type, row.resourcePath); table.MoveNext();) yield return null;
+                for (var steps = RegisterTable(group.type, row.resourcePath); steps.MoveNext();) yield return null;
         }
         PlaceObjects();
         yield return null;
 
         // A sequence looks for the objects that it moves, so the objects come first.
-        if (data.Get(Type.ReelSeqAll) is [var whole, ..]) Reels.SetReelSeqAll(CreateSequence(whole));
+        if (data.Get(Type.ReelSeqAll) is [var wholePlay, ..]) Reels.SetReelSeqAll(CreateSequence(wholePlay));
         foreach (var part in data.Get(Type.ReelSeqList))
         {
             Reels.AddReelSeqList(CreateSequence(part));
@@ -64,8 +64,8 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
             var figure = AppUIManager.CreateInstance(PerformanceData.GetPathSdChr(i + 1), StageAll.linkSdChrObj,
                 tagName);
             figure.Position += new Vector3(0, WaitingOffsetY, 0);
-            if (AppResourceManager.Load<Texture>(data.Unit[i].Picture, tagName) is { } look)
-                figure.Get<CharactorSdScript>()?.SetTexture(look);
+            if (AppResourceManager.Load<Texture>(data.Unit[i].Picture, tagName) is { } texture)
+                figure.Get<CharactorSdScript>()?.SetTexture(texture);
             figures.Add(figure);
             yield return null;
         }
@@ -103,12 +103,12 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
             foreach (var row in group.dataList)
             {
                 var rowParent = row.parentPath.Length > 0 ? Scene.Current.Find(row.parentPath) : defaultParent;
-                var thing = AppUIManager.CreateInstance(row.resourcePath, rowParent ?? Scene.Current.Root, tagName);
-                if (row.objectName.Length > 0) thing.Name = row.objectName;
+                var placedObject = AppUIManager.CreateInstance(row.resourcePath, rowParent ?? Scene.Current.Root, tagName);
+                if (row.objectName.Length > 0) placedObject.Name = row.objectName;
                 if (defaultParent == null || !ResetType.Contains(group.type)) continue;
                 if (!childrenByParent.TryGetValue(defaultParent, out var children))
                     childrenByParent[defaultParent] = children = [];
-                children!.Add(thing);
+                children!.Add(placedObject);
             }
         }
         Reels.SetParentObjs(childrenByParent);

@@ -94,13 +94,13 @@ public sealed class PerformanceMain : Component
         m_right.Out(null, true);
     }
 
-    void ShowBar(bool shown) => m_left.Object.Active = m_right.Object.Active = shown;
+    void ShowBar(bool isShown) => m_left.Object.Active = m_right.Object.Active = isShown;
 
-    void OnTouchPress(TouchManager.TouchData touch, SceneObject thing, bool pressed)
+    void OnTouchPress(TouchManager.TouchData touch, SceneObject thing, bool isPressed)
     {
-        if (pressed || m_onPressUpFunc is not { } act) return;
+        if (isPressed || m_onPressUpFunc is not { } pressUpAction) return;
         m_onPressUpFunc = null;
-        act();
+        pressUpAction();
     }
 
     void TogglePause()
@@ -129,18 +129,18 @@ public sealed class PerformanceMain : Component
         Reels.Resume();
     }
 
-    void ShowPause(bool paused)
+    void ShowPause(bool isPaused)
     {
-        m_pauseFlg = paused;
-        m_skip.Enable(!paused);
-        m_pauseLook.Name = paused ? "BtnAudio_1" : "BtnAudio_0";
-        m_pauseWord.Text = (paused ? Shm_Btn_Start : Shm_Btn_Stop).Text();
+        m_pauseFlg = isPaused;
+        m_skip.Enable(!isPaused);
+        m_pauseLook.Name = isPaused ? "BtnAudio_1" : "BtnAudio_0";
+        m_pauseWord.Text = (isPaused ? Shm_Btn_Start : Shm_Btn_Stop).Text();
     }
 
-    void ShowFast(bool fast)
+    void ShowFast(bool isFast)
     {
-        m_speedLook.Name = fast ? "BtnDouble_1" : "BtnDouble_0";
-        m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(fast ? LitColor : NormalColor);
+        m_speedLook.Name = isFast ? "BtnDouble_1" : "BtnDouble_0";
+        m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(isFast ? LitColor : NormalColor);
     }
 
     /// <summary>Hides the bar until the next tap.</summary>
@@ -179,11 +179,11 @@ public sealed class PerformanceMain : Component
     }
 
     /// <summary>Pauses the play while the player is away from the game.</summary>
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
         if (PerformanceReelManager.Instance == null || m_pauseFlg || m_skipFlg || !m_setUp || Reels.IsAllFinished)
             return;
-        if (away) Reels.Pause();
+        if (isAway) Reels.Pause();
         else if (!m_suspendDialog.IsOpen) m_suspendDialog.In(Reels.Resume);
     }
 

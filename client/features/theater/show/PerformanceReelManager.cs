@@ -43,13 +43,13 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     {
         for (int i = 0; i + 1 < m_seqList.Count; i++)
         {
-            var next = m_seqList[i + 1];
+            var nextPart = m_seqList[i + 1];
             m_seqList[i].Finished += () =>
             {
                 ResetParent();
                 onPartEnd?.Invoke();
-                next.Speed = m_seq!.Speed;
-                (m_seq = next).Play();
+                nextPart.Speed = m_seq!.Speed;
+                (m_seq = nextPart).Play();
             };
         }
         m_seq = m_seqList.FirstOrDefault();

@@ -19,25 +19,25 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
     /// <param name="finish">Called when all points have been counted.</param>
     public void Show(PerformanceEvent points, Action finish)
     {
-        long before = points.HavePt - points.GetPt;
+        long pointsBefore = points.HavePt - points.GetPt;
         string name = points.PointName;
         (m_title.Text, m_bonus.Text, m_endFlg) =
             (name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "", points.BoostPointText, false);
-        m_point.SetNumPt(points.GetPt, before);
+        m_point.SetNumPt(points.GetPt, pointsBefore);
         m_point.SetColorContainer(0);
-        In(() => Run(CountPoints(points.GetPt, before, finish)), true);
+        In(() => Run(CountPoints(points.GetPt, pointsBefore, finish)), true);
     }
 
-    IEnumerator CountPoints(long gained, long before, Action finish)
+    IEnumerator CountPoints(long gainedPoints, long pointsBefore, Action finish)
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName) is { } sound)
         {
-            for (var count = m_point.PointEffect(sound, CueNameCoin, false, gained, before, before + gained); !m_endFlg
+            for (var count = m_point.PointEffect(sound, CueNameCoin, false, gainedPoints, pointsBefore, pointsBefore + gainedPoints); !m_endFlg
                 && count.MoveNext();)
                 yield return null;
             sound.forceStop(CueNameCoin);
         }
-        m_point.SetPoint(gained, before, before + gained);
+        m_point.SetPoint(gainedPoints, pointsBefore, pointsBefore + gainedPoints);
         m_endFlg = true;
         finish();
     }

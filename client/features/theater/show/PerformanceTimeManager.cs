@@ -16,7 +16,7 @@ public sealed class PerformanceTimeManager : SingletonComponent<PerformanceTimeM
     {
         if ((int)time == m_second || m_timeLabel == null) return;
         m_second = (int)time;
-        int left = Math.Max(0, m_length - m_second);
-        m_timeLabel.Text = $"{left / 60:00}:{left % 60:00}";
+        int secondsLeft = Math.Max(0, m_length - m_second);
+        m_timeLabel.Text = $"{secondsLeft / 60:00}:{secondsLeft % 60:00}";
     }
 }
