@@ -70,25 +70,32 @@ public sealed class AppSceneEtudeMain()
         Cards = [.. Info.Deck.CardIds];
     }
 
-    /// <summary>
-    /// The names of the rivals' pictures, the leader first. The pictures and characters below are those of the player's
-    /// troupe, then the rivals'.
-    /// </summary>
+    /// <summary>The names of the rivals' pictures, the leader first.</summary>
     string[] Rivals => [Info.Etude.rivalLeader, .. Info.Etude.rivalMob];
     public int[] OurCards => [.. Cards, Guest.cardId];
+
+    /// <summary>The pictures of the player's troupe, then those of the rivals.</summary>
     string[] Pictures => [.. OurCards.Select(SysPath.GetSdChr), .. Rivals.Select(SysPath.GetEtudeRivalSD)];
+
+    /// <summary>The characters of the player's troupe, then those of the rivals.</summary>
     int[] Characters => [.. OurCards.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0),
         .. Rivals.Select(static name => int.Parse(name.Split('_')[0]))];
 
-    /// <summary>The places of the leaders and of the player's guest among the characters.</summary>
+    /// <summary>The indexes of the leaders and of the player's guest in <see cref="Characters"/>.</summary>
     const int LeadIndex = 0, GuestIndex = 5, RivalLeadIndex = 6;
 
     /// <summary>
     /// The characters in the order in which voices number them: lead, rival, guest, and three more of the player's
     /// troupe.
     /// </summary>
-    int[] Speakers =>
-        Characters is var all ? [all[LeadIndex], all[RivalLeadIndex], all[GuestIndex], all[1], all[2], all[3]] : [];
+    int[] Speakers
+    {
+        get
+        {
+            int[] characters = Characters;
+            return [characters[LeadIndex], characters[RivalLeadIndex], characters[GuestIndex], .. characters[1..4]];
+        }
+    }
 
     public override IEnumerator DownloadResource()
     {
@@ -156,9 +163,9 @@ public sealed class AppSceneEtudeMain()
         reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[LeadIndex],
             Characters[RivalLeadIndex], thingNumber));
         reel.AddEmoIconData(Load<ReelEmoIconAsset>(SignsPath));
-        for (var sounds = reel.AddSoundData(SoundsPath, new EtudeReelCueSound(), 3, TagName); sounds.MoveNext();)
-            yield return null;
-        var voices = reel.AddVoiceData(Speakers, VoicesPath, new EtudeReelCueVoice(), 20, TagName);
+        var sounds = reel.AddSoundData(SoundsPath, new EtudeReelCueSound(), rowsPerFrame: 3, TagName);
+        while (sounds.MoveNext()) yield return null;
+        var voices = reel.AddVoiceData(Speakers, VoicesPath, new EtudeReelCueVoice(), rowsPerFrame: 20, TagName);
         while (voices.MoveNext()) yield return null;
 
         m_manager = Object.Add<EtudeMainManager>();

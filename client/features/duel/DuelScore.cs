@@ -8,19 +8,28 @@ namespace Quorel.Features.Duel;
 /// <param name="StarPoints">Points beyond the victory that light a star each, the lowest first.</param>
 public sealed record DuelScore(long Points, long WinningPoints, long MaxPoints, int[] StarPoints)
 {
-    public ResultType Result => Points >= MaxPoints ? ResultType.GreatWin : Points >= WinningPoints ? ResultType.Win : ResultType.Lose;
+    public ResultType Result
+    {
+        get
+        {
+            if (Points >= MaxPoints) return ResultType.GreatWin;
+            return Points >= WinningPoints ? ResultType.Win : ResultType.Lose;
+        }
+    }
+
     public ResultType RivalResult => Result == ResultType.Lose ? ResultType.Win : ResultType.Lose;
 
-    /// <summary>
-    /// How full the gauge's part up to the victory is; <see cref="BonusProgress"/> is the part after it. Both are from
-    /// 0 to 1.
-    /// </summary>
+    /// <summary>How full the part of the gauge up to the victory is, from 0 to 1.</summary>
     public float WinProgress => WinningPoints <= 0 ? 1 : Math.Clamp((float)Points / WinningPoints, 0, 1);
+
+    /// <summary>How full the part of the gauge beyond the victory is, from 0 to 1.</summary>
     public float BonusProgress => GetBonusProgress(Points);
 
     public int LitStarCount => StarPoints.TakeWhile(star => star <= Points).Count();
 
     /// <summary>Where so many points are between the victory (0) and the end of the gauge (1).</summary>
     public float GetBonusProgress(long points) =>
-        MaxPoints <= WinningPoints ? 0 : Math.Clamp((float)(points - WinningPoints) / (MaxPoints - WinningPoints), 0, 1);
+        MaxPoints <= WinningPoints
+            ? 0
+            : Math.Clamp((float)(points - WinningPoints) / (MaxPoints - WinningPoints), 0, 1);
 }

@@ -3,8 +3,10 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Duel;
 
-/// <summary>The sound cues of a duel; the class below has what the lead, the rival and the guest say.</summary>
+/// <summary>The sound cues of a duel.</summary>
 sealed class EtudeReelCueSound : ReelCueSoundBase;
+
+/// <summary>The cues with what the lead, the rival and the guest say in a duel.</summary>
 sealed class EtudeReelCueVoice : ReelCueSoundBase;
 
 /// <summary>Music of an event's duels.</summary>
@@ -29,11 +31,10 @@ public sealed class EtudeDataSet
 
     public string? Place => etudeBgData.FindLast(static row => row.mKey == "Bg")?.mPath;
 
-    /// <summary>
-    /// The music of the casting screen; <see cref="Duel"/> is that of the duel itself. Of several rows of a kind the
-    /// last one counts.
-    /// </summary>
+    /// <summary>The music of the casting screen. Of several rows of that kind the last one counts.</summary>
     public EtudeBgmData? Casting => etudeBgmData.FindLast(static row => row.mKey == "unitBgm");
+
+    /// <summary>The music of the duel itself. Of several rows of that kind the last one counts.</summary>
     public EtudeBgmData? Duel => etudeBgmData.FindLast(static row => row.mKey == "inGameBgm");
 
     public static string PathOf(int program_id) => $"DataAsset/EtudeBattle/{program_id:000}.asset";
@@ -65,7 +66,8 @@ static class DuelWords
     /// The numbers of the words: of the player's lead and of the rival about the thing, about the other troupe, and
     /// after a defeat.
     /// </summary>
-    const int LeadOnThing = 1, RivalOnThing = 2, LeadOnRivals = 3, RivalOnUs = 4, RivalAfterDefeat = 5, LeadAfterDefeat = 6;
+    const int LeadOnThing = 1, RivalOnThing = 2, LeadOnRivals = 3, RivalOnUs = 4, RivalAfterDefeat = 5,
+        LeadAfterDefeat = 6;
 
     /// <summary>
     /// The words for one duel. Words for this character and thing come before the character's words for any thing, and
@@ -75,20 +77,24 @@ static class DuelWords
     {
         var words = new Dictionary<int, string>();
         foreach (var row in allWords?.Filled ?? []) words.TryAdd(row.messageId, row.message);
-        (int Number, int Who)[] duelWords =
-            [(LeadOnThing, lead), (RivalOnThing, rival), (LeadOnRivals, lead), (RivalOnUs, rival), (RivalAfterDefeat, rival), (LeadAfterDefeat, lead)];
+        (int Number, int Character)[] duelWords =
+        [
+            (LeadOnThing, lead), (RivalOnThing, rival), (LeadOnRivals, lead), (RivalOnUs, rival),
+            (RivalAfterDefeat, rival), (LeadAfterDefeat, lead),
+        ];
         return new()
         {
             dataList = [.. duelWords.Select(entry => new ReelMessageDataScriptableData
             {
-                messageId = entry.Number,
-                message = words.GetValueOrDefault(KeyOf(entry.Number, entry.Who, thingNumber))
-                    ?? words.GetValueOrDefault(KeyOf(entry.Number, entry.Who, 0))
-                        ?? words.GetValueOrDefault(entry.Number, ""),
+                messageId = entry.Number, message = FindWords(entry.Number, entry.Character)
             })],
         };
+        string FindWords(int number, int character) =>
+            words.GetValueOrDefault(KeyOf(number, character, thingNumber))
+                ?? words.GetValueOrDefault(KeyOf(number, character, thingNumber: 0))
+                ?? words.GetValueOrDefault(number, "");
 
-        // For example, 10121 is number 1, character 12, thing 1.
+        // The key 10121, for example, is for number 1, character 12 and thing 1.
         static int KeyOf(int number, int character, int thingNumber) => number * 10000 + character * 10 + thingNumber;
     }
 }

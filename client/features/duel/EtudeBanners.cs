@@ -26,8 +26,9 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
         m_etudeTurn.Object.Active = true;
         m_etudeTurn.SetLabelAct(FixedStringManager.Instance!.GetString(Texts.D_Emotion,
             (int)scene.Emotion.emotion_name_id) ?? "");
-        m_etudeTurn.SetLabelTeam((isOurTurn ? Etm_After : Etm_First).Text(isOurTurn ? AppSceneEtudeMain.QuorelName
-            : scene.RivalName));
+        m_etudeTurn.SetLabelTeam(isOurTurn
+            ? Etm_After.Text(AppSceneEtudeMain.QuorelName)
+            : Etm_First.Text(scene.RivalName));
     }
 
     public void HideTurn() => m_etudeTurn!.Object.Active = false;

@@ -13,8 +13,8 @@ public sealed class EtudeMain : Component
     const string FullGaugeBonus = "Max";
 
     /// <summary>
-    /// Times in seconds. The player's gauge always takes the same time; with more stars, more of that belongs to the
-    /// part beyond the flag.
+    /// Durations in seconds. The player's gauge always takes the same time; with more stars, more of that time belongs
+    /// to the part beyond the flag.
     /// </summary>
     const float Pause = 1, RivalFillDuration = 2, OwnFillDuration = 5.5f, BonusFillDuration = 2, DurationPerStar = 0.5f;
 
@@ -46,7 +46,8 @@ public sealed class EtudeMain : Component
         [.. s_bonuses.SelectMany(static names => names).Distinct().Append(FullGaugeBonus)
             .Select(static name => BonusPath + name)];
 
-    public void OnInit(DuelScore score, string quorelName, string rivalName, Action onStartled, Action onSkip, Action onTap)
+    public void OnInit(DuelScore score, string quorelName, string rivalName, Action onStartled, Action onSkip,
+        Action onTap)
     {
         (m_score, m_onStartled) = (score, onStartled);
         m_plateQuorel.OnInit(quorelName);
@@ -124,9 +125,9 @@ public sealed class EtudeMain : Component
     /// one startles the rivals.</param>
     void gaugeStep(float progress, bool isWatched)
     {
-        for (; m_overActStep < m_score.LitStarCount
-            && m_score.GetBonusProgress(m_score.StarPoints[m_overActStep]) <= progress; m_overActStep++)
+        for (; m_overActStep < m_score.LitStarCount; m_overActStep++)
         {
+            if (m_score.GetBonusProgress(m_score.StarPoints[m_overActStep]) > progress) return;
             if (!isWatched)
             {
                 m_ctrlGauge.AnimationGaugeStepOn(m_overActStep);

@@ -10,8 +10,10 @@ public sealed class EtudeMainAll : Component
     /// <summary>The things that the audience throws onto the bridge, one in each duel.</summary>
     static readonly string[] s_things = ["closed-umbrella", "trombone", "small-chair"];
 
-    /// <summary>Things that may fall onto the bridge before that, and in how many of a hundred duels.</summary>
-    static readonly (string Thing, int Times)[] s_surprises = [("loaf", 10), ("top-hat", 9), ("closed-umbrella", 1)];
+    /// <summary>
+    /// Things that may fall onto the bridge before the duel's own thing, and in how many of a hundred duels they do.
+    /// </summary>
+    static readonly (string Thing, int Percent)[] s_surprises = [("loaf", 10), ("top-hat", 9), ("closed-umbrella", 1)];
 
     [Authored, Plays("Off", "Falls")] Animator m_surprise = null!;
     [Authored] Picture m_surprisePicture = null!;
@@ -38,11 +40,16 @@ public sealed class EtudeMainAll : Component
 
     /// <summary>The number of a duel's thing, 1 to 3; it is always the same for a duel.</summary>
     public static int ThingOf(int etude_id) => (etude_id - 1) % s_things.Length + 1;
+
     /// <param name="randomPercent">A random number below 100.</param>
     /// <returns>The path of a picture, or null, as in most duels.</returns>
     public static string? PickSurprise(int randomPercent)
     {
-        foreach (var (thing, times) in s_surprises) if ((randomPercent -= times) < 0) return $"{ThingFolder}{thing}.png";
+        foreach (var (thing, percent) in s_surprises)
+        {
+            randomPercent -= percent;
+            if (randomPercent < 0) return $"{ThingFolder}{thing}.png";
+        }
         return null;
     }
 
@@ -83,10 +90,11 @@ public sealed class EtudeMainAll : Component
         for (int i = 0; i < places.Length; i++)
         {
             // The guest and the rivals have figures of their own kind.
-            bool isRival = i >= EtudeMainReel.OwnPlaces.Length, isGuest = places[i] == EtudeMainReel.OwnPlaces[^1];
-            int kind = isGuest ? 3 : isRival ? 2 : 1;
+            bool isRival = i >= EtudeMainReel.OwnPlaces.Length;
+            bool isGuest = places[i] == EtudeMainReel.OwnPlaces[^1];
+            int figureKind = (isRival, isGuest) switch { (true, _) => 2, (_, true) => 3, _ => 1 };
             string path = FigureOf(places[i]);
-            var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}",
+            var figure = AppUIManager.CreateInstance($"Prefab/3D/ShowMain/SdChr/SdChr{figureKind:00}",
                 Object.FindByPath(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);
             figure.Name = $"SdChr{places[i]:00}";
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));

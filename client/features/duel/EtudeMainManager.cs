@@ -16,7 +16,7 @@ public sealed class EtudeMainManager : Component
     /// <summary>The music is quieter while a troupe plays its scene: the share that is left of its volume.</summary>
     const float QuietVolume = 0.3f;
 
-    /// <summary>The seconds before the music sinks, and those in which it sinks and rises.</summary>
+    /// <summary>The seconds before the music sinks, and the seconds in which it sinks and rises.</summary>
     const float QuietDelay = 2.5f, SinkDuration = 1, RiseDuration = 0.5f;
 
     /// <summary>The seconds of the result that a tap can't skip.</summary>
@@ -115,8 +115,8 @@ public sealed class EtudeMainManager : Component
     }
 
     /// <summary>Plays a troupe's scene, then fills the gauge while the troupe leaves.</summary>
-    IEnumerator PlayTurn(Func<bool> isHurried, Func<Func<bool>, IEnumerator> playScene, Func<Func<bool>, IEnumerator> playExit,
-        Func<IEnumerator> fillGauge)
+    IEnumerator PlayTurn(Func<bool> isHurried, Func<Func<bool>, IEnumerator> playScene,
+        Func<Func<bool>, IEnumerator> playExit, Func<IEnumerator> fillGauge)
     {
         if (!isHurried())
         {
@@ -125,9 +125,9 @@ public sealed class EtudeMainManager : Component
         }
         changeVolume(0, RiseDuration, 1);
         if (isHurried()) yield break;
-        var gauge = Run(fillGauge());
+        var gaugeRoutine = Run(fillGauge());
         yield return playExit(isHurried);
-        gauge.Stop();
+        gaugeRoutine.Stop();
     }
 
     /// <summary>Plays a step of the rivals' part, unless the player has skipped it before.</summary>
@@ -193,11 +193,10 @@ public sealed class EtudeMainManager : Component
         }
     }
 
-    /// <summary>
-    /// All points that the player has earned in the event; <see cref="RemainingPoints"/> are those that are left to
-    /// spend.
-    /// </summary>
+    /// <summary>All points that the player has earned in the event.</summary>
     public long TotalPoints => SysUser.GetEventPoint(Info.EventInfo.eventId);
+
+    /// <summary>The points of the event that are left to spend.</summary>
     public long RemainingPoints => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
 
     /// <summary>Whether the player has skipped the last count.</summary>
@@ -207,9 +206,9 @@ public sealed class EtudeMainManager : Component
     public IEnumerator CountPoints(EtudeMainResult paper)
     {
         m_isTapped = false;
-        var count = paper.Run(paper.Show());
-        while (count.IsPending && !m_isTapped) yield return null;
-        count.Stop();
+        var countRoutine = paper.Run(paper.Show());
+        while (countRoutine.IsPending && !m_isTapped) yield return null;
+        countRoutine.Stop();
         paper.Finish();
         yield return Wait.Seconds(1);
     }
@@ -223,8 +222,9 @@ public sealed class EtudeMainManager : Component
         foreach (var reward in (rewards?.item_event_info ?? []).OfType<ItemEventInfoObject>())
         {
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
-            dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
-                " " + SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point)), reward);
+            string pointName =
+                SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point);
+            dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}", " " + pointName), reward);
             yield return dialog;
             dialog.Object.Discard();
         }

@@ -73,13 +73,16 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     SequenceControl? m_sequence031MyWait;
 
     public static IEnumerable<string> Paths(AppSceneEtudeMain scene) =>
-        [.. s_common.Select(static name => CommonPrefix + name), .. GetScenePaths(scene)];
+        [.. s_common.Select(static name => CommonPrefix + name), GetOwnScenePath(scene), GetRivalScenePath(scene)];
+    static string GetOwnScenePath(AppSceneEtudeMain scene) => GetScenePath(scene, "MyChr01", scene.Score.Result);
+    static string GetRivalScenePath(AppSceneEtudeMain scene) =>
+        GetScenePath(scene, "EnmChr02", scene.Score.RivalResult);
 
     /// <summary>
-    /// The sequences of the player's and of the rivals' scene. Both have the duel's theme, and each ends as the duel
-    /// does for its troupe.
+    /// Returns the sequence of a troupe's scene. The scene has the duel's theme, and ends as the duel does for this
+    /// troupe.
     /// </summary>
-    static string[] GetScenePaths(AppSceneEtudeMain scene)
+    static string GetScenePath(AppSceneEtudeMain scene, string leadName, ResultType ending)
     {
         string kind = scene.Info.BasicInfo.attrType switch
         {
@@ -87,32 +90,32 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             Sys.AttrType.Serious => "Sr",
             _ => "Co"
         };
-        return [GetPath("MyChr01", scene.Score.Result), GetPath("EnmChr02", scene.Score.RivalResult)];
-
-        string GetPath(string figure, ResultType ending) =>
-            $"{Folder}{kind}/Battle_{figure}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
+        return $"{Folder}{kind}/Battle_{leadName}_Etude_{kind}{scene.Emotion.etude_emotion_id:00}_{(int)ending}";
     }
 
     /// <summary>Makes all steps, one with each frame.</summary>
     public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeBanners banners)
     {
-        (m_sequenceRoot, m_stage) = (new SceneObject("EtudeMainSequence", Object), stage);
+        m_sequenceRoot = new SceneObject("EtudeMainSequence", Object);
+        m_stage = stage;
         void Arrive()
         {
             banners.ShowStart();
             stage.PlaySurprise(scene.SurprisePicture);
         }
 
-        var (camera, announcer, idle) = (Make("Cam_000_Wait"), Make("AnnUi_000_Wait"), Make("MyChr01_000_Wait"));
+        var camera = Make("Cam_000_Wait");
+        var announcer = Make("AnnUi_000_Wait");
+        var idle = Make("MyChr01_000_Wait");
         m_sequence000Wait = new(camera, announcer);
         yield return null;
 
         ReelSequence[] actors = [Make("MyChr11_010_AllIn"), Make("MyChr21_010_AllIn"), Make("MyChr31_010_AllIn"),
             Make("MyChr41_010_AllIn")];
         var guest = Make("MyChr03_010_AllIn");
+        var rivals = actors.Select((actor, i) => Copy(actor, OwnPlaces[i + 1], RivalPlaces[i + 1]));
         m_sequence010AllIn = new([.. MakeAll("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. actors, guest,
-            Make("EnmChr02_010_AllIn"), .. actors.Select((sequence, i) => Copy(sequence, OwnPlaces[i + 1], RivalPlaces[i + 1])),
-            Copy(guest, 3, 52)])
+            Make("EnmChr02_010_AllIn"), .. rivals, Copy(guest, OwnPlaces[^1], RivalPlaces[^1])])
         { m_startAction = Arrive, m_finishAction = banners.HideStart };
         yield return null;
 
@@ -123,10 +126,10 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         { m_startAction = () => banners.setEtudeTurn(isOurTurn: false), m_finishAction = banners.HideTurn };
         yield return null;
 
-        string[] scenePaths = GetScenePaths(scene);
-        ReelSequence[] ownIdles = [.. OwnPlaces[1..].Select(place => Copy(idle, 1, place))],
-            rivalIdles = [.. RivalPlaces[1..].Select(place => Copy(idle, 1, place))];
-        m_sequence021EnmEtude = new([Load(scenePaths[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. ownIdles, .. rivalIdles]);
+        ReelSequence[] ownIdles = [.. OwnPlaces[1..].Select(place => Copy(idle, OwnPlaces[0], place))];
+        ReelSequence[] rivalIdles = [.. RivalPlaces[1..].Select(place => Copy(idle, OwnPlaces[0], place))];
+        m_sequence021EnmEtude = new([Load(GetRivalScenePath(scene)), Make("Cam_021_EnmEtude"), announcer, idle,
+            .. ownIdles, .. rivalIdles]);
         yield return null;
 
         m_sequence022EnmOut = new([.. MakeAll("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
@@ -134,9 +137,10 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             .. MakeWithCopies("EnmChr12_022_EnmOut", RivalPlaces)]);
         yield return null;
 
-        var rivalLeadIdle = Copy(idle, 1, 2);
+        var rivalLeadIdle = Copy(idle, OwnPlaces[0], RivalPlaces[0]);
         m_sequence030MyIn = new([.. MakeAll("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
-            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), rivalLeadIdle, .. rivalIdles])
+            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), rivalLeadIdle,
+            .. rivalIdles])
         { m_startAction = () => banners.setEtudeTurn(isOurTurn: true), m_finishAction = banners.HideTurn };
         if (scene.Adlib != AdlibSkill.None)
             m_sequence031MyWait = new([Make($"CutIn_031_MyWait_{scene.Adlib}"), .. ownIdles])
@@ -145,7 +149,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             };
         yield return null;
 
-        m_sequence031MyEtude = new([Load(scenePaths[0]), Make("Cam_031_MyEtude"), .. ownIdles, rivalLeadIdle, .. rivalIdles]);
+        m_sequence031MyEtude = new([Load(GetOwnScenePath(scene)), Make("Cam_031_MyEtude"), .. ownIdles, rivalLeadIdle,
+            .. rivalIdles]);
         yield return null;
 
         m_sequence032MyOut = new([.. MakeAll("Cam_032_MyOut", "MyChr01_032_MyOut"),
@@ -165,18 +170,20 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             return [.. MakeAll("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
                 .. MakeWithCopies("MyChr11_060_Lose", OwnPlaces), Make("EnmChr02_060_Lose"),
                 .. MakeWithCopies("EnmChr12_060_Lose", RivalPlaces)];
-        // Some actors stay, and some run over to be hugged.
-        ReelSequence[] kinds = [Make("MyChr21_050_Win01"), Make("MyChr11_050_Win01")];
-        var otherActors = OwnPlaces[3..].Select(place =>
+        // Some actors stay, and some run over to be hugged. The other actors copy one of these two at random.
+        var thirdActor = Make("MyChr21_050_Win01");
+        var secondActor = Make("MyChr11_050_Win01");
+        var otherActors = OwnPlaces[3..].Select(place => Random.Shared.Next(2) == 1
+            ? Copy(secondActor, OwnPlaces[1], place)
+            : Copy(thirdActor, OwnPlaces[2], place)).ToArray();
+        string rivalSequence = scene.Score switch
         {
-            int kind = Random.Shared.Next(kinds.Length);
-            return Copy(kinds[kind], kind == 1 ? 11 : 21, place);
-        }).ToArray();
-        string rivalSequence = scene.Score.Result == ResultType.GreatWin
-            ? "EnmChr02_052_Win03"
-            : scene.Score.LitStarCount > 0 ? "EnmChr02_050_Win01"
-            : "EnmChr02_051_Win02";
-        return [.. MakeAll("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), .. kinds, .. otherActors,
+            { Result: ResultType.GreatWin } => "EnmChr02_052_Win03",
+            { LitStarCount: > 0 } => "EnmChr02_050_Win01",
+            _ => "EnmChr02_051_Win02",
+        };
+        return [.. MakeAll("Cam_050_Win01", "AnnUi_050_Win01", "MyChr01_050_Win01"), thirdActor, secondActor,
+            .. otherActors,
             .. MakeForRivals(rivalSequence)];
     }
 
@@ -200,7 +207,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         // Figures that had nothing to do in the last step still play an earlier sequence.
         if (step != m_sequence040EnmReact && step != m_sequence031MyWait)
         {
-            foreach (var sequence in m_playing.SelectMany(static one => one.Sequences).Except(step.Sequences))
+            foreach (var sequence in m_playing.SelectMany(static played => played.Sequences).Except(step.Sequences))
                 sequence.Stop();
             m_playing.Clear();
         }
@@ -224,7 +231,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// <summary>Pauses the sequences while the game is in the background, and resumes them afterwards.</summary>
     public void SetPaused(bool isAway)
     {
-        foreach (var sequence in m_playing.SelectMany(static one => one.Sequences))
+        foreach (var sequence in m_playing.SelectMany(static step => step.Sequences))
             if (isAway) sequence.Pause();
             else sequence.Resume();
     }

@@ -26,19 +26,20 @@ public class EtudeMainResult : Component
     public void OnInit((long Before, long After) total, (long Before, long After) remaining, int? boost, string? factor,
         int? unit_name_id)
     {
-        (m_totalPoints, m_remainingPoints, m_gainedPoints) = (total, remaining, remaining.After - remaining.Before);
-        string[] lines =
-        [
-            .. boost > 0 ? [Common.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
-                SysString.GetEventUnitName(unit_name_id))] : (string[])[],
-            .. factor != null ? [Common.ResultBoost_2.Text(factor)] : (string[])[],
-        ];
+        m_totalPoints = total;
+        m_remainingPoints = remaining;
+        m_gainedPoints = remaining.After - remaining.Before;
+        List<string> lines = [];
+        if (boost > 0)
+            lines.Add(Common.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
+                SysString.GetEventUnitName(unit_name_id)));
+        if (factor != null) lines.Add(Common.ResultBoost_2.Text(factor));
         for (int i = 0; i < m_ctrlInfo.Length; i++)
         {
-            m_ctrlInfo[i].SetActive(i < lines.Length);
-            if (i < lines.Length) m_ctrlInfo[i].SetLabel(lines[i]);
+            m_ctrlInfo[i].SetActive(i < lines.Count);
+            if (i < lines.Count) m_ctrlInfo[i].SetLabel(lines[i]);
         }
-        if (lines.Length == 0)
+        if (lines.Count == 0)
         {
             m_sheet.Height -= LinesHeight;
             m_sheet.Object.Position -= new Vector3(0, LinesHeight, 0);

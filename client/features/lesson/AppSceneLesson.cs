@@ -97,8 +97,10 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         string currentLesson = $"{programId}/{lessonId}/{LessonBefore?.clear_count}";
         m_sawBeginning = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == currentLesson;
         if (m_sawBeginning)
-            (LearningBefore, BackstageBefore) = (AppSaveDataManager.GetInt(LearningKey, 0),
-                AppSaveDataManager.GetString(BackstageKey, ""));
+        {
+            LearningBefore = AppSaveDataManager.GetInt(LearningKey, 0);
+            BackstageBefore = AppSaveDataManager.GetString(BackstageKey, "");
+        }
         else
         {
             AppSaveDataManager.SetString(BegunKey, currentLesson);
@@ -116,10 +118,10 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
         People = RestoreCloseness(LessonChr.FindPeople(programId, lessonId, lessonUnitNumber));
-        SysDownload.Download(People.SelectMany(static one => new[] { one.IsPartner ? one.happyPath : one.picture,
-            one.livePath }).Distinct(), TagName);
+        SysDownload.Download(People.SelectMany(static person =>
+            new[] { person.IsPartner ? person.happyPath : person.picture, person.livePath }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalPath), TagName);
-        foreach (var sheet in People.Select(static one => one.Voice).Concat(EffectSheets))
+        foreach (var sheet in People.Select(static person => person.Voice).Concat(EffectSheets))
             SysDownload.Download(sheet, TagName);
         SysDownload.DownloadAll(TagName, PagePath, ResultPath, PlacePath, LessonCampResult.Path,
             "Prefab/UI/LessonMain/DialogContM_Menu", LessonMain.LogPath, LessonDialogMissionInfo.Path);
@@ -147,11 +149,11 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
             AppSaveDataManager.Save();
         }
         string[] closenessBefore = AppSaveDataManager.GetString(ClosenessKey, "").Split(' ');
-        return closenessBefore.Length != people.Count
-            ? people
-            : [.. people.Select((person, i) => person.IsPartner || !int.TryParse(closenessBefore[i], out int oldCloseness)
-                ? person
-                : person with { crosenessValue = Math.Min(oldCloseness, person.crosenessValue) })];
+        if (closenessBefore.Length != people.Count) return people;
+        return [.. people.Select((person, i) =>
+            !person.IsPartner && int.TryParse(closenessBefore[i], out int oldCloseness)
+                ? person with { crosenessValue = Math.Min(oldCloseness, person.crosenessValue) }
+                : person)];
     }
 
     public override IEnumerator Init()

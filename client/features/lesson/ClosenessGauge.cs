@@ -3,7 +3,7 @@ namespace Quorel.Features.Lesson;
 /// <summary>Closeness in ranks of 100 points. However many ranks a card has, they share the whole width.</summary>
 public sealed class ClosenessGauge : Component
 {
-    /// <summary>The points of closeness in a rank. With each rank an actor has more to tell.</summary>
+    /// <summary>The points of closeness that make a rank. With each rank an actor has more to tell.</summary>
     public const int RankPoints = 100;
     const float PieceGap = 2;
 

@@ -18,7 +18,10 @@ public sealed class FlyingSign : Component
     public void Fly(string sprite, Vector3 from, Vector3 to, Action onArrival)
     {
         m_sign.Name = sprite;
-        (m_from, m_to, m_progress, m_onArrival) = (from, to, 0, onArrival);
+        m_from = from;
+        m_to = to;
+        m_progress = 0;
+        m_onArrival = onArrival;
         Object.ScenePosition = from;
         Object.Active = true;
     }

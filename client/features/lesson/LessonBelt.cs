@@ -9,8 +9,8 @@ public sealed class LessonBelt : Component
     const float ReadingDuration = 3;
 
     /// <summary>
-    /// How many units longer the cloth becomes with a new level. It doesn't in upright windows, where another cloth
-    /// hangs below it.
+    /// How many units longer the cloth becomes with a new level, but not in upright windows, where another cloth hangs
+    /// below.
     /// </summary>
     const float ExtraLength = 36;
 
@@ -57,10 +57,12 @@ public sealed class LessonBelt : Component
         m_change.Play("Before");
 
         var card = SysUser.GetCardObject(person.cardNo);
-        (m_oldLevel, m_newLevel, m_newExp) = (person.chrLevel, card?.card_level ?? person.chrLevel,
-            card?.card_exp ?? person.chrExp);
-        (m_oldCloseness, m_newCloseness, m_maxCloseness) = (person.crosenessValue, SysUser.GetIntimacy(person.cardID),
-            SysMaster.GetIntimacyMax_01(person.cardID));
+        m_oldLevel = person.chrLevel;
+        m_newLevel = card?.card_level ?? person.chrLevel;
+        m_newExp = card?.card_exp ?? person.chrExp;
+        m_oldCloseness = person.crosenessValue;
+        m_newCloseness = SysUser.GetIntimacy(person.cardID);
+        m_maxCloseness = SysMaster.GetIntimacyMax_01(person.cardID);
         // A card at its highest level or closeness shows "max" instead of a gain.
         string maxText = Lsm_Max.Text();
         m_exp.Text = m_oldLevel >= SysMaster.GetCardMaxLevel(person.cardID)
@@ -76,8 +78,8 @@ public sealed class LessonBelt : Component
         uint exp = m_person.chrExp + (uint)((m_newExp - m_person.chrExp) * progress);
         int level = m_oldLevel;
         while (level < m_newLevel && exp >= SysMaster.GetLevelTotalExp(level + 1, m_person.cardID)) level++;
-        uint levelStartExp = SysMaster.GetLevelTotalExp(level, m_person.cardID),
-            nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, m_person.cardID);
+        uint levelStartExp = SysMaster.GetLevelTotalExp(level, m_person.cardID);
+        uint nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, m_person.cardID);
         m_levelGauge.Filled = level >= SysMaster.GetCardMaxLevel(m_person.cardID) || nextLevelExp <= levelStartExp
             ? 1
             : Math.Clamp((exp - levelStartExp) / (float)(nextLevelExp - levelStartExp), 0, 1);
@@ -94,8 +96,8 @@ public sealed class LessonBelt : Component
         m_closeness.Text = $"{closeness}/{m_maxCloseness}";
         m_closeGauge.Show(closeness, m_maxCloseness);
         if (progress >= 1 && m_newCloseness > m_oldCloseness) m_figure.LookInDirection("you", ReadingDuration);
-        if (closeness / ClosenessGauge.RankPoints == m_oldCloseness / ClosenessGauge.RankPoints || m_closer.Active)
-            return;
+        bool hasNewRank = closeness / ClosenessGauge.RankPoints != m_oldCloseness / ClosenessGauge.RankPoints;
+        if (!hasNewRank || m_closer.Active) return;
         m_closer.Active = true;
         m_onNewCloseness?.Invoke();
     }
@@ -104,8 +106,8 @@ public sealed class LessonBelt : Component
     {
         float targetLength = m_sun.Active && !WindowFit.IsUpright ? ExtraLength : 0;
         if (m_extraLength == targetLength) return;
-        float lengthChange = Math.Clamp(targetLength - m_extraLength, -step * ExtraLength / UnrollDuration,
-            step * ExtraLength / UnrollDuration);
+        float maxChange = step * ExtraLength / UnrollDuration;
+        float lengthChange = Math.Clamp(targetLength - m_extraLength, -maxChange, maxChange);
         m_extraLength += lengthChange;
         Lengthen(m_base);
         Lengthen(m_paper);
@@ -122,9 +124,13 @@ public sealed class LessonBelt : Component
     public void ShowChange()
     {
         int training = SysUser.GetCardObject(m_person.cardNo)?.specialtraining ?? 0;
-        var (oldValues, newValues) = (SysMaster.GetCardParamator(m_person.cardID, m_oldLevel, training),
-            SysMaster.GetCardParamator(m_person.cardID, m_newLevel, training));
-        int[] gains = [newValues.comedy - oldValues.comedy, newValues.action - oldValues.action, newValues.serious - oldValues.serious];
+        var oldValues = SysMaster.GetCardParamator(m_person.cardID, m_oldLevel, training);
+        var newValues = SysMaster.GetCardParamator(m_person.cardID, m_newLevel, training);
+        int[] gains =
+        [
+            newValues.comedy - oldValues.comedy, newValues.action - oldValues.action,
+            newValues.serious - oldValues.serious,
+        ];
         for (int i = 0; i < m_param.Length; i++) m_param[i].Text = $"+{gains[i]}";
         m_change.Play("Change", 0);
     }

@@ -26,20 +26,22 @@ public sealed class LessonCampResult : Component
         icon.SetJoin(newTraining.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         m_tapHint.Active = false;
         m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(newTraining);
-        int maxStage = SysMaster.GetEventCardMaxSpecialtraining(newTraining.event_id),
-            turns = newTraining.cutin_count - oldTraining.cutin_count, stage = oldTraining.specialtraining;
-        // The last stage is full, and there is none behind it.
-        float progress = oldTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(oldTraining),
-            goal = Math.Min(maxStage, newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
+        int maxStage = SysMaster.GetEventCardMaxSpecialtraining(newTraining.event_id);
+        int turnCount = newTraining.cutin_count - oldTraining.cutin_count;
+        int stage = oldTraining.specialtraining;
+        float progress = oldTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(oldTraining);
+        // Behind the last stage there is none that could fill.
+        float targetProgress = Math.Min(maxStage,
+            newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
         m_text01.Text = Lsm_CampTurns.Text(0);
         Draw();
         m_resultAnimation.Play("In", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
-        var count = Run(CountUp(turns));
-        while (progress < goal)
+        var turnCounting = Run(CountUp(turnCount));
+        while (progress < targetProgress)
         {
-            progress = Math.Min(progress + FillSpeed * Time.Step, goal);
+            progress = Math.Min(progress + FillSpeed * Time.Step, targetProgress);
             if ((int)progress > stage)
             {
                 stage = (int)progress;
@@ -53,7 +55,7 @@ public sealed class LessonCampResult : Component
         bool isTapped = false;
         TouchEvents.Of(m_tapArea).Click = _ => isTapped = true;
         m_tapHint.Active = true;
-        while (!isTapped || count.IsPending) yield return null;
+        while (!isTapped || turnCounting.IsPending) yield return null;
         m_resultAnimation.Play("Out", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
@@ -67,7 +69,7 @@ public sealed class LessonCampResult : Component
         }
     }
 
-    /// <summary>Counts the turns, beside the gauge, which may stand still.</summary>
+    /// <summary>Counts the turns of the lesson up, also while the gauge stands still.</summary>
     IEnumerator CountUp(int turns)
     {
         var sound = AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName);

@@ -34,12 +34,11 @@ public sealed class LessonDialogMissionInfo : Component
         if (SysMaster.GetProgramLessonMissionObject(program, lesson, mission) is not { } row) return ("", "");
         if (mission == 2) return (Name(Mission002), Ls_Dialog_Type02.Text(Seasons(row)));
         int value = Options(row).FirstOrDefault();
-        if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(Mission003),
-            Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
+        if (row.mission_type == (int)MissionType.SelectCharacter)
+            return (Name(Mission003), Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
         bool isOuting = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
-        return (Name(Mission005),
-            (isOuting ? Ls_Dialog_Type05 : Ls_Dialog_Type04)
-                .Text(Math.Max(0, value - GetClearCount(program, lesson))));
+        int missingClears = Math.Max(0, value - GetClearCount(program, lesson));
+        return (Name(Mission005), (isOuting ? Ls_Dialog_Type05 : Ls_Dialog_Type04).Text(missingClears));
     }
 
     public static int GetClearCount(int program_id, int lesson_id) =>
@@ -51,7 +50,8 @@ public sealed class LessonDialogMissionInfo : Component
         Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
         return string.Join(", ",
             Options(row).Take(names.Length).Select((count, i) => (count, name: SysString.GetCommon(names[i])))
-                .Where(static one => one.count > 0).Select(static one => $"{one.name}\u00A0×{one.count}"));
+                .Where(static season => season.count > 0)
+                .Select(static season => $"{season.name}\u00A0×{season.count}"));
     }
 
     /// <summary>Reads the numbers in a mission's options: "[0,2,0,1]".</summary>

@@ -16,8 +16,8 @@ public sealed class LessonFind : Component
     /// finds.
     /// </summary>
     /// <returns>The chests that hold something.</returns>
-    public static (LessonFind[] Found, LessonFind[] Given) FillChests(LessonFind[] chests, ItemEventInfoObject[] finds,
-        ItemEventInfoObject[] eventRewards, Tag tagName)
+    public static (LessonFind[] Finds, LessonFind[] EventRewards) FillChests(LessonFind[] chests,
+        ItemEventInfoObject[] finds, ItemEventInfoObject[] eventRewards, Tag tagName)
     {
         int givenCount = Math.Min(eventRewards.Length, chests.Length);
         var findChests = FillChests(chests[..^givenCount], finds, tagName);
@@ -31,15 +31,16 @@ public sealed class LessonFind : Component
             .ToList();
         for (int i = 0; i < chests.Length; i++)
         {
-            chests[i].Object.Active = i < itemCounts.Count;
+            var chest = chests[i];
+            chest.Object.Active = i < itemCounts.Count;
             if (i >= itemCounts.Count) continue;
-            chests[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemCounts[i].type,
-                itemCounts[i].option_id), tagName);
-            chests[i].m_labelNum.Text = Common.Quantity.Text(itemCounts[i].num);
-            chests[i].m_hasSeveral = itemCounts[i].num > 1;
-            chests[i].m_name = SysString.GetRewardItem(itemCounts[i].type, itemCounts[i].option_id, SysString.CardNameType.Default,
+            var (itemType, itemId, count) = itemCounts[i];
+            chest.m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(itemType, itemId), tagName);
+            chest.m_labelNum.Text = Common.Quantity.Text(count);
+            chest.m_hasSeveral = count > 1;
+            chest.m_name = SysString.GetRewardItem(itemType, itemId, SysString.CardNameType.Default,
                 SysString.TitleNameType.OneLine);
-            chests[i].Shut();
+            chest.Shut();
         }
         return chests[..Math.Min(itemCounts.Count, chests.Length)];
     }

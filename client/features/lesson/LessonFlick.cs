@@ -30,7 +30,7 @@ public sealed class LessonFlick : Component
         Object.Active = true;
         for (float time = 0; time < 1 || !isReady(); time += Time.Step / FilmDuration)
         {
-            float progress = time % 2 < 1 ? time % 2 : 2 - time % 2;
+            float progress = PlayBackAndForth(time);
             int page = Math.Clamp((int)(progress * LessonMain.FilmPageCount) + 1, 1, LessonMain.FilmPageCount);
             if (page != shownPage)
             {
@@ -45,5 +45,7 @@ public sealed class LessonFlick : Component
         for (int i = 0; i < cast.Length; i++) Lift(i, 0);
 
         void Lift(int i, float height) => cast[i].Position = cast[i].Position with { Y = floorHeights[i] + height };
+        // Every second run of the film goes from its end to its start.
+        static float PlayBackAndForth(float time) => time % 2 < 1 ? time % 2 : 2 - time % 2;
     }
 }

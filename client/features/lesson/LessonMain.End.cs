@@ -8,12 +8,17 @@ public sealed partial class LessonMain
 {
     /// <summary>The player's points and training, noted before the end of the lesson changes them.</summary>
     /// <param name="Points">The points for the lesson's own event.</param>
-    /// <param name="TalkPoints">The points for a small event that runs beside it.</param>
+    /// <param name="TalkPoints">The points for the small event that runs beside the lesson's own.</param>
     sealed record EndSnapshot(EventPoints Points, long TalkPoints, UEventTrainingCardObject? Training)
     {
-        public static EndSnapshot Take(int program) => new(new(SysUser.EventOf(program)), SysUser.GetPetitEventPoint(),
-            Screen.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
-            ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
+        public static EndSnapshot Take(int program)
+        {
+            var training =
+                Screen.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
+                    ? SysUser.GetEventTrainingCardObject(camp.event_id)
+                    : null;
+            return new(new(SysUser.EventOf(program)), SysUser.GetPetitEventPoint(), training);
+        }
     }
 
     IEnumerator lessonEndAnimation(EndSnapshot snapshot, Api.Lesson.End.Response.Main answer)
@@ -25,7 +30,9 @@ public sealed partial class LessonMain
         m_flags.Clear();
         LessonSound.Page.Play();
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
-        var newTraining = snapshot.Training == null ? null : SysUser.GetEventTrainingCardObject(snapshot.Training.event_id);
+        var newTraining = snapshot.Training == null
+            ? null
+            : SysUser.GetEventTrainingCardObject(snapshot.Training.event_id);
         long talkPoints = SysUser.GetPetitEventPoint();
         bool hasNews = newTraining != null || answer.rank_exp_story_open_flag != 0 || talkPoints > snapshot.TalkPoints;
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
@@ -37,11 +44,13 @@ public sealed partial class LessonMain
         if (newTraining != null && newTraining.cutin_count != snapshot.Training!.cutin_count)
             yield return createCampResultDialog(snapshot.Training, newTraining);
         if (answer.rank_exp_story_open_flag == 1) yield return createMainStoryOpenDialog();
+        // The rewards for points: those of the lesson's own event under true, those of the small event under false.
         var rewards = (answer.event_point_achievement?.item_event_info ?? [])
             .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Screen.programId)?.event_id);
+        ItemEventInfoObject[] ownEventRewards = [.. rewards[true]], smallEventRewards = [.. rewards[false]];
         if (talkPoints > snapshot.TalkPoints)
             yield return createPetitResultDialog(talkPoints, snapshot.TalkPoints, answer.boost_event_player_exp,
-                [.. rewards[false]]);
+                smallEventRewards);
         if (hasNews) LessonSound.Curtain.Play();
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
@@ -67,10 +76,10 @@ public sealed partial class LessonMain
             : Screen.People.Find(static one => one.IsPartner);
         if (SysUser.TutorialClear)
         {
-            SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [], .. rewards[true]], Tag);
+            SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [], .. ownEventRewards], Tag);
             while (AppResourceManager.IsDownload) yield return null;
             yield return result.ShowFinds(partner, Screen.LessonBefore, m_closeness, LessonClear.Of(answer),
-                snapshot.Points, [.. rewards[true]]);
+                snapshot.Points, ownEventRewards);
         }
         else yield return result.ShowPartner(partner);
         yield return result.UntilTap();
@@ -80,7 +89,8 @@ public sealed partial class LessonMain
         else AppSceneManager.Next(ScreenType.Acting_Main, ("program_id", Screen.programId));
     }
 
-    static IEnumerator createCampResultDialog(UEventTrainingCardObject oldTraining, UEventTrainingCardObject newTraining)
+    static IEnumerator createCampResultDialog(UEventTrainingCardObject oldTraining,
+        UEventTrainingCardObject newTraining)
     {
         var panel = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path, App.UI.Front, Tag);
         yield return panel.Show(oldTraining, newTraining, Tag);
@@ -93,7 +103,8 @@ public sealed partial class LessonMain
             SysString.GetNeedEXPForAct2(), Tag);
     }
 
-    static IEnumerator createPetitResultDialog(long pointsAfter, long pointsBefore, int? bonus, ItemEventInfoObject[] rewards) =>
+    static IEnumerator createPetitResultDialog(long pointsAfter, long pointsBefore, int? bonus,
+        ItemEventInfoObject[] rewards) =>
         Wait.For(onDone => UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
             .In(pointsBefore, pointsAfter, bonus, new() { item_event_info = rewards }, onDone));
 }

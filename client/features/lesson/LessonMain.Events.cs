@@ -5,8 +5,8 @@ using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
-// What a turn brings beside points: ranks, stories and shows. For some of them the lesson is left; it waits on the
-// server.
+// What a turn brings beside points: ranks, stories and shows. While the player is at a story or a show, the lesson waits
+// on the server.
 public sealed partial class LessonMain
 {
     enum EventSceneNextType { kNone, kLessonAdv, kSpecialLessonAdv, kPerformance, kEtude, kOuting }
@@ -34,8 +34,10 @@ public sealed partial class LessonMain
         if (resumed is { lesson_adv_flag: 1, lesson_adv_event_info: not null })
             (_eventSceneType, firstLine) = (EventSceneNextType.kLessonAdv, Lsm_Message021);
         else if (resumed is { special_lesson_adv_flag: 1, special_lesson_adv_event_info: not null })
-            (_eventSceneType, firstLine) = (EventSceneNextType.kSpecialLessonAdv,
-                Screen.IsOutingEvent ? Lsm_Message027 : Lsm_Message022);
+        {
+            _eventSceneType = EventSceneNextType.kSpecialLessonAdv;
+            firstLine = Screen.IsOutingEvent ? Lsm_Message027 : Lsm_Message022;
+        }
         ClearMemo(firstLine.Text());
     }
 
@@ -203,7 +205,8 @@ public sealed partial class LessonMain
                 (story.program_id, story.lesson_id, story.lesson_episode_id),
             (_, EventSceneNextType.kSpecialLessonAdv) when answer?.special_lesson_adv_event_info is { } story =>
                 (story.program_id, story.lesson_id, story.lesson_episode_id),
-            _ when answer?.lesson_adv_event_info is { } story => (story.program_id, story.lesson_id, story.lesson_episode_id),
+            _ when answer?.lesson_adv_event_info is { } story =>
+                (story.program_id, story.lesson_id, story.lesson_episode_id),
             _ => default,
         };
         AppSceneStoryMain.OpenFromLesson(program, lesson, episode);

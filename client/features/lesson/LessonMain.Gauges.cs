@@ -10,8 +10,11 @@ public sealed partial class LessonMain
     /// </summary>
     const int SteamSteps = 10, PointsPerStep = 10;
 
-    /// <summary>The share of a gauge that fills in a second.</summary>
+    /// <summary>The share of the experience gauge that fills in a second.</summary>
     const float FillSpeed = 0.8f;
+
+    /// <summary>The points of closeness that the partner's gauge gains in a second.</summary>
+    const float ClosenessFillSpeed = FillSpeed * 20;
 
     [Authored] Sprite m_expGauge = null!, m_closeGauge = null!;
     [Authored] Label m_expText = null!, m_closeText = null!, m_rankText = null!;
@@ -46,14 +49,18 @@ public sealed partial class LessonMain
         int strongTurnsLeft = SysUser.Instance.u_status?.remaining_actorshigh ?? 0;
         if (resumed is { next_lesson_count: > 0 })
         {
-            (_dropCardCount, _dropItemCount, _myRestLessonValue) = (resumed.drop_card_count, resumed.drop_item_count,
-                resumed.next_lesson_count - 1);
-            (_myTensionValue, m_closeness, strongTurnsLeft) = (resumed.tension, resumed.learning,
-                resumed.remaining_actorshigh);
+            _dropCardCount = resumed.drop_card_count;
+            _dropItemCount = resumed.drop_item_count;
+            _myRestLessonValue = resumed.next_lesson_count - 1;
+            _myTensionValue = resumed.tension;
+            m_closeness = resumed.learning;
+            strongTurnsLeft = resumed.remaining_actorshigh;
         }
         else
-            (_myTensionValue, m_closeness) = (SysUser.Instance.u_status?.tension ?? 0,
-                Screen.People.FirstOrDefault()?.crosenessValue ?? 0);
+        {
+            _myTensionValue = SysUser.Instance.u_status?.tension ?? 0;
+            m_closeness = Screen.People.FirstOrDefault()?.crosenessValue ?? 0;
+        }
         m_rankBefore = AppUser.Rank;
         ShowExp();
         (m_gaugeRank, m_gaugeCloseness) = (m_gaugeRankGoal, m_closeness);
@@ -67,7 +74,7 @@ public sealed partial class LessonMain
     {
         if (m_gaugeRank == m_gaugeRankGoal && m_gaugeCloseness == m_closeness) return;
         m_gaugeRank = Math.Min(m_gaugeRank + step * FillSpeed, m_gaugeRankGoal);
-        m_gaugeCloseness = Math.Min(m_gaugeCloseness + step * FillSpeed * 20, m_closeness);
+        m_gaugeCloseness = Math.Min(m_gaugeCloseness + step * ClosenessFillSpeed, m_closeness);
         ShowGauges();
     }
 
@@ -76,7 +83,8 @@ public sealed partial class LessonMain
         float rankProgress = m_gaugeRank - MathF.Floor(m_gaugeRank);
         m_expGauge.Filled = rankProgress;
         m_closeGauge.Filled = m_gaugeCloseness / LessonRules.MaxLearning;
-        int percent = (int)(rankProgress * 100), closeness = (int)m_gaugeCloseness;
+        int percent = (int)(rankProgress * 100);
+        int closeness = (int)m_gaugeCloseness;
         if (percent != m_shownPercent)
         {
             m_expText.Text = $"{m_shownPercent = percent}%";

@@ -35,8 +35,8 @@ public sealed partial class LessonMain
         AppIdleTimerDisabled.Off();
         _logScrollStopFlag = true;
         var content = UIDialogManager.CreateContent<LessonMenu>("Prefab/UI/LessonMain/DialogContM_Menu", Tag);
-        (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(),
-            _dropCardCount.ToString());
+        content.ctrlGetLabelItemNum.Text = _dropItemCount.ToString();
+        content.ctrlGetLabelCardNum.Text = _dropCardCount.ToString();
         AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowLongText(Lsm_Dialog_Title04.Text(),
             _multiLogList.Count == 0 && _myRestLessonValue > 0 ? Lsm_Log_Resumed.Text() : WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
@@ -48,13 +48,13 @@ public sealed partial class LessonMain
         };
         // A button that asks first leaves the menu open behind the question.
         UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
-            [new(Lsm_Suspend.Text(),
-                _ => Ask(Lsm_Dialog_Title02, Lsm_Dialog_Text01_01,
-                    static () => AppSceneManager.Next(ScreenType.Mypage_Top))),
-                new(Lsm_End.Text(),
-                    _ => Ask(Lsm_Dialog_Title03,
-                        AppUser.Rank < Sys.MaxRankFor1stStory ? Lsm_Dialog_Text02 : Lsm_Dialog_Text06,
-                        GiveUp)), new(Lsm_Restart.Text(), Continue)]);
+            [new(Lsm_Suspend.Text(), _ => AskToSuspend()), new(Lsm_End.Text(), _ => AskToGiveUp()),
+                new(Lsm_Restart.Text(), Continue)]);
+        static void AskToSuspend() =>
+            Ask(Lsm_Dialog_Title02, Lsm_Dialog_Text01_01, static () => AppSceneManager.Next(ScreenType.Mypage_Top));
+        static void AskToGiveUp() =>
+            Ask(Lsm_Dialog_Title03,
+                AppUser.Rank < Sys.MaxRankFor1stStory ? Lsm_Dialog_Text02 : Lsm_Dialog_Text06, GiveUp);
     }
 
     /// <summary>Returns the lines of all turns, of the present one only those that have been written.</summary>

@@ -11,7 +11,7 @@ public sealed partial class LessonMain
     const int StrongTurns = 5;
     static readonly string[] s_films = ["Herring", "Umbrella", "Doors"];
 
-    /// <summary>Seconds for two beats of the march and of the song.</summary>
+    /// <summary>Seconds for two beats of the march, and of the song at full steam.</summary>
     const float MarchBeatDuration = 2 * 60 / 126f, SongBeatDuration = 2 * 60 / 152f;
 
     /// <summary>How much further than usual the cast walks for its bow: from beyond the window's edges.</summary>
@@ -53,9 +53,13 @@ public sealed partial class LessonMain
     void ShowBeat()
     {
         int lamps = _myTensionGaugeLevel / 2;
-        m_figures.Figure.Beat = IsFullSteam ? (6, SongBeatDuration)
-            : lamps == 0 ? default
-            : (lamps < 3 ? 2 : 4, MarchBeatDuration);
+        m_figures.Figure.Beat = lamps switch
+        {
+            _ when IsFullSteam => (Height: 6, SongBeatDuration),
+            0 => default,
+            < 3 => (Height: 2, MarchBeatDuration),
+            _ => (Height: 4, MarchBeatDuration),
+        };
     }
 
     /// <summary>Returns the stronger face that an actor makes at full steam.</summary>
@@ -158,7 +162,8 @@ public sealed partial class LessonMain
         int lateIndex = Random.Shared.Next(m_bower.Length);
         for (int i = 0; i < m_bower.Length; i++)
         {
-            var (figure, delay) = (m_bower[i], i == lateIndex ? 0.4f : 0);
+            var figure = m_bower[i];
+            float delay = i == lateIndex ? 0.4f : 0;
             figure.Face = i == lateIndex ? "surprised" : "smile";
             figure.Play("enter", () => figure.Play("bow", delay: delay), BowWalkFactor, SideOf(i));
         }

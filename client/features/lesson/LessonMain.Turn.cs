@@ -44,7 +44,8 @@ public sealed partial class LessonMain
         float step = PageHeight / m_lineCount;
         for (int i = 0; i < m_ctrlMemoLine.Length; i++)
         {
-            var (line, rule) = (m_ctrlMemoLine[i].Object, m_memoRule[i]);
+            var line = m_ctrlMemoLine[i].Object;
+            var rule = m_memoRule[i];
             line.Active = rule.Active = i < m_lineCount;
             line.Position = line.Position with { Y = PageTop - (i + 0.5f) * step };
             rule.Position = rule.Position with { Y = PageTop - (i + 1) * step };
@@ -110,8 +111,9 @@ public sealed partial class LessonMain
         if (actor?.Words?.SlideInMessages is { Length: > 0 } messages)
         {
             int messageIndex = Random.Shared.Next(messages.Length);
+            string face = actor.Words.FaceOf($"SlideInMessage{messageIndex + 1:00}");
             // Only the first three texts have a recording of their own.
-            Speak(actor, messages[messageIndex], actor.Words.FaceOf($"SlideInMessage{messageIndex + 1:00}"), $"lesson0{messageIndex % 3 + 1}");
+            Speak(actor, messages[messageIndex], face, cue: $"lesson0{messageIndex % 3 + 1}");
         }
 
         int writtenCount = 0;
@@ -128,7 +130,8 @@ public sealed partial class LessonMain
                 continue;
             }
             int lineIndex = writtenCount++ % m_lineCount;
-            if ((lineIndex + 1) * PageHeight / m_lineCount > HeightBesideDoodle) m_ctrlMemoRaffiti.Texture = null;
+            float lineBottom = (lineIndex + 1) * PageHeight / m_lineCount;
+            if (lineBottom > HeightBesideDoodle) m_ctrlMemoRaffiti.Texture = null;
             if (lineIndex == 0 && writtenCount > 1)
             {
                 yield return Wait.Seconds(0.4f);
@@ -154,10 +157,10 @@ public sealed partial class LessonMain
     void ShowDoodle()
     {
         var doodles = Screen.GraffitiList;
-        m_ctrlMemoRaffiti.Texture = doodles.Count == 0 || Random.Shared.Next(1, 100) >= SetActiveGraffitiCount
-            ? null
-            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(doodles[Random.Shared.Next(doodles.Count)]),
-                AppSceneLesson.TagName);
+        m_ctrlMemoRaffiti.Texture = null;
+        if (doodles.Count == 0 || Random.Shared.Next(1, 100) >= SetActiveGraffitiCount) return;
+        string path = AppSceneLesson.getGraffitiPath(doodles[Random.Shared.Next(doodles.Count)]);
+        m_ctrlMemoRaffiti.Texture = AppResourceManager.Load<Texture>(path, AppSceneLesson.TagName);
     }
 
     IEnumerator SlideIn(LessonChr? actor)
@@ -191,7 +194,7 @@ public sealed partial class LessonMain
         {
             case Kind.kExp or Kind.kActorsHighExp or Kind.kPlayerExpBoost:
                 FlySign(line, kind, m_expGauge, ShowExp);
-                m_figures.Figure.LookAt(m_expGauge.Object.ScenePosition, 0.8f);
+                m_figures.Figure.LookAt(m_expGauge.Object.ScenePosition, seconds: 0.8f);
                 break;
             case Kind.kTension:
                 m_puff.Object.ScenePosition = m_figures.Figure.NeckPosition;

@@ -12,7 +12,7 @@ public sealed partial class LessonMain : Component
     const string AutoKey = "LessonMain_AutoScrollState";
     const int ManualTurns = 1, AutomaticTurns = 2;
 
-    /// <summary>Seconds in which the last lines can be read.</summary>
+    /// <summary>Seconds in which the lesson's last lines can be read.</summary>
     const float LastLinesDelay = 1.2f;
 
     [Authored, Plays("In", "Out")]
@@ -39,11 +39,9 @@ public sealed partial class LessonMain : Component
         var row = SysMaster.GetProgramLessonObject(Screen.programId, Screen.lessonId)!;
         string name = SysString.GetD_Lesson(row.lesson_name_id) ?? "";
         _lessonEndValue = row.max_lesson_count;
-        m_ctrlTitleLabelTitle.Text = (Screen.GetProgramType()
-            is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude or Sys.ProgramType.EventVote
-                or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting
-            ? Lsm_Title02
-            : Lsm_Title01).Text();
+        bool isEventLesson = Screen.GetProgramType() is Sys.ProgramType.EventSeason or Sys.ProgramType.Etude
+            or Sys.ProgramType.EventVote or Sys.ProgramType.EventCamp or Sys.ProgramType.EventOuting;
+        m_ctrlTitleLabelTitle.Text = (isEventLesson ? Lsm_Title02 : Lsm_Title01).Text();
         m_ctrlStartLabelTitle.Text = Lsm_Start.Text();
         m_ctrlStartLabelName.Text = Lsm_InfoSet01.Text(Common.Lesson.Text(), name);
         TouchEvents.Of(m_tapArea).Click = _ => _tapFlag = true;
@@ -143,7 +141,7 @@ public sealed partial class LessonMain : Component
             guide.OffFilter();
         }
         Speak(actor, actor?.Words?.LessonStartWord, actor?.Words?.FaceOf(nameof(LessonMainChrMessage.LessonStartWord)),
-            "lesson04");
+            cue: "lesson04");
     }
 
     /// <summary>Asks the server for the next turn. Without an answer the way leads back to the title.</summary>

@@ -11,10 +11,10 @@ public sealed class LessonMainDataAsset
     /// fetched.
     /// </summary>
     public static Colour? FindPlateColour(int chara, Tag tagName) =>
-        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(message => message.chrID == chara)
-            is { } actorMessages
-            ? Colour.Parse(actorMessages.plate)
-            : null;
+        AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList
+            .Find(messages => messages.chrID == chara) is { } actorMessages
+                ? Colour.Parse(actorMessages.plate)
+                : null;
 
     /// <summary>Gives the ribbon with an actor's name the actor's colour, if it is known.</summary>
     public static void TintPlate(Sprite plate, int chara, Tag tagName)
@@ -45,8 +45,8 @@ public sealed class LessonMainChrMessage
     public string[] SlideInMessages => [.. new[]
     {
         SlideInMessage01, SlideInMessage02, SlideInMessage03, SlideInMessage04, SlideInMessage05, SlideInMessage06,
-        SlideInMessage07,
-        SlideInMessage08, SlideInMessage09, SlideInMessage10, SlideInMessage11, SlideInMessage12, SlideInMessage13,
+        SlideInMessage07, SlideInMessage08, SlideInMessage09, SlideInMessage10, SlideInMessage11, SlideInMessage12,
+        SlideInMessage13,
     }.Where(static word => word != "")];
 }
 

@@ -17,7 +17,9 @@ public sealed class LessonPasser : Component
     /// <param name="matePictures">The pictures of the actors on board.</param>
     public void Pass(string spriteName, bool isMovingRight, IEnumerable<Texture?> matePictures)
     {
-        (m_passTime, m_direction, m_thing.Name) = (0, isMovingRight ? 1 : -1, spriteName);
+        m_passTime = 0;
+        m_direction = isMovingRight ? 1 : -1;
+        m_thing.Name = spriteName;
         m_thing.FitToSprite();
         m_thing.Object.Position = new(0, m_thing.Height / 2, 0);
         var mates = matePictures.GetEnumerator();
@@ -44,8 +46,11 @@ public sealed class LessonPasser : Component
     void UpdatePosition()
     {
         var window = Canvas.Current.Size;
-        float edge = Object.Parent!.FromScenePoint(new(window.X / Math.Max(1, window.Y), 0, 0)).X + m_thing.Width / 2;
-        Object.Position = new(m_direction * (m_passTime / PassDuration * 2 - 1) * edge,
+        float windowEdge = Object.Parent!.FromScenePoint(new(window.X / Math.Max(1, window.Y), 0, 0)).X;
+        float startDistance = windowEdge + m_thing.Width / 2;
+        // -1 at one edge of the window, 0 in the middle, 1 at the other edge.
+        float way = m_passTime / PassDuration * 2 - 1;
+        Object.Position = new(m_direction * way * startDistance,
             m_waterHeight + MathF.Sin(m_passTime * 2) * BobHeight, 0);
     }
 }

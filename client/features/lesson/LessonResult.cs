@@ -78,7 +78,7 @@ public sealed class LessonResult : Component
     }
 
     /// <summary>Unrolls a cloth for each card and counts what the card has gained. A tap skips to the end.</summary>
-    /// <param name="episodesBefore">What <see cref="BackstageNews.OpenEpisodeKeys"/> was before the lesson.</param>
+    /// <param name="episodesBefore">The value of <see cref="BackstageNews.OpenEpisodeKeys"/> before the lesson.</param>
     /// <param name="onUnroll">Called when the cloths begin to unroll.</param>
     public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string episodesBefore, Action? onUnroll = null,
         float countDuration = CountDuration)
@@ -137,11 +137,11 @@ public sealed class LessonResult : Component
     /// <param name="lessonBefore">The lesson's row as it was at the start.</param>
     /// <param name="points">The points for the lesson's event, from before the lesson's end.</param>
     /// <param name="rewards">The rewards that the event points have reached since.</param>
-    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? lessonBefore, int closeness, LessonClear clear,
-        EventPoints points, ItemEventInfoObject[] rewards)
+    public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? lessonBefore, int closeness,
+        LessonClear clear, EventPoints points, ItemEventInfoObject[] rewards)
     {
         var screen = AppSceneLesson.Instance!;
-        var (program, lesson) = (screen.programId, screen.lessonId);
+        int program = screen.programId, lesson = screen.lessonId;
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(program, lesson)!.lesson_name_id) ?? "";
         m_title.Text = screen.GetProgramType() == Sys.ProgramType.EventOuting
             && SysMaster.GetProgramLessonSpotObject(program, lesson) is { } spot
@@ -153,8 +153,8 @@ public sealed class LessonResult : Component
         m_closeBefore.Object.Active = m_arrow.Active = closeness > screen.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++)
             m_lamp[i].Name = closeness >= LessonRules.StoryCloseness[i] ? "Lamp_Master_1" : "Lamp_Master_0";
-        bool[] wasMissionDone = LessonDialogMissionInfo.FindDone(lessonBefore),
-            isMissionDone = LessonDialogMissionInfo.FindDone(SysUser.GetProgramLessonObject(program, lesson));
+        bool[] wasMissionDone = LessonDialogMissionInfo.FindDone(lessonBefore);
+        bool[] isMissionDone = LessonDialogMissionInfo.FindDone(SysUser.GetProgramLessonObject(program, lesson));
         for (int i = 0; i < m_mission.Length; i++)
             m_mission[i].Init(LessonDialogMissionInfo.Describe(program, lesson, i + 1).Title, wasMissionDone[i]);
         var (findChests, rewardChests) = LessonFind.FillChests(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
@@ -190,8 +190,8 @@ public sealed class LessonResult : Component
         }
         m_foundNames.Text = points.RewardNames(findChests, rewards);
         // A text of more than two lines moves up, away from the chests.
-        m_foundNames.Object.Position +=
-            new Vector3(0, Math.Max(0, (m_foundNames.TextHeight - m_foundNames.Height) / 2), 0);
+        float overhang = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
+        m_foundNames.Object.Position += new Vector3(0, overhang / 2, 0);
         if (!clear.HasOverflow) yield break;
         m_isTapped = false;
         bool isBeltGone = false;
@@ -214,8 +214,9 @@ public sealed class LessonResult : Component
     void MoveFigureDown()
     {
         var figureParent = m_partner.Object.Parent!;
-        float distance = UiRoot.HeightIn(Canvas.Current.Size) / 2 + figureParent.Position.Y
-            + figureParent.Scale.Y * m_teacher.Object.Position.Y;
+        float windowBottom = -UiRoot.HeightIn(Canvas.Current.Size) / 2;
+        float figureBottom = figureParent.Position.Y + figureParent.Scale.Y * m_teacher.Object.Position.Y;
+        float distance = figureBottom - windowBottom;
         foreach (var part in (SceneObject[])[figureParent, m_balloon.Object.Parent!])
             part.Position -= new Vector3(0, distance, 0);
     }
@@ -242,8 +243,9 @@ public sealed class LessonResult : Component
     void Speak(LessonChr? partner)
     {
         if (partner?.Words is not { } words) return;
-        (m_balloonName.Text, m_balloonText.Text, m_balloonPlate.Tint) = (partner.chrName, words.LessonEndWord,
-            Colour.Parse(words.plate));
+        m_balloonName.Text = partner.chrName;
+        m_balloonText.Text = words.LessonEndWord;
+        m_balloonPlate.Tint = Colour.Parse(words.plate);
         m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
         m_balloon.Play("In", 0);
         partner.Say("lesson05");

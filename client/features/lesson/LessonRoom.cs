@@ -21,7 +21,7 @@ public sealed class LessonRoom : Component
     /// <summary>How far the sky slides to the left at sea.</summary>
     const float SkyDistance = 260;
 
-    /// <summary>The room rolls at sea: the seconds for both sides, and the degrees.</summary>
+    /// <summary>How the room rolls at sea: the seconds in which it rolls to both sides, and the degrees.</summary>
     const float RollPeriod = 2.4f, RollDegrees = 0.8f;
 
     /// <summary>The two ends of the window sill, at one of which the boot stands.</summary>
@@ -31,7 +31,13 @@ public sealed class LessonRoom : Component
     const float UprightBayRise = 200;
 
     /// <summary>How the wall hangs with so many lamps: units above the floor, and degrees askew.</summary>
-    static readonly (float High, float Askew)[] s_wallPositions = [(0, 0), (4, 0), (10, 0), (18, 0.5f), (30, -1.6f)];
+    static readonly (float Height, float Degrees)[] s_wallPositions =
+        [(0, 0), (4, 0), (10, 0), (18, 0.5f), (30, -1.6f)];
+    /// <summary>
+    /// The number of lit lamps from which on the wall shakes and light shines below the wall, and from which on steam
+    /// comes from between the boards.
+    /// </summary>
+    const int LampsForShaking = 2, LampsForSteam = 3;
 
     [Authored] Scenery m_stage = null!;
     [Authored] SceneObject m_wall = null!, m_boards = null!, m_sky = null!, m_boot = null!;
@@ -74,24 +80,30 @@ public sealed class LessonRoom : Component
     public void HangWall(int lamps)
     {
         m_lampCount = Math.Min(lamps, s_wallPositions.Length - 1);
-        if (m_lampCount >= 3) m_seams.Play();
+        if (m_lampCount >= LampsForSteam) m_seams.Play();
         else m_seams.Stop();
     }
 
     /// <summary>Shakes the wall, when a line was written into the notebook.</summary>
     public void Shake()
     {
-        if (m_lampCount >= 2 && !IsAtSea) m_shakeTime = 0.25f;
+        if (m_lampCount >= LampsForShaking && !IsAtSea) m_shakeTime = 0.25f;
     }
 
     /// <param name="atOnce">Whether the wall is up without a movement, because a lesson at sea goes on.</param>
-    public void GoToSea(bool atOnce = false) =>
-        (IsAtSea, m_wallTime, m_startHeight) = (true, atOnce ? RiseDuration : 0, m_wallHeight);
+    public void GoToSea(bool atOnce = false)
+    {
+        IsAtSea = true;
+        m_wallTime = atOnce ? RiseDuration : 0;
+        m_startHeight = m_wallHeight;
+    }
 
     /// <summary>Lets the wall come down again. The boot on the window sill has moved to the other end.</summary>
     public void ComeHome()
     {
-        (IsAtSea, m_wallTime, m_skyTarget) = (false, 0, 0);
+        IsAtSea = false;
+        m_wallTime = 0;
+        m_skyTarget = 0;
         m_boot.Position = m_boot.Position with { X = m_boot.Position.X == BootX ? OtherBootX : BootX };
     }
 
@@ -130,12 +142,15 @@ public sealed class LessonRoom : Component
         m_wallDegrees += Math.Clamp(degrees - m_wallDegrees, -step * 4, step * 4);
         m_shakeTime = Math.Max(0, m_shakeTime - step);
         float wind = m_wallHeight > 0 && !IsAtSea ? MathF.Sin(m_time * 2.1f) * Math.Min(m_wallHeight, 30) * 0.06f : 0;
-        m_wall.Position = new(MathF.Sin(m_time * 70) * m_shakeTime * 16, m_wallHeight + wind, 0);
+        float shake = MathF.Sin(m_time * 70) * m_shakeTime * 16;
+        m_wall.Position = new(shake, m_wallHeight + wind, 0);
         m_wall.RotationDegrees = new(0, 0, m_wallDegrees + wind * 0.1f);
 
         m_boards.RotationDegrees = new(0, 0, IsAtSea ? MathF.Sin(m_time * MathF.Tau / RollPeriod) * RollDegrees : 0);
-        m_glow.Active = !IsAtSea && m_lampCount >= 2;
-        m_skyPosition += Math.Clamp(m_skyTarget - m_skyPosition, -step * SkyDistance / 4, step * SkyDistance / 4);
-        m_sky.Position = new(m_skyPosition, WindowFit.IsUpright ? UprightBayRise * m_wallHeight / RaisedHeight : 0, 0);
+        m_glow.Active = !IsAtSea && m_lampCount >= LampsForShaking;
+        float maxSkyStep = step * SkyDistance / 4;
+        m_skyPosition += Math.Clamp(m_skyTarget - m_skyPosition, -maxSkyStep, maxSkyStep);
+        float skyHeight = WindowFit.IsUpright ? UprightBayRise * m_wallHeight / RaisedHeight : 0;
+        m_sky.Position = new(m_skyPosition, skyHeight, 0);
     }
 }

@@ -21,8 +21,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
     bool m_isPacked;
 
     /// <param name="cast">The cast as it was before the run, from left to right.</param>
-    /// <param name="points">The event points as they were before the run. What was gained stands where there is only a
-    /// remark otherwise.</param>
+    /// <param name="points">The event points as they were before the run.</param>
     /// <returns>The height of the content.</returns>
     public float Init(IReadOnlyList<LessonChr> cast, long playerExp, EventPoints points, ItemEventInfoObject[] rewards,
         Tag tagName)
@@ -40,10 +39,12 @@ public sealed class LessonSweepReward : UIScrollViewItem
         // A reward of an event has the points for which the player gets it.
         var eventRewards = Array.FindAll(rewards, static one => one.min_event_point > 0);
         var chests = LessonFind.FillChests(m_drop, [.. rewards.Except(eventRewards)], eventRewards, tagName);
-        m_chests = [.. chests.Found, .. chests.Given];
+        m_chests = [.. chests.Finds, .. chests.EventRewards];
         foreach (var chest in m_chests) chest.ShowCount();
-        m_findNames = points.RewardNames(chests.Found, eventRewards);
-        float height = widget!.Height = m_found.Active ? m_area.Extent.Y + MakeRoom() : -m_found.Position.Y;
+        m_findNames = points.RewardNames(chests.Finds, eventRewards);
+        // Without finds the content ends where their part would begin.
+        float height = m_found.Active ? m_area.Extent.Y + MakeRoom() : -m_found.Position.Y;
+        widget!.Height = height;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
         return height;
     }

@@ -12,7 +12,7 @@ public sealed partial class LessonUnitSelMain
 
     /// <summary>The cast and the player's progress, noted before a quick run changes them.</summary>
     /// <param name="Cast">The cast without the teacher.</param>
-    /// <param name="OpenEpisodes">What <see cref="BackstageNews.OpenEpisodeKeys"/> was.</param>
+    /// <param name="OpenEpisodes">The value of <see cref="BackstageNews.OpenEpisodeKeys"/> before the run.</param>
     sealed record SweepSnapshot(List<LessonChr> Cast, EventPoints Points, long Exp, int Rank, string OpenEpisodes,
         int? EpisodeCount);
 
@@ -99,9 +99,10 @@ public sealed partial class LessonUnitSelMain
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, list.linkItem!,
             tag);
         // The cards from left to right, as they stand in the unit.
-        list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
-            .Select(slot => snapshot.Cast.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
-            SysUser.User.u_status!.player_exp - snapshot.Exp, snapshot.Points, finds, tag));
+        LessonChr[] orderedCast = [.. SysUser.ShownSlots
+            .Select(slot => snapshot.Cast.Find(person => person.positionNumber == slot)).OfType<LessonChr>()];
+        long gainedExp = SysUser.User.u_status!.player_exp - snapshot.Exp;
+        list.StartAtEnd(reward.Init(orderedCast, gainedExp, snapshot.Points, finds, tag));
         var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Lus_Dialog_Title01.Text(), list,
             UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {

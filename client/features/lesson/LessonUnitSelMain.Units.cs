@@ -25,7 +25,7 @@ public sealed partial class LessonUnitSelMain
     CastChanges m_castChanges = null!;
     UIDialogSelectActor? _uiDialog_selectAct;
 
-    /// <summary>The unit that is shown, from 1.</summary>
+    /// <summary>The number of the unit that is shown, from 1.</summary>
     int _lessonUnitNumber = 1;
     int _lessonPositionNumber;
 
@@ -66,7 +66,8 @@ public sealed partial class LessonUnitSelMain
     {
         for (int i = 0; i < _pages.Count; i++)
         {
-            var (page, unit) = (_pages[i], Units[i]);
+            var page = _pages[i];
+            var unit = Units[i];
             page.labelUnitName.Text = Label.EscapeMarks(unit.deck_name ?? "");
             page.ctrlMainPlate.Active = unit.main_deck_flag == 1;
             page.btnMain.Object.Active = unit.main_deck_flag != 1 && unit.IsFull;
@@ -110,7 +111,7 @@ public sealed partial class LessonUnitSelMain
         _uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(userUnitLessonDataUpdate, null, App.UI.Front,
             AppSceneLessonUnitSel.TagName);
         _uiDialog_selectAct.In(CardAt(position)?.card_no ?? UIDialogMemberChange.SelectNone, Sys.UnitType.Lesson,
-            _lessonUnitNumber, null, null, false, Boosts(), false);
+            _lessonUnitNumber, eventBoostCardObjectList: Boosts());
     }
 
     /// <summary>Puts the card where the player tapped. One that stands elsewhere in the unit changes places.</summary>

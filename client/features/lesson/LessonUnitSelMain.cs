@@ -98,13 +98,14 @@ public sealed partial class LessonUnitSelMain : Component
                 ? AppResourceManager.Load<Texture>(partners[i].picture, AppSceneLessonUnitSel.TagName)
                 : null;
             // One partner stands in the middle, two stand side by side.
-            m_imgChr[i].Object.Position = m_imgChr[i].Object.Position with
-            {
-                X = (i - (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f) * PartnerStep
-            };
+            float middleIndex = (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f;
+            float x = (i - middleIndex) * PartnerStep;
+            m_imgChr[i].Object.Position = m_imgChr[i].Object.Position with { X = x };
         }
         m_partnerName.Text = partners is [var firstPartner, ..] ? SysString.GetCharaFullName(firstPartner.charaID) : "";
-        m_partnerName2.Text = partners is [_, var secondPartner, ..] ? SysString.GetCharaFullName(secondPartner.charaID) : "";
+        m_partnerName2.Text = partners is [_, var secondPartner, ..]
+            ? SysString.GetCharaFullName(secondPartner.charaID)
+            : "";
         if (!isOuting || SysMaster.GetProgramLessonSpotObject(Screen.programId, Screen.lessonId) is not { } spot)
             return;
         m_partnerName.Text = LessonStage.Text(spot.spot_id);
@@ -134,12 +135,13 @@ public sealed partial class LessonUnitSelMain : Component
     /// <summary>
     /// Tells a player who can do a quick run what only a whole lesson brings, and all others what makes steam.
     /// </summary>
-    void ShowHint() =>
-        m_hint.Text = IsFirstLesson
-            ? ""
-            : m_canSweep && m_isCleared && LessonProgress?.learning < LessonRules.MaxLearning
-                ? Ls_Hint_QuickRun.Text(m_partnerName.Text)
-                : Ls_Hint_Steam.Text();
+    void ShowHint()
+    {
+        if (IsFirstLesson) m_hint.Text = "";
+        else if (m_canSweep && m_isCleared && LessonProgress?.learning < LessonRules.MaxLearning)
+            m_hint.Text = Ls_Hint_QuickRun.Text(m_partnerName.Text);
+        else m_hint.Text = Ls_Hint_Steam.Text();
+    }
 
     /// <summary>Shows what the missions ask for, in green where this lesson with this cast will do.</summary>
     void ShowMissions()

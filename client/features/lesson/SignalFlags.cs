@@ -9,6 +9,12 @@ public sealed class SignalFlags : Component
     /// <summary>The seconds between two flags, those for a flag to drop, and those for it to be blown off.</summary>
     const float FlagDelay = 0.05f, DropDuration = 0.22f, BlowDuration = 0.9f;
 
+    /// <summary>The seconds until the first flag drops.</summary>
+    const float FirstFlagDelay = 0.5f;
+
+    /// <summary>The speed at which a flag is blown off, in units a second.</summary>
+    static readonly Vector3 s_blowSpeed = new(-360, 240, 0);
+
     /// <summary>The height above the line from which flags drop.</summary>
     const float DropHeight = 150;
 
@@ -33,7 +39,8 @@ public sealed class SignalFlags : Component
         {
             if (letter == ' ' || m_count == m_flag.Length) continue;
             m_letter[m_count].Text = letter.ToString();
-            (m_flagTimes[m_count], m_isHanging[m_count]) = (-0.5f - m_count * FlagDelay, true);
+            m_isHanging[m_count] = true;
+            m_flagTimes[m_count] = -FirstFlagDelay - m_count * FlagDelay;
             m_count++;
         }
         if (turnsPassed > 1) Blow(turnsPassed - 1);
@@ -85,10 +92,20 @@ public sealed class SignalFlags : Component
             m_flag[i].Active = isVisible;
             if (!isVisible) continue;
             float fall = MathF.Max(0, 1 - time / DropDuration);
-            // A flag that was blown off turns over and over on its way up.
-            m_flag[i].Position = m_isHanging[i] ? new(0, DropHeight * fall * fall, 0)
-                : new Vector3(-360, 240, 0) * MathF.Max(0, time) + new Vector3(0, 500 * time * MathF.Abs(time), 0);
-            float degrees = m_isHanging[i] ? MathF.Sin(time * 3 + i) * 4 : MathF.Max(0, time) * 400;
+            Vector3 position;
+            float degrees;
+            if (m_isHanging[i])
+            {
+                position = new(0, DropHeight * fall * fall, 0);
+                degrees = MathF.Sin(time * 3 + i) * 4;
+            }
+            else
+            {
+                // A flag that was blown off turns over and over on its way up.
+                position = s_blowSpeed * MathF.Max(0, time) + new Vector3(0, 500 * time * MathF.Abs(time), 0);
+                degrees = MathF.Max(0, time) * 400;
+            }
+            m_flag[i].Position = position;
             m_flag[i].RotationDegrees = new(0, 0, degrees);
         }
     }

@@ -61,10 +61,10 @@ public sealed class AppSceneOutingMain()
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         do yield return null;
         while (AppResourceManager.IsDownload);
-        var map = Load<OutingDownloadAsset>(masterPath);
-        m_spotPieces.AddRange(map?.FindPieces(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
+        var mapAsset = Load<OutingDownloadAsset>(masterPath);
+        m_spotPieces.AddRange(mapAsset?.FindPieces(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
         // A map may have a way home of its own.
-        m_commonPieces.AddRange(map?.FindPieces(OutingSpotType.Common)
+        m_commonPieces.AddRange(mapAsset?.FindPieces(OutingSpotType.Common)
             ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.FindPieces(OutingSpotType.Common) ?? []);
         SysDownload.Download(m_commonPieces.Concat(m_spotPieces).SelectMany(static list => list.dataList)
             .Select(static row => row.resourcePath), TagName);
@@ -106,7 +106,7 @@ public sealed class AppSceneOutingMain()
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
 
-    /// <summary>The table of this type: the spot's own, or else the one that all spots share.</summary>
+    /// <summary>Returns the table of a type: the spot's own, or else the one that all spots share.</summary>
     public T? LoadTable<T>(Type type) where T : class =>
         m_spotPieces.Concat(m_commonPieces).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..]
             ? Load<T>(row.resourcePath)

@@ -43,9 +43,10 @@ public sealed class AppSceneOutingMap()
 
     void SetInitData(int event_id, int? spot_id)
     {
-        (SpecifiedSpotId, m_previousScene) = (spot_id, AppSceneManager.CurrentScene);
+        SpecifiedSpotId = spot_id;
+        m_previousScene = AppSceneManager.CurrentScene;
         var row = SysMaster.GetEventObjectPassEventId(event_id) ?? (SysMaster.Instance.m_event ?? [])
-            .LastOrDefault(static one => one.event_type == (int)Sys.EventType.Outing);
+            .LastOrDefault(static eventRow => eventRow.event_type == (int)Sys.EventType.Outing);
         if (row == null) return;
         EventData = new(row);
         IsTutorial = !EventData.IsEventEnd && OutingMapUtil.LoadAccessedEvent() < EventData.EventId

@@ -16,7 +16,7 @@ public sealed class OutingCtrlBalloon : Component
     /// <summary>The clip of a speaking figure; {0} is the number of the gesture in the talk.</summary>
     const string MotionClip = "Act_601_Arbeit_Speak_{0:000}";
 
-    /// <summary>The whole of a chance: the chances of talks are in thousandths.</summary>
+    /// <summary>The rate of a talk that comes for certain. Rates are in thousandths.</summary>
     const int MaxTalkRate = 1000;
 
     /// <summary>Seconds between the first speaker and the answer.</summary>
@@ -47,8 +47,8 @@ public sealed class OutingCtrlBalloon : Component
         if (AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName)
             ?.Find(scene.EventData.OutingMapId, row.talk_id) is not { } talk)
             return;
-        var (leftCard, rightCard) = (cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!,
-            cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!);
+        var leftCard = cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!;
+        var rightCard = cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!;
         m_gestures = [(string.Format(MotionClip, talk.leftMotion), ParseFace(talk.leftFace)),
             (string.Format(MotionClip, talk.rightMotion), ParseFace(talk.rightFace))];
         m_balloon[0].Set(leftCard.chara_id, talk.leftTalk);
@@ -83,7 +83,8 @@ public sealed class OutingCtrlBalloon : Component
         OutingMainTimeline.StandBy(figures.Skip(m_gestures.Length));
         for (int i = 0; i < m_gestures.Length; i++)
         {
-            for (float time = 0; i > 0 && time < AnswerDelay && !isTapped; time += AppTime.deltaTime) yield return null;
+            float delay = i > 0 ? AnswerDelay : 0;
+            for (float time = 0; time < delay && !isTapped; time += AppTime.deltaTime) yield return null;
             var motion = figures[i].GetOrAdd<ArbeitMapMainCharactorMotion>();
             motion.Setting(false, []);
             if (isTapped)

@@ -62,7 +62,7 @@ public sealed class OutingCtrlMain : Component
         foreach (var part in m_part) part.Out(null, true);
     }
 
-    /// <param name="seconds">The length of the scene. Stamps and evening follow the scene's own time, which
+    /// <param name="seconds">The length of the scene. The stamps and the evening follow the scene's own time, which
     /// <paramref name="getSceneTime"/> returns, so that they also fit on slow devices.</param>
     public void OnStart(OutingMainManager.InnerOutingMainManager outing, float seconds, Func<float> getSceneTime)
     {
@@ -119,7 +119,8 @@ public sealed class OutingCtrlMain : Component
 
     void GaugeEnd(OutingMainManager.InnerOutingMainManager outing)
     {
-        for (; m_shownStamps < outing.StayingCount; m_shownStamps++) m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_Stay");
+        for (; m_shownStamps < outing.StayingCount; m_shownStamps++)
+            m_ctrlSoloGauge[m_shownStamps].Restart("Gauge_Stay");
         if (outing.IsClear && m_ctrlAll.State != "GaugeResult_Clear") ShowClearStamp();
         else if (!outing.IsClear && m_shownStamps == outing.StayingCount) RemoveLastStamp(outing);
     }

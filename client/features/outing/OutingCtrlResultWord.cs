@@ -8,7 +8,7 @@ public abstract class OutingCtrlResultWord : Component
     bool m_isOut;
 
     /// <summary>What the figures do when the word comes, and what they repeat until the player taps.</summary>
-    public abstract (OutingMainTimeline.Part First, OutingMainTimeline.Part Then) FigureReaction { get; }
+    public abstract (OutingMainTimeline.Part Start, OutingMainTimeline.Part Loop) FigureReaction { get; }
 
     /// <param name="spotName">The name of the spot, with the outing's difficulty if there is one.</param>
     public void SetResult(string spotName) => m_label.Text = spotName;

@@ -28,7 +28,7 @@ public sealed class OutingDownloadAsset
     public List<OutingDownloadScriptableSpotData> spotList = [];
 
     public List<OutingDownloadTypeListScriptableData>? FindPieces(OutingSpotType spot) =>
-        spotList.FindLast(one => one.spotType == spot)?.downloadTypeDataList;
+        spotList.FindLast(spotData => spotData.spotType == spot)?.downloadTypeDataList;
 }
 
 public sealed class OutingDownloadScriptableSpotData

@@ -27,6 +27,8 @@ public sealed partial class OutingMainManager
             IsClear
                 ? maxGaugeCount
                 : (int)Math.Clamp(totalPoint / Math.Max(1, clearPoint / maxGaugeCount), 0, maxGaugeCount - 1) + 1;
+
+        /// <summary>The number of stamps that stay on after the outing.</summary>
         public int StayingCount => IsClear ? gaugeCount : gaugeCount - 1;
 
         /// <summary>Seconds before the first stamp.</summary>
@@ -41,7 +43,8 @@ public sealed partial class OutingMainManager
                     / (float)OutingMainTimeline.FrameRate;
                 if (!IsClear) return Math.Max(0, time - 1) / gaugeCount;
                 float pointsPercent = (float)totalPoint / Math.Max(1, clearPoint) * 100;
-                return time * (pointsPercent < 110 ? 0.85f : pointsPercent < 140 ? 0.7f : 0.5f) / gaugeCount;
+                float usedShare = pointsPercent switch { < 110 => 0.85f, < 140 => 0.7f, _ => 0.5f };
+                return time * usedShare / gaugeCount;
             }
         }
 

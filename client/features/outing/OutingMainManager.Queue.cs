@@ -44,13 +44,18 @@ public sealed partial class OutingMainManager
         State.FirstClear => UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             Result.FirstClearRewards, App.UI.Front, Tag),
         State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
-        State.EventEmergencyBelt => m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId,
-            SysString.GetD_Performance(SysMaster.GetProgramOutingObject(Info.Digest.Emergency!.Value.Program,
-                Info.Digest.Emergency.Value.Id)?.outing_name_id ?? 0)),
+        State.EventEmergencyBelt => AnnounceExtraOuting(),
         State.EndTouchScreen => WaitForTap(),
         State.Wait02 => Wait.Seconds(0.2f),
         _ => Wait.Seconds(0.5f),
     };
+
+    IEnumerator AnnounceExtraOuting()
+    {
+        var extra = Info.Digest.Emergency!.Value;
+        int nameId = SysMaster.GetProgramOutingObject(extra.Program, extra.Id)?.outing_name_id ?? 0;
+        return m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId, SysString.GetD_Performance(nameId));
+    }
 
     /// <summary>Shows the rewards that the spot's points have brought.</summary>
     IEnumerator ShowEventRewards()
@@ -60,8 +65,9 @@ public sealed partial class OutingMainManager
         foreach (var reward in rewards.OfType<ItemEventInfoObject>())
         {
             var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Ev_Dialog_Title17.Text(), null, App.UI.Front, Tag);
-            dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
-                " " + SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point)),
+            string pointName =
+                SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point);
+            dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}", " " + pointName),
                 Info.EventInfo.eventId, Info.Digest.spot_id, reward);
             yield return dialog;
             dialog.Object.Discard();
@@ -83,10 +89,9 @@ public sealed partial class OutingMainManager
         int? nextOutingId = Info.Digest.Emergency?.Id ?? (m_innerOutingMainManager.IsClear ? null : Info.BasicInfo.id);
         bool isOver = SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId) is not { } eventRow
             || SysMaster.HasEnded(eventRow);
-        return nextOutingId != null && SysUser.GetProgramOutingObject(program, isOver)?.outing_id == nextOutingId
-            ? NextSceneType.DigestUnitSel
-            : ActingUtil.ContinueObject?.Program == program ? NextSceneType.LessonMain
-            : NextSceneType.OutingMap;
+        if (nextOutingId != null && SysUser.GetProgramOutingObject(program, isOver)?.outing_id == nextOutingId)
+            return NextSceneType.DigestUnitSel;
+        return ActingUtil.ContinueObject?.Program == program ? NextSceneType.LessonMain : NextSceneType.OutingMap;
     }
 
     void nextScreen()

@@ -27,15 +27,16 @@ public sealed partial class OutingMainManager : Component
         controls.Create();
         yield return null;
         m_outingMainTimeline = Object.Add<OutingMainTimeline>();
-        string spotName = OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id),
-            levelName = OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type);
+        string spotName = OutingMapUtil.NameOf(scene.EventData.OutingMapId, Info.Digest.spot_id);
+        string levelName = OutingMapUtil.LevelOf((Sys.OutingType)Info.Digest.type);
         controls.CtrlMain.OnInit(spotName, controls.TapArea, m_outingMainTimeline.StopSpot);
         for (var steps = m_outingMainTimeline.OnInit(scene, controls.CtrlMain.LinkSdBalloon); steps.MoveNext();)
             yield return null;
+        bool hasNewLevel = Info.Digest.isAddOutingLevel
+            && SysMaster.GetProgramOutingObjectList(Info.BasicInfo.programId)
+                .Exists(static outing => outing.add_outing_level > 0);
         m_innerOutingMainManager = new(Result.NeededPoints, Result.PointsBefore + Result.Score,
-            Info.Digest.isNewOutingSpot, Info.Digest.isAddOutingLevel
-                && SysMaster.GetProgramOutingObjectList(Info.BasicInfo.programId)
-                    .Exists(static outing => outing.add_outing_level > 0), m_outingMainTimeline.SpotFrameCount);
+            Info.Digest.isNewOutingSpot, hasNewLevel, m_outingMainTimeline.SpotFrameCount);
         controls.LinkSkill.OnInit(Info, scene.CardIds);
         string spotTitle = levelName == "" ? spotName : $"{spotName}, {levelName}";
         controls.ResultClear.SetResult(spotTitle);
@@ -52,7 +53,8 @@ public sealed partial class OutingMainManager : Component
 
     IEnumerator Outing()
     {
-        var (controls, timeline) = (m_outingCtrlManager, m_outingMainTimeline);
+        var controls = m_outingCtrlManager;
+        var timeline = m_outingMainTimeline;
         yield return controls.LinkSkill.OnStart();
         yield return controls.StartMask.ShowLogo();
         AppSceneOutingMain.PlayMusic();
@@ -73,12 +75,12 @@ public sealed partial class OutingMainManager : Component
         OutingMainTimeline.StandBy(m_scene.ResultFigures);
         OutingCtrlResultWord word = Result.IsCleared ? controls.ResultClear : controls.ResultFilure;
         yield return word.In();
-        yield return timeline.Play(word.FigureReaction.First);
-        timeline.PlayRoop(word.FigureReaction.Then);
+        yield return timeline.Play(word.FigureReaction.Start);
+        timeline.PlayRoop(word.FigureReaction.Loop);
         if (controls.Balloon.IsConversation)
         {
             yield return WaitForTap();
-            timeline.Stop(word.FigureReaction.Then);
+            timeline.Stop(word.FigureReaction.Loop);
             Run(word.Out());
             yield return timeline.Play(Part.Conversation);
             yield return controls.Balloon.StartConversation(m_scene.ResultFigures, controls.TapArea);

@@ -6,12 +6,16 @@ public sealed class OutingMapActData
     public OutingMapActData(OutingMapEventData data)
     {
         if (SysUser.GetProgramOutingObject(data.ProgramId, data.IsEventEnd) is not { } userOuting) return;
-        (ProgramId, OutingId, OccuredSpot) = (userOuting.program_id, userOuting.outing_id, (Sys.OutingSpot?)userOuting.spot_id);
+        ProgramId = userOuting.program_id;
+        OutingId = userOuting.outing_id;
+        OccuredSpot = (Sys.OutingSpot?)userOuting.spot_id;
         var outing = SysMaster.GetProgramOutingObject(ProgramId, OutingId);
-        (OutingType, NameId) = ((Sys.OutingType)(outing?.outing_type ?? 0), outing?.outing_name_id ?? 0);
+        OutingType = (Sys.OutingType)(outing?.outing_type ?? 0);
+        NameId = outing?.outing_name_id ?? 0;
         LimitDate = data.IsEventEnd ? data.EndDate : data.EventEndDate;
-        if (!data.IsEventEnd && SysRequest.StringToDate(userOuting.outing_limited_date!) is var outingLimit && outingLimit < LimitDate)
-            LimitDate = outingLimit;
+        if (data.IsEventEnd) return;
+        var outingLimit = SysRequest.StringToDate(userOuting.outing_limited_date!);
+        if (outingLimit < LimitDate) LimitDate = outingLimit;
     }
 
     public int ProgramId { get; }

@@ -14,6 +14,9 @@ public sealed class OutingMapFit : WindowFit
     const float PanelWidth = 340, PanelHeight = 468;
     const float MaxPanelScale = 2.2f;
 
+    /// <summary>How far the panel stands above the middle in wide windows.</summary>
+    const float PanelOffsetY = 3;
+
     /// <summary>
     /// Whether this is the panel, which hangs on the right edge. Otherwise it is the map, on the window's middle.
     /// </summary>
@@ -21,17 +24,23 @@ public sealed class OutingMapFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        float mapScale = width / (MapRight - MapLeft), top = height / 2 - PageFrame.TopMargin - Gap,
-            panelTop = top - (MapTop - MapBottom) * mapScale - Gap, panelBottom = -height / 2 + PageFrame.BottomMargin + Gap;
-        float panelScale = Math.Min(Math.Min((panelTop - panelBottom) / PanelHeight, (width - 2 * Gap) / PanelWidth),
-            MaxPanelScale);
+        float mapScale = width / (MapRight - MapLeft);
+        float pageTop = height / 2 - PageFrame.TopMargin - Gap;
+        float panelTop = pageTop - (MapTop - MapBottom) * mapScale - Gap;
+        float panelBottom = -height / 2 + PageFrame.BottomMargin + Gap;
+        float scaleForHeight = (panelTop - panelBottom) / PanelHeight;
+        float scaleForWidth = (width - 2 * Gap) / PanelWidth;
+        float panelScale = Math.Min(Math.Min(scaleForHeight, scaleForWidth), MaxPanelScale);
         bool isPanelBelow = panelScale >= 1;
-        float scale = !isPanelBelow ? 1 : m_isPanel ? panelScale : mapScale;
-        Object.Scale = new(scale, scale, 1);
+        float scale = m_isPanel ? panelScale : mapScale;
+        Object.Scale = isPanelBelow ? new(scale, scale, 1) : Vector3.One;
         if (m_isPanel)
             Object.Position = isPanelBelow
                 ? new(-width / 2, (panelTop + panelBottom) / 2, 0)
-                : new(-PanelWidth / 2 - Gap, 3, 0);
-        else Object.Position = isPanelBelow ? new(-(MapLeft + MapRight) / 2 * mapScale, top - MapTop * mapScale, 0) : default;
+                : new(-PanelWidth / 2 - Gap, PanelOffsetY, 0);
+        else
+            Object.Position = isPanelBelow
+                ? new(-(MapLeft + MapRight) / 2 * mapScale, pageTop - MapTop * mapScale, 0)
+                : default;
     }
 }

@@ -24,27 +24,29 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
     /// </summary>
     public static OutingMapSpotDataCollection CreateCollection(OutingMapEventData data)
     {
-        var (userSpots, lessons, act) = (SysUser.GetEventOutingSpotList(data.EventId),
-            OutingMapLessonData.CreateList(data.ProgramId), new OutingMapActData(data));
+        var userSpots = SysUser.GetEventOutingSpotList(data.EventId);
+        var lessons = OutingMapLessonData.CreateList(data.ProgramId);
+        var act = new OutingMapActData(data);
         var spots = new List<OutingMapSpotData>();
         foreach (var spot in Enum.GetValues<Sys.OutingSpot>())
         {
-            var lesson = lessons.Find(one => one.SpotId == (int)spot);
+            var lesson = lessons.Find(spotLesson => spotLesson.SpotId == (int)spot);
             var status = StatusOf(userSpots.Find(row => row.spot_id == (int)spot), lesson, spot == Sys.OutingSpot.First,
                 data.IsEventEnd, spots.LastOrDefault());
-            spots.Add(new(spot, status, lesson,
-                data.IsEventEnd || act.OccuredSpot is null || act.OccuredSpot == spot ? act : null));
+            bool canLeaveHere = data.IsEventEnd || act.OccuredSpot is null || act.OccuredSpot == spot;
+            spots.Add(new(spot, status, lesson, canLeaveHere ? act : null));
         }
         return new(data, spots);
     }
 
     static SpotStatus StatusOf(Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject? userSpot,
-        OutingMapLessonData? lesson, bool isFirst, bool isEventOver, OutingMapSpotData? previousSpot) =>
-            isEventOver
-                ? SpotStatus.Open
-                : userSpot is { clear_flag: 1 } ? SpotStatus.Clear
-                : isFirst ? SpotStatus.Open
-                : userSpot is { open_flag: 1 } ? lesson is { ClearCount: 0 } ? SpotStatus.Unlessoned : SpotStatus.Open
-                : previousSpot is { IsClear: true } ? SpotStatus.New
-                : SpotStatus.Close;
+        OutingMapLessonData? lesson, bool isFirst, bool isEventOver, OutingMapSpotData? previousSpot)
+    {
+        if (isEventOver) return SpotStatus.Open;
+        if (userSpot is { clear_flag: 1 }) return SpotStatus.Clear;
+        if (isFirst) return SpotStatus.Open;
+        if (userSpot is { open_flag: 1 })
+            return lesson is { ClearCount: 0 } ? SpotStatus.Unlessoned : SpotStatus.Open;
+        return previousSpot is { IsClear: true } ? SpotStatus.New : SpotStatus.Close;
+    }
 }

@@ -11,15 +11,19 @@ public sealed class OutingMapSpotDataCollection(OutingMapEventData data, List<Ou
 
     /// <summary>The spot that the player most likely came for.</summary>
     /// <param name="preferredSpotId">The spot that another screen named, or null.</param>
-    public OutingMapSpotData GetDefaultSelectSpotData(int? preferredSpotId) =>
-        GetSpotDataBy(preferredSpotId ?? 0)
-            ?? (data.IsEventEnd ? spots[0] : null)
-                ?? spots.Find(static spot => spot.IsAct)
-                    ?? spots.Find(static spot => spot.Lesson is { } lesson
-                        && Departures.ActingUtil.ContinueObject == (lesson.ProgramId, lesson.LessonId))
-                        ?? (GetNewestSpotData() is { IsClear: false } newest ? newest : null)
-                            ?? (OutingMapUtil.LoadSelectedSpot() is var saved
-                                && OutingMapUtil.GetEventIdFrom(saved) == data.EventId
-                                ? GetSpotDataBy(OutingMapUtil.GetSpotIdFrom(saved))
-                                : null) ?? spots[0];
+    public OutingMapSpotData GetDefaultSelectSpotData(int? preferredSpotId)
+    {
+        if (GetSpotDataBy(preferredSpotId ?? 0) is { } preferredSpot) return preferredSpot;
+        if (data.IsEventEnd) return spots[0];
+        if (spots.Find(static spot => spot.IsAct) is { } outingSpot) return outingSpot;
+        if (spots.Find(HasUnfinishedLesson) is { } lessonSpot) return lessonSpot;
+        if (GetNewestSpotData() is { IsClear: false } newestSpot) return newestSpot;
+        int savedSpot = OutingMapUtil.LoadSelectedSpot();
+        bool isOfThisEvent = OutingMapUtil.GetEventIdFrom(savedSpot) == data.EventId;
+        return (isOfThisEvent ? GetSpotDataBy(OutingMapUtil.GetSpotIdFrom(savedSpot)) : null) ?? spots[0];
+    }
+
+    static bool HasUnfinishedLesson(OutingMapSpotData spot) =>
+        spot.Lesson is { } lesson
+            && Departures.ActingUtil.ContinueObject == (lesson.ProgramId, lesson.LessonId);
 }

@@ -55,16 +55,17 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     {
         bool hasOuting = CurrentSpotData.IsAct;
         (m_outing.Active, m_noOuting.Active) = (hasOuting, !hasOuting);
-        // There is one outing at a time. While it waits at another spot, no lesson here opens one.
-        m_noOuting.FindFirst<Label>()!.Text = new OutingMapActData(m_data)
-            is { IsOccured: true, OccuredSpot: { } outingSpot }
-            && outingSpot != CurrentSpotData.OutingSpot
-            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_data.OutingMapId, (int)outingSpot))
+        // There is one outing at a time. While an outing waits at another spot, no lesson here opens one.
+        var currentOuting = new OutingMapActData(m_data);
+        bool waitsElsewhere = currentOuting is { IsOccured: true, OccuredSpot: { } outingSpot }
+            && outingSpot != CurrentSpotData.OutingSpot;
+        m_noOuting.FindFirst<Label>()!.Text = waitsElsewhere
+            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_data.OutingMapId, (int)currentOuting.OccuredSpot!))
             : Ot_InfoSet02.Text();
         if (!hasOuting || CurrentSpotData.Act is not { } act) return;
         m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
         m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();
-        TimeLeft.Show(m_actTime, act.LimitDate, static timeLeft => $"{(int)timeLeft.TotalMinutes:000}:{timeLeft.Seconds:00}",
-            ShowAct);
+        TimeLeft.Show(m_actTime, act.LimitDate,
+            static timeLeft => $"{(int)timeLeft.TotalMinutes:000}:{timeLeft.Seconds:00}", ShowAct);
     }
 }

@@ -6,7 +6,7 @@ public sealed class OutingTalkAsset
     public List<OutingTalkData> allOutingTalkDataList = [];
 
     public TalkData? Find(int map_id, int talk_id) =>
-        allOutingTalkDataList.Find(one => one.outingMadId == map_id)?.talkDataList.Find(talk => talk.talkId == talk_id);
+        allOutingTalkDataList.Find(map => map.outingMadId == map_id)?.talkDataList.Find(talk => talk.talkId == talk_id);
 }
 
 public sealed class OutingTalkData

@@ -1,3 +1,5 @@
+using Quorel.Features.Lesson;
+
 namespace Quorel.Features.Outing;
 
 /// <summary>A dialog with the partners who wait at a spot to rehearse, and their troupe.</summary>
@@ -49,7 +51,7 @@ public sealed class UIDialogLessonPartnerMain : Component
             m_partner[i].Position = m_partner[i].Position with { X = x };
             m_cardIcons[i].Texture = AppResourceManager.Load<Texture>(
                 SysPath.GetCardIcon(partners[i].pre_filename, partners[i].post_filename), tagName);
-            m_name[i].Text = SysString.GetCharaFirstName(partners[i].pre_filename % 100) ?? "";
+            m_name[i].Text = SysString.GetCharaFirstName(LessonChr.CharaIdOf(partners[i].pre_filename)) ?? "";
             m_charaIconClass[i].Object.Active = partners[i].position_no != null;
             m_charaIconClass[i].Name = m_iconClass.Name;
         }

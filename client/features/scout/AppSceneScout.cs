@@ -36,11 +36,15 @@ public sealed class AppSceneScout()
     }
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
-        _nextScoutId = args?.GetValueOrDefault(ScoutKey) as int?
-            ?? (s_firstPages.TryGetValue(screen, out var type)
-                ? SysMaster.Instance.m_scout?.LastOrDefault(row =>
-                    row.scout_type == (int)type && row.scout_id != ScoutRules.TutorialPremiumId)?.scout_id ?? 0
-                : 0);
+        _nextScoutId = args?.GetValueOrDefault(ScoutKey) as int? ?? FindFirstScout(screen);
+
+    /// <summary>Returns the draw that a screen type shows first; 0 for the first page.</summary>
+    static int FindFirstScout(ScreenType screen)
+    {
+        if (!s_firstPages.TryGetValue(screen, out var type)) return 0;
+        return SysMaster.Instance.m_scout?.LastOrDefault(row =>
+            row.scout_type == (int)type && row.scout_id != ScoutRules.TutorialPremiumId)?.scout_id ?? 0;
+    }
 
     public override IEnumerator DownloadResource()
     {

@@ -5,7 +5,9 @@ public sealed class DialogContMConfirmLetter : Component
 {
     [Authored] Label m_letters = null!, m_sealed = null!;
 
-    public void Show() =>
-        (m_letters.Text, m_sealed.Text) =
-            (SysString.FormatCount(SysUser.ScoutLetterCount), SysString.FormatCount(SysUser.ScoutLetterS_Count));
+    public void Show()
+    {
+        m_letters.Text = SysString.FormatCount(SysUser.ScoutLetterCount);
+        m_sealed.Text = SysString.FormatCount(SysUser.ScoutLetterS_Count);
+    }
 }

@@ -10,7 +10,8 @@ public sealed class DialogContMConfirmScout : Component
     public void Show(string text, ScoutPrice price, string caution, Tag tagName)
     {
         (m_text.Text, m_name.Text) = (text, price.Name);
-        (m_num.Text, m_after.Text) = ($"{price.Owned:#,0}", $"{price.OwnedAfterwards:#,0}");
+        m_num.Text = $"{price.Owned:#,0}";
+        m_after.Text = $"{price.OwnedAfterwards:#,0}";
         m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), tagName);
         m_arrow.Active = m_after.Object.Active = !price.IsShort;
         m_caution.Text = price.IsShort ? caution : "";

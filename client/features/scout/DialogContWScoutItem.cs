@@ -32,7 +32,9 @@ public sealed class DialogContWScoutItem : Component
         var card = SysMaster.GetCardObject(id)!;
         m_name.Text = SysString.GetCardNameFull_oneLine(id);
         m_name.ShrinkToFit();
-        (m_comedy.Text, m_action.Text, m_serious.Text) = ($"{card.comedy}", $"{card.action}", $"{card.serious}");
+        m_comedy.Text = $"{card.comedy}";
+        m_action.Text = $"{card.action}";
+        m_serious.Text = $"{card.serious}";
         m_lead.Text = SysMaster.GetStarSkillEffectString(id, 1, tag);
         m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, 1, tag);
         m_rest.Text = "";
@@ -41,7 +43,8 @@ public sealed class DialogContWScoutItem : Component
             m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link, tag);
             LongTapHelper.Get(m_icon.col.Object).OnLongTap += () => StaticDialog.CardDetail_InScoutCard(m_cardId);
         }
-        m_icon.Show(m_cardId = id, tag, isLoadAsync: false);
+        m_cardId = id;
+        m_icon.Show(id, tag, isLoadAsync: false);
         m_choose.SetLabel(SysString.GetScout(isTaken ? Sc_Btn04 : Sc_Btn03) ?? "");
         if (isTaken || ScoutPrice.Of(scout, Consume.Item, card.rarity) is not { IsShort: false }) m_choose.Disable();
         else m_choose.Enable();

@@ -22,9 +22,9 @@ public sealed class DialogContWScoutScroll : Component
     {
         // In revival draws a card can be chosen once; cards that were chosen already stand at the end.
         bool isChosenOnce = scout.scout_type == (int)Sys.ScoutType.Revival;
-        (m_scout, m_allCards) = (scout,
-            [.. cards.OrderBy(card => isChosenOnce && DialogContWScoutItem.IsTaken(card))
-                .ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
+        m_scout = scout;
+        m_allCards = [.. cards.OrderBy(card => isChosenOnce && DialogContWScoutItem.IsTaken(card))
+            .ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)];
         m_tabRarities = Array.FindAll(s_rarities, rarity => FindCards(rarity).Length > 0);
         for (int i = 0; i < m_tab.Length; i++)
         {

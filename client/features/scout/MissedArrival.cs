@@ -34,20 +34,20 @@ public static class MissedArrival
         SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
         {
             string[] savedDraw = AppSaveDataManager.GetString(Key, "").Split('/');
-            var (scoutId, consumeType) = (int.Parse(savedDraw[1]), (Consume)int.Parse(savedDraw[2]));
+            string drawDate = savedDraw[0];
+            int scoutId = int.Parse(savedDraw[1]);
+            var consumeType = (Consume)int.Parse(savedDraw[2]);
+            int cardCount = SysMaster.GetScoutObject(scoutId) is { } scoutRow
+                ? ScoutRules.CardCount((Sys.ScoutType)scoutRow.scout_type, consumeType)
+                : 0;
             // Another device may have drawn since, so only cards of this draw count.
-            ItemEventInfoObject[] cards = SysMaster.GetScoutObject(scoutId) is not { } scoutRow ? []
-                :
-                [
-                    .. (answer.u_scout_history ?? [])
-                        .Where(row => row.scout_id == scoutId && string.CompareOrdinal(row.in_date, savedDraw[0]) >= 0)
-                        .OrderBy(static row => row.log_no)
-                        .Take(ScoutRules.CardCount((Sys.ScoutType)scoutRow.scout_type, consumeType))
-                        .Select(static row => new ItemEventInfoObject
-                        {
-                            type = (int)Sys.ItemType.Card, num = 1, option_id = row.card_id
-                        }),
-                ];
+            ItemEventInfoObject[] cards = [.. (answer.u_scout_history ?? [])
+                .Where(row => row.scout_id == scoutId && string.CompareOrdinal(row.in_date, drawDate) >= 0)
+                .OrderBy(static row => row.log_no).Take(cardCount)
+                .Select(static row => new ItemEventInfoObject
+                {
+                    type = (int)Sys.ItemType.Card, num = 1, option_id = row.card_id
+                })];
             if (cards.Length > 0)
                 onFound(() => AppSceneScoutMain.Open(scoutId, consumeType, new() { item_event_info = cards }));
             else

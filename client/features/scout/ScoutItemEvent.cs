@@ -5,6 +5,9 @@ public sealed class ScoutItemEvent : ScoutItemBase
 {
     const int FreeTicket = 2;
 
+    /// <summary>How far the note moves up on free days, when only one ticket is shown.</summary>
+    const float FreeNoteOffsetY = 80;
+
     public override void Fill()
     {
         ShowPearls(boughtPanel: 1, freePanel: 0);
@@ -19,7 +22,7 @@ public sealed class ScoutItemEvent : ScoutItemBase
         m_draw[TenTicket].Object.Active = m_draw[SingleTicket].Object.Active = !isFree;
         m_draw[FreeTicket].Object.Active = isFree;
         int freeDays = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited, AppUser.Date);
-        ShowNote(freeDays > 0 ? Sc_EvBtnFree02.Text(freeDays) : "", isFree ? 80 : 0);
+        ShowNote(freeDays > 0 ? Sc_EvBtnFree02.Text(freeDays) : "", isFree ? FreeNoteOffsetY : 0);
         m_draw[FreeTicket].SetButton(Sc_EvBtnFree01.Text(), null);
         m_draw[FreeTicket].SetDelegate(_ => ScoutManager.ScoutFreeDialog(Scout, freeDays));
     }

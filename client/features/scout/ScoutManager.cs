@@ -31,18 +31,8 @@ public static class ScoutManager
         Action onBuy)
     {
         if (ScoutPrice.Of(scout, consumeType, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
-        string text = card != 0
-            ? Sc_Dialog_Text05.Text(price.Name, price.Cost,
-                SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
-                SysString.GetCardNameFull_oneLine(card), 1)
-            : SysString.GetD_Scout(scout.scout_name_id) + "\n"
-                + ScoutWords.DescribeOffer(price, ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, consumeType),
-                    ScoutRules.Bonus(scout, consumeType),
-                    consumeType == Consume.DiamondContinuous
-                        ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited, AppUser.Date)
-                        : 0);
         var content = UIDialogManager.CreateContent<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
-        content.Show(text, price,
+        content.Show(card != 0 ? DescribeChosenCard() : DescribeDraw(), price,
             SysString.GetScout(consumeType == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07) ?? "",
             tagName);
         string? title = SysString.GetScout(card == 0 ? Sc_Dialog_Title01 : Sc_Dialog_Title04);
@@ -53,12 +43,26 @@ public static class ScoutManager
                     price.IsShort
                         ? new(Common.BuyDiamond.Text(), onBuy)
                         : new(SysString.OK, onDraw)]);
+        string DescribeChosenCard() =>
+            Sc_Dialog_Text05.Text(price.Name, price.Cost,
+                SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
+                SysString.GetCardNameFull_oneLine(card), 1);
+        string DescribeDraw()
+        {
+            int cardCount = ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, consumeType);
+            int freeDays = consumeType == Consume.DiamondContinuous
+                ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited, AppUser.Date)
+                : 0;
+            return SysString.GetD_Scout(scout.scout_name_id) + "\n"
+                + ScoutWords.DescribeOffer(price, cardCount, ScoutRules.Bonus(scout, consumeType), freeDays);
+        }
     }
 
     /// <param name="days">Free days that are left, with today.</param>
     public static void ScoutFreeDialog(MScoutObject scout, int days)
     {
-        string text = Sc_Dialog_Text08.Text(10) + (days > 1 ? "\n" + Sc_Dialog_Text09.Text() : "");
+        int cardCount = ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, Consume.FreeContinuous);
+        string text = Sc_Dialog_Text08.Text(cardCount) + (days > 1 ? "\n" + Sc_Dialog_Text09.Text() : "");
         UIDialogManager.Offer(UIDialog.Icon.Caution, Sc_Dialog_Title01.Text(), text, new(SysString.Cancel),
             new(SysString.OK, () => ScoutResultCommunication(scout, Consume.FreeContinuous)), AppSceneScout.TagName,
             App.UI.Fore);
@@ -93,8 +97,10 @@ public static class ScoutManager
         SysRequestScout.Play(scout.scout_id, (int)consumeType, HandleStatus(Calls.ScoutPlay, scout, tagName, answer =>
         {
             // Letters and food are shown together with the cards.
-            ItemEventInfoObject?[] gifts = !SysUser.TutorialClear ? [] : [.. answer.ticket?.item_event_info ?? [],
-                .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
+            ItemEventInfoObject?[] gifts = SysUser.TutorialClear
+                ? [.. answer.ticket?.item_event_info ?? [], .. (answer.bonus?.item_event_info ?? [])
+                    .Where(static item => item?.type == (int)Sys.ItemType.VotePoint)]
+                : [];
             AppSceneManager.Instance!.Run(ShowGifts());
 
             IEnumerator ShowGifts()

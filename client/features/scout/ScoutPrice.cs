@@ -12,8 +12,8 @@ public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Ow
     /// <param name="rarity">The rarity of the chosen card, for draws where each rarity has a price of its own.</param>
     public static ScoutPrice? Of(MScoutObject scout, Consume consumeType, int rarity = 0)
     {
-        bool isFriendDraw = scout.scout_type == (int)Sys.ScoutType.Friend,
-            isFree = scout.scout_id == ScoutRules.TutorialPremiumId;
+        bool isFriendDraw = scout.scout_type == (int)Sys.ScoutType.Friend;
+        bool isFree = scout.scout_id == ScoutRules.TutorialPremiumId;
         return consumeType switch
         {
             Consume.DiamondPurchase when scout.purchase_consume is { } cost => new(Common.PaidDiamomd.Text(),

@@ -15,7 +15,10 @@ static class ScoutWords
     {
         var gift = FindGift(bonus);
         List<object?> args =
-            [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cardCount];
+        [
+            price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
+            cardCount,
+        ];
         if (gift != null)
             args.AddRange([SysString.GetItemName(gift.option_id!.Value), gift.num, Common.UnitSheet.Text()]);
         if (freeDays > 0) args.Add(freeDays);

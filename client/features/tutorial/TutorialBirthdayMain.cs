@@ -60,21 +60,28 @@ public sealed class TutorialBirthdayMain : Component
     {
         const int MaxItemInstance = 4;
 
-        /// <summary>The part of the way to its number that the wheel turns in a second.</summary>
-        const float Pull = 12;
+        /// <summary>How fast the wheel turns to its number: the way that is left, times this, in a second.</summary>
+        const float PullFactor = 12;
 
         /// <summary>The seconds for which a push goes on turning the wheel.</summary>
-        const float Swing = 0.25f;
-        const float Near = 0.01f;
+        const float SwingDuration = 0.25f;
+
+        /// <summary>The distance from its number, in numbers, at which the wheel comes to rest.</summary>
+        const float RestDistance = 0.01f;
 
         public SceneObject m_gridMain = null!;
         public TouchArea m_col = null!;
 
         readonly TutorialBirthdayItemMain[] m_items = new TutorialBirthdayItemMain[MaxItemInstance];
         readonly int[] m_numbers = new int[MaxItemInstance];
-        float m_at, m_target, m_way, m_speed;
-        int m_min;
-        bool m_pressed;
+
+        /// <summary>The number in front, such as 1.5 between two numbers, and the one to which the wheel turns.</summary>
+        float m_number, m_targetNumber;
+
+        /// <summary>How far the finger has moved since the last frame, and how fast, in numbers.</summary>
+        float m_fingerDistance, m_fingerSpeed;
+        int m_minNumber;
+        bool m_isPressed;
 
         public int Max
         {
@@ -86,12 +93,14 @@ public sealed class TutorialBirthdayMain : Component
                 Arrange();
             }
         }
-        public int Value => Math.Clamp((int)MathF.Round(m_pressed ? m_at : m_target), m_min, Max);
-        public bool Rests => !m_pressed && m_at == m_target;
+        public int Value =>
+            Math.Clamp((int)MathF.Round(m_isPressed ? m_number : m_targetNumber), m_minNumber, Max);
+        public bool Rests => !m_isPressed && m_number == m_targetNumber;
 
         public void Setup(int min, int max, int startValue, Tag? tagName, Action onTouch)
         {
-            (m_min, m_at, m_target) = (min, startValue, startValue);
+            m_minNumber = min;
+            m_number = m_targetNumber = startValue;
             for (int i = 0; i < MaxItemInstance; i++)
             {
                 var item = AppUIManager.CreateInstance(PathItem, m_gridMain, tagName);
@@ -101,19 +110,19 @@ public sealed class TutorialBirthdayMain : Component
             var touch = TouchEvents.Of(m_col);
             touch.Press += (_, isDown) =>
             {
-                m_pressed = isDown;
+                m_isPressed = isDown;
                 if (isDown)
                 {
-                    m_speed = m_way = 0;
+                    m_fingerSpeed = m_fingerDistance = 0;
                     onTouch();
                 }
-                else m_target = m_at + m_speed * Swing;
+                else m_targetNumber = m_number + m_fingerSpeed * SwingDuration;
             };
             touch.Drag += (_, distance) =>
-                m_way += distance.Y * Canvas.Current.UnitsPerPixel(m_gridMain) / ScrollIntervalWidth;
+                m_fingerDistance += distance.Y * Canvas.Current.UnitsPerPixel(m_gridMain) / ScrollIntervalWidth;
             touch.Scroll += (_, distance) =>
             {
-                m_target = Math.Clamp(Value - Math.Sign(distance), m_min, Max);
+                m_targetNumber = Math.Clamp(Value - Math.Sign(distance), m_minNumber, Max);
                 onTouch();
             };
             Max = max;
@@ -122,24 +131,25 @@ public sealed class TutorialBirthdayMain : Component
         /// <summary>Turns the wheel to a number at once.</summary>
         public void Set(int value)
         {
-            (m_at, m_target, m_way, m_speed) = (value, value, 0, 0);
+            m_number = m_targetNumber = value;
+            m_fingerDistance = m_fingerSpeed = 0;
             Arrange();
         }
 
         public void Turn(float step)
         {
-            if (m_pressed)
+            if (m_isPressed)
             {
-                m_at = Math.Clamp(m_at + m_way, m_min - 0.5f, Max + 0.5f);
-                if (step > 0) m_speed += (m_way / step - m_speed) * 0.5f;
-                m_way = 0;
+                m_number = Math.Clamp(m_number + m_fingerDistance, m_minNumber - 0.5f, Max + 0.5f);
+                if (step > 0) m_fingerSpeed += (m_fingerDistance / step - m_fingerSpeed) * 0.5f;
+                m_fingerDistance = 0;
             }
             else
             {
-                m_target = Value;
-                if (m_at == m_target) return;
-                m_at += (m_target - m_at) * Math.Min(1, Pull * step);
-                if (MathF.Abs(m_target - m_at) < Near) m_at = m_target;
+                m_targetNumber = Value;
+                if (m_number == m_targetNumber) return;
+                m_number += (m_targetNumber - m_number) * Math.Min(1, PullFactor * step);
+                if (MathF.Abs(m_targetNumber - m_number) < RestDistance) m_number = m_targetNumber;
             }
             Arrange();
         }
@@ -147,13 +157,13 @@ public sealed class TutorialBirthdayMain : Component
         /// <summary>Places the four items. An item that leaves at one end is used again at the other.</summary>
         void Arrange()
         {
-            int firstNumber = (int)MathF.Floor(m_at) - 1;
+            int firstNumber = (int)MathF.Floor(m_number) - 1;
             for (int number = firstNumber; number < firstNumber + MaxItemInstance; number++)
             {
                 int index = (number + MaxItemInstance) % MaxItemInstance;
                 var item = m_items[index];
-                item.Object.Active = number >= m_min && number <= Max;
-                item.Object.Position = new(0, (m_at - number) * ScrollIntervalWidth, 0);
+                item.Object.Active = number >= m_minNumber && number <= Max;
+                item.Object.Position = new(0, (m_number - number) * ScrollIntervalWidth, 0);
                 if (m_numbers[index] == number) continue;
                 m_numbers[index] = number;
                 item.Label = number.ToString(CultureInfo.InvariantCulture);

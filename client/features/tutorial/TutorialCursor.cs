@@ -34,13 +34,16 @@ public sealed class TutorialCursor : TutorialAnimator
         MoveToPixel(m_animeCursor.Object, (lowCorner + highCorner) / 2);
         float pixelsPerUnit = GetPixelsPerUnit(m_animeCursor.Object);
         m_edge.Position = new(0, (highCorner.Y - lowCorner.Y) / 2 / pixelsPerUnit + FingertipDistance, 0);
-        bool isBelow = (fromBelow || Scene.Current.Painter.Size.Y - highCorner.Y < HandHeight * pixelsPerUnit)
-            && lowCorner.Y > HandHeight * pixelsPerUnit;
+        float handPixels = HandHeight * pixelsPerUnit;
+        bool hasRoomAbove = Scene.Current.Painter.Size.Y - highCorner.Y >= handPixels;
+        bool hasRoomBelow = lowCorner.Y > handPixels;
+        bool isBelow = (fromBelow || !hasRoomAbove) && hasRoomBelow;
         m_base.RotationDegrees = new(0, 0, isBelow ? 180 : 0);
 
         Vector3 bottomLeft = ToLocalPoint(target.Low), topRight = ToLocalPoint(target.High);
         m_blockingAreas ??= [.. m_ctrlCol.FindAll<TouchArea>()];
-        float middle = (bottomLeft.Y + topRight.Y) / 2, height = topRight.Y - bottomLeft.Y;
+        float middle = (bottomLeft.Y + topRight.Y) / 2;
+        float height = topRight.Y - bottomLeft.Y;
         SetArea(m_blockingAreas[0], 0, topRight.Y + SurroundSize / 2, 2 * SurroundSize, SurroundSize);
         SetArea(m_blockingAreas[1], 0, bottomLeft.Y - SurroundSize / 2, 2 * SurroundSize, SurroundSize);
         SetArea(m_blockingAreas[2], bottomLeft.X - SurroundSize / 2, middle, SurroundSize, height);
@@ -53,8 +56,10 @@ public sealed class TutorialCursor : TutorialAnimator
             return m_ctrlCol.FromScenePoint(camera.ScreenToScene(new(pixel, depth)));
         }
 
-        static void SetArea(TouchArea side, float x, float y, float width, float height) =>
-            (side.Centre, side.Extent) = (new Vector3(x, y, 0) - side.Object.Position,
-                new(width, height, side.Extent.Z));
+        static void SetArea(TouchArea side, float x, float y, float width, float height)
+        {
+            side.Centre = new Vector3(x, y, 0) - side.Object.Position;
+            side.Extent = new(width, height, side.Extent.Z);
+        }
     }
 }

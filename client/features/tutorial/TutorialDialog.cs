@@ -12,7 +12,7 @@ public sealed class TutorialDialog : Component
     public class AnimetorObject
     {
         [Plays("In", "Out", "On", "Off")] public Animator m_anime = null!;
-        bool m_holds;
+        bool m_blocksTouches;
 
         public SceneObject Self => m_anime.Object;
         public void In(Action? finish = null) => Play("In", finish);
@@ -22,8 +22,8 @@ public sealed class TutorialDialog : Component
         {
             var helper = AnimatorHelper.Get(m_anime);
             helper.Stop();
-            if (!m_holds) AppUICollider.On();
-            m_holds = true;
+            if (!m_blocksTouches) AppUICollider.On();
+            m_blocksTouches = true;
             helper.Play(state, _ =>
             {
                 Release();
@@ -33,8 +33,8 @@ public sealed class TutorialDialog : Component
 
         public void Release()
         {
-            if (m_holds) AppUICollider.Off();
-            m_holds = false;
+            if (m_blocksTouches) AppUICollider.Off();
+            m_blocksTouches = false;
         }
     }
 
@@ -111,7 +111,9 @@ public sealed class TutorialDialog : Component
             if (m_page + 1 < m_guides.Length) setPage(m_page + 1);
             else Close();
         });
-        (m_finishDel, m_isSendRequest, m_type) = (finishDel, typeId != null, typeId ?? default);
+        m_finishDel = finishDel;
+        m_isSendRequest = typeId != null;
+        m_type = typeId ?? default;
         setPage(m_page);
         if (m_upper.Self.Active) m_upper.In();
         m_lower.Self.Active = true;

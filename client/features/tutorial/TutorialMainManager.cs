@@ -132,7 +132,10 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             finishDel?.Invoke();
             return;
         }
-        (m_naviData, m_naviIndex, m_finishDel, m_args) = (naviData, 0, finishDel, args);
+        m_naviData = naviData;
+        m_naviIndex = 0;
+        m_finishDel = finishDel;
+        m_args = args;
         IsFilter = true;
         BlockTouches();
         // The guide speaks about the new page, so she waits until the old one has gone.
@@ -190,9 +193,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// </summary>
     void OnTapBeside()
     {
-        if (m_cursor is { } cursor && TapTarget is { } tapTarget
-            && m_root!.IsLit(cursor.anchorId, TouchSystem.Instance.CurrentFinger.Position))
-            TouchEvents.Of(tapTarget).Click?.Invoke(tapTarget);
+        bool isInLight = m_cursor is { } cursor
+            && m_root!.IsLit(cursor.anchorId, TouchSystem.Instance.CurrentFinger.Position);
+        if (isInLight && TapTarget is { } tapTarget) TouchEvents.Of(tapTarget).Click?.Invoke(tapTarget);
         else if (SysUser.TutorialClear && ++m_tapBesideCount >= MaxTapsBeside) Dismiss();
     }
 
@@ -245,9 +248,13 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             m_onEndSpot = onEndSpot;
             m_proc.Func = waitSpot;
         }
-        (m_cursor, m_target, m_searchTime, m_isPulsing, m_appearsAtOnce) =
-            (m_info!.cursors[(int)type], null, 0, onEndSpot != null, atOnce);
-        (m_tapBesideCount, OnDismissed) = (0, null);
+        m_cursor = m_info!.cursors[(int)type];
+        m_target = null;
+        m_searchTime = 0;
+        m_isPulsing = onEndSpot != null;
+        m_appearsAtOnce = atOnce;
+        m_tapBesideCount = 0;
+        OnDismissed = null;
         BlockTouches();
         FollowTarget(0);
     }
@@ -283,9 +290,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             {
                 // The light grows by what sticks out beyond its margin, and by as much on the opposite side.
                 float margin = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
-                var overhang = Vector2.Max(
-                    Vector2.Max(box.Low - ribbonBox.Low, ribbonBox.High - box.High) - new Vector2(margin),
-                    Vector2.Zero);
+                var ribbonLength = Vector2.Max(box.Low - ribbonBox.Low, ribbonBox.High - box.High);
+                var overhang = Vector2.Max(ribbonLength - new Vector2(margin), Vector2.Zero);
                 litBox = (box.Low - overhang, box.High + overhang);
             }
             m_root!.Follow(cursor.anchorId, litBox.Low, litBox.High);
@@ -298,7 +304,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_second += Time.Step;
         if (m_second < FixedSecond) return;
         var onEnd = m_onEndSpot;
-        (m_onEndSpot, m_second, m_proc.Func) = (null, 0, null);
+        m_onEndSpot = null;
+        m_second = 0;
+        m_proc.Func = null;
         onEnd?.Invoke();
     }
 }

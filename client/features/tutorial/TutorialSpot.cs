@@ -31,9 +31,10 @@ public sealed class TutorialSpot : TutorialAnimator
     {
         var light = m_animeCursor.Object;
         float pixelsPerUnit = GetPixelsPerUnit(light);
-        Vector2 margin = new(Margin * pixelsPerUnit), edge = new(WindowMargin * pixelsPerUnit);
-        (m_lowCorner, m_highCorner) = (new(MathF.Max(lowCorner.X - margin.X, edge.X), lowCorner.Y - margin.Y),
-            Vector2.Min(highCorner + margin, Scene.Current.Painter.Size - edge));
+        Vector2 margin = new(Margin * pixelsPerUnit);
+        Vector2 edge = new(WindowMargin * pixelsPerUnit);
+        m_lowCorner = new(MathF.Max(lowCorner.X - margin.X, edge.X), lowCorner.Y - margin.Y);
+        m_highCorner = Vector2.Min(highCorner + margin, Scene.Current.Painter.Size - edge);
         MoveToPixel(light, (m_lowCorner + m_highCorner) / 2);
         var size = (m_highCorner - m_lowCorner) / pixelsPerUnit;
         SetRect(m_hole, 0, 0, size.X, size.Y);
@@ -43,8 +44,12 @@ public sealed class TutorialSpot : TutorialAnimator
         SetRect(m_before, -(size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
         SetRect(m_behind, (size.X + SurroundSize) / 2, 0, SurroundSize, size.Y);
 
-        static void SetRect(Sprite part, float x, float y, float width, float height) =>
-            (part.Object.Position, part.Width, part.Height) = (new(x, y, 0), width, height);
+        static void SetRect(Sprite part, float x, float y, float width, float height)
+        {
+            part.Object.Position = new(x, y, 0);
+            part.Width = width;
+            part.Height = height;
+        }
     }
 
     public bool IsLit(Vector2 pixel) =>

@@ -35,7 +35,8 @@ public sealed class TutorialUIRoot : Component
         m_filter.Object.Active = false;
     }
 
-    public void Follow(int anchor, Vector2 lowCorner, Vector2 highCorner) => m_spots[anchor].Follow(lowCorner, highCorner);
+    public void Follow(int anchor, Vector2 lowCorner, Vector2 highCorner) =>
+        m_spots[anchor].Follow(lowCorner, highCorner);
     public bool IsLit(int anchor, Vector2 pixel) => m_spots[anchor].IsLit(pixel);
 
     public void OffAll()

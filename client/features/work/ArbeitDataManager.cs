@@ -8,9 +8,12 @@ public sealed class ArbeitDataManager : SingletonComponent<ArbeitDataManager>
     public ArbeitDataChara Chara { get; private set; } = null!;
     public ArbeitDataCampaign Campaign { get; } = new();
 
-    public void Create(AppSceneArbeit.SceneData sceneData) =>
-        (AreaId, Spot, Chara) = (sceneData.areaId, new(sceneData.areaId),
-            new(sceneData.cardNums, sceneData.areaId, AppSceneArbeit.TagName));
+    public void Create(AppSceneArbeit.SceneData sceneData)
+    {
+        AreaId = sceneData.areaId;
+        Spot = new(sceneData.areaId);
+        Chara = new(sceneData.cardNums, sceneData.areaId, AppSceneArbeit.TagName);
+    }
 
     /// <summary>Passes on the paths of all files that belong to this area and this pair.</summary>
     public IEnumerator DownloadPaths(Action<IEnumerable<string>> onPathsFound)

@@ -5,6 +5,9 @@ public sealed class ArbeitHit : Component
 {
     const float FlightDuration = 0.45f;
 
+    /// <summary>How far from the hit the coins begin their flight.</summary>
+    const float StartRadius = 54;
+
     [Authored, Plays("Burst")] Animator m_anime = null!;
     [Authored] Label m_num = null!;
     [Authored] SceneObject[] m_fly = [];
@@ -21,13 +24,18 @@ public sealed class ArbeitHit : Component
     public void Burst(Vector3 counterPosition, int amount, int streak, Action onArrival)
     {
         var position = Object.Position;
-        (m_counterPosition, m_time, m_onArrival) = (counterPosition - position, 0, onArrival);
+        m_counterPosition = counterPosition - position;
+        m_time = 0;
+        m_onArrival = onArrival;
         float scale = streak switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f };
         m_anime.Object.Scale = new(scale, scale, 1);
         m_anime.Play("Burst", 0);
         m_num.Text = $"+{amount}";
         for (int i = 0; i < m_fly.Length; i++)
-            m_startPositions[i] = new(MathF.Cos(i * 1.9f + position.X) * 54, MathF.Sin(i * 1.9f + position.X) * 54, 0);
+        {
+            float angle = i * 1.9f + position.X;
+            m_startPositions[i] = new(MathF.Cos(angle) * StartRadius, MathF.Sin(angle) * StartRadius, 0);
+        }
         if (streak >= 4) m_paper.Emit(8);
     }
 

@@ -11,7 +11,7 @@ public sealed class ArbeitInGame
 
     const int MaxStreak = 4;
 
-    /// <summary>The seconds within which a hit has to follow the last one to count as part of the same run.</summary>
+    /// <summary>The seconds within which a hit has to follow the last one to be part of the same run of hits.</summary>
     const float StreakTimeout = 0.7f;
 
     /// <summary>The distance between the numbers of several hits at once, which stand above each other.</summary>
@@ -47,7 +47,10 @@ public sealed class ArbeitInGame
         for (var steps = m_data.Change(spotId); steps.MoveNext();) yield return null;
         ArbeitDisplaySize.Instance.CalculateSize(m_main.Object);
         Time.Init();
-        (Get, m_lastHitTime, m_streak, m_simultaneousHits) = (new(), float.MinValue, 0, 0);
+        Get = new();
+        m_lastHitTime = float.MinValue;
+        m_streak = 0;
+        m_simultaneousHits = 0;
         m_tapItems.Effect.Init();
     }
 
@@ -55,8 +58,11 @@ public sealed class ArbeitInGame
     {
         Time.Update(delta);
         bool hasNewTarget = false;
-        for (; m_data.SheetData.TargetSpot(Time.CurrentTime, out var target); hasNewTarget = true)
+        while (m_data.SheetData.TargetSpot(Time.CurrentTime, out var target))
+        {
             m_tapItems.Setting(target);
+            hasNewTarget = true;
+        }
         if (hasNewTarget) Sound.SE.PlayPopHeart();
         if (Time.IsCountDownMoment && !Time.IsEnd)
         {
@@ -73,7 +79,7 @@ public sealed class ArbeitInGame
 
     void hitCallBack(SceneObject target, int coin, int itemCount)
     {
-        // All targets that one tap takes are one step of a run.
+        // All targets that one tap takes count as one hit of the run.
         m_simultaneousHits = m_lastHitTime == Time.CurrentTime ? m_simultaneousHits + 1 : 0;
         if (m_simultaneousHits == 0)
             m_streak = Time.CurrentTime - m_lastHitTime <= StreakTimeout ? Math.Min(m_streak + 1, MaxStreak) : 1;

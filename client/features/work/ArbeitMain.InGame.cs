@@ -27,7 +27,9 @@ public sealed partial class ArbeitMain
 
     IEnumerator InGame()
     {
-        var (pair, reels, game) = (m_map.Charactor, ArbeitReelManager.Instance!, Page.InGame);
+        var pair = m_map.Charactor;
+        var reels = ArbeitReelManager.Instance!;
+        var game = Page.InGame;
         AppUICollider.On();
         yield return game.Ready(SpotId);
         Data.Change(SpotId);
@@ -127,9 +129,11 @@ public sealed partial class ArbeitMain
         {
             m_balloon[figureIndex].Say();
             bool hasSpoken = false;
-            m_map.Charactor.Figures[figureIndex].Speak(clips[figureIndex].Act, clips[figureIndex].Face, () => hasSpoken = true);
+            var figure = m_map.Charactor.Figures[figureIndex];
+            var (act, face) = clips[figureIndex];
+            figure.Speak(act, face, () => hasSpoken = true);
             while (!hasSpoken && !m_hasTapped) yield return null;
-            m_map.Charactor.Figures[figureIndex].SpeakStop(clips[figureIndex].Face);
+            figure.SpeakStop(face);
         }
     }
 

@@ -27,13 +27,16 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
     /// <summary>Shows the buttons of the open places only.</summary>
     public void SetActives()
     {
-        int openCount = Spots.OpenCnt(), openIndex = 0;
+        int openCount = Spots.OpenCnt();
+        int openIndex = 0;
         m_board.Width = openCount * ButtonDistance + BoardMargin;
         for (int i = 0; i < m_jump.Length; i++)
         {
             var jump = m_jump[i].m_btnJump.Object.Parent!;
-            if (jump.Active = Spots.GetSpotDataForIdx(i) is { openFlg: true })
-                jump.Position = jump.Position with { X = (openIndex++ - (openCount - 1) / 2f) * ButtonDistance };
+            jump.Active = Spots.GetSpotDataForIdx(i) is { openFlg: true };
+            if (!jump.Active) continue;
+            jump.Position = jump.Position with { X = (openIndex - (openCount - 1) / 2f) * ButtonDistance };
+            openIndex++;
         }
     }
 

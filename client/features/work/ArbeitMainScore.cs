@@ -16,7 +16,9 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
 
     public void Init(int seconds)
     {
-        (m_coinCount, m_itemCount, m_remainTime) = (0, 0, -1);
+        m_coinCount = 0;
+        m_itemCount = 0;
+        m_remainTime = -1;
         (m_coin.Text, m_item.Text) = ("0", "0");
         // The valance may still swing, as the last target of the shift before may have slipped behind it during the
         // exit.

@@ -18,12 +18,17 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
     {
         m_spotName.Text = spot.spotName;
         for (int i = 0; i < m_find.Length; i++)
-            if (m_find[i].Object.Parent!.Active = i < spot.dropItemList.Length)
+        {
+            bool hasItem = i < spot.dropItemList.Length;
+            m_find[i].Object.Parent!.Active = hasItem;
+            if (hasItem)
                 m_find[i].Texture = AppResourceManager.Load<Texture>(
                     SysPath.GetIcon(spot.dropItemList[i].type, spot.dropItemList[i].option_id), AppSceneArbeit.TagName);
+        }
         ShowReady(spot.enableTime <= AppUser.Date);
         TimeLeft.Show(m_time, spot.enableTime,
-            static timeLeft => $"{(int)timeLeft.TotalHours:00}:{timeLeft.Minutes:00}:{timeLeft.Seconds:00}", () => ShowReady(true));
+            static timeLeft => $"{(int)timeLeft.TotalHours:00}:{timeLeft.Minutes:00}:{timeLeft.Seconds:00}",
+            () => ShowReady(true));
     }
 
     // The panel comes and goes while a finger turns the town, so it mustn't block touches as the inherited methods do.

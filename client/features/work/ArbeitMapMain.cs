@@ -60,7 +60,7 @@ public sealed partial class ArbeitMapMain : Component
     /// <summary>Turns the town by its last few degrees when the page opens.</summary>
     public void PlayArrival() => m_flick.Settle(ArrivalAngle);
 
-    // The next methods are for the time in which the player looks for a place.
+    // The methods whose names begin with SpotSelect are called while the player looks for a place.
 
     public void SpotSelectOnPressDown() => m_flick.Stop();
 
@@ -92,7 +92,8 @@ public sealed partial class ArbeitMapMain : Component
         m_flick.Stop();
         bool hasLanded = false;
         m_charactor.Jump(() => hasLanded = true);
-        float startAngle = m_angle, currentIndex = MathF.Round(m_angle / IntervalAreaAngle);
+        float startAngle = m_angle;
+        float currentIndex = MathF.Round(m_angle / IntervalAreaAngle);
         float targetAngle = (currentIndex + m_areaList.Length + WrapIndex(spotId - 1 - (int)currentIndex))
             * IntervalAreaAngle;
         float turnAngle = targetAngle - startAngle + overshoot;
@@ -105,8 +106,8 @@ public sealed partial class ArbeitMapMain : Component
             for (float time = 0; time < seconds;)
             {
                 time = Math.Min(time + AppTime.deltaTime, seconds);
-                m_angle = startAngle + start
-                    + (end - start) * (isLinear ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2));
+                float progress = isLinear ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2);
+                m_angle = startAngle + start + (end - start) * progress;
                 UpdateTown();
                 yield return null;
             }
@@ -146,14 +147,16 @@ public sealed partial class ArbeitMapMain : Component
     void UpdateTown()
     {
         m_shownAngle = m_angle;
-        int topIndex = (int)MathF.Round(m_angle / IntervalAreaAngle),
-            sideCount = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
+        int topIndex = (int)MathF.Round(m_angle / IntervalAreaAngle);
+        // The number of places that can be seen on each side of the one on top.
+        int sideCount = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
         for (int i = 0; i < m_areaList.Length; i++)
         {
             // The distance to the place, counted the shorter way round.
             int distance = WrapIndex(i - topIndex + sideCount) - sideCount;
             var area = m_areaList[i].Object;
-            if (area.Active = distance <= sideCount)
+            area.Active = distance <= sideCount;
+            if (area.Active)
                 area.RotationDegrees = new(0, 0, -(topIndex + distance) * IntervalAreaAngle);
             m_areaList[i].UpdateClosedSign(isInFront: distance == 0);
         }

@@ -18,6 +18,8 @@ public sealed partial class ArbeitMapMainCharactorMotion
         /// <summary>The seconds until the scene begins. Each figure draws one of them for itself.</summary>
         static readonly float[] s_waitTimes = [5, 7];
 
+        /// <summary>The value of <see cref="m_currentTime"/> while the figure doesn't wait for its scene.</summary>
+        const float NotWaiting = -1;
         float m_currentTime, m_waitTime;
         Routine? m_act;
 
@@ -29,15 +31,19 @@ public sealed partial class ArbeitMapMainCharactorMotion
 
         public void WaitUpdate(float delta)
         {
-            if (m_currentTime >= 0 && (m_currentTime += delta) >= m_waitTime)
-                (m_currentTime, m_act) = (-1, motion.Run(Act()));
+            if (m_currentTime == NotWaiting) return;
+            m_currentTime += delta;
+            if (m_currentTime < m_waitTime) return;
+            m_currentTime = NotWaiting;
+            m_act = motion.Run(Act());
         }
 
         /// <summary>Ends the scene. The figure gets its usual face back.</summary>
         public void WaitStop()
         {
             m_act?.Stop();
-            (m_act, m_currentTime) = (null, -1);
+            m_act = null;
+            m_currentTime = NotWaiting;
             foreach (var sign in signs) sign.Object.Active = false;
             motion.m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
         }

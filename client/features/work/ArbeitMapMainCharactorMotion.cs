@@ -34,8 +34,11 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     public void Setting(bool isHeard, EmoIconScript[] signs)
     {
         var script = Object.Get<CharactorSdScript>()!;
-        (m_act, m_face, m_puppet, m_isHeard, m_wait) =
-            (script.ctrlActAnimator!, script.ctrlFaceAnimator!, Object.FindFirst<Puppet>()!, isHeard, new(this, signs));
+        m_act = script.ctrlActAnimator!;
+        m_face = script.ctrlFaceAnimator!;
+        m_puppet = Object.FindFirst<Puppet>()!;
+        m_isHeard = isHeard;
+        m_wait = new(this, signs);
         ChangeBase();
     }
 
@@ -52,7 +55,9 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     public void StandStill(bool looksLeft)
     {
         m_wait.WaitStop();
-        (m_puppet.Size, m_puppet.LooksLeft, Type) = (1, looksLeft, MotionType.Normal);
+        m_puppet.Size = 1;
+        m_puppet.LooksLeft = looksLeft;
+        Type = MotionType.Normal;
         m_act.Play(StateWait, 0);
     }
 

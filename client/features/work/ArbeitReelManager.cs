@@ -15,7 +15,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
 
         public ReelSequence? Running =>
             Array.Find([start, show, end],
-                static one => one is { IsPlaying: true } or { IsPaused: true, IsFinished: false });
+                static sequence => sequence is { IsPlaying: true } or { IsPaused: true, IsFinished: false });
     }
 
     sealed class Cues : ReelCueSoundBase;
@@ -128,8 +128,9 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     {
         for (float time = 0; ; time += AppTime.deltaTime)
         {
-            float progress = Math.Min(time / ApproachDuration, 1),
-                nearness = startNearness + (endNearness - startNearness) * progress * progress * (3 - 2 * progress);
+            float progress = Math.Min(time / ApproachDuration, 1);
+            float easedProgress = progress * progress * (3 - 2 * progress);
+            float nearness = startNearness + (endNearness - startNearness) * easedProgress;
             for (int i = 0; i < m_links.Length; i++) ArbeitMapMainCharactor.PlaceFigure(m_links[i], i, nearness);
             if (progress >= 1) yield break;
             yield return null;

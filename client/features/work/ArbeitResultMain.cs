@@ -81,7 +81,8 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         if (m_coin > m_prevCoin)
         {
             // The earned coins run into the purse, and their number goes when all have arrived.
-            var (purseCounter, payCounter) = (Rolling.Of(m_haveCoin), Rolling.Of(m_getCoin, "{0:+#,0;;''}"));
+            var purseCounter = Rolling.Of(m_haveCoin);
+            var payCounter = Rolling.Of(m_getCoin, "{0:+#,0;;''}");
             var sound = ArbeitSoundManager.Instance!.SE;
             sound.PlayCoin();
             purseCounter.RunTo(m_coin, CountDuration);

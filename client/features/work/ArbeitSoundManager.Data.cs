@@ -28,14 +28,14 @@ public sealed partial class ArbeitSoundManager
 
         internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet, s_result, s_scenes];
 
-        public void PlayCountDown() => Play("se_d01", 40);
-        public void PlayGameEnd() => Play("se_d03", 50);
-        public void PlayPopHeart() => Play("se_d04", -10);
+        public void PlayCountDown() => Play("se_d01", priority: 40);
+        public void PlayGameEnd() => Play("se_d03", priority: 50);
+        public void PlayPopHeart() => Play("se_d04", priority: -10);
         public void PlayGetCoin(int streak) => PlayHit("se_d05", streak);
         public void PlayGetItem(int streak) => PlayHit("se_d06", streak);
-        public void PlayWarp() => Play("se_d07", 10);
-        public void PlayDispSpot() => Play("se_d08", 10);
-        public void PlayWalk() => Play("se_d09", -10);
+        public void PlayWarp() => Play("se_d07", priority: 10);
+        public void PlayDispSpot() => Play("se_d08", priority: 10);
+        public void PlayWalk() => Play("se_d09", priority: -10);
 
         /// <summary>Plays the sound of coins that are counted, until <see cref="StopCoin"/>.</summary>
         public void PlayCoin() => Sheet(s_result)?.playSe("1");
@@ -46,7 +46,7 @@ public sealed partial class ArbeitSoundManager
         /// <param name="streak">The number of the hit in its run. The tune climbs with each hit.</param>
         static void PlayHit(string cue, int streak)
         {
-            Play(cue, 10);
+            Play(cue, priority: 10);
             if (streak > 1) Sheet(s_scenes)?.playSe($"run-{streak}");
         }
     }

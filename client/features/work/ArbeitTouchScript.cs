@@ -14,7 +14,7 @@ public sealed class ArbeitTouchScript : TouchScript
     const float SquashScale = 0.8f;
     const float SquashTime = 0.05f;
 
-    /// <summary>The upper edge of a window that is as high as the interface was drawn for.</summary>
+    /// <summary>The upper edge of a window that has the height for which the interface was drawn.</summary>
     const float DesignLimit = UiRoot.DesignHeight / 2;
 
     /// <summary>The area that reacts to the finger. It is wider than the picture.</summary>
@@ -34,8 +34,14 @@ public sealed class ArbeitTouchScript : TouchScript
     public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData record, float limitHeight,
         Action<SceneObject, int, int>? hitCallBack)
     {
-        (m_arbeitSheetData, m_limitHeight, m_hitCallBack) = (record, limitHeight, hitCallBack);
-        (m_activeFlg, m_time, m_hopHeight, m_hopTime, m_touchPoint) = (true, 0, 0, 0, default);
+        m_arbeitSheetData = record;
+        m_limitHeight = limitHeight;
+        m_hitCallBack = hitCallBack;
+        m_activeFlg = true;
+        m_time = 0;
+        m_hopHeight = 0;
+        m_hopTime = 0;
+        m_touchPoint = default;
         m_targetScript.SetSpriteName(Detail.colorId);
         Move();
     }
@@ -71,10 +77,9 @@ public sealed class ArbeitTouchScript : TouchScript
             y = m_hopHeight;
         }
         Object.Position = new(start.X + x, (start.Y + y) * m_limitHeight / DesignLimit, 0);
-        float nodTime = m_time - Detail.speed / 2,
-            scale = Detail.scale * (nodTime is > 0 and < NodDuration
-                ? 1 + NodScale * MathF.Sin(nodTime / NodDuration * MathF.PI)
-                : 1);
+        float nodTime = m_time - Detail.speed / 2;
+        float scale = Detail.scale;
+        if (nodTime is > 0 and < NodDuration) scale *= 1 + NodScale * MathF.Sin(nodTime / NodDuration * MathF.PI);
         Object.Scale = new(scale, scale, 1);
     }
 
@@ -93,11 +98,16 @@ public sealed class ArbeitTouchScript : TouchScript
 
     protected override void onDragEnd()
     {
-        var distance = m_touchPoint;
+        var flick = m_touchPoint;
         m_touchPoint = default;
-        if (type != TouchScriptTapType.Tap && type == (MathF.Abs(distance.X) > MathF.Abs(distance.Y)
-                ? distance.X >= 0 ? TouchScriptTapType.FlickRight : TouchScriptTapType.FlickLeft
-                : distance.Y >= 0 ? TouchScriptTapType.FlickUp : TouchScriptTapType.FlickDown)) addScore();
+        if (type == FindFlickType(flick)) addScore();
+    }
+
+    static TouchScriptTapType FindFlickType(Vector2 flick)
+    {
+        if (MathF.Abs(flick.X) > MathF.Abs(flick.Y))
+            return flick.X >= 0 ? TouchScriptTapType.FlickRight : TouchScriptTapType.FlickLeft;
+        return flick.Y >= 0 ? TouchScriptTapType.FlickUp : TouchScriptTapType.FlickDown;
     }
 
     bool IsTouchedBy(Vector3 finger)

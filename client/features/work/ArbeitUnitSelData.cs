@@ -31,12 +31,12 @@ public sealed class ArbeitUnitSelData
     {
         m_relationList = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster,
             tagName) ?? new();
-        m_spots = [.. from own in SysUser.User.u_workspot ?? []
-                      let place = FindPlace(own)
+        m_spots = [.. from userSpot in SysUser.User.u_workspot ?? []
+                      let place = FindPlace(userSpot)
                       where place != null
-                      select new SpotData(own.workarea_id, own.workspot_id,
+                      select new SpotData(userSpot.workarea_id, userSpot.workspot_id,
                           ((FixedStringAppStringD_ArbeitSpot.ID)place.workspot_name_id).Text(),
-                          own.new_flag < 1, EndOfRest(own),
+                          userSpot.new_flag < 1, EndOfRest(userSpot),
                           GetPossibleItems(place))];
         CampaignList = [.. SysMaster.GetCampaignInfoArbeit().Where(static row => row.campaign_detail_name_id != null)
             .Select(static row => ((FixedStringAppStringArbeitUnitSel.ID)row.campaign_detail_name_id!).Text())];
@@ -60,7 +60,8 @@ public sealed class ArbeitUnitSelData
             .Where(static item => item.type != (int)Sys.ItemType.Coin)];
 
     /// <summary>The text about the relation of two actors; empty if there is none.</summary>
-    public string GetRelationText(int firstCharaId, int secondCharaId) => m_relationList.Find(firstCharaId, secondCharaId)?.relation ?? "";
+    public string GetRelationText(int firstCharaId, int secondCharaId) =>
+        m_relationList.Find(firstCharaId, secondCharaId)?.relation ?? "";
 
     /// <summary>Whether two actors have worked together at a place. Never for 0, an empty slot.</summary>
     public static bool IsClearPair(int areaId, int spotId, int firstCharaId, int secondCharaId)

@@ -25,7 +25,8 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
         for (int i = 0; i < m_dropItem.Length; i++)
         {
             var plate = m_dropItem[i].Object.Parent!;
-            if (!(plate.Active = i < spot.itemList.Length)) continue;
+            plate.Active = i < spot.itemList.Length;
+            if (!plate.Active) continue;
             var item = spot.itemList[i];
             m_dropItem[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
                 AppSceneArbeitUnitSel.TagName);

@@ -26,6 +26,10 @@ public sealed class ArbeitUnitSelMain : Component
     [Authored] Sprite[] m_talk = [];
     [Authored] CommonButton m_btnSupport = null!, m_btnStart = null!;
 
+    /// <summary>The distance between the sprites that tell where the pair has talked.</summary>
+    const float TalkSpacing = 28;
+
+    /// <summary>The seconds for which the text of a campaign is shown.</summary>
     const float CampaignDuration = 4;
 
     readonly ArbeitUnitSelDialogManager m_dialogManager = new(AppSceneArbeitUnitSel.TagName);
@@ -75,7 +79,8 @@ public sealed class ArbeitUnitSelMain : Component
 
     public void onStart(ArbeitUnitSelTutorialSub help)
     {
-        bool isNew = ArbeitUnitSelTutorialMain.IsTutorial(), isGuided = isNew || AppUser.Instance is { IsReview: true };
+        bool isNew = ArbeitUnitSelTutorialMain.IsTutorial();
+        bool isGuided = isNew || AppUser.Instance is { IsReview: true };
         // Guided players have enough to read.
         m_pop.Active = !isGuided && Data.CampaignList.Count > 0;
         if (m_pop.Active) m_campaign.Text = Data.CampaignList[0];
@@ -139,9 +144,11 @@ public sealed class ArbeitUnitSelMain : Component
         var places = Data.GetSpotList(AreaId);
         for (int i = 0; i < m_talk.Length; i++)
         {
-            if (!(m_talk[i].Object.Active = isPairComplete && i < places.Count)) continue;
+            m_talk[i].Object.Active = isPairComplete && i < places.Count;
+            if (!m_talk[i].Object.Active) continue;
             m_talk[i].Alpha = ArbeitUnitSelData.IsClearPair(AreaId, places[i].spotId, pair[0], pair[1]) ? 1 : 0.25f;
-            m_talk[i].Object.Position = m_talk[i].Object.Position with { X = (i - (places.Count - 1) / 2f) * 28 };
+            float x = (i - (places.Count - 1) / 2f) * TalkSpacing;
+            m_talk[i].Object.Position = m_talk[i].Object.Position with { X = x };
         }
         m_heart.Play(isPairComplete ? "Beat" : "Off", 0);
         if (isPairComplete) m_btnStart.Enable();
@@ -152,6 +159,7 @@ public sealed class ArbeitUnitSelMain : Component
     {
         if (!m_pop.Active || Data.CampaignList.Count < 2 || (m_campaignTime += step) < CampaignDuration) return;
         m_campaignTime = 0;
-        m_campaign.Text = Data.CampaignList[m_campaignIndex = (m_campaignIndex + 1) % Data.CampaignList.Count];
+        m_campaignIndex = (m_campaignIndex + 1) % Data.CampaignList.Count;
+        m_campaign.Text = Data.CampaignList[m_campaignIndex];
     }
 }

@@ -28,7 +28,8 @@ public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
         for (int i = 0; i < m_spot.Length; i++)
         {
             var spotView = m_spot[i];
-            if (!(spotView.m_icon.Object.Active = i < places.Count)) continue;
+            spotView.m_icon.Object.Active = i < places.Count;
+            if (!spotView.m_icon.Object.Active) continue;
             var place = places[i];
             bool isHeard = ArbeitUnitSelData.IsClearPair(place.areaId, place.spotId, pair[0], pair[1]);
             spotView.m_icon.Name = ArbeitUnitSelData.PlaceIcon + place.spotId;

@@ -8,18 +8,22 @@ public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
     /// <summary>The number of talks that the player has heard, and of all talks: "12/1140".</summary>
     public string CompAllNum { get; private set; } = "";
 
-    /// <summary>The same for the talks of the chosen actor.</summary>
+    /// <summary>
+    /// The number of the chosen actor's talks that the player has heard, and of all talks of this actor: "3/92".
+    /// </summary>
     public string CompCharaNum { get; private set; } = "";
 
     public void Change(int areaId, int charaId, bool ascend)
     {
         m_spots = ArbeitUnitSelDataManager.Instance!.Data.GetSpotList(areaId);
         var ownCharas = ArbeitUnitSelData.GetUserTypeMain();
-        int charaCount = ArbeitUnitSelData.GetMasterTypeMain().Count,
-            placeCount = ArbeitDataSpot.Places(areaId).Count();
+        int charaCount = ArbeitUnitSelData.GetMasterTypeMain().Count;
+        int placeCount = ArbeitDataSpot.Places(areaId).Count();
         CompCharaNum = $"{ownCharas.Sum(chara => CountHeard(charaId, chara))}/{placeCount * (charaCount - 1)}";
-        CompAllNum = $"{ownCharas.Sum(one => ownCharas.Where(other => other.chara_id > one.chara_id)
-            .Sum(other => CountHeard(one.chara_id, other))):#,0}/{placeCount * charaCount * (charaCount - 1) / 2:#,0}";
+        int heardCount = ownCharas.Sum(chara => ownCharas.Where(partner => partner.chara_id > chara.chara_id)
+            .Sum(partner => CountHeard(chara.chara_id, partner)));
+        int talkCount = placeCount * charaCount * (charaCount - 1) / 2;
+        CompAllNum = $"{heardCount:#,0}/{talkCount:#,0}";
         var partners = ownCharas.Where(chara => chara.chara_id != charaId).Select(static chara => chara.chara_id);
         list.OnStart(ArbeitUnitSelData.PathTalkCompItem, [.. ascend ? partners : partners.Reverse()],
             AppSceneArbeitUnitSel.TagName);

@@ -17,11 +17,15 @@ public sealed class TownFit : WindowFit
 
     protected override void AfterTick(float step)
     {
+        // How far the actors are from the front: 1 in the town, 0 at the front.
         float share = m_isUpright ? Math.Clamp((m_near - m_person.Scale.X) / (m_near - m_far), 0, 1) : 0;
         if (share == m_shownShare) return;
         m_shownShare = share;
         float scale = 1 + (UprightScale - 1) * share;
         foreach (var layer in m_layers)
-            (layer.Scale, layer.Position) = (new(scale, scale, 1), new(0, -UprightOffset * share, layer.Position.Z));
+        {
+            layer.Scale = new(scale, scale, 1);
+            layer.Position = new(0, -UprightOffset * share, layer.Position.Z);
+        }
     }
 }

@@ -12,14 +12,18 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
     {
         var actors = ArbeitUnitSelData.GetMasterTypeMain();
         var ownIds = ArbeitUnitSelData.GetUserTypeMain().ConvertAll(static chara => chara.chara_id);
-        int nextIndex = 0, perRow = Math.Max(1, m_btnFilter.Length / RowCount);
+        int nextIndex = 0;
+        int buttonsPerRow = Math.Max(1, m_btnFilter.Length / RowCount);
         for (int i = 0; i < m_btnFilter.Length; i++)
         {
             var button = m_btnFilter[i];
             // An actor with a higher id belongs to a later row.
-            if (!(button.Object.Active = nextIndex < actors.Count && actors[nextIndex].chara_id <= IdsPerRow * (i / perRow + 1)))
-                continue;
-            int id = button.Value = actors[nextIndex++].chara_id;
+            int maxId = IdsPerRow * (i / buttonsPerRow + 1);
+            button.Object.Active = nextIndex < actors.Count && actors[nextIndex].chara_id <= maxId;
+            if (!button.Object.Active) continue;
+            int id = actors[nextIndex].chara_id;
+            nextIndex++;
+            button.Value = id;
             button.SetLabel(SysString.GetCharaFirstName(id));
             button.EnableButtonColor(id == charaId);
             if (ownIds.Contains(id)) button.Enable();

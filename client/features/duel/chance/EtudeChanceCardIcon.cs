@@ -17,8 +17,8 @@ public sealed class EtudeChanceCardIcon : Component
     /// </summary>
     static readonly Dictionary<int, (string Paper, int Character, float Height, string Name)> s_people = new()
     {
-        [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"), [GentlemanNumber] = ("04", 76, 172, "A gentleman"),
-        [4] = ("03", 42, 172, "Dot"),
+        [1] = ("01", 47, 136, "Pebblo"), [2] = ("02", 50, 150, "Zigg"),
+        [GentlemanNumber] = ("04", 76, 172, "A gentleman"), [4] = ("03", 42, 172, "Dot"),
     };
 
     public static IEnumerable<string> FacePaths => s_people.Values.Select(static one => FaceOf(one.Character));
@@ -48,7 +48,9 @@ public sealed class EtudeChanceCardIcon : Component
     {
         if (!s_people.TryGetValue(cardNumber, out var person)) return;
         m_disguise.Active = cardNumber == GentlemanNumber;
-        (m_front.Name, m_glow.Name, m_name.Text) = ($"ChanceCard_{person.Paper}", $"ChanceFrame{person.Paper}", person.Name);
+        m_front.Name = $"ChanceCard_{person.Paper}";
+        m_glow.Name = $"ChanceFrame{person.Paper}";
+        m_name.Text = person.Name;
         m_face.Texture = AppResourceManager.Load<Texture>(FaceOf(person.Character), AppSceneEtudeMain.TagName);
         if (m_face.Texture is { } face)
             (m_face.Width, m_face.Height) = (person.Height * face.Width / face.Height, person.Height);

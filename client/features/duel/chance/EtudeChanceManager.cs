@@ -35,7 +35,7 @@ public sealed class EtudeChanceManager(int event_id)
         AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(MusicCue);
-        var (totalBefore, remainingBefore) = (duel.TotalPoints, duel.RemainingPoints);
+        long totalBefore = duel.TotalPoints, remainingBefore = duel.RemainingPoints;
         Comm.Core.Api.Tipping.Change.Response.Main? result = null;
         yield return AppUIManager.CreateInstance<EtudeChanceMain>(EtudeChanceMain.Path, App.UI.Main, Tag)
             .Play(event_id, m_sub, answer => result = answer);

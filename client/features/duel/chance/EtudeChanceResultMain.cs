@@ -20,8 +20,9 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
         m_getItemKindCount = Math.Min(items.Length, m_item.Length);
         for (int i = 0; i < m_getItemKindCount; i++) m_item[i].Set(items[i]);
         if (m_getItemKindCount == 0) return;
-        float ends = m_item[0].Object.Position.X + m_item[m_getItemKindCount - 1].Object.Position.X;
-        m_row.Position = m_row.Position with { X = -ends / 2 };
+        float firstX = m_item[0].Object.Position.X;
+        float lastX = m_item[m_getItemKindCount - 1].Object.Position.X;
+        m_row.Position = m_row.Position with { X = -(firstX + lastX) / 2 };
     }
 
     /// <summary>Shows the things one after another, or all at once for a player who hurries.</summary>

@@ -67,7 +67,11 @@ public sealed class EtudeCtrlIcon : Component
 {
     [Authored] SceneObject m_ctrlLeadIcon = null!, m_ctrlGuestIcon = null!;
 
-    public void SetActiveIcon(bool hasLead, bool hasGuest) => (m_ctrlLeadIcon.Active, m_ctrlGuestIcon.Active) = (hasLead, hasGuest);
+    public void SetActiveIcon(bool hasLead, bool hasGuest)
+    {
+        m_ctrlLeadIcon.Active = hasLead;
+        m_ctrlGuestIcon.Active = hasGuest;
+    }
 }
 
 /// <summary>A line that says why there are more points than expected.</summary>
@@ -99,7 +103,8 @@ public sealed class EtudeCtrlQuorelGauge : Component
 {
     [Authored, Plays("Off", "Loop")] Animator m_animator = null!;
 
-    /// <param name="progress">How full that part of the gauge will be, from 0 to 1; the glint runs no further.</param>
+    /// <param name="progress">How full the gauge beyond the flag will be, from 0 to 1. The glint runs no further.
+    /// </param>
     public void OnInit(float progress) => Object.Scale = new(progress, 1, 1);
     public void In() => m_animator.Play("Loop");
 }

@@ -8,7 +8,9 @@ public sealed class AppSceneScoutMain()
     : AppScene<AppSceneScoutMain>(TagName, Texts.Scout, Texts.D_Scout, Texts.ScoutMain, Texts.D_ScmText)
 {
     public static readonly Tag TagName = new("ScoutMain");
-    const string Scout = "scoutId", ConsumeTypeKey = "scoutConsumeType", CardsKey = "itemEventInfo";
+
+    /// <summary>The keys under which a draw is passed to the screen.</summary>
+    const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";
 
     SceneObject? m_arrival;
 
@@ -25,23 +27,30 @@ public sealed class AppSceneScoutMain()
     public bool IsSingle => ScoutResultMCardObject.Count <= 1;
 
     /// <summary>The card that the next ten-draw brings for certain.</summary>
-    public int? Disicion_card_id =>
-        SysMaster.GetScoutDecisionObjectList(ScoutId)
-            ?.Find(row => row.decision_count == (SysUser.GetScoutDecisionObject(row.scout_id)?.decision_count ?? 0)
-                + 1)?.card_id;
+    public int? Disicion_card_id
+    {
+        get
+        {
+            int nextDraw = (SysUser.GetScoutDecisionObject(ScoutId)?.decision_count ?? 0) + 1;
+            return SysMaster.GetScoutDecisionObjectList(ScoutId)?.Find(row => row.decision_count == nextDraw)?.card_id;
+        }
+    }
 
     public static void Open(int scoutId, Consume consumeType, ItemEventInfoRootObject drawnCards) =>
-        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (ConsumeTypeKey, consumeType), (CardsKey, drawnCards));
+        AppSceneManager.Next(ScreenType.Scout_Game, (Scout, scoutId), (ConsumeType, consumeType), (Cards, drawnCards));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         ScoutRow = SysMaster.GetScoutObject((int)args![Scout]!)!;
-        SetScoutInfo((Consume)args[ConsumeTypeKey]!, (ItemEventInfoRootObject)args[CardsKey]!);
+        SetScoutInfo((Consume)args[ConsumeType]!, (ItemEventInfoRootObject)args[Cards]!);
     }
 
-    void SetScoutInfo(Consume consumeType, ItemEventInfoRootObject drawnCards) =>
-        (ScoutConsumeType, ItemEventInfo, ScoutResultMCardObject) =
-            (consumeType, drawnCards, [.. drawnCards.item_event_info!.Select(ScoutResultCardClass.Of)]);
+    void SetScoutInfo(Consume consumeType, ItemEventInfoRootObject drawnCards)
+    {
+        ScoutConsumeType = consumeType;
+        ItemEventInfo = drawnCards;
+        ScoutResultMCardObject = [.. drawnCards.item_event_info!.Select(ScoutResultCardClass.Of)];
+    }
 
     public override IEnumerator DownloadResource()
     {

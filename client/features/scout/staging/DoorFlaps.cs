@@ -36,14 +36,13 @@ public sealed class DoorFlaps : Component
 
     void UpdateLetters()
     {
+        bool isRattling = Rattles == 1;
         for (int i = 0; i < m_letter.Length; i++)
         {
             char letter = i < m_name.Length ? m_name[i] : ' ';
-            bool isRattling = Rattles == 1;
-            m_letter[i].Text = (isRattling && Random.Shared.Next(4) > 0
-                ? Letters[Random.Shared.Next(Letters.Length)]
-                : isRattling ? ' '
-                : letter).ToString();
+            // Of four rattling flaps one is blank.
+            if (isRattling) letter = Random.Shared.Next(4) > 0 ? Letters[Random.Shared.Next(Letters.Length)] : ' ';
+            m_letter[i].Text = letter.ToString();
             m_letter[i].Object.Scale = new(1, isRattling ? 0.55f + 0.45f * Random.Shared.NextSingle() : 1, 1);
         }
     }

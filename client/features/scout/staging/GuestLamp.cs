@@ -6,6 +6,9 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class GuestLamp : Component
 {
     const float FlashDuration = 0.3f, FlickerStrength = 0.06f;
+
+    /// <summary>The least change of the glow's size that anybody would see.</summary>
+    const float MinGlowChange = 0.002f;
     static readonly Colour[] s_colours = [Colour.Clear, new(0xFF, 0xE2, 0xA8, 0xFF), new(0x5F, 0xE0, 0xD2, 0xFF),
         new(0xB9, 0x86, 0xFF, 0xFF), new(0xFF, 0xE9, 0x9C, 0xFF)];
     static readonly float[] s_glowSizes = [0, 0.62f, 0.74f, 1, 1.35f];
@@ -24,8 +27,8 @@ public sealed class GuestLamp : Component
         {
             if (field == value) return;
             field = value;
-            if (value > 0 && CurrentLight != GuestLight.Dark)
-                m_sparks?.Emit(CurrentLight >= GuestLight.Violet ? 14 : 6);
+            int sparkCount = CurrentLight >= GuestLight.Violet ? 14 : 6;
+            if (value > 0 && CurrentLight != GuestLight.Dark) m_sparks?.Emit(sparkCount);
             m_timeSinceStep = 0;
             Show();
         }
@@ -35,7 +38,8 @@ public sealed class GuestLamp : Component
 
     GuestLight CurrentLight => Step switch
     {
-        1 => m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark ? Colours.FlashColour : Colours.LitColour,
+        1 when m_timeSinceStep < FlashDuration && Colours.FlashColour != GuestLight.Dark => Colours.FlashColour,
+        1 => Colours.LitColour,
         2 => Colours.DoorColour,
         _ => GuestLight.Dark,
     };
@@ -60,14 +64,15 @@ public sealed class GuestLamp : Component
         if (m_flame == null) return;
         var light = CurrentLight;
         bool isStar = light == GuestLight.Star;
-        (m_flame.Tint, m_glow.Tint) = (s_colours[(int)light], s_colours[(int)light]);
+        m_flame.Tint = m_glow.Tint = s_colours[(int)light];
         m_star.Object.Active = isStar;
         // The lamp flares up when it is lit, and then flickers a little.
         float flare = m_timeSinceStep < 0.25f
             ? 1.7f - 2.8f * m_timeSinceStep
             : 1 + FlickerStrength * MathF.Sin(m_timeSinceStep * 7 + Object.ScenePosition.X);
-        if (MathF.Abs(m_glowSize - s_glowSizes[(int)light] * flare) < 0.002f) return;
-        m_glowSize = s_glowSizes[(int)light] * flare;
+        float glowSize = s_glowSizes[(int)light] * flare;
+        if (MathF.Abs(m_glowSize - glowSize) < MinGlowChange) return;
+        m_glowSize = glowSize;
         m_glow.Object.Scale = new(m_glowSize, m_glowSize, 1);
         if (isStar) m_star.Object.Scale = new(flare, flare, 1);
     }

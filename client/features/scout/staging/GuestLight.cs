@@ -4,13 +4,15 @@ namespace Quorel.Features.Scout.Staging;
 public enum GuestLight { Dark, Sand, Green, Violet, Star }
 
 /// <summary>
-/// The colours that a lamp shows: when it is lit, at the door, and for a moment before the first of these.
+/// The colours that a lamp shows: when it is lit, at the door, and perhaps in a short flash when it is lit.
 /// </summary>
 /// <remarks>A star is always true. A lamp may promise too little all the time, but too much only in its
 /// flash.</remarks>
-public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColour, GuestLight FlashColour = GuestLight.Dark)
+public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColour,
+    GuestLight FlashColour = GuestLight.Dark)
 {
-    static readonly Dictionary<Sys.Rarity, (int Parts, LampMood Mood)[]> s_colourChances = new()
+    /// <summary>The colours with which lamps hint at a card, and in how many of a hundred cards of a rarity.</summary>
+    static readonly Dictionary<Sys.Rarity, (int Percent, LampMood Mood)[]> s_colourChances = new()
     {
         [Sys.Rarity.N] = [(92, new(GuestLight.Sand, GuestLight.Sand)),
             (4, new(GuestLight.Sand, GuestLight.Sand, GuestLight.Green)), (4, new(GuestLight.Dark, GuestLight.Dark))],
@@ -30,9 +32,12 @@ public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColo
 
     public static LampMood Choose(Sys.Rarity rarity, Random random)
     {
-        int roll = random.Next(100);
-        foreach (var (parts, mood) in s_colourChances[(Sys.Rarity)Math.Clamp((int)rarity, 1, 4)])
-            if ((roll -= parts) < 0) return mood;
+        int randomPercent = random.Next(100);
+        foreach (var (percent, mood) in s_colourChances[(Sys.Rarity)Math.Clamp((int)rarity, 1, 4)])
+        {
+            randomPercent -= percent;
+            if (randomPercent < 0) return mood;
+        }
         return default;
     }
 }

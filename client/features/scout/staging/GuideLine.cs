@@ -40,7 +40,12 @@ public sealed class GuideLine : Component
     /// <summary>Draws a sentence from those for this kind of arrival.</summary>
     public void ChooseSentence(bool isFriendDraw, bool isSingle, Random random)
     {
-        var (firstSentence, lastSentence) = isFriendDraw ? s_friendSentences : isSingle ? s_singleSentences : s_tenSentences;
+        var (firstSentence, lastSentence) = (isFriendDraw, isSingle) switch
+        {
+            (true, _) => s_friendSentences,
+            (_, true) => s_singleSentences,
+            _ => s_tenSentences,
+        };
         m_balloonPosition ??= m_balloon.Position;
         m_balloon.Position = m_balloonPosition.Value + (isSingle && !WindowFit.IsUpright ? s_singleOffset : default);
         m_sentence = (Words)random.Next((int)firstSentence, (int)lastSentence + 1);

@@ -56,7 +56,8 @@ public sealed class ScoutCutIn : Component
 
     public void Show(ScoutResultCardClass card, int number, int count)
     {
-        var (cardId, rarity) = (card.card_id, card.rarity);
+        int cardId = card.card_id;
+        var rarity = card.rarity;
         Object.Active = true;
         // The first door fades in from the bright light on the quay.
         if (number == 0) m_dazzle.Restart("Fades");

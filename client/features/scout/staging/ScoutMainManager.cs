@@ -26,6 +26,15 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     // What a figure does on the gangway: it waits, or comes down in one of three ways.
     const string Waiting = "000", SteadyDescent = "020", LateDescent = "021", PoliteDescent = "022";
 
+    /// <summary>
+    /// The numbers before those of the sequences behind the door, for actors and for the crab. The card's rarity is
+    /// added.
+    /// </summary>
+    const int ActorSequences = 49, CrabSequences = 54;
+
+    /// <summary>The number of places on the gangway that are in front.</summary>
+    const int FrontPlaceCount = 5;
+
     /// <summary>Seconds to look at the lamps on the rail.</summary>
     const float RailTime = 0.7f;
 
@@ -35,8 +44,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>How the figure at each place comes down the gangway.</summary>
     static readonly Dictionary<int, string> s_descentSequences = new()
     {
-        [1] = SteadyDescent, [2] = LateDescent, [3] = SteadyDescent, [4] = LateDescent, [5] = SteadyDescent, [6] = SteadyDescent, [7] = LateDescent,
-        [8] = PoliteDescent, [9] = PoliteDescent, [10] = LateDescent, [11] = SteadyDescent,
+        [1] = SteadyDescent, [2] = LateDescent, [3] = SteadyDescent, [4] = LateDescent, [5] = SteadyDescent,
+        [6] = SteadyDescent, [7] = LateDescent, [8] = PoliteDescent, [9] = PoliteDescent, [10] = LateDescent,
+        [11] = SteadyDescent,
     };
 
     readonly Dictionary<string, ReelSequence> m_sequences = [];
@@ -76,9 +86,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         .. from kind in Enumerable.Range(50, 4) from part in Enumerable.Range(1, 3) select $"CutIn_0{kind}_0{part}",
         .. from kind in (int[])[50, 51, 52, 53, 55, 56, 57, 58] from part in Enumerable.Range(1, 3)
             select $"SdChr_0{kind}_0{part}",
-        .. from guest in (string[])[Waiting, SteadyDescent, LateDescent, PoliteDescent, "030", "031", "032", "033", "034", "035", "036",
-            "037", "038", "039", "03A", "040", "041", "042", "043", "044", "045"]
-            select "SdChr_" + guest,
+        .. from move in (string[])[Waiting, SteadyDescent, LateDescent, PoliteDescent, "030", "031", "032", "033",
+            "034", "035", "036", "037", "038", "039", "03A", "040", "041", "042", "043", "044", "045"]
+            select "SdChr_" + move,
     ];
 
     protected override void onDestroy()
@@ -179,8 +189,10 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var card = m_cards[number];
         m_cutIn.Show(card, number, m_cards.Count);
         bool isStar = card.rarity == Sys.Rarity.SSR;
-        string doorPrefix = $"CutIn_0{49 + (int)card.rarity}_0",
-            actorPrefix = $"SdChr_0{(card.chara_type == Sys.CharaType.SkillOthers ? 54 : 49) + (int)card.rarity}_0";
+        // The names end with 1 for the actor's coming, 2 for the stay and 3 for the leave.
+        string doorPrefix = $"CutIn_0{ActorSequences + (int)card.rarity}_0";
+        int figureSequences = card.chara_type == Sys.CharaType.SkillOthers ? CrabSequences : ActorSequences;
+        string actorPrefix = $"SdChr_0{figureSequences + (int)card.rarity}_0";
         m_isTappable = true;
         yield return coSeqPlay(GetSequence(doorPrefix + 1),
             [StageSequence(isStar ? StarComes : ActorComes), DoorSequence(actorPrefix + 1)]);
@@ -276,7 +288,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     List<ReelSequence> GuestSequences(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> getVariant) =>
         [.. m_stage.Guests.Select(guest =>
         {
-            var sequence = AppUIManager.CreateInstance<ReelSequence>($"{SequencePath}SdChr_{getVariant(guest)}", Object, Tag);
+            string path = $"{SequencePath}SdChr_{getVariant(guest)}";
+            var sequence = AppUIManager.CreateInstance<ReelSequence>(path, Object, Tag);
             sequence.SetOwner(PrevOwnerPath, guest.Figure);
             return sequence;
         })];
@@ -288,12 +301,13 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         return sequence;
     }
 
-    static bool IsInFront(int place) => place <= 5;
+    static bool IsInFront(int place) => place <= FrontPlaceCount;
 
     static string LampSequenceOf(Sys.Rarity rarity, bool isInFront, bool isPaid, bool isSingle) =>
         (rarity, isPaid) switch
         {
-            ( >= Sys.Rarity.SR, true) => isSingle ? "038" : isInFront ? "031" : "030",
+            ( >= Sys.Rarity.SR, true) when isSingle => "038",
+            ( >= Sys.Rarity.SR, true) => isInFront ? "031" : "030",
             ( >= Sys.Rarity.SR, false) => isInFront ? "03A" : "039",
             (Sys.Rarity.R, true) => isInFront ? "033" : "032",
             (Sys.Rarity.R, false) => isInFront ? "035" : "034",

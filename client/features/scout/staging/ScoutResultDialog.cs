@@ -82,15 +82,17 @@ public sealed class ScoutResultDialog : WindowFit
     /// </summary>
     protected override void Fit(float width, float height)
     {
+        bool isUpright = height > MinUprightHeight;
         for (int i = 0; i < m_place.Length; i++)
-        {
-            int line = i < 3 ? 0 : i < 7 ? 1 : 2;
-            m_place[i].Position = Screen.IsSingle
-                ? default
-                : height > MinUprightHeight ? new((i - s_lineMiddles[line]) * 144, 320 - line * 206, 0)
-                : new((i % 5 - 2) * 178, i < 5 ? 134 : -46, 0);
-        }
+            m_place[i].Position = Screen.IsSingle ? default : FindPosition(i, isUpright);
         m_sun.Position = m_place[m_rarestIndex].Position;
+    }
+
+    static Vector3 FindPosition(int cardIndex, bool isUpright)
+    {
+        if (!isUpright) return new((cardIndex % 5 - 2) * 178, cardIndex < 5 ? 134 : -46, 0);
+        int line = cardIndex switch { < 3 => 0, < 7 => 1, _ => 2 };
+        return new((cardIndex - s_lineMiddles[line]) * 144, 320 - line * 206, 0);
     }
 
     void SetLetterLabel(string itemName, int num) =>

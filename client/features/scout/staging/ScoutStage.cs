@@ -43,7 +43,11 @@ public sealed class ScoutStage : Component
         int[] places = cards.Count == 1 ? s_singlePlace : s_tenPlaces;
         foreach (var link in m_link) link.Active = false;
         for (int i = 0; i < places.Length && i < cards.Count; i++)
-            Guests.Add((CreateGuest(cards[i], m_link[places[i] - 1], 1 - i / 9f), places[i], cards[i].rarity));
+        {
+            float gangwayPosition = 1 - i / 9f;
+            var figure = CreateGuest(cards[i], m_link[places[i] - 1], gangwayPosition);
+            Guests.Add((figure, places[i], cards[i].rarity));
+        }
         for (int i = 0; i < m_rail.Length; i++)
         {
             m_rail[i].Object.Active = i < Guests.Count;

@@ -21,7 +21,8 @@ public sealed class WaitingGames : Component
     /// <summary>Plays the games that move the whole queue.</summary>
     [Authored, Plays("Lean", "Gull", "Seal")] Animator m_queue = null!;
 
-    readonly List<(float At, int Guest, string Move)> m_acts = [];
+    /// <summary>The moves that are still to come, with the time at which each begins.</summary>
+    readonly List<(float StartTime, int GuestIndex, string Move)> m_moves = [];
     IReadOnlyList<SceneObject> m_guests = [];
     float m_waitedTime, m_nextGameTime;
     Game? m_lastGame;
@@ -36,7 +37,7 @@ public sealed class WaitingGames : Component
             if (field == value) return;
             field = value;
             (m_waitedTime, m_nextGameTime) = (0, FirstGameDelay);
-            m_acts.Clear();
+            m_moves.Clear();
         }
     }
 
@@ -49,11 +50,11 @@ public sealed class WaitingGames : Component
         m_waitedTime += step;
         if (previousTime < StandDelay && m_waitedTime >= StandDelay)
             for (int i = 0; i < m_guests.Count; i++) PlayMove(i, "stand", i * 0.37f % 1);
-        for (int i = m_acts.Count - 1; i >= 0; i--)
+        for (int i = m_moves.Count - 1; i >= 0; i--)
         {
-            if (m_acts[i].At > m_waitedTime) continue;
-            PlayMove(m_acts[i].Guest, m_acts[i].Move, 0);
-            m_acts.RemoveAt(i);
+            if (m_moves[i].StartTime > m_waitedTime) continue;
+            PlayMove(m_moves[i].GuestIndex, m_moves[i].Move, 0);
+            m_moves.RemoveAt(i);
         }
         if (m_waitedTime < m_nextGameTime) return;
         m_nextGameTime = m_waitedTime + MinGamePause + GamePauseSpread * Random.Shared.NextSingle();
@@ -101,7 +102,7 @@ public sealed class WaitingGames : Component
     void ScheduleMove(float delay, int guestIndex, string move, float duration)
     {
         if (guestIndex < 0) return;
-        m_acts.Add((m_waitedTime + delay, guestIndex, move));
-        m_acts.Add((m_waitedTime + delay + duration, guestIndex, "stand"));
+        m_moves.Add((m_waitedTime + delay, guestIndex, move));
+        m_moves.Add((m_waitedTime + delay + duration, guestIndex, "stand"));
     }
 }

@@ -94,11 +94,12 @@ public sealed class PerformanceUnitSelMain : Component
     /// <summary>
     /// Downloads the play before paying for it, so that the player never pays for a play that can't begin.
     /// </summary>
-    /// <param name="closeQuestion">Closes the question and goes on.</param>
+    /// <param name="closeQuestion">Closes the question, then calls the action that it is given.</param>
     void performanceStart(Action<Action> closeQuestion)
     {
         var tag = AppScenePerformanceUnitSel.TagName;
-        var (scene, cards) = (Screen.SceneData, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
+        var scene = Screen.SceneData;
+        var cards = PerformanceUnitSelMainSelect.UserDeck.GetDeckToList();
         Run(new PerformanceDataManager(scene.theaterId, cards, tag).Download.All(() =>
         {
             long pointsBefore = SysMaster.GetEventObject(scene.programId) is { } eventRow
@@ -107,7 +108,8 @@ public sealed class PerformanceUnitSelMain : Component
             PerformanceUnitSelManager.ConnectPerformanceStart(scene.programId, scene.theaterId, cards, response =>
             {
                 createTicket();
-                closeQuestion(() => AppScenePerformance.Open(scene.programId, scene.theaterId, cards, response, pointsBefore));
+                closeQuestion(() =>
+                    AppScenePerformance.Open(scene.programId, scene.theaterId, cards, response, pointsBefore));
             });
         }));
     }

@@ -55,7 +55,11 @@ public sealed class PerformanceUnitSelMainSelect : Component
             int? charaId = PersonOf(card);
             if (PersonOf(cast[role]) == charaId) cast[role] = UICardIcon.NoNumber;
             for (int otherRole = 0; otherRole < cast.Count; otherRole++)
-                if (PersonOf(cast[otherRole]) == charaId) (cast[otherRole], cast[role]) = (cast[role], UICardIcon.NoNumber);
+                if (PersonOf(cast[otherRole]) == charaId)
+                {
+                    cast[otherRole] = cast[role];
+                    cast[role] = UICardIcon.NoNumber;
+                }
             cast[role] = card;
         }
         for (int i = 0; i < cast.Count; i++)
@@ -82,8 +86,8 @@ public sealed class PerformanceUnitSelMainSelect : Component
 
     void ShowFormalCount()
     {
-        int formalRoleCount = CurrentPlay.GetOriCastCnt(),
-            formalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();
+        int formalRoleCount = CurrentPlay.GetOriCastCnt();
+        int formalActorCount = m_mirrors.Where((mirror, i) => CurrentPlay.IsFormal(i, mirror.CardId)).Count();
         m_formal.Object.Active = formalRoleCount > 0;
         m_formal.Text = Sh_FormalCount.Text(formalActorCount, formalRoleCount);
         bool isAllFormal = CurrentPlay.IsAllFormal([.. m_mirrors.Select(static mirror => mirror.CardId)]);
@@ -110,7 +114,8 @@ public sealed class PerformanceUnitSelMainSelect : Component
         public static List<int> GetDeckToList()
         {
             var deck = GetDeck();
-            int?[] cards = [deck.card_id_1, deck.card_id_2, deck.card_id_3, deck.card_id_4, deck.card_id_5, deck.card_id_6];
+            int?[] cards =
+                [deck.card_id_1, deck.card_id_2, deck.card_id_3, deck.card_id_4, deck.card_id_5, deck.card_id_6];
             return [.. cards.Select(static card => card is > 0 and int id ? id : UICardIcon.NoNumber)];
         }
 

@@ -25,7 +25,10 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
 
     public void Create(PerformanceUnitSelManager.CastPlate plate, string role, Action clickEvent)
     {
-        (m_plate.Name, m_plateName.Text, m_role.Text, m_bulbs.Filled) = (plate.spriteName, plate.labelName, role, 0);
+        m_plate.Name = plate.spriteName;
+        m_plateName.Text = plate.labelName;
+        m_role.Text = role;
+        m_bulbs.Filled = 0;
         AppClickSoundEventClick.Get(m_area.Object).Click += _ => clickEvent();
         LongTapHelper.Get(m_area.Object).OnLongTap += () =>
         {
@@ -39,14 +42,20 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
     /// <param name="delay">Seconds to wait, so that several mirrors can change one after another.</param>
     public void Change(int cardId, bool isFormal, float delay = 0)
     {
-        bool isCast = cardId > 0, hadActor = CardId > 0 && CardId != cardId;
+        bool isCast = cardId > 0;
+        bool hadActor = CardId > 0 && CardId != cardId;
         CardId = cardId;
-        (m_question.Object.Active, m_ribbon.Active) = (!isCast, isFormal);
+        m_question.Object.Active = !isCast;
+        m_ribbon.Active = isFormal;
         m_badge.Object.Active = CurrentPlay.IsEventBoost(cardId);
         var seasonSprites = SeasonSprites.Of([CurrentPlay.GetSeasonBadge(cardId)]);
         m_badge.Name = "Badge_Season" + (seasonSprites.Season ?? seasonSprites.Revival);
-        if (hadActor) (m_oldPortrait.Texture, m_portrait.Texture) = (m_portrait.Texture, null);
-        if (hadActor) m_old.Restart("Out");
+        if (hadActor)
+        {
+            m_oldPortrait.Texture = m_portrait.Texture;
+            m_portrait.Texture = null;
+            m_old.Restart("Out");
+        }
         if (!isCast)
         {
             SwitchBulbs(false);

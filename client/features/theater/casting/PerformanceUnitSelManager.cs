@@ -41,10 +41,13 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public static MEventObject? EventOf(int programId) =>
         SysMaster.GetEventObject(programId) is { } eventRow && !SysMaster.HasEnded(eventRow) ? eventRow : null;
 
-    public static TicketSpriteType TicketOf(MProgramObject? program) =>
-        program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
-            : program.team_type == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix
+    public static TicketSpriteType TicketOf(MProgramObject? program)
+    {
+        if (program?.program_type != (int)Sys.ProgramType.Event) return TicketSpriteType.Normal;
+        return program.team_type == (int)Sys.ProgramTeamType.Mix
+            ? TicketSpriteType.Mix
             : (TicketSpriteType)program.team_type;
+    }
 
     public static string TicketSpriteOf(TicketSpriteType ticket) => $"Sw_Ticket{(int)ticket:00}";
 
@@ -67,7 +70,8 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         Synopsis = new(((FixedStringAppStringD_Theater.ID)m_play.synopsis_title_id).Text(),
             ((FixedStringAppStringD_TheaterTitle.ID)m_play.synopsis_body_id).Text());
         var formalCasts = m_play.cast_formal_card_ids ?? [];
-        m_castFormalList = [.. Enumerable.Range(1, formalCasts.Select(static row => row.position).DefaultIfEmpty().Max())
+        int lastRole = formalCasts.Select(static row => row.position).DefaultIfEmpty().Max();
+        m_castFormalList = [.. Enumerable.Range(1, lastRole)
             .Select(position => formalCasts.Where(row => row.position == position)
                 .SelectMany(static row => CardsOf(row.card_id)).ToArray())];
     }
@@ -123,7 +127,8 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             : UICardIcon.SeasonBadge.None;
 
     /// <summary>Pays for the play and starts it. A player who can't pay is told so, and can try again.</summary>
-    public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList, Action<Started> onSuccess)
+    public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList,
+        Action<Started> onSuccess)
     {
         if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.Roles) return;
         AppUICollider.On();

@@ -5,7 +5,7 @@ namespace Quorel.Features.Theater.Casting;
 /// <summary>The pages that explain at the first visit how a play is cast.</summary>
 public sealed class PerformanceUnitSelTutorialSub(Tag tagName)
 {
-    /// <summary>Null when the player has read the pages.</summary>
+    /// <summary>The pages that explain the casting; null when the player has read them.</summary>
     readonly TutorialSubManager? m_tutorial = TutorialSubManager.CreateIfUnseen(Show_UnitSel, tagName);
 
     public void DownloadResource() => m_tutorial?.DownloadResource();

@@ -62,7 +62,7 @@ public sealed class AppScenePerformance()
         yield return null;
         Result = AppUIManager.CreateInstance<PerformanceResultMain>(PerformanceData.PathResult, App.UI.Footer, TagName);
         TouchScreen = AppUIManager.CreateInstance<TouchScreen>(PerformanceData.PathTouchScreen, App.UI.Front, TagName);
-        (Result.Object.Active, TouchScreen.Object.Active) = (false, false);
+        Result.Object.Active = TouchScreen.Object.Active = false;
         yield return null;
         var reels = PerformanceReelManager.Instance!;
         reels.SetPerformanceTimeEvent(PerformanceTimeManager.Instance!.SetLength);
@@ -114,7 +114,8 @@ public sealed class PerformanceEvent
 
     public PerformanceEvent(PerformanceSceneData sceneData)
     {
-        (m_sceneData, m_eventRow) = (sceneData, SysMaster.GetEventObject(sceneData.programId));
+        m_sceneData = sceneData;
+        m_eventRow = SysMaster.GetEventObject(sceneData.programId);
         HavePtPrev = sceneData.prevEventPoint;
         HavePt = m_eventRow == null ? 0 : SysUser.GetEventPoint(m_eventRow.event_id);
     }

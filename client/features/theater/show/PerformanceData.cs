@@ -32,7 +32,9 @@ public sealed class PerformanceData
 
     public PerformanceData(int theaterId, UnitData[] unit, Tag tagName)
     {
-        (TheaterId, m_unitList, m_tagName) = (theaterId, unit, tagName);
+        TheaterId = theaterId;
+        m_unitList = unit;
+        m_tagName = tagName;
         LoadAsset();
     }
 
@@ -43,7 +45,7 @@ public sealed class PerformanceData
 
     /// <summary>The cast in the order of the figures on the stage.</summary>
     public IReadOnlyList<UnitData> Unit { get; private set; } = [];
-    public int[] GetCharaIds() => [.. Unit.Select(static one => one.charaId)];
+    public int[] GetCharaIds() => [.. Unit.Select(static member => member.charaId)];
 
     /// <param name="slot">The number of the figure, from 1.</param>
     public static string GetPathSdChr(int slot) => $"{Folder}SdChr/SdChr{slot:00}";

@@ -103,7 +103,8 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
             foreach (var row in group.dataList)
             {
                 var rowParent = row.parentPath.Length > 0 ? Scene.Current.Find(row.parentPath) : defaultParent;
-                var placedObject = AppUIManager.CreateInstance(row.resourcePath, rowParent ?? Scene.Current.Root, tagName);
+                var placedObject =
+                    AppUIManager.CreateInstance(row.resourcePath, rowParent ?? Scene.Current.Root, tagName);
                 if (row.objectName.Length > 0) placedObject.Name = row.objectName;
                 if (defaultParent == null || !ResetType.Contains(group.type)) continue;
                 if (!childrenByParent.TryGetValue(defaultParent, out var children))

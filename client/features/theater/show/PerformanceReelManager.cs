@@ -49,7 +49,8 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
                 ResetParent();
                 onPartEnd?.Invoke();
                 nextPart.Speed = m_seq!.Speed;
-                (m_seq = nextPart).Play();
+                m_seq = nextPart;
+                nextPart.Play();
             };
         }
         m_seq = m_seqList.FirstOrDefault();

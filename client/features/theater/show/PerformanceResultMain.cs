@@ -21,8 +21,9 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
     {
         long pointsBefore = points.HavePt - points.GetPt;
         string name = points.PointName;
-        (m_title.Text, m_bonus.Text, m_endFlg) =
-            (name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "", points.BoostPointText, false);
+        m_title.Text = name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "";
+        m_bonus.Text = points.BoostPointText;
+        m_endFlg = false;
         m_point.SetNumPt(points.GetPt, pointsBefore);
         m_point.SetColorContainer(0);
         In(() => Run(CountPoints(points.GetPt, pointsBefore, finish)), true);
@@ -32,9 +33,9 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName) is { } sound)
         {
-            for (var count = m_point.PointEffect(sound, CueNameCoin, false, gainedPoints, pointsBefore, pointsBefore + gainedPoints); !m_endFlg
-                && count.MoveNext();)
-                yield return null;
+            var steps = m_point.PointEffect(sound, CueNameCoin, false, gainedPoints, pointsBefore,
+                pointsBefore + gainedPoints);
+            while (!m_endFlg && steps.MoveNext()) yield return null;
             sound.forceStop(CueNameCoin);
         }
         m_point.SetPoint(gainedPoints, pointsBefore, pointsBefore + gainedPoints);

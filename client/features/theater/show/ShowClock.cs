@@ -21,7 +21,8 @@ public sealed class ShowClock
     {
         host.OnShowTimeSetAction = data =>
         {
-            onLengthSet(m_showLengthTime = (int)data.LengthTime);
+            m_showLengthTime = (int)data.LengthTime;
+            onLengthSet(m_showLengthTime);
             IsShowPlaying = true;
         };
         host.OnShowTimeAction = seconds =>
