@@ -25,7 +25,7 @@ public sealed class AppSceneEtudeMain()
 
     public DuelScore Score { get; private set; } = null!;
 
-    /// <summary>The theme, drawn from those of the duel's attribute.</summary>
+    /// <summary>The theme of both scenes, drawn from the themes that the duel's attribute has.</summary>
     public MEtudeEmotionObject Emotion { get; private set; } = null!;
     public AdlibSkill Adlib { get; private set; }
 

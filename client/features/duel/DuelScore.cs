@@ -27,7 +27,7 @@ public sealed record DuelScore(long Points, long WinningPoints, long MaxPoints, 
 
     public int LitStarCount => StarPoints.TakeWhile(star => star <= Points).Count();
 
-    /// <summary>Where so many points are between the victory (0) and the end of the gauge (1).</summary>
+    /// <summary>Returns where a number of points is on the gauge: 0 for the victory, 1 for the gauge's end.</summary>
     public float GetBonusProgress(long points) =>
         MaxPoints <= WinningPoints
             ? 0

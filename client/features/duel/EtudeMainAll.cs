@@ -20,11 +20,12 @@ public sealed class EtudeMainAll : Component
     [Authored, Plays("Off", "Passes")] Animator m_bus = null!;
 
     /// <summary>
-    /// The objects for the duel's thing: first the one on the white line, then those that the leaders hold.
+    /// The objects that show what the audience has thrown: first the one on the white line, then those in the leaders'
+    /// hands.
     /// </summary>
     [Authored] public Prop[] m_things = [];
 
-    /// <summary>The thing between the scenes. During a scene a leader's own object takes its place.</summary>
+    /// <summary>The thrown thing on the white line, visible while no leader holds it.</summary>
     public SceneObject Thing => m_things[0].Object;
 
     /// <summary>The object that is enlarged to bring the acting figures nearer.</summary>
@@ -38,7 +39,7 @@ public sealed class EtudeMainAll : Component
 
     public static string FigureOf(int place) => $"Pos_SdChr{place:00}/Link_SdChr{place:00}/SdChr{place:00}";
 
-    /// <summary>The number of a duel's thing, 1 to 3; it is always the same for a duel.</summary>
+    /// <summary>Returns the number of the thing that is thrown in a duel, 1 to 3: always the same for a duel.</summary>
     public static int ThingOf(int etude_id) => (etude_id - 1) % s_things.Length + 1;
 
     /// <param name="randomPercent">A random number below 100.</param>
@@ -53,7 +54,7 @@ public sealed class EtudeMainAll : Component
         return null;
     }
 
-    /// <summary>Plays what happens beside the arrival of both troupes.</summary>
+    /// <summary>Plays what may happen while both troupes arrive: something falls, or a bus passes.</summary>
     public void PlaySurprise(string? picture)
     {
         if (picture != null)
@@ -68,7 +69,7 @@ public sealed class EtudeMainAll : Component
     public static string PictureOf(int thingNumber) => $"{ThingFolder}{s_things[thingNumber - 1]}.png";
 
     /// <summary>
-    /// The picture of a thing that is held upside down. An umbrella opens over a head; other things look the same.
+    /// Returns the picture of a thrown thing that is held upside down. An umbrella opens; other things look the same.
     /// </summary>
     public static string TurnedPictureOf(int thingNumber) =>
         thingNumber == 1 ? $"{ThingFolder}worn-umbrella.png" : PictureOf(thingNumber);

@@ -13,7 +13,7 @@ public sealed class EtudeMainManager : Component
 {
     static Tag Tag => AppSceneEtudeMain.TagName;
 
-    /// <summary>The music is quieter while a troupe plays its scene: the share that is left of its volume.</summary>
+    /// <summary>The share of the music's volume that is left while a troupe plays its scene.</summary>
     const float QuietVolume = 0.3f;
 
     /// <summary>The seconds before the music sinks, and the seconds in which it sinks and rises.</summary>

@@ -55,8 +55,8 @@ public class EtudeMainResult : Component
         if (AppSceneEtudeMain.Se is not { } sheet) yield break;
         var totalCounting = Run(m_pointTotal.PointEffect(sheet, DuelSound.Count.GetCueName(), true, m_gainedPoints,
             m_totalPoints.Before, m_totalPoints.After));
-        var remainingCounting = Run(m_pointHave.PointEffect(null, "", true, m_gainedPoints, m_remainingPoints.Before,
-            m_remainingPoints.After));
+        var remainingCounting = Run(m_pointHave.PointEffect(playSe: null, cueName: "", isRoop: true, m_gainedPoints,
+            m_remainingPoints.Before, m_remainingPoints.After));
         while (totalCounting.IsPending || remainingCounting.IsPending) yield return null;
     }
 

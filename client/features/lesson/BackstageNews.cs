@@ -17,7 +17,7 @@ public sealed class BackstageNews : Component
             .Select(static row => ($"{row.backstage_id}/{row.backstage_episode_id}",
                 SysMaster.GetStoryBackstageObject_01(row.backstage_id)?.chara_id ?? 0));
 
-    /// <param name="episodesBefore">What <see cref="OpenEpisodeKeys"/> was before the lesson.</param>
+    /// <param name="episodesBefore">The value of <see cref="OpenEpisodeKeys"/> before the lesson.</param>
     public static IEnumerator TellNews(string episodesBefore, Tag tagName)
     {
         string[] knownEpisodes = episodesBefore.Split(' ');

@@ -87,7 +87,7 @@ public sealed class LessonBelt : Component
         if (level > m_oldLevel && !m_sun.Active)
         {
             m_sun.Active = true;
-            m_levelUp.Play("In", 0);
+            m_levelUp.Play("In", startShare: 0);
             m_figure.Face = "laugh";
             m_figure.Play("tap-1");
             m_onLevelUp?.Invoke();
@@ -132,6 +132,6 @@ public sealed class LessonBelt : Component
             newValues.serious - oldValues.serious,
         ];
         for (int i = 0; i < m_param.Length; i++) m_param[i].Text = $"+{gains[i]}";
-        m_change.Play("Change", 0);
+        m_change.Play("Change", startShare: 0);
     }
 }

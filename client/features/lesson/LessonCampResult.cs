@@ -35,7 +35,7 @@ public sealed class LessonCampResult : Component
             newTraining.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(newTraining));
         m_text01.Text = Lsm_CampTurns.Text(0);
         Draw();
-        m_resultAnimation.Play("In", 0);
+        m_resultAnimation.Play("In", startShare: 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
         var turnCounting = Run(CountUp(turnCount));
@@ -56,7 +56,7 @@ public sealed class LessonCampResult : Component
         TouchEvents.Of(m_tapArea).Click = _ => isTapped = true;
         m_tapHint.Active = true;
         while (!isTapped || turnCounting.IsPending) yield return null;
-        m_resultAnimation.Play("Out", 0);
+        m_resultAnimation.Play("Out", startShare: 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
         void Draw()

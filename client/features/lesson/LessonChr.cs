@@ -3,7 +3,7 @@ namespace Quorel.Features.Lesson;
 /// <summary>A person who takes part in a lesson: a partner, or one of the five cards.</summary>
 /// <param name="positionNumber">The server's number for the person: 0 for the partner, 10 for a second one, 1 to 5 for
 /// the cast.</param>
-/// <param name="cardID">0 for partners.</param>
+/// <param name="cardID">The id of the card; 0 for partners.</param>
 public sealed record LessonChr(int positionNumber, int charaID, int cardID, string picture, int crosenessValue)
 {
     /// <summary>The server's number of the second partner, where a vote or a camp brings one.</summary>

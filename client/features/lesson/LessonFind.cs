@@ -12,8 +12,8 @@ public sealed class LessonFind : Component
     [Authored, Plays("Before", "Change", "After")] Animator m_chest = null!;
 
     /// <summary>
-    /// Puts each kind of thing into one closed chest, with its count. What an event gives lies in the chests behind the
-    /// finds.
+    /// Puts each kind of item into a closed chest of its own, with its count. The rewards of events lie in the chests
+    /// after the finds.
     /// </summary>
     /// <returns>The chests that hold something.</returns>
     public static (LessonFind[] Finds, LessonFind[] EventRewards) FillChests(LessonFind[] chests,
@@ -57,7 +57,7 @@ public sealed class LessonFind : Component
     /// <returns>The seconds until the chest is open.</returns>
     public float Open()
     {
-        m_chest.Play("Change", 0);
+        m_chest.Play("Change", startShare: 0);
         return m_chest.Length;
     }
 

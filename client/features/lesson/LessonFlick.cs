@@ -35,7 +35,7 @@ public sealed class LessonFlick : Component
             if (page != shownPage)
             {
                 m_film.Name = $"Film_{film}_{page:00}";
-                m_page.Play("Turn", 0);
+                m_page.Play("Turn", startShare: 0);
                 shownPage = page;
             }
             for (int i = 0; i < cast.Length; i++)

@@ -5,8 +5,8 @@ using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
-// What a turn brings beside points: ranks, stories and shows. While the player is at a story or a show, the lesson waits
-// on the server.
+// What a turn brings beside points: ranks, stories and shows. While the player is at a story or a show, the lesson
+// waits on the server.
 public sealed partial class LessonMain
 {
     enum EventSceneNextType { kNone, kLessonAdv, kSpecialLessonAdv, kPerformance, kEtude, kOuting }
@@ -89,14 +89,14 @@ public sealed partial class LessonMain
     void ShowPop(EventSceneNextType nextScene, bool leadsAway)
     {
         m_ctrlPopBase.Name = nextScene == EventSceneNextType.kSpecialLessonAdv ? "It_Letter" : "Cn_Heart";
-        m_ctrlPop.Play("In", 0);
+        m_ctrlPop.Play("In", startShare: 0);
         m_isPopShown = true;
         if (leadsAway) _eventSceneType = nextScene;
     }
 
     /// <summary>
-    /// Shows the pearls that a mark of closeness brings with its story. The story is read at once, or later under Story
-    /// when the answer doesn't lead to it.
+    /// Shows the pearls for a mark of closeness that the player has reached. The mark also opens a story, which the
+    /// player reads at once or later.
     /// </summary>
     IEnumerator ShowStoryReward(Answer answer)
     {
@@ -132,21 +132,21 @@ public sealed partial class LessonMain
     {
         _eventSceneType = nextScene;
         m_eventCutinText.Text = text.Text();
-        m_eventCutin.Play("Cutin_In", 0);
+        m_eventCutin.Play("Cutin_In", startShare: 0);
         LessonSound.Attention.Play();
     }
 
     /// <summary>Shows the rival, who challenges the player before a duel.</summary>
     IEnumerator ShowRival(Answer answer)
     {
-        m_eventCutin.Play("Cutin_Out", 0);
+        m_eventCutin.Play("Cutin_Out", startShare: 0);
         yield return Wait.Seconds(m_eventCutin.Length);
         if (SysMaster.GetMProgramEtudeObject(Screen.programId, answer.etude_event_info?.etude_id ?? 0) is not { } duel)
             yield break;
         m_rivalImgChr.Texture = AppResourceManager.Load<Texture>(AppSceneLesson.RivalPath(duel), Tag);
         m_rivalName.Text = SysString.GetD_Rival(SysMaster.GetEventObject(Screen.programId)?.rival_name_id ?? 0) ?? "";
         m_rivalText.Text = SysString.GetD_RivalText(duel.appearance_serif_id ?? 0) ?? "";
-        m_rival.Play("In", 0);
+        m_rival.Play("In", startShare: 0);
         yield return Wait.Seconds(m_rival.Length);
     }
 

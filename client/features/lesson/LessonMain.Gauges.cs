@@ -27,7 +27,7 @@ public sealed partial class LessonMain
     [Authored, Plays("Color_Base", "Color_Loop")] Animator m_ctrlInfoCtrlTensionAnimation = null!;
     [Authored] FlyingSign[] m_flyer = [];
 
-    /// <summary>The player's rank when he last heard of it.</summary>
+    /// <summary>The rank that the player was last told of.</summary>
     int m_rankBefore;
     int m_closeness, _myTensionValue, _myTensionGaugeLevel, m_shownPercent = -1, m_shownCloseness = -1;
     float m_gaugeRank, m_gaugeRankGoal, m_gaugeCloseness;
@@ -35,7 +35,7 @@ public sealed partial class LessonMain
 
     bool IsFullSteam => _myTensionGaugeLevel >= SteamSteps || m_isInStrongTurns;
 
-    /// <summary>Whether only one lamp is dark.</summary>
+    /// <summary>Whether only one lamp of the steam gauge is dark.</summary>
     bool IsAlmostFull => !m_isInStrongTurns && _myTensionGaugeLevel is >= SteamSteps - 2 and < SteamSteps;
 
     /// <summary>Whether a gain still moves into its gauge.</summary>
@@ -135,7 +135,7 @@ public sealed partial class LessonMain
         m_isFilling = false;
     }
 
-    /// <summary>Full steam goes out by one lamp each turn, from the right.</summary>
+    /// <summary>Puts out lamps of the steam gauge, from the right: full steam loses one in each turn.</summary>
     void LowerSteam(int turnsLeft)
     {
         _myTensionGaugeLevel = Math.Clamp(turnsLeft * 2, 0, SteamSteps);
@@ -170,7 +170,7 @@ public sealed partial class LessonMain
         string name = family + (isLit ? '1' : '0');
         if (lamp.Name == name) return;
         lamp.Name = name;
-        if (isLit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", 0);
+        if (isLit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", startShare: 0);
     }
 
     /// <summary>

@@ -156,7 +156,7 @@ public sealed partial class LessonMain
         if (WindowFit.IsUpright && IsFullSteam)
         {
             // In upright windows the sign of full steam reaches over the notebook's edge.
-            m_ctrlCutinAnimation.Play("Out", 0);
+            m_ctrlCutinAnimation.Play("Out", startShare: 0);
             m_footlights.Active = false;
         }
         int lateIndex = Random.Shared.Next(m_bower.Length);

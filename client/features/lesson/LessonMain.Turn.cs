@@ -6,10 +6,10 @@ namespace Quorel.Features.Lesson;
 // A turn: the page of the notebook turns, an actor comes in, and the notebook says what the turn has brought.
 public sealed partial class LessonMain
 {
-    /// <summary>Of 100 turns so many have a doodle.</summary>
+    /// <summary>The number of turns in a hundred that have a doodle.</summary>
     const int SetActiveGraffitiCount = 35;
 
-    /// <summary>So much steam gives the last line of a turn a drum roll.</summary>
+    /// <summary>The steam from which on the last line of a turn gets a drum roll.</summary>
     const int DrumRollSteam = (SteamSteps - 2) * PointsPerStep;
 
     [Authored, Plays("In", "Out")] Animator m_ctrlBallonAnimation = null!, m_ctrlDrop = null!;
@@ -34,7 +34,7 @@ public sealed partial class LessonMain
     /// </summary>
     const float PageTop = 141, PageHeight = 300, HeightBesideDoodle = 200;
 
-    /// <summary>A page has so many lines, or as many more as a rich turn needs.</summary>
+    /// <summary>The number of lines on a page. Turns that bring more have more lines.</summary>
     const int UsualLines = 6;
     int m_lineCount = UsualLines;
 
@@ -79,7 +79,7 @@ public sealed partial class LessonMain
     {
         m_isTurningPage = true;
         LessonSound.Page.Play();
-        m_ctrlMemoTurnAnimation.Play("Turn", 0);
+        m_ctrlMemoTurnAnimation.Play("Turn", startShare: 0);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         _ballonAnimationFlag = false;
         yield return Wait.Seconds(m_ctrlMemoTurnAnimation.Length);
@@ -182,7 +182,7 @@ public sealed partial class LessonMain
         m_ctrlBallonBaseColor.Tint = Colour.Parse(actor.Words!.plate);
         m_face = face ?? "calm";
         m_figures.Figure.Speak(words, IsFullSteam ? StrongerFace(m_face) : m_face, () => actor.IsSaying(cue));
-        m_ctrlBallonAnimation.Play("In", 0);
+        m_ctrlBallonAnimation.Play("In", startShare: 0);
         actor.Say(cue);
         _ballonAnimationFlag = true;
     }

@@ -29,8 +29,8 @@ public sealed partial class LessonMain : Component
     static AppSceneLesson Screen => AppSceneLesson.Instance!;
 
     /// <summary>
-    /// The seconds between two lines, before they are scaled. Automatic turns are slower, because the player also wants
-    /// to read.
+    /// The measure for the delay between two lines, in seconds. Automatic turns are slower, because the player also
+    /// wants to read.
     /// </summary>
     public float speed => _autoScrollFlag ? 0.6f : 0.3f;
 

@@ -25,7 +25,7 @@ public sealed class LessonMemoLine : Component
         string sign = SignOf(line.Kind);
         m_sign.Object.Active = sign != "";
         if (sign != "") m_sign.Name = sign;
-        m_move.Play("In", 0);
+        m_move.Play("In", startShare: 0);
     }
 
     public static string SignOf(Kind kind) => kind switch

@@ -23,7 +23,7 @@ public sealed class LessonMissionRow : Component
     {
         m_icon.Name = "Lamp_Mission_1";
         m_done.Object.Active = true;
-        m_lit.Play(atOnce ? "On" : "In", 0);
+        m_lit.Play(atOnce ? "On" : "In", startShare: 0);
         return m_lit.Length;
     }
 }
@@ -99,7 +99,7 @@ public sealed class LessonResult : Component
         yield return null;
         onUnroll?.Invoke();
         LessonSound.Slide.Play();
-        m_ctrlChrBeltSetAnimation.Play("In", 0);
+        m_ctrlChrBeltSetAnimation.Play("In", startShare: 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
         m_isTapped = false;
         for (float time = 0; time < countDuration && !m_isTapped; time += Time.Step)
@@ -128,7 +128,7 @@ public sealed class LessonResult : Component
     public IEnumerator RollUp()
     {
         LessonSound.Slide.Play();
-        m_ctrlChrBeltSetAnimation.Play("Out", 0);
+        m_ctrlChrBeltSetAnimation.Play("Out", startShare: 0);
         yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
         LessonSound.Slide.Play();
     }
@@ -163,7 +163,7 @@ public sealed class LessonResult : Component
 
         yield return RollUp();
         ComeIn(partner);
-        m_ctrlInfoBeltSetAnimation.Play("In", 0);
+        m_ctrlInfoBeltSetAnimation.Play("In", startShare: 0);
         yield return Wait.Seconds(m_ctrlInfoBeltSetAnimation.Length);
         Speak(partner);
 
@@ -231,7 +231,7 @@ public sealed class LessonResult : Component
         Show(m_teacher, partner);
         if (otherPartner != null) Show(m_second, otherPartner);
         m_second.Object.Active = otherPartner != null;
-        m_partner.Play("In", 0);
+        m_partner.Play("In", startShare: 0);
 
         static void Show(LivingFigure figure, LessonChr person)
         {
@@ -247,7 +247,7 @@ public sealed class LessonResult : Component
         m_balloonText.Text = words.LessonEndWord;
         m_balloonPlate.Tint = Colour.Parse(words.plate);
         m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
-        m_balloon.Play("In", 0);
+        m_balloon.Play("In", startShare: 0);
         partner.Say("lesson05");
     }
 
@@ -262,7 +262,7 @@ public sealed class LessonResult : Component
 }
 
 /// <summary>What the end of a lesson brought, as the server tells it.</summary>
-/// <param name="HasOverflow">Whether the player had no room for all of it.</param>
+/// <param name="HasOverflow">Whether the player had no room for some of the finds.</param>
 public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObject[] Missions,
     ItemEventInfoObject[] AllMissions, bool HasOverflow)
 {

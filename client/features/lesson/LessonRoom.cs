@@ -113,7 +113,7 @@ public sealed class LessonRoom : Component
     public void Pass(int turn, IEnumerable<Texture?> matePictures)
     {
         m_skyTarget = turn switch { 1 => -SkyDistance / 2, 2 or 3 => -SkyDistance, 4 => -SkyDistance / 2, _ => 0 };
-        string thing = turn switch
+        string spriteName = turn switch
         {
             1 => "Sea_Light",
             2 => "Sea_Boat",
@@ -122,9 +122,10 @@ public sealed class LessonRoom : Component
             4 => "Sea_Kiosk",
             _ => "",
         };
-        if (thing == "") return;
+        if (spriteName == "") return;
         // After the third strong turn the room has turned round, and everything passes the other way.
-        m_passing[m_nextPasser].Pass(thing, turn > 3, turn == 2 ? matePictures : []);
+        bool isMovingRight = turn > 3, isBoat = turn == 2;
+        m_passing[m_nextPasser].Pass(spriteName, isMovingRight, isBoat ? matePictures : []);
         m_nextPasser = (m_nextPasser + 1) % m_passing.Length;
     }
 

@@ -108,7 +108,7 @@ public sealed partial class LessonUnitSelMain
             {
                 StaticMenu.Instance?.MenuOff();
                 m_ctrlUnitAnimation.Play("Out");
-                m_ctrlStageAnimation.Play("Out", 0);
+                m_ctrlStageAnimation.Play("Out", startShare: 0);
                 reward.Pack(() =>
                 {
                     window.Out();

@@ -5,8 +5,8 @@ using Quorel.Features.Shop;
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// The page that prepares a lesson. Changed units are sent with the start; when the player leaves before, the units are
-/// as they were.
+/// The page that prepares a lesson. Changes to units are sent to the server when the lesson starts, and undone when the
+/// player leaves before.
 /// </summary>
 public sealed partial class LessonUnitSelMain : Component
 {
@@ -170,9 +170,9 @@ public sealed partial class LessonUnitSelMain : Component
     void ShowButtons()
     {
         bool isFull = Unit.IsFull;
-        Show(m_btnStart, isFull, isFull);
-        Show(m_btnStart2, isFull, isFull);
-        Show(m_btnSweep, isFull && m_isCleared, isFull);
+        Show(m_btnStart, isLit: isFull, isTouchable: isFull);
+        Show(m_btnStart2, isLit: isFull, isTouchable: isFull);
+        Show(m_btnSweep, isLit: isFull && m_isCleared, isTouchable: isFull);
 
         static void Show(CommonButton button, bool isLit, bool isTouchable)
         {

@@ -44,9 +44,9 @@ public sealed class OutingCtrlBalloon : Component
             .Where(static row => Random.Shared.Next(MaxTalkRate) < row.talk_rate).ToList();
         if (talks.Count == 0) return;
         var row = talks[Random.Shared.Next(talks.Count)];
-        if (AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName)
-            ?.Find(scene.EventData.OutingMapId, row.talk_id) is not { } talk)
-            return;
+        var talkAsset =
+            AppResourceManager.Load<OutingTalkAsset>(AppSceneOutingMain.TalkAssetPath, AppSceneOutingMain.TagName);
+        if (talkAsset?.Find(scene.EventData.OutingMapId, row.talk_id) is not { } talk) return;
         var leftCard = cards.Find(card => card.bloom_group_id == row.bloom_group_id1)!;
         var rightCard = cards.Find(card => card.bloom_group_id == row.bloom_group_id2)!;
         m_gestures = [(string.Format(MotionClip, talk.leftMotion), ParseFace(talk.leftFace)),
@@ -90,7 +90,7 @@ public sealed class OutingCtrlBalloon : Component
             if (isTapped)
             {
                 motion.SpeakStop(m_gestures[i].Face);
-                m_balloon[i].On(null, true);
+                m_balloon[i].On(finishDel: null, colliderOff: true);
                 continue;
             }
             motion.Speak(m_gestures[i].Act, m_gestures[i].Face, null);

@@ -54,12 +54,12 @@ public sealed class OutingCtrlMain : Component
 
     void On()
     {
-        foreach (var part in m_part) part.In(null, true);
+        foreach (var part in m_part) part.In(finishDel: null, colliderOff: true);
     }
 
     void Off()
     {
-        foreach (var part in m_part) part.Out(null, true);
+        foreach (var part in m_part) part.Out(finishDel: null, colliderOff: true);
     }
 
     /// <param name="seconds">The length of the scene. The stamps and the evening follow the scene's own time, which

@@ -87,9 +87,9 @@ public sealed partial class OutingMainManager
     {
         int program = Info.BasicInfo.programId;
         int? nextOutingId = Info.Digest.Emergency?.Id ?? (m_innerOutingMainManager.IsClear ? null : Info.BasicInfo.id);
-        bool isOver = SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId) is not { } eventRow
+        bool isEventOver = SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId) is not { } eventRow
             || SysMaster.HasEnded(eventRow);
-        if (nextOutingId != null && SysUser.GetProgramOutingObject(program, isOver)?.outing_id == nextOutingId)
+        if (nextOutingId != null && SysUser.GetProgramOutingObject(program, isEventOver)?.outing_id == nextOutingId)
             return NextSceneType.DigestUnitSel;
         return ActingUtil.ContinueObject?.Program == program ? NextSceneType.LessonMain : NextSceneType.OutingMap;
     }

@@ -43,7 +43,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         m_scene = scene;
         SetTagName(AppSceneOutingMain.TagName);
         SetSdChrObject(scene.MainFigures);
-        // The way home has a view of its own.
+        // The view follows the figures only at the spot. The way home has a view of its own.
         FollowFigures().SetStage(scene.SpotStage);
         AddEmoIconData(scene.LoadTable<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
         AddSoundData(scene.LoadSounds(isWayHome: false), new PerformanceTimelineCueSound());
@@ -67,9 +67,8 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     DirectorHelperManager CreateDirector(int map_id, string part)
     {
         var manager = DirectorHelperManager.CreateManager(Object, m_tagName);
-        if (DirectorHelperManager.Create(string.Format(SpotTimelineAsset, map_id, part), Object, m_tagName)
-            is { } director)
-            manager.Add(director);
+        var director = DirectorHelperManager.Create(string.Format(SpotTimelineAsset, map_id, part), Object, m_tagName);
+        if (director != null) manager.Add(director);
         return manager;
     }
 

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>The outing that can be gone on now; there is one at a time.</summary>
+/// <summary>The outing on which a cast can go now. There is only one at a time.</summary>
 public sealed class OutingMapActData
 {
     public OutingMapActData(OutingMapEventData data)

@@ -6,7 +6,7 @@ public sealed class OutingSky : Component
     /// <summary>The chance of each passer in percent. In most outings the sky stays empty.</summary>
     static readonly int[] s_percentages = [20, 9, 1];
 
-    /// <summary>The time at which the passer starts, in seconds, is drawn between these two.</summary>
+    /// <summary>The earliest and the latest time at which something begins to cross the sky, in seconds.</summary>
     const float MinDelay = 4, MaxDelay = 13;
 
     /// <summary>The things that can cross the sky, from the likeliest to the rarest.</summary>
@@ -21,6 +21,6 @@ public sealed class OutingSky : Component
             randomPercent -= s_percentages[index];
         if (index == m_passer.Length) yield break;
         yield return Wait.Seconds(MinDelay + (MaxDelay - MinDelay) * Random.Shared.NextSingle());
-        m_passer[index].Play("Cross", 0);
+        m_passer[index].Play("Cross", startShare: 0);
     }
 }

@@ -10,7 +10,7 @@ public abstract class ScoutItemBase : Component
     const float m_autoScrollTime = 5;
     const float CardDistance = 176, SideCardScale = 0.72f;
 
-    /// <summary>The places of the tickets for ten cards and for one, on pages that have both.</summary>
+    /// <summary>The indexes of the ticket for ten cards and of the ticket for one, on pages that have both.</summary>
     protected const int TenTicket = 0, SingleTicket = 1;
 
     [Authored] Label m_title = null!, m_text = null!, m_note = null!;

@@ -58,7 +58,7 @@ public static class ScoutManager
         }
     }
 
-    /// <param name="days">Free days that are left, with today.</param>
+    /// <param name="days">The number of free days that are left, including today.</param>
     public static void ScoutFreeDialog(MScoutObject scout, int days)
     {
         int cardCount = ScoutRules.CardCount((Sys.ScoutType)scout.scout_type, Consume.FreeContinuous);

@@ -60,7 +60,7 @@ public sealed class TutorialBirthdayMain : Component
     {
         const int MaxItemInstance = 4;
 
-        /// <summary>How fast the wheel turns to its number: the way that is left, times this, in a second.</summary>
+        /// <summary>How fast the wheel turns to its number: so many times the remaining way in a second.</summary>
         const float PullFactor = 12;
 
         /// <summary>The seconds for which a push goes on turning the wheel.</summary>
@@ -75,7 +75,7 @@ public sealed class TutorialBirthdayMain : Component
         readonly TutorialBirthdayItemMain[] m_items = new TutorialBirthdayItemMain[MaxItemInstance];
         readonly int[] m_numbers = new int[MaxItemInstance];
 
-        /// <summary>The number in front, such as 1.5 between two numbers, and the one to which the wheel turns.</summary>
+        /// <summary>The number in front, with 1.5 for between 1 and 2, and the one to which the wheel turns.</summary>
         float m_number, m_targetNumber;
 
         /// <summary>How far the finger has moved since the last frame, and how fast, in numbers.</summary>

@@ -84,7 +84,7 @@ public sealed class TutorialDialog : Component
 
     public SceneObject Link => m_linkAnchor;
 
-    /// <summary>Allows touches again. The first part to end switches the others off before they can do so.</summary>
+    /// <summary>Allows touches again that parts have blocked, if they were switched off while they moved.</summary>
     protected override void Hidden()
     {
         foreach (var part in (AnimetorObject[])[m_filter, m_lower, m_upper]) part.Release();

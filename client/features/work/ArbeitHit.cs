@@ -29,7 +29,7 @@ public sealed class ArbeitHit : Component
         m_onArrival = onArrival;
         float scale = streak switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f };
         m_anime.Object.Scale = new(scale, scale, 1);
-        m_anime.Play("Burst", 0);
+        m_anime.Play("Burst", startShare: 0);
         m_num.Text = $"+{amount}";
         for (int i = 0; i < m_fly.Length; i++)
         {

@@ -11,7 +11,7 @@ public sealed partial class ArbeitInGameData
 
         readonly Queue<SheetData> m_sheetData;
 
-        /// <summary>The sequence behind the targets. A place without one of its own gets the first.</summary>
+        /// <summary>The sequence behind the targets. A place without sequences gets the first of the area.</summary>
         public int SequenceId { get; }
         public ArbeitDataAsset ArbeitData { get; }
 

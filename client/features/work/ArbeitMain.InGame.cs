@@ -33,8 +33,8 @@ public sealed partial class ArbeitMain
         AppUICollider.On();
         yield return game.Ready(SpotId);
         Data.Change(SpotId);
-        m_title.Out(null, true);
-        m_jumpBtn.Out(null, true);
+        m_title.Out(finishDel: null, colliderOff: true);
+        m_jumpBtn.Out(finishDel: null, colliderOff: true);
         m_spotInfo.Out();
         m_map.MarkOut();
         m_map.MobOut();
@@ -49,7 +49,7 @@ public sealed partial class ArbeitMain
         m_audience.In();
         m_score.Init((int)game.Time.GameTime);
         m_score.Object.Active = true;
-        m_score.In(null, true);
+        m_score.In(finishDel: null, colliderOff: true);
         yield return Wait.Seconds(0.5f);
 
         reels.EnterStage(pair, m_wordsLink);

@@ -81,8 +81,8 @@ public sealed partial class ArbeitMain : Component
     void SpotSelectInit()
     {
         IsBackOk = true;
-        m_title.In(null, true);
-        m_jumpBtn.In(null, true);
+        m_title.In(finishDel: null, colliderOff: true);
+        m_jumpBtn.In(finishDel: null, colliderOff: true);
         m_jumpBtn.Control(SpotId);
         m_spotInfo.In(Data.Spot.GetSpotData(SpotId)!);
     }

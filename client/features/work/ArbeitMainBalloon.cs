@@ -16,7 +16,7 @@ public sealed class ArbeitMainBalloon : WindowFit
         public void Say()
         {
             Object.Active = true;
-            In(null, true);
+            In(finishDel: null, colliderOff: true);
         }
 
         public void Leave()

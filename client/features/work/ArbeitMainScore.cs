@@ -32,7 +32,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         m_remainTime = seconds;
         m_time.Text = seconds.ToString();
         m_clock.Name = seconds <= ArbeitInGameTime.CountDown ? "Work_Clock2" : "Work_Clock";
-        m_beat.Play(seconds <= ArbeitInGameTime.CountDown ? "Beat" : "Rest", 0);
+        m_beat.Play(seconds <= ArbeitInGameTime.CountDown ? "Beat" : "Rest", startShare: 0);
     }
 
     /// <summary>The place to which coins or finds fly, relative to the given object.</summary>
@@ -44,7 +44,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         float fringeX = MathF.Floor(x / FringeWidth) * FringeWidth + FringeWidth / 2;
         m_fringe.Object.Position = m_fringe.Object.Position with { X = fringeX };
-        m_fringe.Play("Swing", 0);
+        m_fringe.Play("Swing", startShare: 0);
     }
 
     /// <summary>Counts coins or finds that have arrived at the counter.</summary>
@@ -52,6 +52,6 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         if (coins > 0) m_coin.Text = (m_coinCount += coins).ToString();
         else m_item.Text = (m_itemCount += items).ToString();
-        (coins > 0 ? m_coinNod : m_itemNod).Play("Nod", 0);
+        (coins > 0 ? m_coinNod : m_itemNod).Play("Nod", startShare: 0);
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class ArbeitMapMain : Component
     /// <summary>The number of places that can be seen at a time.</summary>
     public const int DispMap = 5;
 
-    /// <summary>The radius of the road, in units, with which the ground moves as far as the finger.</summary>
+    /// <summary>The radius of the road, in units. With this radius the ground moves as far as the finger.</summary>
     const float Radius = 520;
 
     /// <summary>The degrees by which the town still turns when the page opens.</summary>
@@ -130,14 +130,14 @@ public sealed partial class ArbeitMapMain : Component
     /// <summary>Moves the town nearer and opens the place like a book.</summary>
     public void ZoomIn()
     {
-        m_anime.Play("Map_In", 0);
-        m_book.Play("Open", 0);
+        m_anime.Play("Map_In", startShare: 0);
+        m_book.Play("Open", startShare: 0);
     }
 
     public void ZoomOut()
     {
-        m_anime.Play("Map_Out", 0);
-        m_book.Play("Shut", 0);
+        m_anime.Play("Map_Out", startShare: 0);
+        m_book.Play("Shut", startShare: 0);
     }
 
     ArbeitMapAreaMain CurrentArea => m_areaList[SpotId - 1];

@@ -52,15 +52,15 @@ public sealed partial class ArbeitMapMainCharactorMotion
         {
             foreach (var (body, face, signIndex, seconds) in s_acts)
             {
-                motion.m_act.Play(body, 0);
+                motion.m_act.Play(body, startShare: 0);
                 motion.m_face.Play(face);
                 var sign = signIndex < 0 ? null : signs[signIndex];
                 if (sign != null)
                 {
                     sign.Object.Active = true;
-                    sign.ctrlFukiBaseAnimator.Play(s_emo[signIndex] + "_In", 0);
+                    sign.ctrlFukiBaseAnimator.Play(s_emo[signIndex] + "_In", startShare: 0);
                     yield return Wait.Seconds(0.25f);
-                    sign.ctrlFukiBaseAnimator.Play(s_emo[signIndex] + "_On", 0);
+                    sign.ctrlFukiBaseAnimator.Play(s_emo[signIndex] + "_On", startShare: 0);
                 }
                 yield return Wait.Seconds(seconds);
                 if (sign != null) sign.Object.Active = false;

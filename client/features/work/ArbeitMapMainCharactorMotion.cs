@@ -58,13 +58,13 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_puppet.Size = 1;
         m_puppet.LooksLeft = looksLeft;
         Type = MotionType.Normal;
-        m_act.Play(StateWait, 0);
+        m_act.Play(StateWait, startShare: 0);
     }
 
     public void ChangeBase()
     {
         if (Type is MotionType.Walk or MotionType.Run or MotionType.Jump) m_act.Blend(StateWait, 0.2f);
-        else m_act.Play(StateWait, 0);
+        else m_act.Play(StateWait, startShare: 0);
         Type = MotionType.Normal;
         m_wait.WaitReset();
     }
@@ -96,7 +96,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     {
         m_wait.WaitStop();
         (m_puppet.LooksLeft, Type) = (!dirRight, MotionType.Walk);
-        m_act.Play(StateWalk, 0);
+        m_act.Play(StateWalk, startShare: 0);
     }
 
     public void ChangeJump(Action? onLanded)
@@ -116,7 +116,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     public void SpeakStop(string clipFace)
     {
         AnimatorHelper.Get(m_act).Stop();
-        m_act.Play(StateWait, 0);
+        m_act.Play(StateWait, startShare: 0);
         ShowFace(clipFace);
     }
 

@@ -76,7 +76,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
 
     IEnumerator Show(Action onFinish)
     {
-        In(null, true);
+        In(finishDel: null, colliderOff: true);
         yield return Wait.Seconds(StartDelay);
         if (m_coin > m_prevCoin)
         {

@@ -71,7 +71,7 @@ public sealed class ArbeitUnitSelMain : Component
         {
             SysUser.PutIntoUnit(Sys.UnitType.Work, 1, m_selectedIdx, card);
             Refresh();
-            m_icon[m_selectedIdx].m_face.Play("Change", 0);
+            m_icon[m_selectedIdx].m_face.Play("Change", startShare: 0);
         };
         m_btnSupport.SetDelegate(_ => m_dialogManager.TalkComp.In(AreaId, CharaOf(0)));
         Refresh();
@@ -103,14 +103,14 @@ public sealed class ArbeitUnitSelMain : Component
 
     public void UIIn(Action? finish)
     {
-        m_spotList.In(null, true);
+        m_spotList.In(finishDel: null, colliderOff: true);
         m_member.In(finish, true);
     }
 
     public void UIOut(Action? finish)
     {
         AppUICollider.On();
-        m_spotList.Out(null, true);
+        m_spotList.Out(finishDel: null, colliderOff: true);
         m_member.Out(finish, true);
     }
 
@@ -150,7 +150,7 @@ public sealed class ArbeitUnitSelMain : Component
             float x = (i - (places.Count - 1) / 2f) * TalkSpacing;
             m_talk[i].Object.Position = m_talk[i].Object.Position with { X = x };
         }
-        m_heart.Play(isPairComplete ? "Beat" : "Off", 0);
+        m_heart.Play(isPairComplete ? "Beat" : "Off", startShare: 0);
         if (isPairComplete) m_btnStart.Enable();
         else m_btnStart.Disable();
     }

@@ -6,8 +6,7 @@ public enum GuestLight { Dark, Sand, Green, Violet, Star }
 /// <summary>
 /// The colours that a lamp shows: when it is lit, at the door, and perhaps in a short flash when it is lit.
 /// </summary>
-/// <remarks>A star is always true. A lamp may promise too little all the time, but too much only in its
-/// flash.</remarks>
+/// <remarks>A lamp may promise too little at any time, but too much only in its flash. A star never lies.</remarks>
 public readonly record struct LampMood(GuestLight LitColour, GuestLight DoorColour,
     GuestLight FlashColour = GuestLight.Dark)
 {

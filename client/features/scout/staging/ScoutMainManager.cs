@@ -41,6 +41,11 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     /// <summary>Seconds until the falling curtain hides the stage.</summary>
     const float CurtainTime = 0.42f;
 
+    /// <summary>The sequences in which figures light their lamps, and in which they go into the hall.</summary>
+    static readonly string[]
+        s_lampMoves = ["030", "031", "032", "033", "034", "035", "036", "037", "038", "039", "03A"],
+        s_entryMoves = ["040", "041", "042", "043", "044", "045"];
+
     /// <summary>How the figure at each place comes down the gangway.</summary>
     static readonly Dictionary<int, string> s_descentSequences = new()
     {
@@ -86,8 +91,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         .. from kind in Enumerable.Range(50, 4) from part in Enumerable.Range(1, 3) select $"CutIn_0{kind}_0{part}",
         .. from kind in (int[])[50, 51, 52, 53, 55, 56, 57, 58] from part in Enumerable.Range(1, 3)
             select $"SdChr_0{kind}_0{part}",
-        .. from move in (string[])[Waiting, SteadyDescent, LateDescent, PoliteDescent, "030", "031", "032", "033",
-            "034", "035", "036", "037", "038", "039", "03A", "040", "041", "042", "043", "044", "045"]
+        .. from move in (string[])[Waiting, SteadyDescent, LateDescent, PoliteDescent, .. s_lampMoves, .. s_entryMoves]
             select "SdChr_" + move,
     ];
 

@@ -15,7 +15,7 @@ public sealed class ScoutResultDialog : WindowFit
     /// <summary>Seconds until the sun is open.</summary>
     const float SunDuration = 0.3f;
 
-    /// <summary>Seconds until row A answers the seal.</summary>
+    /// <summary>Seconds for which the seal claps before the spectators of row A answer.</summary>
     const float ClapDuration = 0.7f;
 
     /// <summary>The middle of each line in upright windows, as the index of a card.</summary>
@@ -123,7 +123,7 @@ public sealed class ScoutResultDialog : WindowFit
     /// <summary>Lets new cards nod. Behind a rare card a sun opens; then the seal claps, and after him row A.</summary>
     IEnumerator Celebrate(ScoutStage stage)
     {
-        m_cards.Play("In", 0);
+        m_cards.Play("In", startShare: 0);
         for (float time = 0; time < LandDuration; time += AppTime.deltaTime) yield return null;
         var cards = Screen.ScoutResultMCardObject;
         for (int i = 0; i < cards.Count; i++)
@@ -131,9 +131,9 @@ public sealed class ScoutResultDialog : WindowFit
                 ObjectTween.Play(m_link[i], TweenKind.PunchRotation,
                     new Dictionary<string, object> { ["z"] = 9f, ["time"] = 0.7f });
         if (cards.Max(static card => card.rarity) < Sys.Rarity.SR) yield break;
-        m_party.Play("Open", 0);
+        m_party.Play("Open", startShare: 0);
         for (float time = 0; time < SunDuration; time += AppTime.deltaTime) yield return null;
-        m_party.Play("Clap", 0);
+        m_party.Play("Clap", startShare: 0);
         var sounds = SysSound.GetPeformanceSe(1);
         AppCueSheetManager.Instance?.getCueSheet(sounds.cueSheetName)?.playSe("seal-claps");
         for (float time = 0; time < ClapDuration; time += AppTime.deltaTime) yield return null;

@@ -35,8 +35,8 @@ public sealed class ScoutStage : Component
         foreach (var (_, place, _) in Guests) m_link[place - 1].Active = isVisible;
     }
 
-    /// <summary>Lets row A wave, with their nightcaps.</summary>
-    public void Wave() => m_row.Play("waves", 0);
+    /// <summary>Lets the spectators of row A wave with their nightcaps.</summary>
+    public void Wave() => m_row.Play("waves", startShare: 0);
 
     public void CreateSd(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {

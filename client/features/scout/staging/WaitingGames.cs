@@ -73,9 +73,9 @@ public sealed class WaitingGames : Component
         switch (game)
         {
             // The last figure leans, and the push runs down the row to the first, who pushes back.
-            case Game.Lean: m_queue.Play("Lean", 0); break;
+            case Game.Lean: m_queue.Play("Lean", startShare: 0); break;
             case Game.Gull:
-                m_queue.Play("Gull", 0);
+                m_queue.Play("Gull", startShare: 0);
                 for (int i = 0; i < m_guests.Count; i++) ScheduleMove(0.08f * i, i, "look", 3.4f);
                 break;
             // A figure waves to the window, and then its neighbour does, too.
@@ -95,7 +95,7 @@ public sealed class WaitingGames : Component
                 ScheduleMove(1.4f, neighbourIndex, "look", 2);
                 break;
             // The seal slides through below, and all lift their feet.
-            case Game.Seal: m_queue.Play("Seal", 0); break;
+            case Game.Seal: m_queue.Play("Seal", startShare: 0); break;
         }
     }
 

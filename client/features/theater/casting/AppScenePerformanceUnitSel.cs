@@ -27,7 +27,7 @@ public sealed class AppScenePerformanceUnitSel()
     public static void Open(int program_id, int theater_id) =>
         AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", program_id), ("theater_id", theater_id));
 
-    /// <summary>Returns here after the play, to show what its first performance has brought.</summary>
+    /// <summary>Returns to the dressing room after a play, and shows what its first performance has brought.</summary>
     public static void OpenAfterPlay(PerformanceSceneData sceneData) =>
         AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", sceneData.programId),
             ("theater_id", sceneData.theaterId), ("response", sceneData.response),

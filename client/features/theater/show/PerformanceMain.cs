@@ -80,8 +80,8 @@ public sealed class PerformanceMain : Component
     {
         if (!m_isOut) return;
         m_isOut = false;
-        m_left.In(null, true);
-        m_right.In(null, true);
+        m_left.In(finishDel: null, colliderOff: true);
+        m_right.In(finishDel: null, colliderOff: true);
     }
 
     public void Out()
@@ -90,8 +90,8 @@ public sealed class PerformanceMain : Component
         m_isOut = true;
         // The player may have hidden the bar already.
         if (!m_left.Object.Active) return;
-        m_left.Out(null, true);
-        m_right.Out(null, true);
+        m_left.Out(finishDel: null, colliderOff: true);
+        m_right.Out(finishDel: null, colliderOff: true);
     }
 
     void ShowBar(bool isShown) => m_left.Object.Active = m_right.Object.Active = isShown;
@@ -152,8 +152,8 @@ public sealed class PerformanceMain : Component
         {
             AppBasicCueSheet.ClickPlay();
             ShowBar(true);
-            m_left.On(null, true);
-            m_right.On(null, true);
+            m_left.On(finishDel: null, colliderOff: true);
+            m_right.On(finishDel: null, colliderOff: true);
         };
     }
 
