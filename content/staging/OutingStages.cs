@@ -3,6 +3,7 @@ using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Outing;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Staging;
 
@@ -14,11 +15,11 @@ public sealed class OutingStages : ITemplates
     /// <summary>Returns the animation of a thing that crosses the sky to the left, moving up and down.</summary>
     static StateSet CreateCrossing(string name, float seconds, float bob) => new("Crosses" + name, "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("Cross", seconds, false,
-            [new("", "Position.X", true, [new(0, 1000), new(seconds, -1000)]),
-                new("", "Position.Y", true,
-                    [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
+        Clip("Off", 0, Hide()),
+        Clip("Cross", seconds,
+            ChangeBy("", "Position.X", At(0, 1000), At(seconds, -1000)),
+            ChangeBy("", "Position.Y",
+                [.. Enumerable.Range(0, 9).Select(i => At(seconds * i / 8, i % 2 * bob, Ease.InOut))])),
     ]);
 
     /// <summary>Adds the quay behind all people's feet. It is high, since upright windows show more of it.</summary>

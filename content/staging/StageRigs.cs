@@ -6,6 +6,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Ui.Core;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Staging;
 
@@ -64,12 +65,15 @@ static class StageRigs
     static readonly StateSet s_rowA = new("Row", "sits",
     [
         // One person in row A always moves: leans over to a neighbour, or looks for a better view.
-        new("sits", 7, true,
-            [new("", "Position.Y", true, [new(0, 0)]),
-            .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateRustleTracks)]),
-        CreateRise("stands", 0.3f, 0, 24), CreateRise("away", 0.6f, 0, -90), CreateRise("back", 0.5f, -90, 0),
-        new("waves", 0.8f, true,
-            [new("", "Position.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
+        Loop("sits", 7,
+        [
+            ChangeBy("", "Position.Y", At(0, 0)),
+            .. Enumerable.Range(0, s_rowPictures.Length).SelectMany(CreateRustleTracks),
+        ]),
+        CreateRise("stands", 0.3f, 0, 24),
+        CreateRise("away", 0.6f, 0, -90),
+        CreateRise("back", 0.5f, -90, 0),
+        Loop("waves", 0.8f, ChangeBy("", "Position.Y", At(0, 0), At(0.4f, 18, Ease.Out), At(0.8f, 0, Ease.In))),
     ]);
 
     public static void PutRigs(TemplateMaker stage, float apron = 0)
@@ -138,32 +142,29 @@ static class StageRigs
         return curtain;
     }
 
-    static MotionClip CreateTint(string name, Colour colour) =>
-        new(name, 0, false, [new("Colour", "Tint", false, [new(0, colour)])]);
+    static MotionClip CreateTint(string name, Colour colour) => Clip(name, 0, SetTo("Colour", "Tint", At(0, colour)));
 
     static ClipTrack[] CreateRustleTracks(int seat)
     {
         float at = 0.4f + seat * 3.7f % 5.2f, side = seat % 2 == 0 ? 1 : -1;
         return
         [
-            new($"Seat{seat + 1}", "Position.X", true,
-                [new(0, 0), new(at, 0), new(at + 0.4f, side * 7, Ease.InOut), new(at + 0.9f, side * 7),
-                    new(at + 1.4f, 0, Ease.InOut)]),
-            new($"Seat{seat + 1}", "Position.Y", true,
-                [new(0, 0), new(at, 0), new(at + 0.4f, seat % 3 * 3, Ease.InOut), new(at + 1.4f, 0, Ease.InOut)]),
+            ChangeBy($"Seat{seat + 1}", "Position.X",
+                At(0, 0), At(at, 0), At(at + 0.4f, side * 7, Ease.InOut),
+                At(at + 0.9f, side * 7), At(at + 1.4f, 0, Ease.InOut)),
+            ChangeBy($"Seat{seat + 1}", "Position.Y",
+                At(0, 0), At(at, 0), At(at + 0.4f, seat % 3 * 3, Ease.InOut), At(at + 1.4f, 0, Ease.InOut)),
         ];
     }
 
-    static MotionClip CreateRise(string name, float seconds, float from, float to) =>
-        new(name, seconds, false,
-            [new("", "Position.Y", true, seconds == 0 ? [new(0, to)] : [new(0, from), new(seconds, to, Ease.InOut)])]);
+    static MotionClip CreateRise(string name, float seconds, float from, float to) => Clip(name, seconds,
+        ChangeBy("", "Position.Y", seconds == 0 ? [At(0, to)] : [At(0, from), At(seconds, to, Ease.InOut)]));
 
     static MotionClip CreateSlide(string name, float seconds, float from, float to)
     {
-        return new(name, seconds, false, [Half("Cloth/Left", -1), Half("Cloth/Right", 1)]);
+        return Clip(name, seconds, Half("Cloth/Left", -1), Half("Cloth/Right", 1));
 
-        ClipTrack Half(string half, int side) =>
-            new(half, "Position.X", true,
-                seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, Ease.InOut)]);
+        ClipTrack Half(string half, int side) => ChangeBy(half, "Position.X",
+            seconds == 0 ? [At(0, side * to)] : [At(0, side * from), At(seconds, side * to, Ease.InOut)]);
     }
 }

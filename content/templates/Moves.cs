@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorel.Engine.Motion;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates;
 
@@ -22,7 +23,7 @@ public static class Moves
         FromRight = CreateInOut("FromRight", 0.24f, 0.16f, x: 60);
 
     /// <summary>A thing that nods for ever, as new things and page marks do.</summary>
-    public static readonly StateSet Nod = new("Nod", "Loop", [Loop("Position", 1.2f, new(0, 4))]);
+    public static readonly StateSet Nod = new("Nod", "Loop", [Sway("Position", 1.2f, new(0, 4))]);
 
     /// <summary>Returns the states In, Out, On and Off: a fade, and a way in units from where a thing comes.</summary>
     /// <param name="scale">What is added to the thing's size while it is away.</param>
@@ -36,32 +37,17 @@ public static class Moves
         if (parts.Length == 0) parts = [""];
         return new(name, "On",
         [
-            new("In", coming + Delay(parts.Length - 1), false,
-                Tracks((delay, gone, swing) => [new(delay, gone),
-                    new(delay + coming, default, swing ? Ease.Swing : Ease.Out)])),
-            new("Out", leaving, false, Tracks((_, gone, _) => [new(0, default), new(leaving, gone, Ease.In)])),
-            new("On", 0, false, []),
-            new("Off", 0, false, Tracks((_, gone, _) => [new(0, gone)])),
+            Clip("In", coming + Delay(parts.Length - 1),
+                Tracks((delay, gone, swing) => [At(delay, gone),
+                    At(delay + coming, 0, swing ? Ease.Swing : Ease.Out)])),
+            Clip("Out", leaving, Tracks((_, gone, _) => [At(0, 0), At(leaving, gone, Ease.In)])),
+            Clip("On", 0),
+            Clip("Off", 0, Tracks((_, gone, _) => [At(0, gone)])),
         ]);
 
-        ClipTrack[] Tracks(Func<float, ClipValue, bool, ClipKey[]> keys) =>
-            [.. parts.SelectMany((part, i) => awayValues.Select(one => new ClipTrack(part, one.Member, true,
-                keys(Delay(i), one.Value, one.Member == "Position"))))];
+        ClipTrack[] Tracks(Func<float, ClipValue, bool, ClipKey[]> keys) => [.. parts.SelectMany((part, i) =>
+            awayValues.Select(one => ChangeBy(part, one.Member, keys(Delay(i), one.Value, one.Member == "Position"))))];
 
         static float Delay(int index) => Math.Min(index, MaxDelaySteps) * DelayStep;
     }
-
-    /// <summary>Returns a track that hides a part, whatever it looks like by itself.</summary>
-    public static ClipTrack Hidden(string part = "") => new(part, "Value", true, [new(0, -1)]);
-
-    /// <summary>Returns a track of what is added to a part's own place, turn, size or value.</summary>
-    public static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
-        new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
-
-    /// <summary>Returns a clip that moves a member there and back for ever.</summary>
-    public static MotionClip Loop(string member, float length, ClipValue distance, string part = "",
-        string name = "Loop") =>
-        new(name, length, true,
-            [new(part, member, true,
-                [new(0, default), new(length / 2, distance, Ease.InOut), new(length, default, Ease.InOut)])]);
 }

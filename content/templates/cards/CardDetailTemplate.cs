@@ -8,6 +8,7 @@ using Quorel.Text;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Dialog;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 using Texts = Quorel.Text.FixedStringAppStringCard_Info.ID;
 
 namespace Quorel.Content.Templates.Cards;
@@ -30,29 +31,27 @@ public sealed class CardDetailTemplate : ITemplates
 
     static readonly StateSet s_zoom = new("Zoom", "Out",
     [
-        new("In", ZoomSeconds, false,
-            [new("Place/Card", "MoveRange", false, [new(0, 0), new(ZoomSeconds, 1, Ease.InOut)]),
-                new("Filter", "Value", true, [new(0, -1), new(ZoomSeconds, 0)]),
-                new("Place/Card/Look", "Value", true, [new(0, 0), new(0.1f, -1)])]),
-        new("Out", ZoomSeconds, false,
-            [new("Place/Card", "MoveRange", false, [new(0, 1), new(ZoomSeconds, 0, Ease.InOut)]),
-                new("Filter", "Value", true, [new(0, 0), new(ZoomSeconds, -1)]),
-                new("Place/Card/Look", "Value", true, [new(0, -1), new(ZoomSeconds, 0)])]),
-        new("Off", 0, false,
-            [new("Place/Card", "MoveRange", false, [new(0, 0)]), Moves.Hidden("Filter")]),
+        Clip("In", ZoomSeconds,
+            SetTo("Place/Card", "MoveRange", At(0, 0), At(ZoomSeconds, 1, Ease.InOut)),
+            Fade("Filter", At(0, -1), At(ZoomSeconds, 0)),
+            Fade("Place/Card/Look", At(0, 0), At(0.1f, -1))),
+        Clip("Out", ZoomSeconds,
+            SetTo("Place/Card", "MoveRange", At(0, 1), At(ZoomSeconds, 0, Ease.InOut)),
+            Fade("Filter", At(0, 0), At(ZoomSeconds, -1)),
+            Fade("Place/Card/Look", At(0, -1), At(ZoomSeconds, 0))),
+        Clip("Off", 0, SetTo("Place/Card", "MoveRange", At(0, 0)), Hide("Filter")),
     ]);
 
     /// <summary>The badge of an event that runs or of one that runs again, or both in turn.</summary>
     static readonly StateSet s_badge = new("DetailBadge", "On_Season",
     [
-        new("Loop", 3, true, [CreateAlternation("boostNormal", 0, -1), CreateAlternation("boostRevival", -1, 0)]),
-        new("On_Season", 0, true, [Moves.Hidden("boostRevival")]),
-        new("On_SeasonR", 0, true, [Moves.Hidden("boostNormal")]),
+        Loop("Loop", 3, CreateAlternation("boostNormal", 0, -1), CreateAlternation("boostRevival", -1, 0)),
+        Loop("On_Season", 0, Hide("boostRevival")),
+        Loop("On_SeasonR", 0, Hide("boostNormal")),
     ]);
 
     static ClipTrack CreateAlternation(string part, float first, float second) =>
-        new(part, "Value", true,
-            [new(0, first), new(1.3f, first), new(1.5f, second), new(2.8f, second), new(3, first)]);
+        Fade(part, At(0, first), At(1.3f, first), At(1.5f, second), At(2.8f, second), At(3, first));
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", t =>
     {

@@ -8,6 +8,7 @@ using Quorel.Text;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Widgets;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Cards;
 
@@ -29,27 +30,27 @@ public sealed class CardIconTemplate : ITemplates
     /// <summary>The season badge of a card. The badges of two kinds of events take turns.</summary>
     static readonly StateSet s_badge = new("SeasonBadge", "Off",
     [
-        new("Off", 0, true, [Moves.Hidden("Season"), Moves.Hidden("SeasonR")]),
-        new("Loop", TurnSeconds, true, [Alternate("Season", 0, -1), Alternate("SeasonR", -1, 0)]),
-        new("On_Season", AppearSeconds, false, [Moves.Hidden("SeasonR"), Grow("Season")]),
-        new("Loop_Season", 0, true, [Moves.Hidden("SeasonR")]),
-        new("On_SeasonR", AppearSeconds, false, [Moves.Hidden("Season"), Grow("SeasonR")]),
-        new("Loop_SeasonR", 0, true, [Moves.Hidden("Season")]),
+        Loop("Off", 0, Hide("Season"), Hide("SeasonR")),
+        Loop("Loop", TurnSeconds, Alternate("Season", 0, -1), Alternate("SeasonR", -1, 0)),
+        Clip("On_Season", AppearSeconds, Hide("SeasonR"), Grow("Season")),
+        Loop("Loop_Season", 0, Hide("SeasonR")),
+        Clip("On_SeasonR", AppearSeconds, Hide("Season"), Grow("SeasonR")),
+        Loop("Loop_SeasonR", 0, Hide("Season")),
     ]);
 
     static readonly StateSet s_ring = new("SeasonRing", "Loop",
-        [new("Loop", 1, true,
-            [new("Ring", "Scale", true, [new(0, new Vector3(-0.6f)), new(0.6f, new Vector3(0.4f), Ease.Out)]),
-                new("Ring", "Value", true, [new(0, 0), new(0.6f, -1), new(1, -1)])])]);
+    [
+        Loop("Loop", 1,
+            ChangeBy("Ring", "Scale", At(0, new Vector3(-0.6f)), At(0.6f, new Vector3(0.4f), Ease.Out)),
+            Fade("Ring", At(0, 0), At(0.6f, -1), At(1, -1))),
+    ]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", t =>
     {
         t.Add<UICardIcon>().AddTouchArea(Size, Size);
         t.Picture("Img_Chr", Size, Size, path: SysPath.Card.Png.Deafault);
         t.Sprite("Ctrl_Indicator", "Load_Wheel", 0, 8, 40, 40).Off()
-            .Moves(new("Helm", "Loop",
-                [new("Loop", 4, true,
-                    [new("", "Rotation", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+            .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
 
         var level = t.Group("Belt_Level").Add<CommonCardLevel>();
         level.Label("Level", "Lv", SmallLetters, BeltLeft, BeltY, align: TextAlign.Left)
@@ -151,10 +152,9 @@ public sealed class CardIconTemplate : ITemplates
     }
 
     static ClipTrack Grow(string part) =>
-        new(part, "Scale", true, [new(0, new Vector3(-1)), new(AppearSeconds, default, Ease.Swing)]);
+        ChangeBy(part, "Scale", At(0, new Vector3(-1)), At(AppearSeconds, 0, Ease.Swing));
 
-    static ClipTrack Alternate(string part, float first, float second) =>
-        new(part, "Value", true,
-            [new(0, first), new(TurnSeconds / 2 - 0.2f, first), new(TurnSeconds / 2, second),
-                new(TurnSeconds - 0.2f, second), new(TurnSeconds, first)]);
+    static ClipTrack Alternate(string part, float first, float second) => Fade(part,
+        At(0, first), At(TurnSeconds / 2 - 0.2f, first), At(TurnSeconds / 2, second),
+        At(TurnSeconds - 0.2f, second), At(TurnSeconds, first));
 }

@@ -4,6 +4,7 @@ using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Text;
 using Quorel.Ui.Cards;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Cards;
 
@@ -14,9 +15,10 @@ public sealed class DeckCard : ITemplates
 
     static readonly StateSet s_badge = new("DeckBadge", "Off",
     [
-        new("Off", 0, true, [Moves.Hidden("Season"), Moves.Hidden("SeasonR")]), new("Loop", 0, true, []),
-        new("On_Season", 0, true, [Moves.Hidden("SeasonR")]),
-        new("On_SeasonR", 0, true, [Moves.Hidden("Season")]),
+        Loop("Off", 0, Hide("Season"), Hide("SeasonR")),
+        Loop("Loop", 0),
+        Loop("On_Season", 0, Hide("SeasonR")),
+        Loop("On_SeasonR", 0, Hide("Season")),
     ]);
 
     public void Write(TemplateBook book) => book.Add("Sample/DeckCard", t => Put(t, "Card"));

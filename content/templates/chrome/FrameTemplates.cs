@@ -11,6 +11,7 @@ using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Chrome;
 
@@ -31,15 +32,19 @@ public sealed class FrameTemplates : ITemplates
 
     /// <summary>The button that is lit comes up a little.</summary>
     static readonly StateSet s_rise = new("Rise", "On",
-        [new("On", 0, false, []),
-            new("Lit", 0.12f, false, [new("", "Position.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
+    [
+        Clip("On", 0),
+        Clip("Lit", 0.12f, ChangeBy("", "Position.Y", At(0, -6), At(0.12f, 0, Ease.Out))),
+    ]);
 
     /// <summary>A balloon turns over to its next text.</summary>
     static readonly StateSet s_balloon = new("Balloon", "On",
     [
-        new("On", 0, false, [new("", "Scale.Y", true, [new(0, 0)])]),
-        new("Loop", 4, true, [new("", "Scale.Y", true, [new(0, -1), new(0.12f, 0), new(3.88f, 0), new(4, -1)])],
-            [new(4, "playEvent", 0)]),
+        Clip("On", 0, ChangeBy("", "Scale.Y", At(0, 0))),
+        Loop("Loop", 4, ChangeBy("", "Scale.Y", At(0, -1), At(0.12f, 0), At(3.88f, 0), At(4, -1))) with
+        {
+            Events = [new(4, "playEvent", 0)],
+        },
     ]);
 
     /// <summary>How much larger than the footer balloons are in upright windows.</summary>

@@ -8,6 +8,7 @@ using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Chrome;
 
@@ -84,8 +85,10 @@ public sealed class HeaderTemplates : ITemplates
             var steam = AddPlate(bar, "TensionCont", -74, 120).Add<TensionController>();
             steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).BringForward(2)
                 .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
-                    [new("Color_Base", 0, true, []),
-                        Templates.Moves.Loop("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
+                [
+                    Loop("Color_Base", 0),
+                    Sway("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop"),
+                ]));
             AddNumber(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
                 Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).BringForward(3);
             var high = steam.Group("ActorsHighMain", -14);

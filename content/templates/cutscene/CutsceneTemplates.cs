@@ -6,6 +6,7 @@ using Quorel.Engine.Timelines;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Cutscene.Services;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Cutscene;
 
@@ -17,8 +18,8 @@ public sealed class CutsceneTemplates : ITemplates
     /// <summary>The title on the curtain, which is written at 30 letters a second.</summary>
     static readonly StateSet s_title = new("PlayTitle", "In",
     [
-        new("In", 1.5f, false, [new("label", "ShownLetters", false, [new(0, 0), new(1.5f, 45)])]),
-        new("Out", 0.3f, false, [new("", "Value", true, [new(0, 0), new(0.3f, -1)])]),
+        Clip("In", 1.5f, SetTo("label", "ShownLetters", At(0, 0), At(1.5f, 45))),
+        Clip("Out", 0.3f, Fade("", At(0, 0), At(0.3f, -1))),
     ]);
 
     public void Write(TemplateBook book)

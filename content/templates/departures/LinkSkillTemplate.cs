@@ -2,6 +2,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
 using Quorel.Ui.Core;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
@@ -11,9 +12,9 @@ public sealed class LinkSkillTemplate : ITemplates
 {
     static readonly StateSet s_line = new("LinkLine", "Off",
     [
-        new("Off", 0, false, [new("", "Position.X", true, [new(0, -1600)])]),
-        new("In", 0.24f, false, [new("", "Position.X", true, [new(0, -1600), new(0.24f, 0, Ease.Swing)])]),
-        new("Out", 0.16f, false, [new("", "Position.X", true, [new(0, 0), new(0.16f, 1600, Ease.In)])]),
+        Clip("Off", 0, ChangeBy("", "Position.X", At(0, -1600))),
+        Clip("In", 0.24f, ChangeBy("", "Position.X", At(0, -1600), At(0.24f, 0, Ease.Swing))),
+        Clip("Out", 0.16f, ChangeBy("", "Position.X", At(0, 0), At(0.16f, 1600, Ease.In))),
     ]);
 
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>

@@ -4,7 +4,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Digest;
-using static Quorel.Content.Templates.Moves;
+using static Quorel.Content.Templates.ClipMaker;
 using Colour = Quorel.Engine.Drawing.Colour;
 using Words = Quorel.Text.FixedStringAppStringCmn.ID;
 
@@ -73,10 +73,10 @@ static class ShowActors
     {
         return ShowTemplates.StartHidden(name, CreateStay("Turn", 4), CreateStay("Lead", 6));
 
-        MotionClip CreateStay(string turn, float seconds) =>
-            new(turn, seconds + ShowSequences.LeaveSeconds, false,
-                [Track("", "Position", (0, new(awayX, 0), Ease.Swing), (0.2f, default, Ease.Swing),
-                    (seconds, default, Ease.In), (seconds + ShowSequences.LeaveSeconds, new(awayX, 0), Ease.In))]);
+        MotionClip CreateStay(string turn, float seconds) => Clip(turn, seconds + ShowSequences.LeaveSeconds,
+            ChangeBy("", "Position",
+                At(0, new(awayX, 0), Ease.Swing), At(0.2f, 0, Ease.Swing), At(seconds, 0, Ease.In),
+                At(seconds + ShowSequences.LeaveSeconds, new(awayX, 0), Ease.In)));
     }
 
     static void HangCloth(TemplateMaker cloth, int side)
@@ -99,18 +99,17 @@ static class ShowActors
     static readonly Colour[] s_skin = ParseColours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
 
     /// <summary>The guest's cloth: hands reach round its edge and push three times, and it slides off.</summary>
-    static readonly StateSet s_guestsCloth = ShowTemplates.StartHidden("ClothGuest", new MotionClip("Guest", 4, false,
+    static readonly StateSet s_guestsCloth = ShowTemplates.StartHidden("ClothGuest", Clip("Guest", 4,
     [
-        .. Enumerable.Range(1, HandCount)
-            .Select(static hand => Track($"Push{hand}", "Scale", (1.75f, new Vector3(-1, 0, 0), Ease.Out),
-                (1.95f, default, Ease.Out))),
-        .. Enumerable.Range(1, HandCount)
-            .Select(static hand => Track($"Push{hand}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
-        Track("", "Position", (0, new(-ClothDistance, 0), Ease.Swing), (0.2f, default, Ease.Swing),
-            (2, default, Ease.Out),
-            (2.12f, new(-60, 0), Ease.Out), (2.5f, new(-60, 0), Ease.Out), (2.62f, new(-120, 0), Ease.Out),
-            (3, new(-120, 0), Ease.Out), (3.12f, new(-180, 0), Ease.Out), (3.5f, new(-180, 0), Ease.In),
-            (3.7f, new(-900, 0), Ease.In)),
+        .. Enumerable.Range(1, HandCount).Select(static hand =>
+            ChangeBy($"Push{hand}", "Scale", At(1.75f, new(-1, 0), Ease.Out), At(1.95f, 0, Ease.Out))),
+        .. Enumerable.Range(1, HandCount).Select(static hand =>
+            Fade($"Push{hand}", At(0, -1, Ease.Hold), At(1.75f, 0, Ease.Hold))),
+        ChangeBy("", "Position",
+            At(0, new(-ClothDistance, 0), Ease.Swing), At(0.2f, 0, Ease.Swing), At(2, 0, Ease.Out),
+            At(2.12f, new(-60, 0), Ease.Out), At(2.5f, new(-60, 0), Ease.Out),
+            At(2.62f, new(-120, 0), Ease.Out), At(3, new(-120, 0), Ease.Out), At(3.12f, new(-180, 0), Ease.Out),
+            At(3.5f, new(-180, 0), Ease.In), At(3.7f, new(-900, 0), Ease.In)),
     ]));
 
     static void AddPushers(TemplateMaker cloth)
@@ -131,11 +130,12 @@ static class ShowActors
     /// when the guest is pushed away. It doesn't come and go with the guest's cloth.
     /// </summary>
     static readonly StateSet s_guestThing = ShowTemplates.StartHidden("GuestThing",
-        new MotionClip("In", 4, false,
-            [Track("", "Position", (0, new(300 + ClothDistance, -110), Ease.Swing), (0.2f, new(230, 40), Ease.Swing),
-                (0.55f, new(120, 170), Ease.Out), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
-                (1.2f, default, Ease.In), (3.5f, default, Ease.In), (3.7f, new(920, 90), Ease.In),
-                (3.95f, new(1200, 0), Ease.Out))]));
+        Clip("In", 4,
+            ChangeBy("", "Position",
+                At(0, new(300 + ClothDistance, -110), Ease.Swing), At(0.2f, new(230, 40), Ease.Swing),
+                At(0.55f, new(120, 170), Ease.Out), At(1, 0, Ease.In), At(1.1f, new(0, 12), Ease.Out),
+                At(1.2f, 0, Ease.In), At(3.5f, 0, Ease.In), At(3.7f, new(920, 90), Ease.In),
+                At(3.95f, new(1200, 0), Ease.Out))));
 
     /// <summary>The words beside an actor: the name lands like a crate, and the role and a line follow.</summary>
     static readonly StateSet s_words = ShowTemplates.StartHidden("Words",
@@ -146,15 +146,14 @@ static class ShowActors
     /// <summary>Returns the state of a turn: the seconds at which each word appears, and all leave.</summary>
     static MotionClip CreateWordsClip(string turn, float name, float role, float line, float gone)
     {
-        return new(turn, gone + ShowSequences.LeaveSeconds, false,
-        [
+        return Clip(turn, gone + ShowSequences.LeaveSeconds,
             ShowFrom("Kind", 0), ShowFrom("Name", name), ShowFrom("Cast", role), ShowFrom("Line", line),
-            Track("Name", "Scale", (name, new Vector3(0.3f, 0.3f, 0), Ease.In), (name + 0.12f, default, Ease.In)),
-        ]);
+            ChangeBy("Name", "Scale", At(name, new(0.3f, 0.3f), Ease.In), At(name + 0.12f, 0, Ease.In)));
 
         // Words don't fade in, but are there from one moment to the next.
-        ClipTrack ShowFrom(string part, float at) => Track(part, "Value", (0, -1, Ease.Hold), (at, 0, Ease.Hold),
-            (gone, 0, Ease.Hold), (gone + ShowSequences.LeaveSeconds, -1, Ease.In));
+        ClipTrack ShowFrom(string part, float at) => Fade(part,
+            At(0, -1, Ease.Hold), At(at, 0, Ease.Hold), At(gone, 0, Ease.Hold),
+            At(gone + ShowSequences.LeaveSeconds, -1, Ease.In));
     }
 
     static void AddWords(TemplateMaker actor, int side, bool isLead, bool isGuest)
@@ -177,16 +176,15 @@ static class ShowActors
             .UprightAt(0, 0, 560).UprightScale(uprightLineSize);
     }
 
-    static readonly StateSet s_company = ShowTemplates.StartHidden("Company", new MotionClip("In", 4, false,
-    [
-        .. Enumerable.Range(0, Places.Length)
-            .Select(static i => Track($"Place{i + 1}/Large{i + 1}", "Position", (i * 0.05f, new(0, -760), Ease.Swing),
-                (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In), (3.65f, new(0, -760), Ease.In))),
-    ]));
+    static readonly StateSet s_company = ShowTemplates.StartHidden("Company", Clip("In", 4,
+        [.. Enumerable.Range(0, Places.Length).Select(static i =>
+            ChangeBy($"Place{i + 1}/Large{i + 1}", "Position",
+                At(i * 0.05f, new(0, -760), Ease.Swing), At(0.35f + i * 0.05f, 0, Ease.Swing),
+                At(3.4f, 0, Ease.In), At(3.65f, new(0, -760), Ease.In)))]));
     static readonly StateSet s_catchCopy = ShowTemplates.StartHidden("CatchCopy",
-        new MotionClip("In", 3.1f, false,
-            [Track("", "Scale", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
-                Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
+        Clip("In", 3.1f,
+            ChangeBy("", "Scale", At(0, new Vector3(-0.6f), Ease.Swing), At(0.2f, 0, Ease.Swing)),
+            Fade("", At(0, -1, Ease.Out), At(0.1f, 0, Ease.Out), At(2.9f, 0, Ease.In), At(3.06f, -1, Ease.In))));
 
     /// <summary>
     /// Where the actors stand in the last picture. What was thrown comes down between the lead and the third, where it

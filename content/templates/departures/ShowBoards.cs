@@ -3,7 +3,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Digest;
-using static Quorel.Content.Templates.Moves;
+using static Quorel.Content.Templates.ClipMaker;
 using Colour = Quorel.Engine.Drawing.Colour;
 
 namespace Quorel.Content.Templates.Departures;
@@ -15,12 +15,10 @@ static class ShowBoards
     static readonly Letters s_white = Letters.Name.WithColour(Paint.PaperWhite).Outlined(Paint.Night, 6);
 
     /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
-    static readonly StateSet s_counter = ShowTemplates.StartHidden("Counter", new MotionClip("Turn", 4, false,
-    [
-        Track("", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (3.9f, -1, Ease.Hold)),
-        new("", nameof(DigestGetScoreMain.Stopped), false,
-            [new(0, -1), new(1.69f, -1), new(1.7f, 0), new(1.875f, 0), new(3, FlapCount)]),
-    ]));
+    static readonly StateSet s_counter = ShowTemplates.StartHidden("Counter", Clip("Turn", 4,
+        Fade("", At(0, -1, Ease.Hold), At(0.5f, 0, Ease.Hold), At(3.9f, -1, Ease.Hold)),
+        SetTo("", nameof(DigestGetScoreMain.Stopped),
+            At(0, -1), At(1.69f, -1), At(1.7f, 0), At(1.875f, 0), At(3, FlapCount))));
 
     /// <summary>Adds the counters above the small figures. The second is for figures from the left.</summary>
     public static void AddCounters(TemplateMaker t)
@@ -52,13 +50,12 @@ static class ShowBoards
     }
 
     static readonly StateSet s_board = ShowTemplates.StartHidden("Board",
-        new MotionClip("In", 0.7f, false,
-            [Track("", "Position", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)),
-                Track("", "Rotation", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut),
-                    (0.7f, default, Ease.InOut))]),
-        new MotionClip("Out", 0.3f, false,
-            [Track("", "Position", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In)),
-                Track("", "Value", (0, 0, Ease.Hold), (0.3f, -1, Ease.Hold))]));
+        Clip("In", 0.7f,
+            ChangeBy("", "Position", At(0, new(0, 460), Ease.Swing), At(0.55f, 0, Ease.Swing)),
+            Turn("", At(0, 5, Ease.InOut), At(0.4f, -3, Ease.InOut), At(0.7f, 0, Ease.InOut))),
+        Clip("Out", 0.3f,
+            ChangeBy("", "Position", At(0, 0, Ease.In), At(0.3f, new(0, 460), Ease.In)),
+            Fade("", At(0, 0, Ease.Hold), At(0.3f, -1, Ease.Hold))));
 
     /// <summary>
     /// Adds the board with the result, which comes down on two chains. In upright windows there is room above the
@@ -92,26 +89,27 @@ static class ShowBoards
     const float UprightFall = 290;
 
     static readonly StateSet s_cleared = ShowTemplates.StartHidden("Cleared",
-        new MotionClip("In", 1.3f, false,
-            [Track("", "Position", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out),
-                (0.45f, default, Ease.In)), .. ShowTemplates.CreatePaperFall(0.25f, 1.3f)]),
+        Clip("In", 1.3f,
+        [
+            ChangeBy("", "Position",
+                At(0, new(0, 420), Ease.In), At(0.25f, 0, Ease.In),
+                At(0.35f, new(0, 14), Ease.Out), At(0.45f, 0, Ease.In)),
+            .. ShowTemplates.CreatePaperFall(0.25f, 1.3f),
+        ]),
         // The verdict settles on the edge of the result's paper, which reaches high up in upright windows.
         CreateSettling(DigestResultClearMain.Settled, -66),
         CreateSettling(DigestResultClearMain.SettledHigh, -66 + UprightFall));
 
-    static MotionClip CreateSettling(string name, float y) => new(name, 0.3f, false,
-        [Track("", "Position", (0, default, Ease.InOut), (0.3f, new(0, y), Ease.InOut)),
-            Track("", "Scale", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]);
+    static MotionClip CreateSettling(string name, float y) => Clip(name, 0.3f,
+        ChangeBy("", "Position", At(0, 0, Ease.InOut), At(0.3f, new(0, y), Ease.InOut)),
+        ChangeBy("", "Scale", At(0, 0, Ease.InOut), At(0.3f, new(-0.28f, -0.28f), Ease.InOut)));
 
     /// <summary>The verdict on a show that isn't cleared. It comes down askew, and the lead pulls at it.</summary>
-    static readonly StateSet s_notQuite = ShowTemplates.StartHidden("NotQuite", new MotionClip("In", 1.5f, false,
-    [
-        Track("", "Position", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
-        Track("", "Rotation", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut),
-            (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
+    static readonly StateSet s_notQuite = ShowTemplates.StartHidden("NotQuite", Clip("In", 1.5f,
+        ChangeBy("", "Position", At(0, new(0, 420), Ease.Out), At(0.4f, 0, Ease.Out)),
+        Turn("", At(0, 9, Ease.InOut), At(0.55f, 9, Ease.InOut), At(0.85f, -7, Ease.InOut), At(1.5f, -4, Ease.InOut)),
         // The lead lets go of the rope, which is up before the actors bow.
-        Track("Ropes/Pull", "Scale", (0.9f, default, Ease.Hold), (1.1f, new Vector3(0, -1, 0), Ease.In)),
-    ]));
+        ChangeBy("Ropes/Pull", "Scale", At(0.9f, 0, Ease.Hold), At(1.1f, new(0, -1), Ease.In))));
 
     public static void AddVerdicts(TemplateMaker t)
     {

@@ -6,6 +6,7 @@ using Quorel.Features.Departures;
 using Quorel.Features.Digest;
 using Quorel.Features.Friend;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
@@ -18,31 +19,27 @@ public sealed class ShowResultTemplates : ITemplates
     /// <summary>The chest opens and the thing hops out of it.</summary>
     static readonly StateSet s_drop = new("Drop", "Closed",
     [
-        new("Closed", 0, false, [Moves.Hidden("Open"), Moves.Hidden("Found")]),
-        new("Change", 0.5f, false,
-        [
-            new("Closed", "Value", true, [new(0, 0), new(0.1f, 0), new(0.11f, -1)]),
-            new("Open", "Value", true, [new(0, -1), new(0.1f, -1), new(0.11f, 0), new(0.3f, 0), new(0.45f, -1)]),
-            new("Found", "Value", true, [new(0, -1), new(0.14f, -1), new(0.2f, 0)]),
-            new("Found", "Position", true,
-                [new(0.14f, new(0, -14)), new(0.3f, new(0, 16), Ease.Out), new(0.5f, default, Ease.In)]),
-        ]),
-        new("After", 0, false, [Moves.Hidden("Closed"), Moves.Hidden("Open")]),
+        Clip("Closed", 0, Hide("Open"), Hide("Found")),
+        Clip("Change", 0.5f,
+            Fade("Closed", At(0, 0), At(0.1f, 0), At(0.11f, -1)),
+            Fade("Open", At(0, -1), At(0.1f, -1), At(0.11f, 0), At(0.3f, 0), At(0.45f, -1)),
+            Fade("Found", At(0, -1), At(0.14f, -1), At(0.2f, 0)),
+            ChangeBy("Found", "Position",
+                At(0.14f, new(0, -14)), At(0.3f, new(0, 16), Ease.Out), At(0.5f, 0, Ease.In))),
+        Clip("After", 0, Hide("Closed"), Hide("Open")),
     ]);
 
-    static readonly StateSet s_cutin = new("Cutin", "Cutin_In", [new("Cutin_In", 1.4f, false,
+    static readonly StateSet s_cutin = new("Cutin", "Cutin_In",
     [
-        new("Flyer", "Position", true, [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing)]),
-        new("Flyer", "Rotation", true,
-            [new(0.7f, default), new(0.8f, new Vector3(0, 0, -3), Ease.Out), new(0.9f, default, Ease.In),
-                new(1, new Vector3(0, 0, -3), Ease.Out), new(1.1f, default, Ease.In)]),
-        new("Hand", "Position", true,
-            [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing), new(0.7f, new(34, 0), Ease.Out),
-                new(0.8f, default, Ease.In), new(0.9f, new(34, 0), Ease.Out), new(1, default, Ease.In),
-                new(1.4f, new(700, -20), Ease.In)]),
-        new("Word", "Scale", true,
-            [new(0, new Vector3(-1)), new(0.5f, new Vector3(-1)), new(0.75f, default, Ease.Swing)]),
-    ])]);
+        Clip("Cutin_In", 1.4f,
+            ChangeBy("Flyer", "Position", At(0, new(1200, 0)), At(0.5f, 0, Ease.Swing)),
+            Turn("Flyer",
+                At(0.7f, 0), At(0.8f, -3, Ease.Out), At(0.9f, 0, Ease.In), At(1, -3, Ease.Out), At(1.1f, 0, Ease.In)),
+            ChangeBy("Hand", "Position",
+                At(0, new(1200, 0)), At(0.5f, 0, Ease.Swing), At(0.7f, new(34, 0), Ease.Out), At(0.8f, 0, Ease.In),
+                At(0.9f, new(34, 0), Ease.Out), At(1, 0, Ease.In), At(1.4f, new(700, -20), Ease.In)),
+            ChangeBy("Word", "Scale", At(0, new Vector3(-1)), At(0.5f, new Vector3(-1)), At(0.75f, 0, Ease.Swing))),
+    ]);
 
     public void Write(TemplateBook book)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Engine.Motion;
 using Quorel.Ui.Widgets;
-using static Quorel.Content.Templates.Moves;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Departures;
 
@@ -13,15 +13,14 @@ namespace Quorel.Content.Templates.Departures;
 static class ShowSurprises
 {
     static StateSet CreateOnce(string name, float length, params ClipTrack[] tracks) =>
-        new(name, "Passes", [new("Passes", length, false, tracks)]);
-    static StateSet Loop(string name, float length, params ClipTrack[] tracks) =>
-        new(name, "Loop", [new("Loop", length, true, tracks)]);
+        new(name, "Passes", [Clip("Passes", length, tracks)]);
+    static StateSet CreateLoop(string name, float length, params ClipTrack[] tracks) =>
+        new(name, "Loop", [Loop("Loop", length, tracks)]);
 
     /// <summary>Returns the animation of something that passes from one side to the other.</summary>
-    static StateSet CreatePassing(string name, float from, float begins, float ends) =>
-        CreateOnce(name, ends,
-            Track("", "Position", (0, new(from, 0), Ease.Hold), (begins, new(from, 0), Ease.Hold),
-                (ends, new(-from, 0), Ease.InOut)));
+    static StateSet CreatePassing(string name, float from, float begins, float ends) => CreateOnce(name, ends,
+        ChangeBy("", "Position",
+            At(0, new(from, 0), Ease.Hold), At(begins, new(from, 0), Ease.Hold), At(ends, new(-from, 0), Ease.InOut)));
 
     /// <summary>
     /// Adds what passes far behind the stage: in half of the shows nothing, and in one of a hundred the last ferry,
@@ -34,12 +33,11 @@ static class ShowSurprises
         AddThing("Gull", 0, 190, CreatePassing("FarGull", -760, 9, 21));
         AddThing("Nine", 0, -38, CreatePassing("FarNine", 800, 7, 25), 0.5f);
         AddThing("Glow", -286, -36,
-            CreateOnce("FarLamp", 14,
-                Track("", "Value", (0, -1, Ease.Hold), (13, -1, Ease.Hold), (13.2f, default, Ease.Out))), 0.3f);
+            CreateOnce("FarLamp", 14, Fade("", At(0, -1, Ease.Hold), At(13, -1, Ease.Hold), At(13.2f, 0, Ease.Out))),
+            0.3f);
         AddThing("Kite", 360, -8,
-            Loop("FarKite", 5,
-                Track("", "Rotation", (0, new Vector3(0, 0, -4), Ease.InOut), (2.5f, new Vector3(0, 0, 5), Ease.InOut),
-                    (5, new Vector3(0, 0, -4), Ease.InOut))), 0.6f);
+            CreateLoop("FarKite", 5, Turn("", At(0, -4, Ease.InOut), At(2.5f, 5, Ease.InOut), At(5, -4, Ease.InOut))),
+            0.6f);
         AddThing("Ferry", 0, -40, CreatePassing("FarFerry", 820, 4, 34));
 
         void AddThing(string name, float x, float y, StateSet moves, float size = 0.7f) =>
@@ -55,39 +53,39 @@ static class ShowSurprises
     {
         var games = row.Group("Games").Add<RandomChild>(static one => one.m_weights = [40, 20, 20, 15, 5]);
         AddThing("Wrap", -108, -286,
-            Loop("RowWrap", 3.2f,
-                Track("", "Rotation", (0, default, Ease.InOut), (1.4f, default, Ease.InOut),
-                    (1.6f, new Vector3(0, 0, 9), Ease.InOut), (1.8f, new Vector3(0, 0, -9), Ease.InOut),
-                    (2, new Vector3(0, 0, 7), Ease.InOut), (2.2f, default, Ease.InOut), (3.2f, default, Ease.InOut))));
+            CreateLoop("RowWrap", 3.2f,
+                Turn("",
+                    At(0, 0, Ease.InOut), At(1.4f, 0, Ease.InOut), At(1.6f, 9, Ease.InOut), At(1.8f, -9, Ease.InOut),
+                    At(2, 7, Ease.InOut), At(2.2f, 0, Ease.InOut), At(3.2f, 0, Ease.InOut))));
         AddThing("Knits", -300, -284,
-            Loop("RowKnits", 0.9f,
-                Track("", "Rotation", (0, new Vector3(0, 0, -4), Ease.InOut), (0.45f, new Vector3(0, 0, 4), Ease.InOut),
-                    (0.9f, new Vector3(0, 0, -4), Ease.InOut))));
+            CreateLoop("RowKnits", 0.9f,
+                Turn("", At(0, -4, Ease.InOut), At(0.45f, 4, Ease.InOut), At(0.9f, -4, Ease.InOut))));
         var flask = AddThing("Flask", -525, -284,
             CreateOnce("RowFlask", 30,
-                Track("", "Position",
-                    [.. Enumerable.Range(0, 4)
-                        .SelectMany(static hat => ((float, ClipValue, Ease)[]) [(hat * 6, new(hat * 150, 0), Ease.Hold),
-                            (hat * 6 + 5, new(hat * 150, 0), Ease.Hold),
-                            (hat * 6 + 5.4f, new(hat * 150 + 75, 34), Ease.Out)])])));
+                ChangeBy("", "Position",
+                    [.. Enumerable.Range(0, 4).SelectMany(static hat => (ClipKey[])
+                    [
+                        At(hat * 6, new(hat * 150, 0), Ease.Hold),
+                        At(hat * 6 + 5, new(hat * 150, 0), Ease.Hold),
+                        At(hat * 6 + 5.4f, new(hat * 150 + 75, 34), Ease.Out),
+                    ])])));
         // A hand holds the flask up.
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).BringForward(1);
         AddThing("RowHand", -384, -292,
-            Loop("RowHand", 6,
-                Track("", "Position", (0, new(0, -140), Ease.Out), (1, new(0, -140), Ease.Out),
-                    (1.2f, default, Ease.Out),
-                    (2.8f, default, Ease.In), (3, new(0, -140), Ease.In), (6, new(0, -140), Ease.In)),
-                Track("", "Rotation",
-                    [.. Enumerable.Range(0, 8)
-                        .Select(static i => (1.2f + i * 0.2f, (ClipValue)new Vector3(0, 0, i % 2 == 0 ? 12 : -12),
-                            Ease.InOut))])));
+            CreateLoop("RowHand", 6,
+                ChangeBy("", "Position",
+                    At(0, new(0, -140), Ease.Out), At(1, new(0, -140), Ease.Out), At(1.2f, 0, Ease.Out),
+                    At(2.8f, 0, Ease.In), At(3, new(0, -140), Ease.In), At(6, new(0, -140), Ease.In)),
+                Turn("",
+                    [.. Enumerable.Range(0, 8).Select(static i =>
+                        At(1.2f + i * 0.2f, i % 2 == 0 ? 12 : -12, Ease.InOut))])));
         games.Group("Stands", 300, -318).Group("Moves")
             .Moves(CreateOnce("RowStands", 24,
-                Track("", "Position", (0, default, Ease.Hold), (18, default, Ease.InOut),
-                    (18.5f, new(0, 74), Ease.InOut),
-                    (20.4f, new(0, 74), Ease.InOut), (21, default, Ease.InOut)),
-                Track("", "Scale", (19, default, Ease.Hold), (19.6f, new Vector3(-2, 0, 0), Ease.Hold),
-                    (20.2f, default, Ease.Hold)))).Sprite("Thing", "Row_Bowler");
+                ChangeBy("", "Position",
+                    At(0, 0, Ease.Hold), At(18, 0, Ease.InOut), At(18.5f, new(0, 74), Ease.InOut),
+                    At(20.4f, new(0, 74), Ease.InOut), At(21, 0, Ease.InOut)),
+                ChangeBy("", "Scale", At(19, 0, Ease.Hold), At(19.6f, new(-2, 0), Ease.Hold), At(20.2f, 0, Ease.Hold))))
+            .Sprite("Thing", "Row_Bowler");
 
         TemplateMaker AddThing(string name, float x, float y, StateSet moves)
         {
@@ -97,23 +95,20 @@ static class ShowSurprises
         }
     }
 
-    static readonly (float, ClipValue, Ease) s_throwStart = (0, new(0, 230), Ease.Out),
-        s_throwTop = (0.7f, new(0, 260), Ease.In);
+    static readonly ClipKey s_throwStart = At(0, new(0, 230), Ease.Out), s_throwTop = At(0.7f, new(0, 260), Ease.In);
 
     /// <summary>The height at which a thing touches the seal's nose.</summary>
     const float NoseY = -20;
 
     static StateSet CreateCatch(string name, params ClipTrack[] tracks) =>
-        new("Catch" + name, "Off",
-            [new("Off", 0, false, [Moves.Hidden()]), new("In", 4, false, tracks)]);
+        new("Catch" + name, "Off", [Clip("Off", 0, Hide()), Clip("In", 4, tracks)]);
 
     /// <summary>
     /// Returns how a thrown thing turns. It stops when the large actors have come, since it only fits between two faces
     /// when it is upright.
     /// </summary>
-    static ClipTrack CreateTurn(params (float, ClipValue, Ease)[] after) =>
-        Track("Thing", "Rotation", [(0, new Vector3(0, 0, -360), Ease.Out), (0.4f, default, Ease.Out),
-            (2, default, Ease.Out), .. after]);
+    static ClipTrack CreateTurn(params ClipKey[] laterKeys) =>
+        Turn("Thing", [At(0, -360, Ease.Out), At(0.4f, 0, Ease.Out), At(2, 0, Ease.Out), .. laterKeys]);
 
     /// <summary>
     /// Adds the endings of a throw. Mostly the thing lands on the nose of the seal in row A; else on his belly, with a
@@ -124,32 +119,36 @@ static class ShowSurprises
         // In upright windows the actors stand closer, and the thing falls between two faces.
         var endings = row.Group("Endings").UprightAt(-12, 0)
             .Add<RandomChild>(static one => one.m_weights = [70, 15, 10, 5]);
-        (float, ClipValue, Ease)[] onNose =
-            [s_throwStart, s_throwTop, (2, new(0, NoseY), Ease.In), (2.16f, new(0, NoseY + 16), Ease.Out),
-                (2.32f, new(0, NoseY), Ease.In)];
+        ClipKey[] onNose =
+        [
+            s_throwStart,
+            s_throwTop,
+            At(2, new(0, NoseY), Ease.In),
+            At(2.16f, new(0, NoseY + 16), Ease.Out),
+            At(2.32f, new(0, NoseY), Ease.In),
+        ];
         var nose = endings.Group("Nose");
         AddWaitingSeal(nose);
         AddThrownThing(nose,
-            CreateCatch("Nose", Track("Thing", "Position", onNose),
-                CreateTurn((2.5f, new Vector3(0, 0, 9), Ease.InOut), (3, new Vector3(0, 0, -7), Ease.InOut),
-                    (3.5f, default, Ease.InOut))));
+            CreateCatch("Nose",
+                ChangeBy("Thing", "Position", onNose),
+                CreateTurn(At(2.5f, 9, Ease.InOut), At(3, -7, Ease.InOut), At(3.5f, 0, Ease.InOut))));
 
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var asleep = endings.Group("Asleep", 0, -330)
-            .Moves(Loop("Sleeper", 3,
-                Track("", "Scale", (0, default, Ease.InOut), (1.5f, new Vector3(0, 0.07f, 0), Ease.InOut),
-                    (3, default, Ease.InOut)))).Group("Bed", 0, 330);
+            .Moves(CreateLoop("Sleeper", 3,
+                ChangeBy("", "Scale", At(0, 0, Ease.InOut), At(1.5f, new(0, 0.07f), Ease.InOut), At(3, 0, Ease.InOut))))
+            .Group("Bed", 0, 330);
         var belly = CreateCatch("Belly",
-            Track("Thing", "Position", s_throwStart, s_throwTop, (2, new(0, -66), Ease.In),
-                (2.16f, new(0, -50), Ease.Out),
-                (2.32f, new(0, -66), Ease.In)), CreateTurn(),
-            Track("LinkSeal", "Position", (0.3f, default, Ease.In), (0.7f, new(66, 46), Ease.In)),
-            Track("LinkSeal", "Rotation", (0.3f, default, Ease.In), (0.7f, new Vector3(0, 0, 90), Ease.In)));
+            ChangeBy("Thing", "Position", s_throwStart, s_throwTop,
+                At(2, new(0, -66), Ease.In), At(2.16f, new(0, -50), Ease.Out), At(2.32f, new(0, -66), Ease.In)),
+            CreateTurn(),
+            ChangeBy("LinkSeal", "Position", At(0.3f, 0, Ease.In), At(0.7f, new(66, 46), Ease.In)),
+            Turn("LinkSeal", At(0.3f, 0, Ease.In), At(0.7f, 90, Ease.In)));
         // Until then the seal sits as in the other endings, and only the thing is hidden.
         belly = belly with
         {
-            Clips = [new("Off", 0, false, [Moves.Hidden("Thing")]),
-            .. belly.Clips.Skip(1)]
+            Clips = [Clip("Off", 0, Hide("Thing")), .. belly.Clips.Skip(1)]
         };
         AddSeat(AddThrownThing(asleep, belly), "LinkSeal", -4, -218);
 
@@ -160,22 +159,27 @@ static class ShowSurprises
         AddSeat(zigg, "LinkZigg", 170);
         var flicked = AddThrownThing(zigg,
             CreateCatch("Zigg",
-                Track("Thing", "Position",
-                    [.. onNose, (2.5f, new(0, NoseY - 6), Ease.InOut), (2.8f, new(46, 120), Ease.Out),
-                        (3.1f, new(84, -16), Ease.In)]),
-                CreateTurn((2.5f, default, Ease.InOut), (3.1f, new Vector3(0, 0, -360), Ease.InOut)),
-                Track("Sign", "Position", (0, new(0, -260), Ease.Hold), (3.1f, new(0, -260), Ease.Hold),
-                    (3.3f, default, Ease.Swing))));
+                ChangeBy("Thing", "Position",
+                [
+                    .. onNose,
+                    At(2.5f, new(0, NoseY - 6), Ease.InOut),
+                    At(2.8f, new(46, 120), Ease.Out),
+                    At(3.1f, new(84, -16), Ease.In),
+                ]),
+                CreateTurn(At(2.5f, 0, Ease.InOut), At(3.1f, -360, Ease.InOut)),
+                ChangeBy("Sign", "Position",
+                    At(0, new(0, -260), Ease.Hold), At(3.1f, new(0, -260), Ease.Hold), At(3.3f, 0, Ease.Swing))));
         flicked.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).BringForward(301);
 
         var late = AddThrownThing(endings.Group("Late"),
             CreateCatch("Late",
-                Track("Thing", "Position", s_throwStart, s_throwTop, (2, new(0, -40), Ease.In),
-                    (2.2f, new(0, -260), Ease.In), (3, new(0, -260), Ease.Hold), (3.2f, new(0, 6), Ease.Out),
-                    (3.3f, default, Ease.InOut)),
+                ChangeBy("Thing", "Position", s_throwStart, s_throwTop,
+                    At(2, new(0, -40), Ease.In), At(2.2f, new(0, -260), Ease.In),
+                    At(3, new(0, -260), Ease.Hold), At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut)),
                 CreateTurn(),
-                Track("Flipper", "Position", (0, new(0, -260), Ease.Hold), (3, new(0, -260), Ease.Hold),
-                    (3.2f, new(0, 6), Ease.Out), (3.3f, default, Ease.InOut))));
+                ChangeBy("Flipper", "Position",
+                    At(0, new(0, -260), Ease.Hold), At(3, new(0, -260), Ease.Hold),
+                    At(3.2f, new(0, 6), Ease.Out), At(3.3f, 0, Ease.InOut))));
         late.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, 66, 176).BringForward(299);
     }
 

@@ -9,7 +9,7 @@ using Quorel.Features.Digest;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
-using static Quorel.Content.Templates.Moves;
+using static Quorel.Content.Templates.ClipMaker;
 using Colour = Quorel.Engine.Drawing.Colour;
 using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
@@ -78,8 +78,9 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly StateSet s_lights = new("Lights", "Dark",
     [
-        new("Dark", 0, false, []), new("Lit", 0, false, [Hidden()]),
-        new("House", 0.2f, false, [Track("", "Value", (0, -1, Ease.Out), (0.2f, -0.45f, Ease.Out))]),
+        Clip("Dark", 0),
+        Clip("Lit", 0, Hide()),
+        Clip("House", 0.2f, Fade("", At(0, -1, Ease.Out), At(0.2f, -0.45f, Ease.Out))),
     ]);
 
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
@@ -105,22 +106,23 @@ public sealed class ShowTemplates : ITemplates
     }
 
     /// <summary>The flyer's way: it sails down, turns over twice, lands on a seal, and is breathed away.</summary>
-    static readonly StateSet s_flyer = StartHidden("Flyer", new MotionClip("Fall", 2.6f, false,
-    [
-        Track("", "Position", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut),
-            (0.95f, new(-90, 90), Ease.InOut), (1.4f, new(60, -20), Ease.InOut), (1.7f, new(84, -176), Ease.In),
-            (2, new(84, -170), Ease.InOut), (2.2f, new(84, -182), Ease.InOut), (2.6f, new(1300, -40), Ease.In)),
-        Track("", "Rotation", (0, new Vector3(0, 0, -24), Ease.InOut), (0.45f, new Vector3(0, 0, 22), Ease.InOut),
-            (0.95f, new Vector3(0, 0, -20), Ease.InOut), (1.4f, new Vector3(0, 0, 14), Ease.InOut),
-            (1.7f, new Vector3(0, 0, 4), Ease.Out), (2.2f, new Vector3(0, 0, 4), Ease.In),
-            (2.6f, new Vector3(0, 0, 200), Ease.In)),
-        Track("", "Scale", (0, default, Ease.In), (0.5f, new Vector3(-1, 0, 0), Ease.Out), (0.7f, default, Ease.In),
-            (0.95f, new Vector3(-1, 0, 0), Ease.Out), (1.15f, default, Ease.Out), (1.5f, default, Ease.InOut),
-            (1.7f, new Vector3(-0.45f, -0.45f, 0), Ease.InOut), (2, new Vector3(-0.42f, -0.42f, 0), Ease.InOut),
-            (2.2f, new Vector3(-0.46f, -0.46f, 0), Ease.In)),
-        Track("Back", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (0.95f, -1, Ease.Hold)),
-        Track("Name", "Value", (0, 0, Ease.Hold), (0.5f, -1, Ease.Hold), (0.95f, 0, Ease.Hold)),
-    ]));
+    static readonly StateSet s_flyer = StartHidden("Flyer",
+        Clip("Fall", 2.6f,
+            ChangeBy("", "Position",
+                At(0, new(-120, 330), Ease.InOut), At(0.45f, new(90, 210), Ease.InOut),
+                At(0.95f, new(-90, 90), Ease.InOut), At(1.4f, new(60, -20), Ease.InOut),
+                At(1.7f, new(84, -176), Ease.In), At(2, new(84, -170), Ease.InOut),
+                At(2.2f, new(84, -182), Ease.InOut), At(2.6f, new(1300, -40), Ease.In)),
+            Turn("",
+                At(0, -24, Ease.InOut), At(0.45f, 22, Ease.InOut), At(0.95f, -20, Ease.InOut),
+                At(1.4f, 14, Ease.InOut), At(1.7f, 4, Ease.Out), At(2.2f, 4, Ease.In), At(2.6f, 200, Ease.In)),
+            ChangeBy("", "Scale",
+                At(0, 0, Ease.In), At(0.5f, new(-1, 0), Ease.Out), At(0.7f, 0, Ease.In),
+                At(0.95f, new(-1, 0), Ease.Out), At(1.15f, 0, Ease.Out),
+                At(1.5f, 0, Ease.InOut), At(1.7f, new(-0.45f, -0.45f), Ease.InOut),
+                At(2, new(-0.42f, -0.42f), Ease.InOut), At(2.2f, new(-0.46f, -0.46f), Ease.In)),
+            Fade("Back", At(0, -1, Ease.Hold), At(0.5f, 0, Ease.Hold), At(0.95f, -1, Ease.Hold)),
+            Fade("Name", At(0, 0, Ease.Hold), At(0.5f, -1, Ease.Hold), At(0.95f, 0, Ease.Hold))));
 
     static void AddFlyer(TemplateMaker t)
     {
@@ -167,15 +169,19 @@ public sealed class ShowTemplates : ITemplates
     /// The way of a chest and the hand beside: both come up over the stage's edge, and the hand sinks again. Later row
     /// A takes the chest.
     /// </summary>
-    static readonly StateSet s_chest = StartHidden("Chest", new MotionClip("Turn", 3.6f, false,
-    [
-        Track("Hand", "Position", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In),
-            (1.1f, new(0, -230), Ease.In)),
-        // The spoon is hidden at once, as if it had come up by mistake.
-        Track("Hand/Fork/Dg_Spoon", "Position", (0.4f, default, Ease.In), (0.5f, new(0, -120), Ease.In)),
-        Track("Box", "Position", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In),
-            (3.45f, default, Ease.In), (3.6f, new(0, -230), Ease.In)),
-    ], [new(0.3f, nameof(DigestTreasure.Thump))]));
+    static readonly StateSet s_chest = StartHidden("Chest",
+        Clip("Turn", 3.6f,
+            ChangeBy("Hand", "Position",
+                At(0, new(0, -230), Ease.Out), At(0.25f, 0, Ease.Out),
+                At(0.85f, 0, Ease.In), At(1.1f, new(0, -230), Ease.In)),
+            // The spoon is hidden at once, as if it had come up by mistake.
+            ChangeBy("Hand/Fork/Dg_Spoon", "Position", At(0.4f, 0, Ease.In), At(0.5f, new(0, -120), Ease.In)),
+            ChangeBy("Box", "Position",
+                At(0, new(0, -230), Ease.Out), At(0.25f, new(0, 14), Ease.Out), At(0.32f, 0, Ease.In),
+                At(3.45f, 0, Ease.In), At(3.6f, new(0, -230), Ease.In))) with
+        {
+            Events = [new(0.3f, nameof(DigestTreasure.Thump))],
+        });
 
     static void AddChests(TemplateMaker t)
     {
@@ -197,12 +203,17 @@ public sealed class ShowTemplates : ITemplates
 
     const float PiecesPerSecond = 40;
     static readonly StateSet s_air = new("Air", "Off",
-        [new("Off", 0, false, [Hidden()]), new("On", 2, false, CreatePaperFall(0, 1.6f))]);
+    [
+        Clip("Off", 0, Hide()),
+        Clip("On", 2, CreatePaperFall(0, 1.6f)),
+    ]);
 
     /// <summary>Returns the tracks that let paper fall for a while. The pieces in the air then fall on.</summary>
     internal static ClipTrack[] CreatePaperFall(float from, float to) =>
-        [new("Falls", "Active", false, [new(0, 0), new(from, 1, Ease.Hold)]),
-            new("Falls/Pieces", nameof(Particles.Rate), false, [new(0, PiecesPerSecond), new(to, 0, Ease.Hold)])];
+    [
+        SetTo("Falls", "Active", At(0, 0), At(from, 1, Ease.Hold)),
+        SetTo("Falls/Pieces", nameof(Particles.Rate), At(0, PiecesPerSecond), At(to, 0, Ease.Hold)),
+    ];
 
     /// <param name="uprightY">The height from which the paper falls in upright windows, where it is also
     /// faster.</param>
@@ -216,13 +227,15 @@ public sealed class ShowTemplates : ITemplates
         }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
     static readonly StateSet s_pennant = StartHidden("Pennant",
-        new MotionClip("In", 1.9f, false,
-            [Track("", "Scale", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing),
-                (1.55f, default, Ease.In), (1.7f, new Vector3(0, -1, 0), Ease.In))]));
+        Clip("In", 1.9f,
+            ChangeBy("", "Scale",
+                At(0, new(0, -1), Ease.Swing), At(0.25f, 0, Ease.Swing),
+                At(1.55f, 0, Ease.In), At(1.7f, new(0, -1), Ease.In))));
     static readonly StateSet s_programme = StartHidden("Programme",
-        new MotionClip("In", 1.95f, false,
-            [Track("", "Scale", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing),
-                (1.75f, default, Ease.In), (1.9f, new Vector3(0, -1, 0), Ease.In))]));
+        Clip("In", 1.95f,
+            ChangeBy("", "Scale",
+                At(0, new(0, -0.9f), Ease.Swing), At(0.16f, 0, Ease.Swing),
+                At(1.75f, 0, Ease.In), At(1.9f, new(0, -1), Ease.In))));
 
     /// <summary>Adds the programme below the company's pennant: what is played, and who made it.</summary>
     static void AddProgramme(TemplateMaker t)
@@ -254,10 +267,11 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>The seal's seat in row A, the fourth from the right.</summary>
     const int SealSeat = 5;
 
-    static readonly StateSet s_row =
-        new("RowA", "On", [new("On", 0, false, []),
-            new("Rise", 1.5f, false,
-                [Track("", "Position", (0, default, Ease.InOut), (1.5f, new(0, 24), Ease.InOut))])]);
+    static readonly StateSet s_row = new("RowA", "On",
+    [
+        Clip("On", 0),
+        Clip("Rise", 1.5f, ChangeBy("", "Position", At(0, 0, Ease.InOut), At(1.5f, new(0, 24), Ease.InOut))),
+    ]);
 
     static void AddRowA(TemplateMaker t)
     {
@@ -275,5 +289,5 @@ public sealed class ShowTemplates : ITemplates
 
     /// <summary>Returns the states of a thing that can't be seen at first.</summary>
     internal static StateSet StartHidden(string name, params MotionClip[] clips) =>
-        new(name, "Off", [new("Off", 0, false, [Hidden()]), .. clips]);
+        new(name, "Off", [Clip("Off", 0, Hide()), .. clips]);
 }

@@ -6,6 +6,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 using Type = Quorel.Ui.Widgets.CommonButton.Type;
 
@@ -20,20 +21,18 @@ public sealed class DialogTemplates : ITemplates
     /// <summary>The way in: the stage darkens, the window grows to its size, and the title drops into place.</summary>
     static readonly StateSet s_moves = new("Dialog", "Off",
     [
-        new("In", EnterSeconds, false,
-        [
-            new("filter", "Value", true, [new(0, -1), new(EnterSeconds, 0)]),
-            new("Window", "Value", true, [new(0, -1), new(EnterSeconds * 0.6f, 0, Ease.Out)]),
-            new("Window", "Scale", true, [new(0, new Vector3(-0.08f)), new(EnterSeconds, default, Ease.Swing)]),
-            new("Window/Upper/linkTitle", "Position.Y", true,
-                [new(0, 12), new(EnterSeconds * 0.4f, 12), new(EnterSeconds, 0, Ease.Out)]),
-        ]),
+        Clip("In", EnterSeconds,
+            Fade("filter", At(0, -1), At(EnterSeconds, 0)),
+            Fade("Window", At(0, -1), At(EnterSeconds * 0.6f, 0, Ease.Out)),
+            ChangeBy("Window", "Scale", At(0, new Vector3(-0.08f)), At(EnterSeconds, 0, Ease.Swing)),
+            ChangeBy("Window/Upper/linkTitle", "Position.Y",
+                At(0, 12), At(EnterSeconds * 0.4f, 12), At(EnterSeconds, 0, Ease.Out))),
         // The next dialog takes over the paper of the last one, which moves by itself.
-        new("Next", EnterSeconds, false, []),
+        Clip("Next", EnterSeconds),
         // The dialog leaves after one frame, of which a picture is taken that fades in its place.
-        new("Out", 0.001f, false, []),
-        new("On", 0, false, []),
-        new("Off", 0, false, [Moves.Hidden("filter"), Moves.Hidden("Window")]),
+        Clip("Out", 0.001f),
+        Clip("On", 0),
+        Clip("Off", 0, Hide("filter"), Hide("Window")),
     ]);
 
     public void Write(TemplateBook book)
@@ -107,10 +106,10 @@ public sealed class DialogTemplates : ITemplates
     /// <summary>The strip slides through the screen, and waits in its middle for a moment.</summary>
     static readonly StateSet s_belt = new("Belt", "Off",
     [
-        new("In", 0.24f, false, [new("Strip", "Position.X", true, [new(0, -1800), new(0.24f, 0, Ease.Out)])]),
-        new("On", 1.4f, false, []),
-        new("Out", 0.16f, false, [new("Strip", "Position.X", true, [new(0, 0), new(0.16f, 1800, Ease.In)])]),
-        new("Off", 0.12f, false, [new("Strip", "Value", true, [new(0, 0), new(0.12f, -1)])]),
+        Clip("In", 0.24f, ChangeBy("Strip", "Position.X", At(0, -1800), At(0.24f, 0, Ease.Out))),
+        Clip("On", 1.4f),
+        Clip("Out", 0.16f, ChangeBy("Strip", "Position.X", At(0, 0), At(0.16f, 1800, Ease.In))),
+        Clip("Off", 0.12f, Fade("Strip", At(0, 0), At(0.12f, -1))),
     ]);
 
     static void AddWindow(TemplateBook book, string size, float w, float h, float contentX = 0, float textWidth = 0) =>
@@ -128,9 +127,7 @@ public sealed class DialogTemplates : ITemplates
         window.Group("Lower").Group("linkButton", 0, -h / 2 + 64).Add<Panel>();
         window.Group("Upper").Group("linkTitle", 0, h / 2 - 4).Add<Panel>();
         window.Group("circleLoading").Off().Add<LateSign>().Sprite("Sign", "Load_Wheel")
-            .Moves(new("Helm", "Loop",
-                [new("Loop", 4, true,
-                    [new("", "Rotation", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+            .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
     });
 
     /// <summary>Adds the picture for a server that doesn't answer: a telephone and the sleeping seal.</summary>

@@ -4,6 +4,7 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Dialogs;
 
@@ -78,15 +79,14 @@ public sealed class InputTemplates : ITemplates
 
     static readonly StateSet s_moves = new("Plate", "Off",
     [
-        new("In", 0.2f, false,
-            [new("BackCollider", "Value", true, [new(0, -1), new(0.2f, 0)]),
-                new("Window", "Value", true, [new(0, -1), new(0.2f, 0)]),
-                new("Window", "Position.Y", true, [new(0, EnterHeight), new(0.2f, 0, Ease.Out)])]),
-        new("Out", 0.12f, false,
-            [new("BackCollider", "Value", true, [new(0, 0), new(0.12f, -1)]),
-                new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]),
-                new("Window", "Position.Y", true, [new(0, 0), new(0.12f, EnterHeight, Ease.In)])]),
-        new("Off", 0, false,
-            [Moves.Hidden("BackCollider"), Moves.Hidden("Window")]),
+        Clip("In", 0.2f,
+            Fade("BackCollider", At(0, -1), At(0.2f, 0)),
+            Fade("Window", At(0, -1), At(0.2f, 0)),
+            ChangeBy("Window", "Position.Y", At(0, EnterHeight), At(0.2f, 0, Ease.Out))),
+        Clip("Out", 0.12f,
+            Fade("BackCollider", At(0, 0), At(0.12f, -1)),
+            Fade("Window", At(0, 0), At(0.12f, -1)),
+            ChangeBy("Window", "Position.Y", At(0, 0), At(0.12f, EnterHeight, Ease.In))),
+        Clip("Off", 0, Hide("BackCollider"), Hide("Window")),
     ]);
 }

@@ -6,6 +6,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Duel;
 using Quorel.Ui.Chrome;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Duel;
 
@@ -16,64 +17,64 @@ public sealed class BridgeTemplate : ITemplates
 
     static readonly StateSet s_horn = new("Horn", "Both",
     [
-        new("Both", 0, false, []),
-        new("Left", 0.3f, false, CreateNod("Left", 16)), new("Right", 0.3f, false, CreateNod("Right", -16)),
-        new("Shake", 0.5f, false,
-            [new("", "Rotation", true,
-                [.. Enumerable.Range(0, 11)
-                    .Select(static i => new ClipKey(i * 0.05f,
-                        new Vector3(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])]),
+        Clip("Both", 0),
+        Clip("Left", 0.3f, CreateNod("Left", 16)),
+        Clip("Right", 0.3f, CreateNod("Right", -16)),
+        Clip("Shake", 0.5f,
+            ChangeBy("", "Rotation",
+                [.. Enumerable.Range(0, 11).Select(static i =>
+                    At(i * 0.05f, new(0, 0, i % 10 == 0 ? 0 : i % 2 == 0 ? 7 : -7)))])),
     ]);
 
     static ClipTrack[] CreateNod(string horn, float turn) =>
-        [new(horn, "Scale", true, [new(0, default), new(0.3f, new Vector3(0.35f, 0.35f, 0), Ease.Swing)]),
-            new(horn, "Rotation", true, [new(0, default), new(0.3f, new Vector3(0, 0, turn), Ease.Swing)])];
+    [
+        ChangeBy(horn, "Scale", At(0, 0), At(0.3f, new(0.35f, 0.35f), Ease.Swing)),
+        Turn(horn, At(0, 0), At(0.3f, turn, Ease.Swing)),
+    ];
 
     static readonly StateSet s_lamps = new("Lamps", "0",
         [.. Enumerable.Range(0, LampCount + 1).Select(static lit => CreateLit($"{lit}", lit)),
             CreateLit("All", LampCount)]);
 
     static MotionClip CreateLit(string name, int lit) =>
-        new(name, 0, false,
-            [.. Enumerable.Range(1, lit)
-                .Select(static i => new ClipTrack($"Lamp{i}/Light", "Active", false, [new(0, 1)]))]);
+        Clip(name, 0, [.. Enumerable.Range(1, lit).Select(static i => SetTo($"Lamp{i}/Light", "Active", At(0, 1)))]);
 
     static readonly StateSet s_hearts = new("Hearts", "Off",
     [
-        new("Off", 0, false,
-            [.. Enumerable.Range(1, 5).Select(static i => Moves.Hidden($"Heart{i}"))]),
-        new("Rise", 2.4f, false, [.. Enumerable.Range(1, 5).SelectMany(static i => new ClipTrack[]
-        {
-            new($"Heart{i}", "Value", true,
-                [new(0, -1), new(i * 0.2f, -1), new(i * 0.2f + 0.1f, 0), new(i * 0.2f + 0.9f, 0),
-                    new(i * 0.2f + 1.3f, -1)]),
-            new($"Heart{i}", "Position.Y", true, [new(i * 0.2f, 0), new(i * 0.2f + 1.3f, 190, Ease.Out)]),
-        })]),
+        Clip("Off", 0, [.. Enumerable.Range(1, 5).Select(static i => Hide($"Heart{i}"))]),
+        Clip("Rise", 2.4f,
+            [.. Enumerable.Range(1, 5).SelectMany(static i => new ClipTrack[]
+            {
+                Fade($"Heart{i}",
+                    At(0, -1), At(i * 0.2f, -1), At(i * 0.2f + 0.1f, 0),
+                    At(i * 0.2f + 0.9f, 0), At(i * 0.2f + 1.3f, -1)),
+                ChangeBy($"Heart{i}", "Position.Y", At(i * 0.2f, 0), At(i * 0.2f + 1.3f, 190, Ease.Out)),
+            })]),
     ]);
 
     static readonly StateSet s_surprise = new("Surprise", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("Falls", 2.4f, false,
-        [
-            new("", "Value", true, [new(0, -1), new(1.2f, -1), new(1.21f, 0), new(2.35f, 0), new(2.4f, -1)]),
-            new("", "Position", true,
-                [new(0, new(0, 700)), new(1.2f, new(0, 700)), new(1.45f, default, Ease.In),
-                    new(1.55f, new(0, 26), Ease.Out), new(1.65f, default, Ease.In), new(2.05f, default),
-                    new(2.4f, new(360, 760), Ease.In)]),
-            new("", "Rotation", true,
-                [new(1.2f, new Vector3(0, 0, 200)), new(1.45f, default), new(2.05f, default),
-                    new(2.4f, new Vector3(0, 0, -260))]),
-        ]),
+        Clip("Off", 0, Hide()),
+        Clip("Falls", 2.4f,
+            Fade("", At(0, -1), At(1.2f, -1), At(1.21f, 0), At(2.35f, 0), At(2.4f, -1)),
+            ChangeBy("", "Position",
+                At(0, new(0, 700)), At(1.2f, new(0, 700)), At(1.45f, 0, Ease.In), At(1.55f, new(0, 26), Ease.Out),
+                At(1.65f, 0, Ease.In), At(2.05f, 0), At(2.4f, new(360, 760), Ease.In)),
+            Turn("", At(1.2f, 200), At(1.45f, 0), At(2.05f, 0), At(2.4f, -260))),
     ]);
 
     /// <summary>The bus that drives over the bridge.</summary>
     static readonly StateSet s_bus = new("Bus", "Off",
-        [new("Off", 0, false, [Moves.Hidden()]),
-            new("Passes", 3, false, [new("", "Position.X", true, [new(0, -1000), new(3, 1000)])])]);
+    [
+        Clip("Off", 0, Hide()),
+        Clip("Passes", 3, ChangeBy("", "Position.X", At(0, -1000), At(3, 1000))),
+    ]);
 
     static readonly StateSet s_falls = new("Paper", "Off",
-        [new("Off", 0, false, []), new("Falls", 4, false, [new("Air", "Active", false, [new(0, 1)])])]);
+    [
+        Clip("Off", 0),
+        Clip("Falls", 4, SetTo("Air", "Active", At(0, 1))),
+    ]);
 
     public void Write(TemplateBook book) => book.Add(EtudeMainAll.Path, static t =>
     {

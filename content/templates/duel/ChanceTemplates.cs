@@ -6,6 +6,7 @@ using Quorel.Features.Duel;
 using Quorel.Features.Duel.Chance;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Content.Templates.Duel;
@@ -24,11 +25,11 @@ public sealed class ChanceTemplates : ITemplates
 
     static readonly StateSet s_lift = new("Lift", "Off",
     [
-        new("Off", 0, false, []),
-        new("Up", 0.12f, false,
-            [new("", "Position.Y", true, [new(0, 0), new(0.12f, 30, Ease.Out)]),
-                new("Swap", "Active", false, [new(0, 1)])]),
-        new("Down", 0.12f, false, [new("", "Position.Y", true, [new(0, 30), new(0.12f, 0, Ease.Swing)])]),
+        Clip("Off", 0),
+        Clip("Up", 0.12f,
+            ChangeBy("", "Position.Y", At(0, 0), At(0.12f, 30, Ease.Out)),
+            SetTo("Swap", "Active", At(0, 1))),
+        Clip("Down", 0.12f, ChangeBy("", "Position.Y", At(0, 30), At(0.12f, 0, Ease.Swing))),
     ]);
 
     /// <summary>
@@ -37,79 +38,68 @@ public sealed class ChanceTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_rolls = new("RollingHat", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("Cutin_In", 1.1f, false,
-        [
-            new("Hat", "Position.X", true, [new(0, -900), new(0.6f, 0, Ease.Out)]),
-                new("Hat", "Rotation", true,
-                    [new(0, new Vector3(0, 0, 640)), new(0.6f, new Vector3(0, 0, 90), Ease.Out),
-                        new(0.85f, new Vector3(0, 0, 90)), new(1.1f, default, Ease.Swing)]),
-            new("Word", "Value", true, [new(0, -1), new(0.9f, -1), new(1.1f, 0)]),
-            new("Dark", "Value", true, [new(0, -1), new(0.3f, 0)]),
-        ]),
+        Clip("Off", 0, Hide()),
+        Clip("Cutin_In", 1.1f,
+            ChangeBy("Hat", "Position.X", At(0, -900), At(0.6f, 0, Ease.Out)),
+            Turn("Hat", At(0, 640), At(0.6f, 90, Ease.Out), At(0.85f, 90), At(1.1f, 0, Ease.Swing)),
+            Fade("Word", At(0, -1), At(0.9f, -1), At(1.1f, 0)),
+            Fade("Dark", At(0, -1), At(0.3f, 0))),
         // The screen stays dark, as the next page is dark, too.
-        new("Cutin_Out", 0.3f, false,
-        [
-            new("Hat", "Scale", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]),
-            new("Hat", "Value", true, [new(0.12f, 0), new(0.3f, -1)]),
-            new("Word", "Value", true, [new(0.12f, 0), new(0.3f, -1)]),
-        ]),
+        Clip("Cutin_Out", 0.3f,
+            ChangeBy("Hat", "Scale", At(0, 0), At(0.3f, new(4, 4), Ease.In)),
+            Fade("Hat", At(0.12f, 0), At(0.3f, -1)),
+            Fade("Word", At(0.12f, 0), At(0.3f, -1))),
     ]);
 
     /// <summary>Each thing hops up from its place on the paper.</summary>
     static readonly StateSet s_drops = new("HatDrop", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("Change", 0.35f, false,
-            [new("", "Value", true, [new(0, -1), new(0.06f, 0)]),
-                new("", "Scale", true,
-                    [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.35f, default, Ease.Swing)])]),
-        new("After", 0, false, []),
+        Clip("Off", 0, Hide()),
+        Clip("Change", 0.35f,
+            Fade("", At(0, -1), At(0.06f, 0)),
+            ChangeBy("", "Scale", At(0, new(-0.7f, -0.7f)), At(0.35f, 0, Ease.Swing))),
+        Clip("After", 0),
     ]);
 
     static readonly StateSet s_reward = new("Stalls", "Off",
-        [new("Off", 0, false, [Moves.Hidden()]),
-            new("In", 0.5f, false,
-                [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
-                    new("", "Scale", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]),
-                    new("Hat", "Rotation", true,
-                        [new(0, new Vector3(0, 0, 180)), new(0.5f, new Vector3(0, 0, 310), Ease.InOut)]),
-                    new("Air", "Active", false, [new(0, 0, Ease.Hold), new(0.25f, 1, Ease.Hold)])])]);
+    [
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.5f,
+            Fade("", At(0, -1), At(0.1f, 0)),
+            ChangeBy("", "Scale", At(0, new(-0.5f, -0.5f)), At(0.5f, 0, Ease.Swing)),
+            Turn("Hat", At(0, 180), At(0.5f, 310, Ease.InOut)),
+            SetTo("Air", "Active", At(0, 0, Ease.Hold), At(0.25f, 1, Ease.Hold))),
+    ]);
 
     static StateSet CreateCardStates(int number, Vector2 hatPosition)
     {
-        ClipTrack gone = Moves.Hidden(), covered = new("Back", "Active", false, [new(0, 1)]);
+        ClipTrack gone = Hide(), covered = SetTo("Back", "Active", At(0, 1));
         return new($"ChanceCard{number}", "Off",
         [
-            new("Off", 0, false, [gone]),
-            new("In_Back", 0.35f, false,
-            [
-                covered,
-                new("", "Position", true,
-                    [new(0, new(hatPosition.X, hatPosition.Y)), new(0.2f, new(hatPosition.X / 3, 40), Ease.Out),
-                        new(0.35f, default, Ease.In)]),
-                new("", "Rotation", true, [new(0, new Vector3(0, 0, 360)), new(0.35f, default, Ease.Out)]),
-                    new("", "Scale", true, [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.3f, default)]),
-            ]),
-            new("Chg_BtoF", 0.2f, false,
-                [new("Back", "Active", false, [new(0, 1), new(0.0999f, 1), new(0.1f, 0)]),
-                    new("", "Scale.X", true, [new(0, 0), new(0.1f, -0.97f), new(0.2f, 0)])]),
-            new("On_Front", 0.1f, false, []),
-            new("Out_Front", 0.25f, false,
-                [new("", "Position", true,
-                    [new(0, default), new(0.1f, new(hatPosition.X / 4, 50), Ease.Out),
-                        new(0.25f, new(hatPosition.X, hatPosition.Y), Ease.In)]),
-                    new("", "Rotation", true, [new(0, default), new(0.25f, new Vector3(0, 0, 180))]),
-                new("", "Scale", true, [new(0.1f, default), new(0.25f, new Vector3(-0.8f, -0.8f, 0))]),
-                    new("", "Value", true, [new(0.2f, 0), new(0.25f, -1)])]),
+            Clip("Off", 0, gone),
+            Clip("In_Back", 0.35f, covered,
+                ChangeBy("", "Position",
+                    At(0, new(hatPosition.X, hatPosition.Y)),
+                    At(0.2f, new(hatPosition.X / 3, 40), Ease.Out), At(0.35f, 0, Ease.In)),
+                Turn("", At(0, 360), At(0.35f, 0, Ease.Out)),
+                ChangeBy("", "Scale", At(0, new(-0.7f, -0.7f)), At(0.3f, 0))),
+            Clip("Chg_BtoF", 0.2f,
+                SetTo("Back", "Active", At(0, 1), At(0.0999f, 1), At(0.1f, 0)),
+                ChangeBy("", "Scale.X", At(0, 0), At(0.1f, -0.97f), At(0.2f, 0))),
+            Clip("On_Front", 0.1f),
+            Clip("Out_Front", 0.25f,
+                ChangeBy("", "Position",
+                    At(0, 0), At(0.1f, new(hatPosition.X / 4, 50), Ease.Out),
+                    At(0.25f, new(hatPosition.X, hatPosition.Y), Ease.In)),
+                Turn("", At(0, 0), At(0.25f, 180)),
+                ChangeBy("", "Scale", At(0.1f, 0), At(0.25f, new(-0.8f, -0.8f))),
+                Fade("", At(0.2f, 0), At(0.25f, -1))),
             // Cards that are alike hop towards each other, twice.
-            new("Shine", 0.6f, false,
-                [new("Glow", "Active", false, [new(0, 1)]),
-                    new("", "Position", true,
-                        [new(0, default), new(0.15f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out),
-                            new(0.3f, default, Ease.In),
-                            new(0.45f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out),
-                            new(0.6f, default, Ease.In)])]),
+            Clip("Shine", 0.6f,
+                SetTo("Glow", "Active", At(0, 1)),
+                ChangeBy("", "Position",
+                    At(0, 0), At(0.15f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out), At(0.3f, 0, Ease.In),
+                    At(0.45f, new(hatPosition.X > 0 ? 12 : -12, 14), Ease.Out), At(0.6f, 0, Ease.In))),
         ]);
     }
 

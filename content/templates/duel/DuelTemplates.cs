@@ -10,6 +10,7 @@ using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using static Quorel.Features.Duel.EtudeMainReel;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Content.Templates.Duel;
@@ -36,52 +37,49 @@ public sealed class DuelTemplates : ITemplates
     const float ClothWidth = 2600;
 
     static readonly StateSet s_flag = new("Flag", "Off",
-        [new("Off", 0, false, []),
-            new("On", 0.3f, false,
-                [new("Lit", "Active", false, [new(0, 1)]),
-                    new("", "Rotation", true,
-                        [new(0, default), new(0.1f, new Vector3(0, 0, 14), Ease.Out),
-                            new(0.3f, default, Ease.Swing)])])]);
+    [
+        Clip("Off", 0),
+        Clip("On", 0.3f,
+            SetTo("Lit", "Active", At(0, 1)),
+            Turn("", At(0, 0), At(0.1f, 14, Ease.Out), At(0.3f, 0, Ease.Swing))),
+    ]);
 
     static readonly StateSet s_glint = new("Glint", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("Loop", 1.2f, true,
-            [new("", "Position.X", true, [new(0, 0), new(0.9f, 20 - FlagX), new(1.2f, 20 - FlagX)]),
-                new("", "Value", true, [new(0, -1), new(0.15f, 0), new(0.75f, 0), new(0.9f, -1), new(1.2f, -1)])]),
+        Clip("Off", 0, Hide()),
+        Loop("Loop", 1.2f,
+            ChangeBy("", "Position.X", At(0, 0), At(0.9f, 20 - FlagX), At(1.2f, 20 - FlagX)),
+            Fade("", At(0, -1), At(0.15f, 0), At(0.75f, 0), At(0.9f, -1), At(1.2f, -1))),
     ]);
 
     static readonly StateSet s_star = new("DuelStar", "Off",
     [
-        new("Off", 0, false, []),
-        new("In", 0.4f, false,
-            [new("Lit", "Active", false, [new(0, 1)]),
-                new("", "Rotation", true, [new(0, default), new(0.4f, new Vector3(0, 0, 360), Ease.Out)]),
-                new("", "Scale", true,
-                    [new(0, default), new(0.2f, new Vector3(0.9f, 0.9f, 0), Ease.Out), new(0.4f, default, Ease.In)])]),
-        new("On", 0, false, [new("Lit", "Active", false, [new(0, 1)])]),
+        Clip("Off", 0),
+        Clip("In", 0.4f,
+            SetTo("Lit", "Active", At(0, 1)),
+            Turn("", At(0, 0), At(0.4f, 360, Ease.Out)),
+            ChangeBy("", "Scale", At(0, 0), At(0.2f, new(0.9f, 0.9f), Ease.Out), At(0.4f, 0, Ease.In))),
+        Clip("On", 0, SetTo("Lit", "Active", At(0, 1))),
     ]);
 
     /// <summary>The posy, which is thrown from below and sticks.</summary>
     static readonly StateSet s_posy = new("Posy", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.5f, false,
-            [new("", "Position", true, [new(0, new(380, -560)), new(0.4f, default, Ease.Out)]),
-                new("", "Rotation", true,
-                    [new(0, new Vector3(0, 0, -300)), new(0.4f, default), new(0.45f, new Vector3(0, 0, 12)),
-                        new(0.5f, default)])]),
-        new("On", 0, false, []),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.5f,
+            ChangeBy("", "Position", At(0, new(380, -560)), At(0.4f, 0, Ease.Out)),
+            Turn("", At(0, -300), At(0.4f, 0), At(0.45f, 12), At(0.5f, 0))),
+        Clip("On", 0),
     ]);
 
     /// <summary>The names unroll once the gauge has come down.</summary>
     static readonly StateSet s_plate = new("DuelPlate", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.55f, false,
-            [new("", "Value", true, [new(0, -1), new(0.3f, -1), new(0.36f, 0)]),
-                new("", "Scale.Y", true, [new(0, -1), new(0.3f, -1), new(0.55f, 0, Ease.Swing)])]),
-        new("On", 0, false, []),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.55f,
+            Fade("", At(0, -1), At(0.3f, -1), At(0.36f, 0)),
+            ChangeBy("", "Scale.Y", At(0, -1), At(0.3f, -1), At(0.55f, 0, Ease.Swing))),
+        Clip("On", 0),
     ]);
 
     /// <summary>
@@ -90,60 +88,53 @@ public sealed class DuelTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_bonus = new("Bonus", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("InOut", 1.2f, false,
-        [
-            new("Word", "Scale", true,
-                [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.25f, default, Ease.Swing), new(1.2f, default)]),
-            new("Word", "Rotation", true,
-                [new(0, new Vector3(0, 0, -8)), new(0.3f, new Vector3(0, 0, 5), Ease.InOut),
-                    new(0.5f, default, Ease.InOut)]),
-            new("Word", "Position.Y", true, [new(0, 0), new(0.95f, 0), new(1.2f, 180, Ease.In)]),
-            new("", "Value", true, [new(0, -1), new(0.06f, 0), new(1, 0), new(1.2f, -1)]),
-        ]),
+        Clip("Off", 0, Hide()),
+        Clip("InOut", 1.2f,
+            ChangeBy("Word", "Scale", At(0, new(-0.4f, -0.4f)), At(0.25f, 0, Ease.Swing), At(1.2f, 0)),
+            Turn("Word", At(0, -8), At(0.3f, 5, Ease.InOut), At(0.5f, 0, Ease.InOut)),
+            ChangeBy("Word", "Position.Y", At(0, 0), At(0.95f, 0), At(1.2f, 180, Ease.In)),
+            Fade("", At(0, -1), At(0.06f, 0), At(1, 0), At(1.2f, -1))),
     ]);
 
     static readonly StateSet s_backs = new("Backs", "Stand",
-        [new("Stand", 1.2f, false,
-            [new("", "Position.Y", true,
-                [new(0, -800), new(0.2f, -800), new(0.4f, 0, Ease.Out), new(0.9f, 0), new(1.15f, -800, Ease.In)])])]);
+    [
+        Clip("Stand", 1.2f,
+            ChangeBy("", "Position.Y",
+                At(0, -800), At(0.2f, -800), At(0.4f, 0, Ease.Out), At(0.9f, 0), At(1.15f, -800, Ease.In))),
+    ]);
 
     /// <summary>The card comes when the joke is over, and the word drops onto it.</summary>
     static readonly StateSet s_result = new("DuelResult", "In",
     [
-        new("In", 3.85f, false,
-        [
-            new("Card", "Position.X", true, [new(0, 1500), new(2.9f, 1500), new(3.25f, 0, Ease.Swing)]),
+        Clip("In", 3.85f,
+            ChangeBy("Card", "Position.X", At(0, 1500), At(2.9f, 1500), At(3.25f, 0, Ease.Swing)),
             // The word is hidden while it waits, since high windows would show it.
-            new("Top/Word", "Value", true, [new(0, -1, Ease.Hold), new(3.15f, 0, Ease.Hold)]),
-            new("Top/Word", "Position.Y", true, [new(0, 460), new(3.15f, 460), new(3.4f, 0, Ease.In)]),
-            new("Top/Word", "Rotation", true,
-                [new(3.4f, default), new(3.5f, new Vector3(0, 0, -7), Ease.Out),
-                    new(3.67f, new Vector3(0, 0, 4), Ease.InOut), new(3.85f, default, Ease.InOut)]),
-        ]),
-        new("Out", 0.25f, false,
-        [
-            new("Card", "Position.X", true, [new(0, 0), new(0.25f, 1500, Ease.In)]),
-            new("Top/Word", "Value", true, [new(0, 0), new(0.15f, -1)]),
-        ]),
+            Fade("Top/Word", At(0, -1, Ease.Hold), At(3.15f, 0, Ease.Hold)),
+            ChangeBy("Top/Word", "Position.Y", At(0, 460), At(3.15f, 460), At(3.4f, 0, Ease.In)),
+            Turn("Top/Word", At(3.4f, 0), At(3.5f, -7, Ease.Out), At(3.67f, 4, Ease.InOut), At(3.85f, 0, Ease.InOut))),
+        Clip("Out", 0.25f,
+            ChangeBy("Card", "Position.X", At(0, 0), At(0.25f, 1500, Ease.In)),
+            Fade("Top/Word", At(0, 0), At(0.15f, -1))),
     ]);
 
     /// <summary>The guest's half of a double ad-lib, which follows the lead's from the other side.</summary>
     static readonly StateSet s_second = new("SecondAdlib", "In",
-        [new("In", 1.05f, false,
-            [new("", "Position.X", true, [new(0, 2400), new(0.8f, 2400), new(1.05f, 0, Ease.Out)])])]);
+    [
+        Clip("In", 1.05f, ChangeBy("", "Position.X", At(0, 2400), At(0.8f, 2400), At(1.05f, 0, Ease.Out))),
+    ]);
 
-    static readonly StateSet s_paper =
-        new("DuelPoints", "Off",
-            [new("Off", 0, false, [new("", "Position.Y", true, [new(0, -420)])]),
-                new("In", 0.3f, false, [new("", "Position.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])]),
-                new("Out", 0.25f, false,
-                    [new("", "Position.Y", true, [new(0, 0), new(0.25f, -420, Ease.In)]),
-                        new("", "Value", true, [new(0.1f, 0), new(0.25f, -1)])])]);
+    static readonly StateSet s_paper = new("DuelPoints", "Off",
+    [
+        Clip("Off", 0, ChangeBy("", "Position.Y", At(0, -420))),
+        Clip("In", 0.3f, ChangeBy("", "Position.Y", At(0, -420), At(0.3f, 0, Ease.Swing))),
+        Clip("Out", 0.25f,
+            ChangeBy("", "Position.Y", At(0, 0), At(0.25f, -420, Ease.In)),
+            Fade("", At(0.1f, 0), At(0.25f, -1))),
+    ]);
     static readonly StateSet s_banner = new("DuelBanner", "In",
-        [new("In", 0.3f, false,
-            [new("", "Scale.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]),
-                new("", "Value", true, [new(0, -1), new(0.15f, 0)])])]);
+    [
+        Clip("In", 0.3f, ChangeBy("", "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out)), Fade("", At(0, -1), At(0.15f, 0))),
+    ]);
 
     public void Write(TemplateBook book)
     {

@@ -3,6 +3,7 @@ using Quorel.Content.Staging;
 using Quorel.Content.Tool;
 using Quorel.Engine.Motion;
 using Quorel.Features.Cutscene.Acting;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Figures;
 
@@ -11,10 +12,9 @@ public static class FigureMoves
 {
     /// <summary>One state for each face, also under the names that shows have for them.</summary>
     public static readonly StateSet Faces = new("Faces", "Calm",
-        [.. FaceNames()
-            .SelectMany(static (names, i) => names.Split(' ')
-                .Select(name => new MotionClip(name, 0, false,
-                    [new("", "Name", false, [new(0, new ClipValue(default, $"face.{i + 1:00}"))])])))]);
+        [.. FaceNames().SelectMany(static (names, i) =>
+            names.Split(' ').Select(name =>
+                Clip(name, 0, SetTo("", "Name", At(0, new ClipValue(default, $"face.{i + 1:00}"))))))]);
 
     /// <summary>All moves of people, by each name. The animator keeps the time, the puppet knows the pose.</summary>
     public static readonly StateSet Person = CreateMoves("Person", "Breathe");
@@ -29,8 +29,10 @@ public static class FigureMoves
            group move by known into moves
            let move = moves.First()
            select new MotionClip(moves.Key, move.Seconds, move.Way == Move.Kind.Loops,
-               [new("", nameof(Puppet.Move), false, [new(0, moves.Key)]),
-                   new("", nameof(Puppet.Second), false, [new(0, 0), new(move.Seconds, move.Seconds)])]),
+           [
+               SetTo("", nameof(Puppet.Move), At(0, moves.Key)),
+               SetTo("", nameof(Puppet.Second), At(0, 0), At(move.Seconds, move.Seconds)),
+           ]),
     ]);
 
     static string[] FaceNames() =>
@@ -46,11 +48,11 @@ public static class FigureMoves
     /// <summary>Returns the states of a sign over a head: it pops up, stays and goes.</summary>
     public static StateSet CreateSignStates(string name) => new(name, name + "_Off",
     [
-        new(name + "_In", 0.25f, false,
-            [new("Sign", "Scale", true, [new(0, new Vector3(-0.9f)), new(0.25f, default, Ease.Swing)]),
-                new("Sign", "Value", true, [new(0, -1), new(0.1f, 0)])]),
-        new(name + "_On", 1.2f, true,
-            [new("Sign", "Position.Y", true, [new(0, 0), new(0.6f, 5, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
-        new(name + "_Off", 0.15f, false, [new("Sign", "Value", true, [new(0, 0), new(0.15f, -1)])]),
+        Clip(name + "_In", 0.25f,
+            ChangeBy("Sign", "Scale", At(0, new Vector3(-0.9f)), At(0.25f, 0, Ease.Swing)),
+            Fade("Sign", At(0, -1), At(0.1f, 0))),
+        Loop(name + "_On", 1.2f,
+            ChangeBy("Sign", "Position.Y", At(0, 0), At(0.6f, 5, Ease.InOut), At(1.2f, 0, Ease.InOut))),
+        Clip(name + "_Off", 0.15f, Fade("Sign", At(0, 0), At(0.15f, -1))),
     ]);
 }

@@ -11,6 +11,7 @@ using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Content.Templates.Friend;
@@ -23,14 +24,11 @@ public sealed class FriendTemplates : ITemplates
     /// <summary>Posies that rise from the button that has sent the flowers.</summary>
     static readonly StateSet s_posies = new("Posies", "Off",
     [
-        new("InOut", 1.6f, false,
-        [
-            new("", "Value", true, [new(0, -1), new(0.15f, 0), new(1.2f, 0), new(1.6f, -1)]),
-            new("", "Position", true,
-                [new(0, new Vector3(0, -26, 0)), new(0.4f, default, Ease.Swing), new(1.2f, default),
-                    new(1.6f, new Vector3(0, 10, 0), Ease.In)]),
-        ]),
-        new("Off", 0, false, [Moves.Hidden()]),
+        Clip("InOut", 1.6f,
+            Fade("", At(0, -1), At(0.15f, 0), At(1.2f, 0), At(1.6f, -1)),
+            ChangeBy("", "Position",
+                At(0, new(0, -26)), At(0.4f, 0, Ease.Swing), At(1.2f, 0), At(1.6f, new(0, 10), Ease.In))),
+        Clip("Off", 0, Hide()),
     ]);
 
     public void Write(TemplateBook book)

@@ -5,6 +5,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Bg = Quorel.Features.Growth.MemberStagingLevelUpBg;
 using Main = Quorel.Features.Growth.MemberStagingLevelUpMain;
 using Parts = Quorel.Assets.SysPath.Prefab._3D.MemberLevelUp;
@@ -29,79 +30,68 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_walkers = new("Walkers", Main.Off1,
     [
-        new(Main.Off1, 0, false, [new("Actor", "Position", true, [new(0, new(0, -620))])]),
-        new(Main.In1, 0.45f, false,
-            [new("Actor", "Position", true, [new(0, new(0, -620)), new(0.45f, default, Ease.Swing)])]),
-        new(Main.On1, 0, false, []),
-        new(Main.In2, 0.6f, false,
-        [
-            new("Actor", "Rotation", true, [new(0, default), new(0.25f, new Vector3(0, 0, -2), Ease.InOut)]),
-            new("Row", "Position", true, [new(0, default), new(0.3f, new(12, 6), Ease.Out)]),
-        ]),
-        new(Main.On2, 0.9f, true, [WaveRow(0.9f)]),
-        new(Main.Leap, 0.7f, false,
-            [new("Actor", "Position", true,
-                [new(0, default), new(0.3f, new(0, 60), Ease.Out), new(0.6f, default, Ease.In), new(0.7f, default)]),
-                WaveRow(0.35f)]),
+        Clip(Main.Off1, 0, ChangeBy("Actor", "Position", At(0, new(0, -620)))),
+        Clip(Main.In1, 0.45f, ChangeBy("Actor", "Position", At(0, new(0, -620)), At(0.45f, 0, Ease.Swing))),
+        Clip(Main.On1, 0),
+        Clip(Main.In2, 0.6f,
+            Turn("Actor", At(0, 0), At(0.25f, -2, Ease.InOut)),
+            ChangeBy("Row", "Position", At(0, 0), At(0.3f, new(12, 6), Ease.Out))),
+        Loop(Main.On2, 0.9f, WaveRow(0.9f)),
+        Clip(Main.Leap, 0.7f,
+            ChangeBy("Actor", "Position", At(0, 0), At(0.3f, new(0, 60), Ease.Out), At(0.6f, 0, Ease.In), At(0.7f, 0)),
+            WaveRow(0.35f)),
     ]);
 
     static ClipTrack WaveRow(float duration) =>
-        new("Row", "Position", true,
-            [new(0, default), new(duration / 2, new(0, 14), Ease.Out), new(duration, default, Ease.In)]);
+        ChangeBy("Row", "Position", At(0, 0), At(duration / 2, new(0, 14), Ease.Out), At(duration, 0, Ease.In));
 
     static readonly StateSet s_walk = new("Steps", Main.WalkOff,
     [
-        new(Main.WalkOff, 0, false, []),
-        new(Main.WalkLoop, 0.48f, true,
-        [
-            new("", "Position", true,
-                [new(0, default), new(0.12f, new(0, 10), Ease.Out), new(0.24f, default, Ease.In),
-                    new(0.36f, new(0, 10), Ease.Out), new(0.48f, default, Ease.In)]),
-            new("", "Rotation", true,
-                [new(0, default), new(0.12f, new Vector3(0, 0, 3)), new(0.24f, default),
-                    new(0.36f, new Vector3(0, 0, -3)), new(0.48f, default)]),
-        ]),
+        Clip(Main.WalkOff, 0),
+        Loop(Main.WalkLoop, 0.48f,
+            ChangeBy("", "Position",
+                At(0, 0), At(0.12f, new(0, 10), Ease.Out), At(0.24f, 0, Ease.In),
+                At(0.36f, new(0, 10), Ease.Out), At(0.48f, 0, Ease.In)),
+            Turn("", At(0, 0), At(0.12f, 3), At(0.24f, 0), At(0.36f, -3), At(0.48f, 0))),
     ]);
 
     static readonly StateSet s_wind = new("Wind", Main.DashlineOff,
     [
-        new(Main.DashlineOff, 0, false, [Moves.Hidden("Wind1"), Moves.Hidden("Wind2"), Moves.Hidden("Wind3")]),
-        new(Main.DashlineIn, 0.9f, true,
+        Clip(Main.DashlineOff, 0, Hide("Wind1"), Hide("Wind2"), Hide("Wind3")),
+        Loop(Main.DashlineIn, 0.9f,
             [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, (line - 1) * 0.2f))]),
-        new(Main.DashlineOut, 0.4f, false,
-            [.. Enumerable.Range(1, 3)
-                .Select(static line => new ClipTrack($"Wind{line}", "Value", true, [new(0, -0.5f), new(0.4f, -1)]))]),
+        Clip(Main.DashlineOut, 0.4f,
+            [.. Enumerable.Range(1, 3).Select(static line => Fade($"Wind{line}", At(0, -0.5f), At(0.4f, -1)))]),
     ]);
 
     static IEnumerable<ClipTrack> Gust(int line, float startTime) =>
     [
-        new($"Wind{line}", "Position.X", true, [new(startTime, 940), new(startTime + 0.45f, -940)]),
-        new($"Wind{line}", "Value", true,
-            [new(0, -1), new(startTime, -1), new(startTime + 0.01f, 0), new(startTime + 0.45f, 0),
-                new(startTime + 0.46f, -1)]),
+        ChangeBy($"Wind{line}", "Position.X", At(startTime, 940), At(startTime + 0.45f, -940)),
+        Fade($"Wind{line}",
+            At(0, -1), At(startTime, -1), At(startTime + 0.01f, 0),
+            At(startTime + 0.45f, 0), At(startTime + 0.46f, -1)),
     ];
 
     static readonly StateSet s_road = new("Road", Bg.RoadOn,
     [
-        new(Bg.RoadOn, 0, false, []),
-        new(Bg.RoadStart, 0.36f, false,
-            [MoveRoad(new(0.12f, new(-20, 0)), new(0.24f, new(-75, 0)), new(0.36f, new(-StoneWidth, 0)))]),
-        new(Bg.RoadLoop, 0.24f, true, [MoveRoad(new ClipKey(0.24f, new(-StoneWidth, 0)))]),
-        new(Bg.RoadStop, 0.4f, false,
-            [MoveRoad(new(0.13f, new(-85, 0)), new(0.26f, new(-140, 0)), new(0.4f, new(-StoneWidth, 0)))]),
+        Clip(Bg.RoadOn, 0),
+        Clip(Bg.RoadStart, 0.36f,
+            MoveRoad(At(0.12f, new(-20, 0)), At(0.24f, new(-75, 0)), At(0.36f, new(-StoneWidth, 0)))),
+        Loop(Bg.RoadLoop, 0.24f, MoveRoad(At(0.24f, new(-StoneWidth, 0)))),
+        Clip(Bg.RoadStop, 0.4f,
+            MoveRoad(At(0.13f, new(-85, 0)), At(0.26f, new(-140, 0)), At(0.4f, new(-StoneWidth, 0)))),
     ]);
 
-    static ClipTrack MoveRoad(params ClipKey[] keys) => new("", "Position", true, [new(0, default), .. keys]);
+    static ClipTrack MoveRoad(params ClipKey[] keys) => ChangeBy("", "Position", [At(0, 0), .. keys]);
 
     static readonly StateSet s_lamps = new("Lamps", Bg.LampsOff,
     [
-        new(Bg.LampsOff, 0, false,
-            [.. Enumerable.Range(1, LampCount).Select(static lamp => Moves.Hidden($"Lit{lamp}"))]),
-        new(Bg.LampsIn, 0.6f, false,
-            [.. Enumerable.Range(1, LampCount)
-                .Select(static lamp => new ClipTrack($"Lit{lamp}", "Value", true,
-                    [new(0, -1), new(lamp * 0.03f, -1), new(lamp * 0.03f + 0.02f, 0), new(lamp * 0.03f + 0.05f, -0.5f),
-                        new(lamp * 0.03f + 0.09f, 0)]))]),
+        Clip(Bg.LampsOff, 0, [.. Enumerable.Range(1, LampCount).Select(static lamp => Hide($"Lit{lamp}"))]),
+        Clip(Bg.LampsIn, 0.6f,
+            [.. Enumerable.Range(1, LampCount).Select(static lamp =>
+                Fade($"Lit{lamp}",
+                    At(0, -1), At(lamp * 0.03f, -1), At(lamp * 0.03f + 0.02f, 0),
+                    At(lamp * 0.03f + 0.05f, -0.5f), At(lamp * 0.03f + 0.09f, 0)))]),
     ]);
 
     /// <summary>
@@ -110,15 +100,17 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_boats = new("Boats", Bg.BgOn,
     [
-        new(Bg.BgOn, 0, false, [.. Enumerable.Range(1, BoatCount).Select(static boat => Moves.Hidden($"Boat{boat}"))]),
-        .. Enumerable.Range(1, BoatCount).Select(static count => new MotionClip($"Bg_Loop_0{count}", 6, true,
-            [.. Enumerable.Range(1, BoatCount)
-                .SelectMany(boat => boat > count ? [Moves.Hidden($"Boat{boat}")] : SailBoat(boat))])),
-        new(Bg.On, 24, false, [.. Enumerable.Range(1, BoatCount).SelectMany(static boat => (ClipTrack[])
-        [
-            new($"Boat{boat}", "Position", true, [new(0, default), new(24, new(-60 + boat * 30, 56))]),
-            new($"Boat{boat}", "Scale", true, [new(0, default), new(24, new Vector3(-0.7f, -0.7f, 0))]),
-        ])]),
+        Clip(Bg.BgOn, 0, [.. Enumerable.Range(1, BoatCount).Select(static boat => Hide($"Boat{boat}"))]),
+        .. Enumerable.Range(1, BoatCount).Select(static count =>
+            Loop($"Bg_Loop_0{count}", 6,
+                [.. Enumerable.Range(1, BoatCount).SelectMany(boat =>
+                    boat > count ? [Hide($"Boat{boat}")] : SailBoat(boat))])),
+        Clip(Bg.On, 24,
+            [.. Enumerable.Range(1, BoatCount).SelectMany(static boat => (ClipTrack[])
+            [
+                ChangeBy($"Boat{boat}", "Position", At(0, 0), At(24, new(-60 + boat * 30, 56))),
+                ChangeBy($"Boat{boat}", "Scale", At(0, 0), At(24, new(-0.7f, -0.7f))),
+            ])]),
     ]);
 
     static IEnumerable<ClipTrack> SailBoat(int boat)
@@ -126,21 +118,21 @@ public sealed class LevelUpShowTemplates : ITemplates
         float arrivalTime = FirstGroupDelay + (boat - 1) * GroupInterval + 0.8f;
         return
         [
-            new($"Boat{boat}", "Value", true, [new(0, -1), new(arrivalTime, -1), new(arrivalTime + 0.3f, 0)]),
-            new($"Boat{boat}", "Position", true,
-                [new(0, new(40, 0)), new(1.5f, new(26, 5), Ease.InOut), new(3, new(14, 0), Ease.InOut),
-                    new(4.5f, new(6, 5), Ease.InOut), new(6, default, Ease.InOut)]),
-            new($"Boat{boat}", "Rotation", true,
-                [new(0, default), new(1.5f, new Vector3(0, 0, 3), Ease.InOut), new(3, default, Ease.InOut),
-                    new(4.5f, new Vector3(0, 0, -3), Ease.InOut), new(6, default, Ease.InOut)]),
+            Fade($"Boat{boat}", At(0, -1), At(arrivalTime, -1), At(arrivalTime + 0.3f, 0)),
+            ChangeBy($"Boat{boat}", "Position",
+                At(0, new(40, 0)), At(1.5f, new(26, 5), Ease.InOut), At(3, new(14, 0), Ease.InOut),
+                At(4.5f, new(6, 5), Ease.InOut), At(6, 0, Ease.InOut)),
+            Turn($"Boat{boat}",
+                At(0, 0), At(1.5f, 3, Ease.InOut), At(3, 0, Ease.InOut),
+                At(4.5f, -3, Ease.InOut), At(6, 0, Ease.InOut)),
         ];
     }
 
     static readonly StateSet s_sheets = new("Sheets", "Card_Sheet_00",
-        [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax + 1)
-            .Select(static count => new MotionClip($"Card_Sheet_0{count}", 0, false,
-                [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax)
-                    .Select(sheet => new ClipTrack($"Sheet{sheet}", "Active", false, [new(0, sheet <= count)]))]))]);
+        [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax + 1).Select(static count =>
+            Clip($"Card_Sheet_0{count}", 0,
+                [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax).Select(sheet =>
+                    SetTo($"Sheet{sheet}", "Active", At(0, sheet <= count)))]))]);
 
     /// <summary>
     /// Makes the flight of a group of cards: they come from the right at shoulder height and dip for a goodbye; behind
@@ -153,23 +145,25 @@ public sealed class LevelUpShowTemplates : ITemplates
             new ClipEvent(startTime + sheet * CardInterval + 0.3f, nameof(MemberStagingLevelUpCard.cardInSe), sheet))];
         return new($"Cards{group + 1}", "Off",
         [
-            new("Off", 0, false, [Moves.Hidden(), Moves.Hidden("CtrlCardSheet/Sheet1/Hat")]),
-            new("InOut", startTime + 3.6f, false,
-                [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
+            Clip("Off", 0, Hide(), Hide("CtrlCardSheet/Sheet1/Hat")),
+            Clip("InOut", startTime + 3.6f,
+            [
+                .. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
                     .SelectMany(sheet => FlyCard(group, sheet, startTime + sheet * CardInterval)),
-                    Moves.Hidden("CtrlCardSheet/Sheet1/Hat")], passingSounds),
-            new("Hat", startTime + 4.8f, false,
-                [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1)
+                Hide("CtrlCardSheet/Sheet1/Hat"),
+            ]) with { Events = passingSounds },
+            Clip("Hat", startTime + 4.8f,
+            [
+                .. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1)
                     .SelectMany(sheet => FlyCard(group, sheet, startTime + sheet * CardInterval)),
-                    .. FlyBackForHat(group, startTime)],
-                passingSounds),
+                .. FlyBackForHat(group, startTime),
+            ]) with { Events = passingSounds },
         ]);
     }
 
-    static IEnumerable<ClipTrack> FlyCard(int group, int sheet, float startTime) =>
-        FlyCard(group, sheet, startTime,
-            [new(startTime, new(860, 150 + sheet * 37 % 90)), new(startTime + 0.26f, new(250, 196 + sheet * 23 % 50)),
-                new(startTime + 0.4f, new(60, 130))]);
+    static IEnumerable<ClipTrack> FlyCard(int group, int sheet, float startTime) => FlyCard(group, sheet, startTime,
+        [At(startTime, new(860, 150 + sheet * 37 % 90)),
+            At(startTime + 0.26f, new(250, 196 + sheet * 23 % 50)), At(startTime + 0.4f, new(60, 130))]);
 
     /// <summary>Makes the first card of a group turn round to fetch its hat.</summary>
     static IEnumerable<ClipTrack> FlyBackForHat(int group, float startTime)
@@ -179,18 +173,16 @@ public sealed class LevelUpShowTemplates : ITemplates
         return
         [
             .. FlyCard(group, 0, startTime + turnDuration,
-                [new(startTime, new(860, 150)), new(startTime + 0.28f, new(240, 190), Ease.Out),
-                    new(startTime + 0.5f, new(-260, 190)),
-                    new(startTime + 0.6f, new(-290, 190), Ease.Out), new(startTime + 1.05f, new(330, -20), Ease.InOut),
-                    new(startTime + 1.25f, new(330, -20)),
-                    new(startTime + turnDuration + 0.4f, new(40, 150), Ease.In)]),
-            new(hat, "Value", true, [new(0, 0), new(startTime + turnDuration + 0.55f, 0),
-                new(startTime + turnDuration + 0.6f, -1)]),
-            new(hat, "Position", true,
-                [new(0, new(330, -120)), new(startTime + 1.1f, new(330, -120)),
-                    new(startTime + 1.25f, new(330, 50), Ease.Out),
-                    new(startTime + turnDuration + 0.4f, new(40, 220), Ease.In),
-                    new(startTime + turnDuration + 0.6f, new(-170, 170))]),
+                [At(startTime, new(860, 150)), At(startTime + 0.28f, new(240, 190), Ease.Out),
+                    At(startTime + 0.5f, new(-260, 190)), At(startTime + 0.6f, new(-290, 190), Ease.Out),
+                    At(startTime + 1.05f, new(330, -20), Ease.InOut), At(startTime + 1.25f, new(330, -20)),
+                    At(startTime + turnDuration + 0.4f, new(40, 150), Ease.In)]),
+            Fade(hat, At(0, 0), At(startTime + turnDuration + 0.55f, 0), At(startTime + turnDuration + 0.6f, -1)),
+            ChangeBy(hat, "Position",
+                At(0, new(330, -120)), At(startTime + 1.1f, new(330, -120)),
+                At(startTime + 1.25f, new(330, 50), Ease.Out),
+                At(startTime + turnDuration + 0.4f, new(40, 220), Ease.In),
+                At(startTime + turnDuration + 0.6f, new(-170, 170))),
         ];
     }
 
@@ -200,44 +192,40 @@ public sealed class LevelUpShowTemplates : ITemplates
         float foldTime = startTime + 0.55f, dropX = -180 - sheet * 44, waterY = -126 + group * 17 + sheet % 2 * 9;
         return
         [
-            new(card, "Position", true, [.. flightKeys, new(foldTime, new(dropX, 120), Ease.Out)]),
-            new(card, "Rotation", true,
-                [new(startTime, new Vector3(0, 0, -28)), new(startTime + 0.3f, new Vector3(0, 0, 10)),
-                    new(startTime + 0.4f, new Vector3(0, 0, -16)), new(foldTime, default),
-                    new(foldTime + 0.2f, new Vector3(0, 0, 45))]),
-            new(card, "Scale", true, [new(foldTime, default),
-                new(foldTime + 0.2f, new Vector3(-0.45f, -0.8f, 0), Ease.In)]),
-            new(card, "Value", true,
-                [new(0, -1), new(startTime, -1), new(startTime + 0.01f, 0), new(foldTime + 0.18f, 0),
-                    new(foldTime + 0.2f, -1)]),
-            new(boat, "Value", true, [new(0, -1), new(foldTime + 0.17f, -1), new(foldTime + 0.19f, 0)]),
-            new(boat, "Position", true,
-                [new(foldTime + 0.17f, new(dropX, 120)), new(foldTime + 0.4f, new(dropX - 20, waterY), Ease.In),
-                    new(foldTime + 0.5f, new(dropX - 40, waterY + 7)), new(foldTime + 0.6f, new(dropX - 64, waterY)),
-                    new(foldTime + 3, new(-1000, waterY + 20))]),
-            new(boat, "Rotation", true,
-                [new(foldTime + 0.4f, new Vector3(0, 0, -10)), new(foldTime + 0.55f, new Vector3(0, 0, 7)),
-                    new(foldTime + 0.75f, default)]),
+            ChangeBy(card, "Position", [.. flightKeys, At(foldTime, new(dropX, 120), Ease.Out)]),
+            Turn(card,
+                At(startTime, -28), At(startTime + 0.3f, 10),
+                At(startTime + 0.4f, -16), At(foldTime, 0), At(foldTime + 0.2f, 45)),
+            ChangeBy(card, "Scale", At(foldTime, 0), At(foldTime + 0.2f, new(-0.45f, -0.8f), Ease.In)),
+            Fade(card,
+                At(0, -1), At(startTime, -1), At(startTime + 0.01f, 0),
+                At(foldTime + 0.18f, 0), At(foldTime + 0.2f, -1)),
+            Fade(boat, At(0, -1), At(foldTime + 0.17f, -1), At(foldTime + 0.19f, 0)),
+            ChangeBy(boat, "Position",
+                At(foldTime + 0.17f, new(dropX, 120)), At(foldTime + 0.4f, new(dropX - 20, waterY), Ease.In),
+                At(foldTime + 0.5f, new(dropX - 40, waterY + 7)),
+                At(foldTime + 0.6f, new(dropX - 64, waterY)), At(foldTime + 3, new(-1000, waterY + 20))),
+            Turn(boat, At(foldTime + 0.4f, -10), At(foldTime + 0.55f, 7), At(foldTime + 0.75f, 0)),
         ];
     }
 
     static readonly StateSet s_success = new("Success", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
-        new("In", 0.8f, false,
-            [new("", "Value", true, [new(0, -1), new(0.15f, 0)]),
-                new("", "Position", true, [new(0, new(-700, 0)), new(0.45f, default, Ease.Swing),
-                    new(0.8f, default)])]),
+        Clip("Off", 0, Hide()),
+        Clip("On", 0),
+        Clip("In", 0.8f,
+            Fade("", At(0, -1), At(0.15f, 0)),
+            ChangeBy("", "Position", At(0, new(-700, 0)), At(0.45f, 0, Ease.Swing), At(0.8f, 0))),
     ]);
 
     static readonly StateSet s_fish = new("Fish", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.5f, false,
-            [new("", "Value", true, [new(0, 0), new(0.36f, 0), new(0.37f, -1)]),
-                new("", "Rotation", true, [new(0, new Vector3(0, 0, 60)), new(0.36f, new Vector3(0, 0, -300))]),
-                new("", "Position.X", true, [new(0, -300), new(0.36f, 0)]),
-                new("", "Position.Y", true, [new(0, -220), new(0.2f, 90, Ease.Out), new(0.36f, 0, Ease.In)])]),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.5f,
+            Fade("", At(0, 0), At(0.36f, 0), At(0.37f, -1)),
+            Turn("", At(0, 60), At(0.36f, -300)),
+            ChangeBy("", "Position.X", At(0, -300), At(0.36f, 0)),
+            ChangeBy("", "Position.Y", At(0, -220), At(0.2f, 90, Ease.Out), At(0.36f, 0, Ease.In))),
     ]);
 
     /// <summary>Seconds between the seal's clap and everybody's applause.</summary>
@@ -245,37 +233,27 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_excellent = new("Excellent", "Off",
     [
-        new("Off", 0, false,
-            [Moves.Hidden("Rays"), Moves.Hidden("Ribbon"), new("Paper", "Active", false, [new(0, false)])]),
-        new("In", 1.5f, false,
-        [
-            new("Rays", "Value", true, [new(0, -1), new(ApplauseDelay, -1), new(ApplauseDelay + 0.12f, 0)]),
-            new("Rays", "Scale", true, [new(ApplauseDelay, new Vector3(-0.6f, -0.6f, 0)),
-                new(ApplauseDelay + 0.3f, default, Ease.Out)]),
-            new("Paper", "Active", false, [new(0, false), new(ApplauseDelay, true, Ease.Hold)]),
-            new("Ribbon", "Value", true, [new(0, -1), new(ApplauseDelay, -1), new(ApplauseDelay + 0.08f, 0)]),
-            new("Ribbon", "Scale", true,
-                [new(ApplauseDelay, new Vector3(-0.7f, -0.7f, 0)), new(ApplauseDelay + 0.42f, default, Ease.Swing)]),
-            new("Ribbon", "Rotation", true, [new(ApplauseDelay, new Vector3(0, 0, 7)),
-                new(ApplauseDelay + 0.42f, default, Ease.Swing)]),
-        ]),
-        new("On", 0, false, []),
+        Clip("Off", 0, Hide("Rays"), Hide("Ribbon"), SetTo("Paper", "Active", At(0, false))),
+        Clip("In", 1.5f,
+            Fade("Rays", At(0, -1), At(ApplauseDelay, -1), At(ApplauseDelay + 0.12f, 0)),
+            ChangeBy("Rays", "Scale", At(ApplauseDelay, new(-0.6f, -0.6f)), At(ApplauseDelay + 0.3f, 0, Ease.Out)),
+            SetTo("Paper", "Active", At(0, false), At(ApplauseDelay, true, Ease.Hold)),
+            Fade("Ribbon", At(0, -1), At(ApplauseDelay, -1), At(ApplauseDelay + 0.08f, 0)),
+            ChangeBy("Ribbon", "Scale", At(ApplauseDelay, new(-0.7f, -0.7f)), At(ApplauseDelay + 0.42f, 0, Ease.Swing)),
+            Turn("Ribbon", At(ApplauseDelay, 7), At(ApplauseDelay + 0.42f, 0, Ease.Swing))),
+        Clip("On", 0),
     ]);
 
     static readonly StateSet s_skill = new("SkillUp", "Off",
     [
-        new("Off", 0, false, [new("", "Position", true, [new(0, new(420, 0))])]),
-        new("In", 0.6f, false,
-            [new("", "Position", true,
-                [new(0, new(420, 0)), new(0.15f, new(310, 8)), new(0.3f, new(190, 0)), new(0.45f, new(80, 8)),
-                    new(0.6f, default)])]),
-        new("On", 5, true,
-        [
-            new("Sign", "Scale.X", true,
-                [new(1.2f, 0), new(1.35f, -1), new(1.5f, 0), new(3.4f, 0), new(3.55f, -1), new(3.7f, 0)]),
-            new("Sign/SignText", "Value", true,
-                [new(0, 0), new(1.34f, 0), new(1.35f, -1), new(3.54f, -1), new(3.55f, 0)]),
-        ]),
+        Clip("Off", 0, ChangeBy("", "Position", At(0, new(420, 0)))),
+        Clip("In", 0.6f,
+            ChangeBy("", "Position",
+                At(0, new(420, 0)), At(0.15f, new(310, 8)), At(0.3f, new(190, 0)), At(0.45f, new(80, 8)), At(0.6f, 0))),
+        Loop("On", 5,
+            ChangeBy("Sign", "Scale.X",
+                At(1.2f, 0), At(1.35f, -1), At(1.5f, 0), At(3.4f, 0), At(3.55f, -1), At(3.7f, 0)),
+            Fade("Sign/SignText", At(0, 0), At(1.34f, 0), At(1.35f, -1), At(3.54f, -1), At(3.55f, 0))),
     ]);
 
     public void Write(TemplateBook book)
@@ -369,9 +347,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         var all = t.Group("CtrlExcellent").Moves(s_excellent);
         // The rays also reach beyond the corners of upright windows.
         all.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300).UprightScale(1.6f)
-            .Moves(new("Rays", "Loop",
-                [new("Loop", 24, true,
-                    [new("", "Rotation", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
+            .Moves(new("Rays", "Loop", [Loop("Loop", 24, Turn("", At(0, 0), At(24, -360)))]));
         all.Layer("Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
             .Particles("Strips", 110, static air =>
             {

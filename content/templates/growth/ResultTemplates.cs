@@ -6,6 +6,7 @@ using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Ui.Dialog;
+using static Quorel.Content.Templates.ClipMaker;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.MemberStaging;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
@@ -20,14 +21,12 @@ public sealed class ResultTemplates : ITemplates
     /// <summary>The mark of a card turns over like a coin; the new one is on its back.</summary>
     static readonly StateSet s_mark = new("BloomMark", "Before",
     [
-        new("Before", 0, false, [Moves.Hidden("Back")]),
-        new("Turn", 0.9f, false,
-        [
-            new("", "Position.Y", true, [new(0.2f, 0), new(0.38f, 18, Ease.Out), new(0.6f, 0, Ease.In)]),
-            new("Front", "Scale.X", true, [new(0.2f, 0), new(0.38f, -1, Ease.In)]),
-            new("Back", "Value", true, [new(0, -1), new(0.37f, -1), new(0.38f, 0)]),
-            new("Back", "Scale.X", true, [new(0.38f, -1), new(0.72f, 0, Ease.Swing)]),
-        ]),
+        Clip("Before", 0, Hide("Back")),
+        Clip("Turn", 0.9f,
+            ChangeBy("", "Position.Y", At(0.2f, 0), At(0.38f, 18, Ease.Out), At(0.6f, 0, Ease.In)),
+            ChangeBy("Front", "Scale.X", At(0.2f, 0), At(0.38f, -1, Ease.In)),
+            Fade("Back", At(0, -1), At(0.37f, -1), At(0.38f, 0)),
+            ChangeBy("Back", "Scale.X", At(0.38f, -1), At(0.72f, 0, Ease.Swing))),
     ]);
 
     public void Write(TemplateBook book)

@@ -6,6 +6,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Growth;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Paths = Quorel.Assets.SysPath.Prefab.UI.MemberStaging;
 using Stage = Quorel.Assets.SysPath.Prefab._3D;
 using Words = Quorel.Text.FixedStringAppStringMember.ID;
@@ -28,79 +29,67 @@ public sealed class StagingTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_bloom = new("Breath", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), SetReach(0)]),
-        new("In", 3.4f, false,
-        [
-            new("Dark", "Value", true, [new(0, -1), new(0.9f, -0.36f), new(1.9f, -0.36f)]),
-            new("Old", "Scale", true,
-                [new(0, default), new(0.9f, new Vector3(0.04f, 0.04f, 0), Ease.InOut),
-                    new(1.9f, new Vector3(0.04f, 0.04f, 0))]),
+        Clip("Off", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetReach(0)),
+        Clip("In", 3.4f,
+            Fade("Dark", At(0, -1), At(0.9f, -0.36f), At(1.9f, -0.36f)),
+            ChangeBy("Old", "Scale", At(0, 0), At(0.9f, new(0.04f, 0.04f), Ease.InOut), At(1.9f, new(0.04f, 0.04f))),
             // The spectators lean forward, and then sit back.
-            new("Row", "Position", true,
-                [new(0, default), new(0.9f, new(0, 14), Ease.InOut), new(1.9f, new(0, 14)),
-                    new(2.5f, new(0, -6), Ease.InOut), new(3, default)]),
-            new("Stars", "Value", true, [new(0, -1), new(0.3f, 0), new(1.3f, 0), new(1.5f, -1)]),
-            new("Stars", "Scale", true, [new(0, new Vector3(0.22f, 0.22f, 0)), new(0.9f, default, Ease.InOut)]),
-            new("Spark", "Value", true, [new(0, -1), new(0.95f, -1), new(1, 0), new(1.4f, 0), new(1.55f, -1)]),
-            new("Spark", "Scale", true,
-                [new(0.95f, new Vector3(-0.9f)), new(1.15f, new Vector3(-0.45f), Ease.Swing),
-                    new(1.3f, new Vector3(-0.6f)), new(1.4f, default, Ease.Out)]),
-            new("New", "Reach", true, [new(0, 0), new(1.3f, 0), new(1.62f, 560, Ease.Out),
-                new(1.9f, FullReach, Ease.In)]),
-            new("New/Figure", "Scale", true, [new(1.3f, new Vector3(0.04f, 0.04f, 0)), new(2.6f, default, Ease.InOut)]),
-        ]),
-        new("On", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), SetReach(FullReach)]),
+            ChangeBy("Row", "Position",
+                At(0, 0), At(0.9f, new(0, 14), Ease.InOut), At(1.9f, new(0, 14)),
+                At(2.5f, new(0, -6), Ease.InOut), At(3, 0)),
+            Fade("Stars", At(0, -1), At(0.3f, 0), At(1.3f, 0), At(1.5f, -1)),
+            ChangeBy("Stars", "Scale", At(0, new(0.22f, 0.22f)), At(0.9f, 0, Ease.InOut)),
+            Fade("Spark", At(0, -1), At(0.95f, -1), At(1, 0), At(1.4f, 0), At(1.55f, -1)),
+            ChangeBy("Spark", "Scale",
+                At(0.95f, new Vector3(-0.9f)), At(1.15f, new Vector3(-0.45f), Ease.Swing),
+                At(1.3f, new Vector3(-0.6f)), At(1.4f, 0, Ease.Out)),
+            ChangeBy("New", "Reach", At(0, 0), At(1.3f, 0), At(1.62f, 560, Ease.Out), At(1.9f, FullReach, Ease.In)),
+            ChangeBy("New/Figure", "Scale", At(1.3f, new(0.04f, 0.04f)), At(2.6f, 0, Ease.InOut))),
+        Clip("On", 0, Hide("Dark"), Hide("Stars"), Hide("Spark"), SetReach(FullReach)),
     ]);
 
     /// <summary>A reach of the circle beyond every corner of every screen.</summary>
     const float FullReach = 1800;
 
-    static ClipTrack SetReach(float units) => new("New", "Reach", true, [new(0, units)]);
+    static ClipTrack SetReach(float units) => ChangeBy("New", "Reach", At(0, units));
 
     static readonly StateSet s_wreath = new("Wreath", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.9f, false,
-            [new("", "Value", true, [new(0, -1), new(0.3f, 0)]),
-                new("", "Scale", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.9f, default, Ease.Swing)]),
-                new("", "Rotation", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.9f,
+            Fade("", At(0, -1), At(0.3f, 0)),
+            ChangeBy("", "Scale", At(0, new(-0.5f, -0.5f)), At(0.9f, 0, Ease.Swing)),
+            Turn("", At(0, 90), At(0.9f, 0, Ease.Out))),
     ]);
 
-    static readonly ClipTrack s_lampOff = Moves.Hidden("Wall/Lamp/Lit");
+    static readonly ClipTrack s_lampOff = Hide("Wall/Lamp/Lit");
     static readonly StateSet s_door = new("Door", "All_00_Off",
     [
-        new("All_00_Off", 0, false, [Moves.Hidden("Actor"), Moves.Hidden("Chalk"), s_lampOff]),
-        new("All_01_In", 1.2f, false,
-        [
-            Moves.Hidden("Actor"), s_lampOff,
-            new("Leaf/Shadow", "Position", true,
-                [new(0, new(-60, 0)), new(0.15f, new(50, 30)), new(0.3f, new(-40, -10)), new(0.45f, new(60, 10)),
-                    new(0.6f, new(-20, 24)), new(0.75f, default)]),
-            new("Leaf/Shadow", "Rotation", true,
-                [new(0, new Vector3(0, 0, 10)), new(0.15f, new Vector3(0, 0, -14)), new(0.3f, new Vector3(0, 0, 16)),
-                    new(0.45f, new Vector3(0, 0, -20)), new(0.75f, default)]),
-            new("Leaf", "Scale.X", true, [new(0.9f, 0), new(1.15f, OpenDoorShrink, Ease.Out)]),
-            new("Chalk", "Value", true, [new(0, -1), new(0.9f, -1), new(0.95f, 0)]),
-            new("Chalk", "Scale", true,
-                [new(0.9f, new Vector3(-0.7f)), new(1.2f, new Vector3(0.1f, 0.1f, 0), Ease.Out)]),
-        ]),
-        new("All_02_In", 0.6f, false,
-        [
-            new("Leaf", "Scale.X", true, [new(0, OpenDoorShrink)]),
-            s_lampOff, new("Actor", "Value", true, [new(0, -1), new(0.12f, 0)]),
-            new("Actor", "Scale", true, [new(0, new Vector3(-0.08f, -0.08f, 0)), new(0.35f, default, Ease.Swing)]),
-            new("Actor", "Position", true, [new(0, new(-40, 24)), new(0.35f, default, Ease.Out)]),
-            new("Chalk", "Value", true, [new(0, 0), new(0.6f, -1)]),
-            new("Chalk", "Scale", true,
-                [new(0, new Vector3(0.1f, 0.1f, 0)), new(0.6f, new Vector3(0.9f, 0.8f, 0), Ease.Out)]),
-        ]),
-        new("All_02_On", 0, false, [s_lampOff, Moves.Hidden("Chalk"),
-            new("Leaf", "Scale.X", true, [new(0, OpenDoorShrink)])]),
+        Clip("All_00_Off", 0, Hide("Actor"), Hide("Chalk"), s_lampOff),
+        Clip("All_01_In", 1.2f,
+            Hide("Actor"),
+            s_lampOff,
+            ChangeBy("Leaf/Shadow", "Position",
+                At(0, new(-60, 0)), At(0.15f, new(50, 30)), At(0.3f, new(-40, -10)),
+                At(0.45f, new(60, 10)), At(0.6f, new(-20, 24)), At(0.75f, 0)),
+            Turn("Leaf/Shadow", At(0, 10), At(0.15f, -14), At(0.3f, 16), At(0.45f, -20), At(0.75f, 0)),
+            ChangeBy("Leaf", "Scale.X", At(0.9f, 0), At(1.15f, OpenDoorShrink, Ease.Out)),
+            Fade("Chalk", At(0, -1), At(0.9f, -1), At(0.95f, 0)),
+            ChangeBy("Chalk", "Scale", At(0.9f, new Vector3(-0.7f)), At(1.2f, new(0.1f, 0.1f), Ease.Out))),
+        Clip("All_02_In", 0.6f,
+            ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink)),
+            s_lampOff,
+            Fade("Actor", At(0, -1), At(0.12f, 0)),
+            ChangeBy("Actor", "Scale", At(0, new(-0.08f, -0.08f)), At(0.35f, 0, Ease.Swing)),
+            ChangeBy("Actor", "Position", At(0, new(-40, 24)), At(0.35f, 0, Ease.Out)),
+            Fade("Chalk", At(0, 0), At(0.6f, -1)),
+            ChangeBy("Chalk", "Scale", At(0, new(0.1f, 0.1f)), At(0.6f, new(0.9f, 0.8f), Ease.Out))),
+        Clip("All_02_On", 0, s_lampOff, Hide("Chalk"), ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink))),
         // The lamp is lit only now.
-        new("All_03_On", 3.6f, true,
-            [Moves.Hidden("Chalk"), new("Leaf", "Scale.X", true, [new(0, OpenDoorShrink)]),
-                new("Wall/Lamp/Lit", "Value", true,
-                    [new(0, 0), new(1.8f, -0.25f, Ease.InOut), new(3.6f, 0, Ease.InOut)])]),
+        Loop("All_03_On", 3.6f,
+            Hide("Chalk"),
+            ChangeBy("Leaf", "Scale.X", At(0, OpenDoorShrink)),
+            Fade("Wall/Lamp/Lit", At(0, 0), At(1.8f, -0.25f, Ease.InOut), At(3.6f, 0, Ease.InOut))),
     ]);
 
     /// <summary>How much of its width an open door loses, because it is seen from its edge.</summary>
@@ -108,15 +97,14 @@ public sealed class StagingTemplates : ITemplates
 
     static readonly StateSet s_speech = new("Speech", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.35f, false,
-            [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
-                new("", "Scale", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.35f, default, Ease.Swing)])]),
-        new("Next", 0.16f, false,
-            [new("", "Position.Y", true, [new(0, 0), new(0.07f, 5, Ease.Out), new(0.16f, 0, Ease.In)])]),
-        new("Out", 0.18f, false,
-            [new("", "Scale", true, [new(0, default), new(0.18f, new Vector3(0, -0.9f, 0), Ease.In)]),
-                new("", "Value", true, [new(0.12f, 0), new(0.18f, -1)])]),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.35f,
+            Fade("", At(0, -1), At(0.1f, 0)),
+            ChangeBy("", "Scale", At(0, new(-0.4f, -0.4f)), At(0.35f, 0, Ease.Swing))),
+        Clip("Next", 0.16f, ChangeBy("", "Position.Y", At(0, 0), At(0.07f, 5, Ease.Out), At(0.16f, 0, Ease.In))),
+        Clip("Out", 0.18f,
+            ChangeBy("", "Scale", At(0, 0), At(0.18f, new(0, -0.9f), Ease.In)),
+            Fade("", At(0.12f, 0), At(0.18f, -1))),
     ]);
 
     /// <summary>The places of one, two, three and four things.</summary>
@@ -128,31 +116,31 @@ public sealed class StagingTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_things = new("Things", "Item_Off",
     [
-        new("Item_Off", 0, false,
-            [.. Enumerable.Range(1, s_thingPositions.Length).Select(static thing => Moves.Hidden($"Item{thing}"))]),
-        .. s_thingPositions.Select(static places => new MotionClip($"Item_0{places.Length}", 1.5f, false,
-            [.. Enumerable.Range(0, s_thingPositions.Length)
-                .SelectMany(thing => thing < places.Length
-                    ? BowThing(thing, places[thing], places.Length == 1)
-                    : [Moves.Hidden($"Item{thing + 1}")])])),
+        Clip("Item_Off", 0,
+            [.. Enumerable.Range(1, s_thingPositions.Length).Select(static thing => Hide($"Item{thing}"))]),
+        .. s_thingPositions.Select(static places =>
+            Clip($"Item_0{places.Length}", 1.5f,
+                [.. Enumerable.Range(0, s_thingPositions.Length).SelectMany(thing =>
+                    thing < places.Length
+                        ? BowThing(thing, places[thing], places.Length == 1)
+                        : [Hide($"Item{thing + 1}")])])),
     ]);
 
     static IEnumerable<ClipTrack> BowThing(int thing, float x, bool twice)
     {
         string item = $"Item{thing + 1}";
         float enterTime = thing * 0.12f, leaveTime = 1.1f + thing * 0.06f;
-        ClipKey[] bow =
-            [new(0.66f, default), new(0.78f, new Vector3(0, 0, 20), Ease.Out), new(0.9f, default, Ease.InOut)];
+        ClipKey[] bow = [At(0.66f, 0), At(0.78f, new(0, 0, 20), Ease.Out), At(0.9f, 0, Ease.InOut)];
         return
         [
-            new(item, "Value", true,
-                [new(0, -1), new(enterTime, -1), new(enterTime + 0.02f, 0), new(leaveTime + 0.15f, 0),
-                    new(leaveTime + 0.2f, -1)]),
-            new(item, "Position", true,
-                [new(enterTime, new(640, 0)), new(enterTime + 0.3f, new(x, 0), Ease.Swing), new(leaveTime, new(x, 0)),
-                    new(leaveTime + 0.06f, new(x, 12), Ease.Out), new(leaveTime + 0.2f, new(x, -190), Ease.In)]),
-            new(item, "Rotation", true,
-                twice ? [.. bow, new(1.02f, new Vector3(0, 0, 20), Ease.Out), new(1.1f, default, Ease.InOut)] : bow),
+            Fade(item,
+                At(0, -1), At(enterTime, -1), At(enterTime + 0.02f, 0),
+                At(leaveTime + 0.15f, 0), At(leaveTime + 0.2f, -1)),
+            ChangeBy(item, "Position",
+                At(enterTime, new(640, 0)), At(enterTime + 0.3f, new(x, 0), Ease.Swing), At(leaveTime, new(x, 0)),
+                At(leaveTime + 0.06f, new(x, 12), Ease.Out), At(leaveTime + 0.2f, new(x, -190), Ease.In)),
+            ChangeBy(item, "Rotation",
+                twice ? [.. bow, At(1.02f, new(0, 0, 20), Ease.Out), At(1.1f, 0, Ease.InOut)] : bow),
         ];
     }
 

@@ -6,6 +6,7 @@ using Quorel.Features.Home;
 using Quorel.Text;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Home;
 
@@ -51,10 +52,9 @@ public sealed class BlogTemplates : ITemplates
         book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => AddRow<MypageBlogImg>(t, PictureHeight + 44, item =>
         {
             // The picture hangs a little askew, and swings in the draught.
-            var swing = new ClipTrack("", "Rotation.Z", true,
-                [new(0, -1.2f), new(2.5f, 0.4f, Ease.InOut), new(5, -1.2f, Ease.InOut)]);
+            var swing = ChangeBy("", "Rotation.Z", At(0, -1.2f), At(2.5f, 0.4f, Ease.InOut), At(5, -1.2f, Ease.InOut));
             var print = item.Group("Print").UprightScale(0.92f)
-                .Moves(new("Swing", "Loop", [new("Loop", 5, true, [swing])]));
+                .Moves(new("Swing", "Loop", [Loop("Loop", 5, swing)]));
             print.Sprite("Paper", "Balloon", 0, 0, PictureWidth + 28, PictureHeight + 28);
             print.Picture("Img", PictureWidth, PictureHeight, 0, 2);
             print.Sprite("Tape", "White", -PictureWidth / 2 + 60, PictureHeight / 2 + 10, 110, 30,

@@ -7,6 +7,7 @@ using Quorel.Features.Lesson;
 using Quorel.Text;
 using Quorel.Ui.People;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Content.Templates.Lesson;
@@ -27,40 +28,35 @@ public sealed class LessonResultTemplates : ITemplates
 
     static readonly StateSet s_levelUp = new("LevelUp", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.3f, false, [new("", "Scale", true, [new(0, new Vector3(0.5f)), new(0.3f, default, Ease.Swing)])]),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.3f, ChangeBy("", "Scale", At(0, new Vector3(0.5f)), At(0.3f, 0, Ease.Swing))),
     ]);
 
     static readonly StateSet s_change = new("Change", "Before",
     [
-        new("Before", 0, false, [Moves.Hidden()]),
-        new("Change", 0.3f, false,
-            [new("", "Value", true, [new(0, -1), new(0.2f, 0)]),
-                new("", "Position.Y", true, [new(0, 16), new(0.3f, 0, Ease.Out)])]),
+        Clip("Before", 0, Hide()),
+        Clip("Change", 0.3f,
+            Fade("", At(0, -1), At(0.2f, 0)),
+            ChangeBy("", "Position.Y", At(0, 16), At(0.3f, 0, Ease.Out))),
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_chest = new("Chest", "Before",
     [
-        new("Before", 0, false, [Moves.Hidden("Thing")]),
-        new("Change", 0.34f, false,
-        [
-            new("Chest", "Scale", true, [new(0, default), new(0.1f, new Vector3(0.12f, -0.14f, 0)),
-                new(0.2f, default)]),
-            new("Chest", "Value", true, [new(0, 0), new(0.16f, 0), new(0.22f, -1)]),
-            new("Thing", "Value", true, [new(0, -1), new(0.14f, -1), new(0.18f, 0)]),
-            new("Thing", "Position.Y", true, [new(0.14f, -10), new(0.24f, 16, Ease.Out), new(0.34f, 0, Ease.In)]),
-        ]),
-        new("After", 0, false, [Moves.Hidden("Chest")]),
+        Clip("Before", 0, Hide("Thing")),
+        Clip("Change", 0.34f,
+            ChangeBy("Chest", "Scale", At(0, 0), At(0.1f, new(0.12f, -0.14f)), At(0.2f, 0)),
+            Fade("Chest", At(0, 0), At(0.16f, 0), At(0.22f, -1)),
+            Fade("Thing", At(0, -1), At(0.14f, -1), At(0.18f, 0)),
+            ChangeBy("Thing", "Position.Y", At(0.14f, -10), At(0.24f, 16, Ease.Out), At(0.34f, 0, Ease.In))),
+        Clip("After", 0, Hide("Chest")),
     ]);
 
     static readonly StateSet s_lit = new("Lit", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.4f, false,
-            [new("", "Value", true, [new(0, -1), new(0.2f, 0)]),
-                new("", "Scale.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)])]),
-        new("On", 0, false, []),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.4f, Fade("", At(0, -1), At(0.2f, 0)), ChangeBy("", "Scale.X", At(0, -1), At(0.3f, 0, Ease.Out))),
+        Clip("On", 0),
     ]);
 
     static StateSet CreateClothStates()
@@ -72,21 +68,24 @@ public sealed class LessonResultTemplates : ITemplates
         float length = UnrollDuration + UnrollInterval * (cloths.Length - 1);
         return new("Cloths", "Off",
         [
-            new("In", length, false,
-                [FadeShade(0, -1, 0.2f, 0),
-                    .. cloths.Select((one, i) => new ClipTrack(one.Belt, "Position.Y", true,
-                        [new(i * UnrollInterval, one.High),
-                            new(i * UnrollInterval + UnrollDuration, 0, Ease.Swing)]))]),
-            new("Out", 0.2f, false,
-                [FadeShade(0, 0, 0.2f, -1),
-                    .. cloths.Select(static one => new ClipTrack(one.Belt, "Position.Y", true,
-                        [new(0, 0), new(0.2f, one.High, Ease.In)])),
-                    new("Pelmet/Cloth/Plate", "Position.Y", true, [new(0, 0), new(0.2f, DropHeight, Ease.In)])]),
-            new("Off", 0, false, [Moves.Hidden()]),
+            Clip("In", length,
+            [
+                FadeShade(0, -1, 0.2f, 0),
+                .. cloths.Select((one, i) =>
+                    ChangeBy(one.Belt, "Position.Y",
+                        At(i * UnrollInterval, one.High), At(i * UnrollInterval + UnrollDuration, 0, Ease.Swing))),
+            ]),
+            Clip("Out", 0.2f,
+            [
+                FadeShade(0, 0, 0.2f, -1),
+                .. cloths.Select(static one => ChangeBy(one.Belt, "Position.Y", At(0, 0), At(0.2f, one.High, Ease.In))),
+                ChangeBy("Pelmet/Cloth/Plate", "Position.Y", At(0, 0), At(0.2f, DropHeight, Ease.In)),
+            ]),
+            Clip("Off", 0, Hide()),
         ]);
 
         static ClipTrack FadeShade(float startTime, float startValue, float endTime, float endValue) =>
-            new("Shade", "Value", true, [new(startTime, startValue), new(endTime, endValue)]);
+            Fade("Shade", At(startTime, startValue), At(endTime, endValue));
     }
 
     public void Write(TemplateBook book)
@@ -145,7 +144,9 @@ public sealed class LessonResultTemplates : ITemplates
         var sun = window.Group("Sun").Off();
         sun.Sprite("Light", "White", 0, 0, 186, windowHeight, Colour.Parse("FFD873")).BringForward(46);
         sun.Sprite("Rays", "Rays", 0, 0, 380, 380).BringForward(46).Moves(new("Turn", "Loop",
-            [new("Loop", 14, true, [new("", "Rotation.Z", true, [new(0, 0), new(14, 360)])])]));
+        [
+            Loop("Loop", 14, ChangeBy("", "Rotation.Z", At(0, 0), At(14, 360))),
+        ]));
         window.AnimatedFigure("Figure", 0.46f, 0, -326).Set<Panel>(static panel => panel.Depth = 0);
         // These signs lie over the actor's picture, which has a panel of its own.
         var signs = belt.Group("Over").Add<Panel>();

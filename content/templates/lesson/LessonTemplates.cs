@@ -12,6 +12,7 @@ using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.People;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Content.Templates.Lesson;
@@ -26,75 +27,83 @@ public sealed class LessonTemplates : ITemplates
 
     /// <summary>The notebook's page lifts, and a new one lies there.</summary>
     internal static readonly StateSet PageMotion = new("Page", "Base",
-        [new("Base", 0, false, []),
-            new("Turn", 0.24f, false,
-                [new("", "Scale.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
+    [
+        Clip("Base", 0),
+        Clip("Turn", 0.24f, ChangeBy("", "Scale.Y", At(0, 0), At(0.12f, -0.06f, Ease.Out), At(0.24f, 0, Ease.Swing))),
+    ]);
 
     /// <summary>The notebook comes from the right. In the end it shuts towards its rings and is taken away.</summary>
     static readonly StateSet s_memo = new("Memo", "On",
-        [.. Moves.FromRight.Clips.Select(static clip => clip.Name != "Out"
-            ? clip
-            : new("Out", 0.4f, false,
-                [new("", "Scale.Y", true, [new(0, 0), new(0.16f, -0.92f, Ease.In)]),
-                    new("", "Position.Y", true,
-                        [new(0, 0), new(0.16f, RingsHeight * 0.92f, Ease.In), new(0.24f, RingsHeight * 0.92f),
-                            new(0.4f, RingsHeight * 2, Ease.In)]),
-                    new("", "Value", true, [new(0, 0), new(0.24f, 0), new(0.4f, -1)])]))]);
+        [.. Moves.FromRight.Clips.Select(static clip =>
+            clip.Name != "Out"
+                ? clip
+                : Clip("Out", 0.4f,
+                    ChangeBy("", "Scale.Y", At(0, 0), At(0.16f, -0.92f, Ease.In)),
+                    ChangeBy("", "Position.Y",
+                        At(0, 0), At(0.16f, RingsHeight * 0.92f, Ease.In),
+                        At(0.24f, RingsHeight * 0.92f), At(0.4f, RingsHeight * 2, Ease.In)),
+                    Fade("", At(0, 0), At(0.24f, 0), At(0.4f, -1))))]);
 
     /// <summary>How high the notebook's rings are above its middle.</summary>
     const float RingsHeight = 228;
 
     /// <summary>A line of the notebook appears with a small push.</summary>
     static readonly StateSet s_line = new("Line", "On",
-        [new("On", 0, false, []),
-            new("In", 0.16f, false,
-                [new("", "Position.X", true, [new(0, -14), new(0.16f, 0, Ease.Out)]),
-                    new("", "Value", true, [new(0, -1), new(0.1f, 0)])])]);
+    [
+        Clip("On", 0),
+        Clip("In", 0.16f,
+            ChangeBy("", "Position.X", At(0, -14), At(0.16f, 0, Ease.Out)),
+            Fade("", At(0, -1), At(0.1f, 0))),
+    ]);
 
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
-        [new("Color_Base", 0, false, []), Moves.Loop("Scale", 0.5f, new Vector3(0.08f), name: "Color_Loop")]);
+    [
+        Clip("Color_Base", 0),
+        Sway("Scale", 0.5f, new Vector3(0.08f), name: "Color_Loop"),
+    ]);
 
     /// <summary>A lamp or a heart grows for a moment when it is lit.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
-        [new("On", 0, false, []),
-            new("Mark_Reaction", 0.3f, false,
-                [new("", "Scale", true,
-                    [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
+    [
+        Clip("On", 0),
+        Clip("Mark_Reaction", 0.3f,
+            ChangeBy("", "Scale", At(0, 0), At(0.1f, new Vector3(0.6f), Ease.Out), At(0.3f, 0, Ease.In))),
+    ]);
 
     /// <summary>The hint that asks for a tap shakes again and again.</summary>
     static readonly StateSet s_hint = new("Hint", "On",
-        [new("On", 0, false, []),
-            new("Loop", 0.5f, true,
-                [new("", "Position.X", true,
-                    [new(0, 0), new(0.06f, -4), new(0.14f, 4), new(0.22f, -3), new(0.3f, 2), new(0.36f, 0)]),
-                    new("", "Position.Y", true, [new(0, 0), new(0.18f, 5, Ease.Out), new(0.36f, 0, Ease.In)])])]);
+    [
+        Clip("On", 0),
+        Loop("Loop", 0.5f,
+            ChangeBy("", "Position.X", At(0, 0), At(0.06f, -4), At(0.14f, 4), At(0.22f, -3), At(0.3f, 2), At(0.36f, 0)),
+            ChangeBy("", "Position.Y", At(0, 0), At(0.18f, 5, Ease.Out), At(0.36f, 0, Ease.In))),
+    ]);
 
     /// <summary>Steam rises to the actors' knees, and then stays at their ankles.</summary>
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("Cutin_InOut", 1.5f, false,
-            [new("", "Position.Y", true,
-                [new(0, -160), new(0.3f, -160), new(0.7f, 6, Ease.Out), new(1.5f, -34, Ease.InOut)])]),
-        new("On", 6, true,
-            [new("", "Position.Y", true, [new(0, -34)]),
-                new("", "Position.X", true,
-                    [new(0, 0), new(1.5f, 50, Ease.InOut), new(4.5f, -50, Ease.InOut), new(6, 0, Ease.InOut)])]),
-        new("Out", 0.6f, false,
-            [new("", "Position.Y", true, [new(0, -34), new(0.6f, -160, Ease.In)]),
-                new("", "Value", true, [new(0, 0), new(0.6f, -1, Ease.In)])]),
+        Clip("Off", 0, Hide()),
+        Clip("Cutin_InOut", 1.5f,
+            ChangeBy("", "Position.Y", At(0, -160), At(0.3f, -160), At(0.7f, 6, Ease.Out), At(1.5f, -34, Ease.InOut))),
+        Loop("On", 6,
+            ChangeBy("", "Position.Y", At(0, -34)),
+            ChangeBy("", "Position.X",
+                At(0, 0), At(1.5f, 50, Ease.InOut), At(4.5f, -50, Ease.InOut), At(6, 0, Ease.InOut))),
+        Clip("Out", 0.6f,
+            ChangeBy("", "Position.Y", At(0, -34), At(0.6f, -160, Ease.In)),
+            Fade("", At(0, 0), At(0.6f, -1, Ease.In))),
     ]);
 
     /// <summary>The strip that announces an event stays until the player taps.</summary>
     static readonly StateSet s_event = new("EventCutin", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("Cutin_In", 0.3f, false, [SlideAcross(new(0, -2000), new(0.3f, 0, Ease.Out)), Askew]),
-        new("Cutin_Out", 0.2f, false, [SlideAcross(new(0, 0), new(0.2f, 2000, Ease.In)), Askew]),
+        Clip("Off", 0, Hide()),
+        Clip("Cutin_In", 0.3f, SlideAcross(At(0, -2000), At(0.3f, 0, Ease.Out)), Askew),
+        Clip("Cutin_Out", 0.2f, SlideAcross(At(0, 0), At(0.2f, 2000, Ease.In)), Askew),
     ]);
 
-    static ClipTrack SlideAcross(params ClipKey[] keys) => new("", "Position.X", true, keys);
-    static ClipTrack Askew => new("", "Rotation", true, [new(0, new Vector3(0, 0, -3))]);
+    static ClipTrack SlideAcross(params ClipKey[] keys) => ChangeBy("", "Position.X", keys);
+    static ClipTrack Askew => Turn("", At(0, -3));
 
     public void Write(TemplateBook book)
     {

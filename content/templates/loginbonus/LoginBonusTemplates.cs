@@ -8,6 +8,7 @@ using Quorel.Platform.Sound;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringLoginBonus.ID;
 
 namespace Quorel.Content.Templates.LoginBonus;
@@ -35,36 +36,41 @@ public sealed class LoginBonusTemplates : ITemplates
     /// <summary>The ticket comes first, because the actor behind it is a picture without legs.</summary>
     static readonly StateSet s_oneActor = new("LoginOne", "On",
     [
-        new("In", 0.8f, false, [LeanIn("PersonL", -1, 0.3f), RaiseTicket],
-            [Sound(0.02f, AppSound.LoginSeCue.SlideIn), Sound(0.3f, AppSound.LoginSeCue.Footsteps),
-                new(0.6f, "playEvent", 0)]),
-        new("On", 0, false, []),
-        new("Off", 0.22f, false, [Leave("PersonL", -1), LowerTicket]),
+        Clip("In", 0.8f, LeanIn("PersonL", -1, 0.3f), RaiseTicket) with
+        {
+            Events =
+            [
+                Sound(0.02f, AppSound.LoginSeCue.SlideIn),
+                Sound(0.3f, AppSound.LoginSeCue.Footsteps),
+                new(0.6f, "playEvent", 0),
+            ],
+        },
+        Clip("On", 0),
+        Clip("Off", 0.22f, Leave("PersonL", -1), LowerTicket),
     ]);
 
     static readonly StateSet s_twoActors = new("LoginTwo", "On2",
     [
-        new("In1", 0.54f, false,
-            [
-                LeanIn("PersonL", -1, 0.14f), LeanIn("PersonR", 1, 0.14f),
-                new("Ticket", "Position.Y", true, [new(0, -HiddenDistance), new(0.2f, -HalfwayDistance, Ease.Out)]),
-            ], [Sound(0.02f, AppSound.LoginSeCue.SlideIn), Sound(0.14f, AppSound.LoginSeCue.Footsteps)]),
-        new("In2", 0.3f, false,
-            [new("Ticket", "Position.Y", true, [new(0, -HalfwayDistance), new(0.3f, 0, Ease.Swing)])]),
-        new("On2", 0, false, []),
-        new("Off", 0.22f, false, [Leave("PersonL", -1), Leave("PersonR", 1), LowerTicket]),
+        Clip("In1", 0.54f, LeanIn("PersonL", -1, 0.14f), LeanIn("PersonR", 1, 0.14f),
+            ChangeBy("Ticket", "Position.Y", At(0, -HiddenDistance), At(0.2f, -HalfwayDistance, Ease.Out))) with
+        {
+            Events = [Sound(0.02f, AppSound.LoginSeCue.SlideIn), Sound(0.14f, AppSound.LoginSeCue.Footsteps)],
+        },
+        Clip("In2", 0.3f, ChangeBy("Ticket", "Position.Y", At(0, -HalfwayDistance), At(0.3f, 0, Ease.Swing))),
+        Clip("On2", 0),
+        Clip("Off", 0.22f, Leave("PersonL", -1), Leave("PersonR", 1), LowerTicket),
     ]);
 
     static readonly StateSet s_card = new("LoginCard", "Off",
     [
-        new("In", 0.36f, false,
-            [new("", "Scale", true, [new(0, new Vector3(-0.5f)), new(0.36f, default, Ease.Swing)]),
-                new("", "Value", true, [new(0, -1), new(0.16f, 0)])], [Sound(0.02f, AppSound.LoginSeCue.Pyoyo)]),
-        new("On", 1.6f, false, []),
-        new("Out", 0.2f, false, []),
-        new("Off", 0.16f, false,
-            [new("", "Value", true, [new(0, 0), new(0.16f, -1)]),
-                new("", "Position.Y", true, [new(0, 0), new(0.16f, 40, Ease.In)])]),
+        Clip("In", 0.36f,
+            ChangeBy("", "Scale", At(0, new Vector3(-0.5f)), At(0.36f, 0, Ease.Swing)),
+            Fade("", At(0, -1), At(0.16f, 0))) with { Events = [Sound(0.02f, AppSound.LoginSeCue.Pyoyo)] },
+        Clip("On", 1.6f),
+        Clip("Out", 0.2f),
+        Clip("Off", 0.16f,
+            Fade("", At(0, 0), At(0.16f, -1)),
+            ChangeBy("", "Position.Y", At(0, 0), At(0.16f, 40, Ease.In))),
     ]);
 
     public void Write(TemplateBook book)
@@ -141,7 +147,9 @@ public sealed class LoginBonusTemplates : ITemplates
             title.Label("Label", "", Letters.Question, 0, -130).Says(Words.Lb_InfoSet02);
             var present = AddCard<LoginBonusSpecialPresent>(t, "Present");
             present.Sprite("Rays", "Rays", 0, 44, 300, 300).Moves(new("Turn", "Loop",
-                [new("Loop", 16, true, [new("", "Rotation.Z", true, [new(0, 0), new(16, 360)])])]));
+            [
+                Loop("Loop", 16, ChangeBy("", "Rotation.Z", At(0, 0), At(16, 360))),
+            ]));
             present.Picture("Texture", 150, 150, 0, 44);
             present.Label("Label", "", Letters.Name, 0, -120, 500, 70).Says(Words.Lb_Gift);
         });
@@ -172,13 +180,11 @@ public sealed class LoginBonusTemplates : ITemplates
         new(time, nameof(AppAnimationSoundHelperLoginSe.PlaySeLoginSe), (int)cue);
 
     static ClipTrack LeanIn(string who, int side, float delay) =>
-        new(who, "Position.X", true, [new(0, side * 480), new(delay, side * 480), new(delay + 0.4f, 0, Ease.Swing)]);
+        ChangeBy(who, "Position.X", At(0, side * 480), At(delay, side * 480), At(delay + 0.4f, 0, Ease.Swing));
     static ClipTrack Leave(string who, int side) =>
-        new(who, "Position.X", true, [new(0, 0), new(0.2f, side * 480, Ease.In)]);
-    static ClipTrack RaiseTicket =>
-        new("Ticket", "Position.Y", true, [new(0, -HiddenDistance), new(0.44f, 0, Ease.Swing)]);
-    static ClipTrack LowerTicket =>
-        new("Ticket", "Position.Y", true, [new(0, 0), new(0.22f, -HiddenDistance, Ease.In)]);
+        ChangeBy(who, "Position.X", At(0, 0), At(0.2f, side * 480, Ease.In));
+    static ClipTrack RaiseTicket => ChangeBy("Ticket", "Position.Y", At(0, -HiddenDistance), At(0.44f, 0, Ease.Swing));
+    static ClipTrack LowerTicket => ChangeBy("Ticket", "Position.Y", At(0, 0), At(0.22f, -HiddenDistance, Ease.In));
 
     static TemplateMaker AddCard<T>(TemplateMaker t, string name) where T : LoginBonusSpecialCard, new() =>
         AddFittedGroup(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card)
@@ -226,7 +232,7 @@ public sealed class LoginBonusTemplates : ITemplates
         var window = parent.ClippedGroup("Window", w, windowHeight, 0,
             windowBottom - parent.Object.Position.Y + windowHeight / 2).Set<Panel>(panel => panel.Depth = -1);
         var person = window.Group("Breath", 0, y - h / 2 - window.Object.Position.Y)
-            .Moves(new("Breath", "Loop", [Moves.Loop("Scale.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
+            .Moves(new("Breath", "Loop", [Sway("Scale.Y", 3.2f, 0.008f)])).Group(name, 0, h / 2)
             .Add<T>(picture => (picture.Width, picture.Height) = (w, h));
         window.UprightAt(uprightX - parent.Object.Position.X, window.Object.Position.Y + UprightShift);
         return person;

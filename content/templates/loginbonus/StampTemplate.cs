@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Engine.Motion;
 using Quorel.Features.LoginBonus;
 using Quorel.Platform.Sound;
+using static Quorel.Content.Templates.ClipMaker;
 using Cue = Quorel.Platform.Sound.AppSound.LoginSeCue;
 
 namespace Quorel.Content.Templates.LoginBonus;
@@ -16,19 +17,23 @@ static class StampTemplate
 
     static readonly StateSet s_states = new("LoginStamp", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden("Stamp"), Moves.Hidden("Next"), Moves.Hidden("Ring")]),
+        Clip("Off", 0, Hide("Stamp"), Hide("Next"), Hide("Ring")),
         CreateStampClip("In_Stamp", 0),
         CreateStampClip("In_Circle", 0.3f),
-        new("On_Stamp", 0, false, [Moves.Hidden("Next"), Moves.Hidden("Ring")]),
-        new("In_Lightline", 0.4f, false,
-            [Moves.Hidden("Stamp"), Moves.Hidden("Ring"), new("Next", "Value", true, [new(0, -1), new(0.3f, 0)]),
-                new("Next", "Rotation.Z", true, [new(0, 90), new(0.4f, 0, Ease.Out)])],
-            [LoginBonusTemplates.Sound(0.05f, Cue.Tomorrow)]),
-        new("On_Lightline", 1.6f, true,
-            [Moves.Hidden("Stamp"), Moves.Hidden("Ring"),
-                new("Next", "Value", true, [new(0, 0), new(0.8f, -0.4f, Ease.InOut), new(1.6f, 0, Ease.InOut)])]),
-        new("On_Lightline_SeOff", 0.1f, false,
-            [Moves.Hidden("Stamp"), Moves.Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.1f, -1)])]),
+        Clip("On_Stamp", 0, Hide("Next"), Hide("Ring")),
+        Clip("In_Lightline", 0.4f,
+            Hide("Stamp"),
+            Hide("Ring"),
+            Fade("Next", At(0, -1), At(0.3f, 0)),
+            ChangeBy("Next", "Rotation.Z", At(0, 90), At(0.4f, 0, Ease.Out))) with
+        {
+            Events = [LoginBonusTemplates.Sound(0.05f, Cue.Tomorrow)],
+        },
+        Loop("On_Lightline", 1.6f,
+            Hide("Stamp"),
+            Hide("Ring"),
+            Fade("Next", At(0, 0), At(0.8f, -0.4f, Ease.InOut), At(1.6f, 0, Ease.InOut))),
+        Clip("On_Lightline_SeOff", 0.1f, Hide("Stamp"), Hide("Ring"), Fade("Next", At(0, 0), At(0.1f, -1))),
     ]);
 
     /// <summary>The height of the stamp on its day.</summary>
@@ -49,27 +54,29 @@ static class StampTemplate
     }
 
     /// <param name="glowDuration">Seconds in which the place lights up first.</param>
-    static MotionClip CreateStampClip(string name, float glowDuration) => new(name, glowDuration + 0.6f, false,
-    [
-        new("Next", "Value", true,
+    static MotionClip CreateStampClip(string name, float glowDuration) => Clip(name, glowDuration + 0.6f,
+        Fade("Next",
             glowDuration == 0
-                ? [new(0, -1)]
-                : [new(0, -1), new(glowDuration / 2, 0), new(glowDuration + FallDuration, 0),
-                    new(glowDuration + FallDuration + 0.05f, -1)]),
-        new("Stamp", "Value", true, [new(0, -1), new(glowDuration, -1), new(glowDuration + 0.06f, 0)]),
-        new("Stamp", "Scale", true,
-            [new(0, new Vector3(0.6f)), new(glowDuration, new Vector3(0.6f)),
-                new(glowDuration + FallDuration, default, Ease.In)]),
-        new("Ring", "Value", true,
-            [new(0, -1), new(glowDuration + FallDuration, -1), new(glowDuration + FallDuration + 0.01f, 0),
-                new(glowDuration + FallDuration + 0.36f, -1, Ease.Out)]),
-        new("Ring", "Scale", true,
-            [new(0, new Vector3(-0.4f)), new(glowDuration + FallDuration, new Vector3(-0.4f)),
-                new(glowDuration + FallDuration + 0.36f, new Vector3(0.7f), Ease.Out)]),
-        new("Texture", "Position.Y", true,
-            [new(0, 0), new(glowDuration + FallDuration, 0), new(glowDuration + FallDuration + 0.12f, 14, Ease.Out),
-                new(glowDuration + FallDuration + 0.3f, 0, Ease.Swing)]),
-    ],
-        [LoginBonusTemplates.Sound(glowDuration + FallDuration, Cue.Hanko),
-            LoginBonusTemplates.Sound(glowDuration + FallDuration + 0.12f, Cue.PresentGet)]);
+                ? [At(0, -1)]
+                : [At(0, -1), At(glowDuration / 2, 0), At(glowDuration + FallDuration, 0),
+                    At(glowDuration + FallDuration + 0.05f, -1)]),
+        Fade("Stamp", At(0, -1), At(glowDuration, -1), At(glowDuration + 0.06f, 0)),
+        ChangeBy("Stamp", "Scale",
+            At(0, new Vector3(0.6f)), At(glowDuration, new Vector3(0.6f)), At(glowDuration + FallDuration, 0, Ease.In)),
+        Fade("Ring",
+            At(0, -1), At(glowDuration + FallDuration, -1), At(glowDuration + FallDuration + 0.01f, 0),
+            At(glowDuration + FallDuration + 0.36f, -1, Ease.Out)),
+        ChangeBy("Ring", "Scale",
+            At(0, new Vector3(-0.4f)), At(glowDuration + FallDuration, new Vector3(-0.4f)),
+            At(glowDuration + FallDuration + 0.36f, new Vector3(0.7f), Ease.Out)),
+        ChangeBy("Texture", "Position.Y",
+            At(0, 0), At(glowDuration + FallDuration, 0), At(glowDuration + FallDuration + 0.12f, 14, Ease.Out),
+            At(glowDuration + FallDuration + 0.3f, 0, Ease.Swing))) with
+    {
+        Events =
+        [
+            LoginBonusTemplates.Sound(glowDuration + FallDuration, Cue.Hanko),
+            LoginBonusTemplates.Sound(glowDuration + FallDuration + 0.12f, Cue.PresentGet),
+        ],
+    };
 }

@@ -2,6 +2,7 @@ using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Menu;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringMenu.ID;
 
 namespace Quorel.Content.Templates.Menu;
@@ -73,5 +74,7 @@ public sealed class MenuTemplates : ITemplates
             .Set<Label>(static label => label.FontSize = 18);
 
     static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",
-        [Moves.Loop("Scale", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);
+    [
+        Sway("Scale", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0)),
+    ]);
 }

@@ -6,6 +6,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using ChallengeType = Quorel.Features.Mission.AppSceneChallenge.ChallengeType;
 using Nine = Quorel.Text.FixedStringAppStringRookie.ID;
 using Words = Quorel.Text.FixedStringAppStringChallenge.ID;
@@ -185,15 +186,13 @@ public sealed class ChallengeTemplates : ITemplates
         ClipValue edgeOn = new Vector3(-1, 0, 0);
         return new(name, "On",
         [
-            new("On", 0, false, [new(back, "Scale", true, [new(0, edgeOn)])]),
-            new("Off", 0, false, [new(front, "Scale", true, [new(0, edgeOn)])]),
-            new("Turn", duration, false,
-            [
-                new(front, "Scale", true, [new(0, default), new(turnStart, default), new(halfTime, edgeOn, Ease.In)]),
-                new(back, "Scale", true, [new(0, edgeOn), new(halfTime, edgeOn), new(turnEnd, default, Ease.Out)]),
-                new("", "Position.Y", true, [new(0, 0), new(turnStart, 8, Ease.Out), new(turnEnd, 8),
-                    new(duration, 0, Ease.Swing)]),
-            ]),
+            Clip("On", 0, ChangeBy(back, "Scale", At(0, edgeOn))),
+            Clip("Off", 0, ChangeBy(front, "Scale", At(0, edgeOn))),
+            Clip("Turn", duration,
+                ChangeBy(front, "Scale", At(0, 0), At(turnStart, 0), At(halfTime, edgeOn, Ease.In)),
+                ChangeBy(back, "Scale", At(0, edgeOn), At(halfTime, edgeOn), At(turnEnd, 0, Ease.Out)),
+                ChangeBy("", "Position.Y",
+                    At(0, 0), At(turnStart, 8, Ease.Out), At(turnEnd, 8), At(duration, 0, Ease.Swing))),
         ]);
     }
 }

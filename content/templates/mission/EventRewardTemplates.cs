@@ -5,6 +5,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
 using Quorel.Ui.Dialog;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Content.Templates.Mission;
@@ -21,9 +22,11 @@ public sealed class EventRewardTemplates : ITemplates
     /// <summary>Shows a line long enough to be read, and then asks for the next one.</summary>
     static readonly StateSet s_messageLoop = new("TurningMessage", "On",
     [
-        new("Loop", 4.4f, true, [new("Label", "Value", true, [new(0, -1), new(0.2f, 0), new(4.1f, 0), new(4.3f, -1)])],
-            [new(4.35f, nameof(TurningMessage.OnMassegeAnimetion))]),
-        new("On", 0, false, []),
+        Loop("Loop", 4.4f, Fade("Label", At(0, -1), At(0.2f, 0), At(4.1f, 0), At(4.3f, -1))) with
+        {
+            Events = [new(4.35f, nameof(TurningMessage.OnMassegeAnimetion))],
+        },
+        Clip("On", 0),
     ]);
 
     public void Write(TemplateBook book)

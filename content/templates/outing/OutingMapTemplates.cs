@@ -6,6 +6,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
 using Quorel.Features.Outing;
 using Quorel.Ui.Core;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringOutingSpotSel.ID;
 
 namespace Quorel.Content.Templates.Outing;
@@ -31,77 +32,75 @@ public sealed class OutingMapTemplates : ITemplates
                 new(-116, -32), new(-28, -60), new(-48, 70), new(72, 106)]),
     ];
 
-    static readonly StateSet s_nods = new("Nods", "Loop", [Moves.Loop("Position", 1.1f, new(0, 9))]);
-    static readonly StateSet s_flutters = new("Flutters", "Loop", [new("Loop", 1.6f, true,
-        [new("", "Scale.X", true, [new(0, 0), new(0.8f, -0.24f, Ease.InOut), new(1.6f, 0, Ease.InOut)])])]);
-    static readonly StateSet s_flies = new("Flies", "Loop", [new("Loop", 5.2f, true,
+    static readonly StateSet s_nods = new("Nods", "Loop", [Sway("Position", 1.1f, new(0, 9))]);
+    static readonly StateSet s_flutters = new("Flutters", "Loop",
     [
-        new("", "Position", true,
-            [new(0, default), new(1.3f, new(14, 12), Ease.InOut), new(2.6f, new(0, 20), Ease.InOut),
-                new(3.9f, new(-14, 8), Ease.InOut), new(5.2f, default, Ease.InOut)]),
-        new("", "Rotation", true,
-            [new(0, default), new(1.3f, new Vector3(0, 0, -9), Ease.InOut), new(3.9f, new Vector3(0, 0, 9), Ease.InOut),
-                new(5.2f, default, Ease.InOut)]),
-    ])]);
+        Loop("Loop", 1.6f, ChangeBy("", "Scale.X", At(0, 0), At(0.8f, -0.24f, Ease.InOut), At(1.6f, 0, Ease.InOut))),
+    ]);
+    static readonly StateSet s_flies = new("Flies", "Loop",
+    [
+        Loop("Loop", 5.2f,
+            ChangeBy("", "Position",
+                At(0, 0), At(1.3f, new(14, 12), Ease.InOut), At(2.6f, new(0, 20), Ease.InOut),
+                At(3.9f, new(-14, 8), Ease.InOut), At(5.2f, 0, Ease.InOut)),
+            Turn("", At(0, 0), At(1.3f, -9, Ease.InOut), At(3.9f, 9, Ease.InOut), At(5.2f, 0, Ease.InOut))),
+    ]);
 
-    static readonly StateSet s_shines = new("Shines", "Loop", [new("Loop", 7, true,
+    static readonly StateSet s_shines = new("Shines", "Loop",
     [
-        new("", "Rotation", true,
-            [new(0, new Vector3(0, 0, -24)), new(3.5f, new Vector3(0, 0, 24), Ease.InOut),
-                new(7, new Vector3(0, 0, -24), Ease.InOut)]),
-        new("", "Value", true, [new(0, -0.4f), new(1.7f, 0), new(3.5f, -0.4f), new(5.2f, 0), new(7, -0.4f)]),
-    ])]);
+        Loop("Loop", 7,
+            Turn("", At(0, -24), At(3.5f, 24, Ease.InOut), At(7, -24, Ease.InOut)),
+            Fade("", At(0, -0.4f), At(1.7f, 0), At(3.5f, -0.4f), At(5.2f, 0), At(7, -0.4f))),
+    ]);
 
     /// <summary>The lock rattles, falls off and floats away, and the picture gets its colours.</summary>
     static readonly StateSet s_dark = new("SpotDark", "On",
     [
-        new("On", 0, false, []), new("Off", 0, false, [Moves.Hidden()]),
-        new("Shake", 0.36f, false,
-            [new("Lock", "Rotation", true,
-                [new(0, default), new(0.06f, new Vector3(0, 0, 9)), new(0.16f, new Vector3(0, 0, -9)),
-                    new(0.26f, new Vector3(0, 0, 5)), new(0.36f, default)])]),
-        new("Open", 1.2f, false,
-        [
-            new("Lock", "Rotation", true,
-                [new(0, default), new(0.08f, new Vector3(0, 0, 10)), new(0.18f, new Vector3(0, 0, -10)),
-                    new(0.28f, new Vector3(0, 0, 10)), new(0.38f, new Vector3(0, 0, -6)),
-                    new(1.2f, new Vector3(0, 0, 60))]),
-            new("Lock", "Position", true,
-                [new(0.38f, default), new(0.6f, new(6, -74), Ease.In), new(0.75f, new(16, -66), Ease.Out),
-                    new(1.2f, new(90, -80))]),
-            new("Lock", "Value", true, [new(0, 0), new(0.9f, 0), new(1.2f, -1)]),
-            new("Shade", "Value", true, [new(0, 0), new(0.45f, 0), new(0.9f, -1)]),
-        ]),
+        Clip("On", 0),
+        Clip("Off", 0, Hide()),
+        Clip("Shake", 0.36f, Turn("Lock", At(0, 0), At(0.06f, 9), At(0.16f, -9), At(0.26f, 5), At(0.36f, 0))),
+        Clip("Open", 1.2f,
+            Turn("Lock", At(0, 0), At(0.08f, 10), At(0.18f, -10), At(0.28f, 10), At(0.38f, -6), At(1.2f, 60)),
+            ChangeBy("Lock", "Position",
+                At(0.38f, 0), At(0.6f, new(6, -74), Ease.In),
+                At(0.75f, new(16, -66), Ease.Out), At(1.2f, new(90, -80))),
+            Fade("Lock", At(0, 0), At(0.9f, 0), At(1.2f, -1)),
+            Fade("Shade", At(0, 0), At(0.45f, 0), At(0.9f, -1))),
     ]);
 
     static readonly StateSet s_postmark = new("Postmark", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
-        new("Thump", 0.75f, false,
-            [new("", "Value", true, [new(0, -1), new(0.5f, -1), new(0.55f, 0)]),
-                new("", "Scale", true,
-                    [new(0, new Vector3(1.4f)), new(0.5f, new Vector3(1.4f)), new(0.62f, new Vector3(-0.06f), Ease.In),
-                        new(0.75f, default)])]),
+        Clip("Off", 0, Hide()),
+        Clip("On", 0),
+        Clip("Thump", 0.75f,
+            Fade("", At(0, -1), At(0.5f, -1), At(0.55f, 0)),
+            ChangeBy("", "Scale",
+                At(0, new Vector3(1.4f)), At(0.5f, new Vector3(1.4f)),
+                At(0.62f, new Vector3(-0.06f), Ease.In), At(0.75f, 0))),
     ]);
 
     static readonly StateSet s_page = new("SpotPage", "On",
-        [new("On", 0, false, []),
-            new("Turn", 0.18f, false,
-                [new("", "Scale.X", true, [new(0, -0.12f), new(0.18f, 0, Ease.Out)]),
-                    new("", "Value", true, [new(0, -0.8f), new(0.18f, 0, Ease.Out)])])]);
+    [
+        Clip("On", 0),
+        Clip("Turn", 0.18f,
+            ChangeBy("", "Scale.X", At(0, -0.12f), At(0.18f, 0, Ease.Out)),
+            Fade("", At(0, -0.8f), At(0.18f, 0, Ease.Out))),
+    ]);
 
     /// <summary>The belt that announces a new spot stays until it could be read, and a pigeon runs after it.</summary>
-    static readonly StateSet s_belt = new("SpotBelt", "InOut", [new("InOut", 1.8f, false,
+    static readonly StateSet s_belt = new("SpotBelt", "InOut",
     [
-        new("Belt", "Position.X", true,
-            [new(0, 2400), new(0.35f, 0, Ease.Out), new(1.5f, -24), new(1.8f, -2400, Ease.In)]),
-        new("Pigeon", "Position.X", true,
-            [new(0, 900), new(0.4f, 330, Ease.Out), new(1.05f, 40, Ease.Out), new(1.5f, 20),
-                new(1.8f, -1100, Ease.In)]),
-        new("Pigeon", "Position.Y", true,
-            [.. Enumerable.Range(0, 15).Select(static i => new ClipKey(i * 0.1f, i % 2 * 12, Ease.Out)),
-                new(1.8f, 160)]),
-    ])]);
+        Clip("InOut", 1.8f,
+            ChangeBy("Belt", "Position.X",
+                At(0, 2400), At(0.35f, 0, Ease.Out), At(1.5f, -24), At(1.8f, -2400, Ease.In)),
+            ChangeBy("Pigeon", "Position.X",
+                At(0, 900), At(0.4f, 330, Ease.Out), At(1.05f, 40, Ease.Out), At(1.5f, 20), At(1.8f, -1100, Ease.In)),
+            ChangeBy("Pigeon", "Position.Y",
+            [
+                .. Enumerable.Range(0, 15).Select(static i => At(i * 0.1f, i % 2 * 12, Ease.Out)),
+                At(1.8f, 160),
+            ])),
+    ]);
 
     public void Write(TemplateBook book)
     {
@@ -146,15 +145,12 @@ public sealed class OutingMapTemplates : ITemplates
                 .Sum(step => Vector2.Distance(PointAt(step / 40f), PointAt((step + 1) / 40f))) / StitchLength);
             var trail = t.Group($"Trail{i}").Moves(new($"Trail{stitchCount}", "Off",
             [
-                new("Off", 0, false,
-                    [.. Enumerable.Range(0, stitchCount)
-                        .Select(static one => Moves.Hidden($"Stitch{one}"))]),
-                new("On", 0, false, []),
-                new("In", 0.5f, false,
-                    [.. Enumerable.Range(0, stitchCount)
-                        .Select(one => new ClipTrack($"Stitch{one}", "Value", true,
-                            [new(0, -1), new(0.5f * one / stitchCount, -1),
-                                new(0.5f * one / stitchCount + 0.01f, 0)]))]),
+                Clip("Off", 0, [.. Enumerable.Range(0, stitchCount).Select(static one => Hide($"Stitch{one}"))]),
+                Clip("On", 0),
+                Clip("In", 0.5f,
+                    [.. Enumerable.Range(0, stitchCount).Select(one =>
+                        Fade($"Stitch{one}",
+                            At(0, -1), At(0.5f * one / stitchCount, -1), At(0.5f * one / stitchCount + 0.01f, 0)))]),
             ]));
             for (int one = 0; one < stitchCount; one++)
             {

@@ -8,6 +8,7 @@ using Quorel.Features.Outing;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 
 namespace Quorel.Content.Templates.Outing;
@@ -36,47 +37,49 @@ public sealed class OutingShowTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_stamp = new("OutingStamp", "Gauge_Off",
     [
-        new("Gauge_Off", 0, false, [Moves.Hidden()]), new("Gauge_Stay", 0, false, []),
-        new("Gauge_On", 0.42f, false, StickStamp()),
-        new("Gauge_Lost", 1.9f, false,
-            [.. StickStamp(),
-                new("", "Rotation", true,
-                    [new(0, new Vector3(0, 0, 4)), new(0.9f, new Vector3(0, 0, 4)), new(1.1f, new Vector3(0, 0, 22)),
-                        new(1.9f, new Vector3(0, 0, -50), Ease.InOut)]),
-                new("", "Position", true,
-                    [new(1, default), new(1.3f, new(40, -90), Ease.InOut), new(1.6f, new(-40, -240), Ease.InOut),
-                        new(1.9f, new(30, -420), Ease.In)]),
-                new("Picture", "Value", true, [new(1.7f, 0), new(1.9f, -1)])]),
+        Clip("Gauge_Off", 0, Hide()),
+        Clip("Gauge_Stay", 0),
+        Clip("Gauge_On", 0.42f, StickStamp()),
+        Clip("Gauge_Lost", 1.9f,
+        [
+            .. StickStamp(),
+            Turn("", At(0, 4), At(0.9f, 4), At(1.1f, 22), At(1.9f, -50, Ease.InOut)),
+            ChangeBy("", "Position",
+                At(1, 0), At(1.3f, new(40, -90), Ease.InOut),
+                At(1.6f, new(-40, -240), Ease.InOut), At(1.9f, new(30, -420), Ease.In)),
+            Fade("Picture", At(1.7f, 0), At(1.9f, -1)),
+        ]),
     ]);
 
     static ClipTrack[] StickStamp() =>
-        [new("", "Value", true, [new(0, -1), new(0.1f, -1), new(0.12f, 0)]),
-            new("", "Scale", true,
-                [new(0, new Vector3(1)), new(0.1f, new Vector3(1)), new(0.22f, new Vector3(-0.08f), Ease.In),
-                    new(0.42f, default, Ease.Swing)])];
+    [
+        Fade("", At(0, -1), At(0.1f, -1), At(0.12f, 0)),
+        ChangeBy("", "Scale",
+            At(0, new Vector3(1)), At(0.1f, new Vector3(1)),
+            At(0.22f, new Vector3(-0.08f), Ease.In), At(0.42f, 0, Ease.Swing)),
+    ];
 
     static readonly StateSet s_verdict = new("OutingTotal", "GaugeResult_Off",
     [
-        new("GaugeResult_Off", 0, false, [Moves.Hidden()]),
-        new("GaugeResult_Clear", 0.3f, false,
-            [new("", "Value", true, [new(0, -1), new(0.08f, 0)]),
-                new("", "Scale", true,
-                    [new(0, new Vector3(1.6f)), new(0.14f, new Vector3(-0.06f), Ease.In), new(0.3f, default)])]),
+        Clip("GaugeResult_Off", 0, Hide()),
+        Clip("GaugeResult_Clear", 0.3f,
+            Fade("", At(0, -1), At(0.08f, 0)),
+            ChangeBy("", "Scale", At(0, new Vector3(1.6f)), At(0.14f, new Vector3(-0.06f), Ease.In), At(0.3f, 0))),
     ]);
 
     /// <summary>The belts leave to the left and right in turn, and slow down towards the end.</summary>
     static readonly StateSet s_mask = new("OutingMask", "On",
     [
-        new("On", 0, false, [Moves.Hidden(LogoPath)]),
-        new("Logo", 0.9f, false,
-            [new(LogoPath, "Value", true, [new(0, -1), new(0.08f, 0)]),
-                new(LogoPath, "Scale", true,
-                    [new(0, new Vector3(0.5f)), new(0.16f, new Vector3(-0.06f), Ease.In), new(0.32f, default)])]),
-        new("Out", 1.6f, false,
-            [.. Enumerable.Range(0, BeltCount)
-                .Select(static i => new ClipTrack($"CtrlBelt{i + 1}", "Position.X", true,
-                    [new(LeaveTime(i), 0), new(LeaveTime(i) + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In),
-                        new(LeaveTime(i) + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)]))]),
+        Clip("On", 0, Hide(LogoPath)),
+        Clip("Logo", 0.9f,
+            Fade(LogoPath, At(0, -1), At(0.08f, 0)),
+            ChangeBy(LogoPath, "Scale",
+                At(0, new Vector3(0.5f)), At(0.16f, new Vector3(-0.06f), Ease.In), At(0.32f, 0))),
+        Clip("Out", 1.6f,
+            [.. Enumerable.Range(0, BeltCount).Select(static i =>
+                ChangeBy($"CtrlBelt{i + 1}", "Position.X",
+                    At(LeaveTime(i), 0), At(LeaveTime(i) + 0.7f, (i % 2 * 2 - 1) * 1500, Ease.In),
+                    At(LeaveTime(i) + 1.1f, (i % 2 * 2 - 1) * 2800, Ease.Out)))]),
     ]);
 
     static string LogoPath => $"CtrlBelt{MiddleBelt + 1}/Logo";
@@ -84,43 +87,37 @@ public sealed class OutingShowTemplates : ITemplates
 
     static readonly StateSet s_clear = new("OutingClear", "In",
     [
-        new("In", 0.9f, false,
-        [
-            new("", "Position.Y", true, [new(0, DropHeight), new(0.15f, VisibleHeight), new(0.45f, 0, Ease.In)]),
-            new("", "Rotation", true,
-                [new(0.45f, default), new(0.57f, new Vector3(0, 0, -6), Ease.Out),
-                    new(0.75f, new Vector3(0, 0, 4), Ease.InOut), new(0.9f, default, Ease.InOut)]),
-        ]), PullUp(),
+        Clip("In", 0.9f,
+            ChangeBy("", "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(0.45f, 0, Ease.In)),
+            Turn("", At(0.45f, 0), At(0.57f, -6, Ease.Out), At(0.75f, 4, Ease.InOut), At(0.9f, 0, Ease.InOut))),
+        PullUp(),
     ]);
 
     static readonly StateSet s_failure = new("OutingFailure", "In",
     [
-        new("In", 1.45f, false,
-        [
-            new("", "Position.Y", true, [new(0, DropHeight), new(0.15f, VisibleHeight), new(1.45f, 0, Ease.InOut)]),
-            new("", "Rotation", true, [new(0, new Vector3(0, 0, 5)), new(1.45f, new Vector3(0, 0, -3), Ease.InOut)]),
-        ]), PullUp(),
+        Clip("In", 1.45f,
+            ChangeBy("", "Position.Y", At(0, DropHeight), At(0.15f, VisibleHeight), At(1.45f, 0, Ease.InOut)),
+            Turn("", At(0, 5), At(1.45f, -3, Ease.InOut))),
+        PullUp(),
     ]);
 
     static MotionClip PullUp() =>
-        new("Out", 0.5f, false, [new("", "Position.Y", true, [new(0, 0), new(0.5f, DropHeight, Ease.In)])]);
+        Clip("Out", 0.5f, ChangeBy("", "Position.Y", At(0, 0), At(0.5f, DropHeight, Ease.In)));
 
     /// <summary>Dusk comes down from above, and then fades to show the next place.</summary>
     static readonly StateSet s_dusk = new("Dusk", "Off",
     [
-        new("Off", 0, false, [new("", "Position.Y", true, [new(0, DuskHeight)])]),
-        new("In", 2, false, [new("", "Position.Y", true, [new(0, DuskHeight * 0.94f), new(2, 0, Ease.InOut)])]),
-        new("Out", 0.7f, false, [new("", "Value", true, [new(0, 0), new(0.7f, -1)])]),
+        Clip("Off", 0, ChangeBy("", "Position.Y", At(0, DuskHeight))),
+        Clip("In", 2, ChangeBy("", "Position.Y", At(0, DuskHeight * 0.94f), At(2, 0, Ease.InOut))),
+        Clip("Out", 0.7f, Fade("", At(0, 0), At(0.7f, -1))),
     ]);
     const float DuskHeight = 2600;
 
     /// <summary>Stamps fly into the album, one after the other.</summary>
     static readonly StateSet s_album = new("Album", "On",
     [
-        new("On", 0, false,
-            [.. Enumerable.Range(1, StampCount)
-                .Select(static i => Moves.Hidden($"Stamp{i}"))]),
-        new("Fly", 2, false,
+        Clip("On", 0, [.. Enumerable.Range(1, StampCount).Select(static i => Hide($"Stamp{i}"))]),
+        Clip("Fly", 2,
             [.. Enumerable.Range(1, StampCount)
                 .SelectMany(static i => FlyStamp($"Stamp{i}", 0.35f + i * 0.24f, (i - 3) * 110))]),
     ]);
@@ -128,44 +125,40 @@ public sealed class OutingShowTemplates : ITemplates
 
     static ClipTrack[] FlyStamp(string stamp, float startTime, float x) =>
     [
-        new(stamp, "Value", true, [new(0, -1), new(startTime - 0.1f, -1), new(startTime, 0), new(startTime + 0.4f, 0),
-            new(startTime + 0.46f, -1)]),
-        new(stamp, "Position", true,
-            [new(0, new Vector3(x + 180, 240, 0)), new(startTime, new Vector3(x + 180, 240, 0)),
-                new(startTime + 0.4f, default, Ease.In)]),
-        new(stamp, "Scale", true, [new(0, default), new(startTime, default),
-            new(startTime + 0.4f, new Vector3(-0.5f), Ease.In)]),
-        new(stamp, "Rotation.Z", true, [new(0, 0), new(startTime, 0), new(startTime + 0.4f, x < 0 ? 40 : -40)]),
+        Fade(stamp,
+            At(0, -1), At(startTime - 0.1f, -1), At(startTime, 0), At(startTime + 0.4f, 0), At(startTime + 0.46f, -1)),
+        ChangeBy(stamp, "Position",
+            At(0, new(x + 180, 240)), At(startTime, new(x + 180, 240)), At(startTime + 0.4f, 0, Ease.In)),
+        ChangeBy(stamp, "Scale", At(0, 0), At(startTime, 0), At(startTime + 0.4f, new Vector3(-0.5f), Ease.In)),
+        ChangeBy(stamp, "Rotation.Z", At(0, 0), At(startTime, 0), At(startTime + 0.4f, x < 0 ? 40 : -40)),
     ];
 
     static readonly StateSet s_totalPoints = new("AllSpots", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
-        new("In", 0.3f, false,
-            [new("", "Value", true, [new(0, -1), new(0.15f, 0)]),
-                new("", "Position.Y", true, [new(0, -18), new(0.3f, 0, Ease.Swing)])]),
+        Clip("Off", 0, Hide()),
+        Clip("On", 0),
+        Clip("In", 0.3f,
+            Fade("", At(0, -1), At(0.15f, 0)),
+            ChangeBy("", "Position.Y", At(0, -18), At(0.3f, 0, Ease.Swing))),
     ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_drop = new("OutingDrop", "Closed",
     [
-        new("Closed", 0, false, [Moves.Hidden("Open"), Moves.Hidden("Found")]),
-        new("Change", 0.5f, false,
-        [
-            new("Shut", "Value", true, [new(0, 0), new(0.15f, 0), new(0.16f, -1)]),
-            new("Open", "Value", true, [new(0, -1), new(0.15f, -1), new(0.16f, 0), new(0.4f, 0), new(0.5f, -1)]),
-            new("Found", "Value", true, [new(0, -1), new(0.15f, -1), new(0.2f, 0)]),
-            new("Found", "Position.Y", true,
-                [new(0, -20), new(0.15f, -20), new(0.32f, 16, Ease.Out), new(0.5f, 0, Ease.In)]),
-        ]),
-        new("After", 0.02f, false,
-            [Moves.Hidden("Shut"), Moves.Hidden("Open")]),
+        Clip("Closed", 0, Hide("Open"), Hide("Found")),
+        Clip("Change", 0.5f,
+            Fade("Shut", At(0, 0), At(0.15f, 0), At(0.16f, -1)),
+            Fade("Open", At(0, -1), At(0.15f, -1), At(0.16f, 0), At(0.4f, 0), At(0.5f, -1)),
+            Fade("Found", At(0, -1), At(0.15f, -1), At(0.2f, 0)),
+            ChangeBy("Found", "Position.Y", At(0, -20), At(0.15f, -20), At(0.32f, 16, Ease.Out), At(0.5f, 0, Ease.In))),
+        Clip("After", 0.02f, Hide("Shut"), Hide("Open")),
     ]);
 
     static readonly StateSet s_belt = new("OutingBelt", "Cutin_In",
-        [new("Cutin_In", 1.6f, false,
-            [new("", "Position.X", true,
-                [new(0, 2600), new(0.3f, 0, Ease.Out), new(1.3f, -20), new(1.6f, -2600, Ease.In)])])]);
+    [
+        Clip("Cutin_In", 1.6f,
+            ChangeBy("", "Position.X", At(0, 2600), At(0.3f, 0, Ease.Out), At(1.3f, -20), At(1.6f, -2600, Ease.In))),
+    ]);
 
     public void Write(TemplateBook book)
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Features.Scout.Staging;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Scout;
 
@@ -22,56 +23,48 @@ static class ArrivalMoves
     static readonly float[] s_lightTimes = [0, 0.27f, 0.41f, 0.63f];
     const float DarkTime = 0.74f, LadderDuration = 1;
 
-    public static MotionClip Clip(string name, float length, params ClipTrack[] tracks) =>
-        new(name, length, false, tracks);
-    public static MotionClip Loop(string name, float length, params ClipTrack[] tracks) =>
-        new(name, length, true, tracks);
-
-    /// <summary>Makes a track whose values are added to those that the part has by itself.</summary>
-    public static ClipTrack ChangeBy(string part, string member, params ClipKey[] keys) =>
-        new(part, member, true, keys);
-    static ClipTrack SetTo(string part, string member, params ClipKey[] keys) => new(part, member, false, keys);
-
     static StateSet CreateSwitch(string name, float fadeDuration = 0.2f) => new(name, "Off",
-        [Clip("Off", 0, Moves.Hidden()),
-            Clip("On", fadeDuration, ChangeBy("", "Value", new ClipKey(0, -1), new(fadeDuration, default)))]);
+    [
+        Clip("Off", 0, Hide()),
+        Clip("On", fadeDuration, Fade("", At(0, -1), At(fadeDuration, 0))),
+    ]);
 
     public static readonly StateSet Rail = CreateSwitch("Rail", 0.1f);
-    public static readonly StateSet Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Moves.Hidden())]);
+    public static readonly StateSet Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Hide())]);
 
     public static readonly StateSet Zoom = new("Zoom", "Out",
     [
-        Clip("Out", 0, Moves.Hidden("Glare")),
+        Clip("Out", 0, Hide("Glare")),
         // The view moves towards the light on the floor, and in the last 0.2 s through it to the door. Hester passes
         // beside "Skip".
-        Clip("In", 0.45f, ChangeBy("", "Scale", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut),
-            new(0.45f, new Vector3(1.6f, 1.6f, 0), Ease.In)),
-            ChangeBy("", "Position", new(0, default), new(0.25f, new Vector3(-330, 110, 0), Ease.InOut),
-                new(0.45f, new Vector3(-780, 480, 0), Ease.In)),
-            ChangeBy("Glare/Glow", "Value", new(0, -1), new(0.15f, -1), new(0.35f, default)),
-            ChangeBy("Glare/Full", "Value", new(0, -1), new(0.33f, -1), new(0.45f, default))),
+        Clip("In", 0.45f,
+            ChangeBy("", "Scale",
+                At(0, 0), At(0.25f, new(0.4f, 0.4f), Ease.InOut), At(0.45f, new(1.6f, 1.6f), Ease.In)),
+            ChangeBy("", "Position",
+                At(0, 0), At(0.25f, new(-330, 110), Ease.InOut), At(0.45f, new(-780, 480), Ease.In)),
+            Fade("Glare/Glow", At(0, -1), At(0.15f, -1), At(0.35f, 0)),
+            Fade("Glare/Full", At(0, -1), At(0.33f, -1), At(0.45f, 0))),
     ]);
 
     /// <summary>The glare through which the view comes to the door, and which fades there.</summary>
     public static readonly StateSet Dazzle = new("Dazzle", "Off",
-        [Clip("Off", 0, Moves.Hidden()),
-            Clip("Fades", 0.3f, ChangeBy("", "Value", new(0, default), new(0.3f, -1, Ease.Out)))]);
+    [
+        Clip("Off", 0, Hide()),
+        Clip("Fades", 0.3f, Fade("", At(0, 0), At(0.3f, -1, Ease.Out))),
+    ]);
 
     public static readonly StateSet Ship = new("Ship", "Bob",
     [
-        Loop("Bob", 4,
-            ChangeBy("", "Position", new(0, default), new(2, new Vector3(0, -5, 0), Ease.InOut),
-                new(4, default, Ease.InOut))),
-        Clip("Lighter", 2, ChangeBy("", "Position", new(0, default), new(2, new Vector3(0, 9, 0), Ease.InOut))),
+        Loop("Bob", 4, ChangeBy("", "Position", At(0, 0), At(2, new(0, -5), Ease.InOut), At(4, 0, Ease.InOut))),
+        Clip("Lighter", 2, ChangeBy("", "Position", At(0, 0), At(2, new(0, 9), Ease.InOut))),
         Clip("Horn", 0.6f,
             ChangeBy("", "Position",
-                [.. Enumerable.Range(0, 13)
-                    .Select(static i => new ClipKey(i * 0.05f, new Vector3(i % 2 == 0 ? 2 : -2, 9, 0)))]),
-            ChangeBy("Smoke", "Scale", new(0, default), new(0.1f, new Vector3(0.5f), Ease.Out),
-                new(0.2f, new Vector3(0.2f)),
-                new(0.3f, new Vector3(0.7f), Ease.Out), new(0.4f, new Vector3(0.4f)),
-                new(0.6f, new Vector3(0.9f), Ease.Out)),
-            ChangeBy("Smoke", "Position", new(0, default), new(0.6f, new Vector3(-20, 34, 0)))),
+                [.. Enumerable.Range(0, 13).Select(static i => At(i * 0.05f, new(i % 2 == 0 ? 2 : -2, 9)))]),
+            ChangeBy("Smoke", "Scale",
+                At(0, 0), At(0.1f, new Vector3(0.5f), Ease.Out),
+                At(0.2f, new Vector3(0.2f)), At(0.3f, new Vector3(0.7f), Ease.Out),
+                At(0.4f, new Vector3(0.4f)), At(0.6f, new Vector3(0.9f), Ease.Out)),
+            ChangeBy("Smoke", "Position", At(0, 0), At(0.6f, new(-20, 34)))),
     ]);
 
     /// <summary>
@@ -87,66 +80,80 @@ static class ArrivalMoves
         {
             // The push runs down the row to the first, who pushes back.
             float pushTime = (11 - place) * 0.11f + 0.01f, returnTime = 1.5f + place * 0.08f;
-            return ChangeBy($"Link_SdChr{place:00}", "Rotation", new(0, default), new(pushTime, default),
-                new(pushTime + 0.14f, new Vector3(0, 0, -7), Ease.Out), new(pushTime + 0.5f, default, Ease.InOut),
-                new(returnTime + 0.2f, default), new(returnTime + 0.34f, new Vector3(0, 0, 6), Ease.Out),
-                new(returnTime + 0.7f, default, Ease.InOut));
+            return Turn($"Link_SdChr{place:00}",
+                At(0, 0), At(pushTime, 0), At(pushTime + 0.14f, -7, Ease.Out), At(pushTime + 0.5f, 0, Ease.InOut),
+                At(returnTime + 0.2f, 0), At(returnTime + 0.34f, 6, Ease.Out), At(returnTime + 0.7f, 0, Ease.InOut));
         })),
         WaitingClip("Gull", 3.8f,
         [
-            ChangeBy("Gull", "Position", [.. Enumerable.Range(0, 20).Select(static i =>
-                new ClipKey(i * 0.2f, new Vector3(-620 + i * 68, 150 + 16 * MathF.Sin(i * 0.9f), 0)))]),
-            ChangeBy("Gull", "Scale", [.. Enumerable.Range(0, 20).Select(static i =>
-                new ClipKey(i * 0.2f, new Vector3(0, i % 2 == 0 ? -0.5f : 0.1f, 0)))]),
+            ChangeBy("Gull", "Position",
+                [.. Enumerable.Range(0, 20).Select(static i =>
+                    At(i * 0.2f, new(-620 + i * 68, 150 + 16 * MathF.Sin(i * 0.9f))))]),
+            ChangeBy("Gull", "Scale",
+                [.. Enumerable.Range(0, 20).Select(static i => At(i * 0.2f, new(0, i % 2 == 0 ? -0.5f : 0.1f)))]),
         ]),
         WaitingClip("Seal", 2,
         [
-            ChangeBy("Seal", "Position", new(0, s_slideTop), new(1.8f, s_slideEnd, Ease.In)),
+            ChangeBy("Seal", "Position", At(0, s_slideTop), At(1.8f, s_slideEnd, Ease.In)),
             // The guests lift their feet when the seal comes by, which is slow at first.
             .. Enumerable.Range(1, 11).Select(static place =>
             {
                 float passTime = 1.8f * MathF.Sqrt((11.4f - place) / 17);
-                return ChangeBy($"Link_SdChr{place:00}", "Position", new(0, default), new(passTime - 0.16f, default),
-                    new(passTime, new Vector3(0, 26, 0), Ease.Out), new(passTime + 0.16f, default, Ease.In));
+                return ChangeBy($"Link_SdChr{place:00}", "Position",
+                    At(0, 0), At(passTime - 0.16f, 0), At(passTime, new(0, 26), Ease.Out),
+                    At(passTime + 0.16f, 0, Ease.In));
             }),
         ]),
-        Clip("Startle", 0.9f, [Moves.Hidden("Gull"), Moves.Hidden("Seal"),
+        Clip("Startle", 0.9f,
+        [
+            Hide("Gull"),
+            Hide("Seal"),
             .. Enumerable.Range(1, 11).Select(static place =>
-                ChangeBy($"Link_SdChr{place:00}", "Position", new(0, default),
-                new(place * 0.05f, default), new(place * 0.05f + 0.12f, new Vector3(0, 30, 0), Ease.Out),
-                new(place * 0.05f + 0.28f, default, Ease.In), new(0.9f, default)))]),
-        Clip("Off", 0, Moves.Hidden("Gull"), Moves.Hidden("Seal")),
+                ChangeBy($"Link_SdChr{place:00}", "Position",
+                    At(0, 0), At(place * 0.05f, 0), At(place * 0.05f + 0.12f, new(0, 30), Ease.Out),
+                    At(place * 0.05f + 0.28f, 0, Ease.In), At(0.9f, 0))),
+        ]),
+        Clip("Off", 0, Hide("Gull"), Hide("Seal")),
     ]);
 
     /// <summary>
     /// Makes a clip for the waiting queue. The gull and the seal are only seen in the clips named after them.
     /// </summary>
-    static MotionClip WaitingClip(string name, float length, IEnumerable<ClipTrack> tracks) =>
-        Clip(name, length,
-            [.. tracks, SetTo("", nameof(WaitingGames.Waits), new ClipKey(0, 1)),
-                .. ((string[])["Gull", "Seal"]).Where(one => one != name).Select(Moves.Hidden)]);
+    static MotionClip WaitingClip(string name, float length, IEnumerable<ClipTrack> tracks) => Clip(name, length,
+    [
+        .. tracks,
+        SetTo("", nameof(WaitingGames.Waits), At(0, 1)),
+        .. ((string[])["Gull", "Seal"]).Where(one => one != name).Select(Hide),
+    ]);
 
     public static readonly StateSet Hester = new("Hester", "Waits",
     [
-        Clip("Waits", 0.12f, ChangeBy("Balloon", "Value", new(0, default), new(0.12f, -1))),
-        Clip("Speaks", 0.2f, [.. ShowBalloon(), SetTo("", nameof(GuideLine.Line), new ClipKey(0, 1))]),
+        Clip("Waits", 0.12f, Fade("Balloon", At(0, 0), At(0.12f, -1))),
+        Clip("Speaks", 0.2f, [.. ShowBalloon(), SetTo("", nameof(GuideLine.Line), At(0, 1))]),
         Clip("Lights", 0.25f,
-            [.. ShowBalloon(), SetTo("", nameof(GuideLine.Line), new ClipKey(0, 2)),
-                ChangeBy("Guide", "Rotation", new(0, default), new(0.12f, new Vector3(0, 0, 2.4f), Ease.Out),
-                    new(0.25f, new Vector3(0, 0, 1.2f), Ease.InOut))]),
+        [
+            .. ShowBalloon(),
+            SetTo("", nameof(GuideLine.Line), At(0, 2)),
+            Turn("Guide", At(0, 0), At(0.12f, 2.4f, Ease.Out), At(0.25f, 1.2f, Ease.InOut)),
+        ]),
     ]);
 
     static ClipTrack[] ShowBalloon() =>
-        [ChangeBy("Balloon", "Value", new(0, -1), new(0.08f, default)),
-            ChangeBy("Balloon", "Scale", new(0, new Vector3(-0.7f)), new(0.2f, default, Ease.Swing))];
+    [
+        Fade("Balloon", At(0, -1), At(0.08f, 0)),
+        ChangeBy("Balloon", "Scale", At(0, new Vector3(-0.7f)), At(0.2f, 0, Ease.Swing)),
+    ];
 
     public static readonly StateSet RowA = new("RowA", "sits",
     [
-        Clip("sits", 0.2f, [.. Enumerable.Range(1, CapCount)
-            .Select(static i => ChangeBy($"Cap{i}", "Position", new ClipKey(0, new Vector3(0, HiddenCapY, 0))))]),
+        Clip("sits", 0.2f,
+            [.. Enumerable.Range(1, CapCount).Select(static i =>
+                ChangeBy($"Cap{i}", "Position", At(0, new(0, HiddenCapY))))]),
         Clip("waves", 0.5f,
-            [.. RaiseCaps(static i => i is 2 or 5, 0, 0.4f),
-                .. RaiseCaps(static i => i is not (2 or 5), HiddenCapY, 0.1f)]),
+        [
+            .. RaiseCaps(static i => i is 2 or 5, 0, 0.4f),
+            .. RaiseCaps(static i => i is not (2 or 5), HiddenCapY, 0.1f),
+        ]),
         Clip("stands", 0.2f, [.. RaiseCaps(static _ => true, 0, 0.2f)]),
     ]);
 
@@ -160,16 +167,17 @@ static class ArrivalMoves
     {
         for (int i = 1; i <= CapCount; i++)
             if (isRaised(i))
-                yield return ChangeBy($"Cap{i}", "Position", new(0, new Vector3(0, HiddenCapY, 0)),
-                    new(duration * 0.7f + i % 3 * 0.02f, new Vector3(0, endY + 8, 0), Ease.Out),
-                    new(duration + i % 3 * 0.02f, new Vector3(0, endY, 0), Ease.InOut));
+                yield return ChangeBy($"Cap{i}", "Position",
+                    At(0, new(0, HiddenCapY)), At(duration * 0.7f + i % 3 * 0.02f, new(0, endY + 8), Ease.Out),
+                    At(duration + i % 3 * 0.02f, new(0, endY), Ease.InOut));
     }
 
     public static readonly StateSet Tease = new("Tease", "Off",
     [
-        Clip("Off", 0, Moves.Hidden()),
-        Clip("Maybe", 6, SetTo("", nameof(MilkBoat.Comes), new ClipKey(0, 1)),
-            ChangeBy("", "Position", new(0, default), new(6, new Vector3(-620, 0, 0)))),
+        Clip("Off", 0, Hide()),
+        Clip("Maybe", 6,
+            SetTo("", nameof(MilkBoat.Comes), At(0, 1)),
+            ChangeBy("", "Position", At(0, 0), At(6, new(-620, 0)))),
     ]);
 
     /// <summary>
@@ -178,18 +186,18 @@ static class ArrivalMoves
     /// </summary>
     public static readonly StateSet Light = new("Light", "night",
     [
-        Clip("night", 0.2f, Moves.Hidden("Warm"), Moves.Hidden("Hush")),
-        Clip("warm", 0.35f, ChangeBy("Warm", "Value", new(0, -1), new(0.35f, default, Ease.Out)), Moves.Hidden("Hush")),
-        Clip("hush", 0.25f, Moves.Hidden("Warm"), ChangeBy("Hush", "Value", new(0, -1), new(0.25f, default))),
+        Clip("night", 0.2f, Hide("Warm"), Hide("Hush")),
+        Clip("warm", 0.35f, Fade("Warm", At(0, -1), At(0.35f, 0, Ease.Out)), Hide("Hush")),
+        Clip("hush", 0.25f, Hide("Warm"), Fade("Hush", At(0, -1), At(0.25f, 0))),
     ]);
 
     public static readonly StateSet Curtain = new("FallingCurtain", "open",
     [
-        Clip("open", 0, Moves.Hidden()),
-        Clip("falls", 0.35f, ChangeBy("", "Position", new(0, new Vector3(0, 1000, 0)), new(0.35f, default, Ease.In))),
-        Clip("opens", 0.45f, ChangeBy("Left", "Position", new(0, default),
-            new(0.45f, new Vector3(-1100, 0, 0), Ease.In)),
-            ChangeBy("Right", "Position", new(0, default), new(0.45f, new Vector3(1100, 0, 0), Ease.In))),
+        Clip("open", 0, Hide()),
+        Clip("falls", 0.35f, ChangeBy("", "Position", At(0, new(0, 1000)), At(0.35f, 0, Ease.In))),
+        Clip("opens", 0.45f,
+            ChangeBy("Left", "Position", At(0, 0), At(0.45f, new(-1100, 0), Ease.In)),
+            ChangeBy("Right", "Position", At(0, 0), At(0.45f, new(1100, 0), Ease.In))),
     ]);
 
     // A guest on the quay
@@ -198,46 +206,53 @@ static class ArrivalMoves
 
     /// <summary>Makes states that set a member to the number of the state, from 0.</summary>
     static StateSet CreateSteps(string name, string member, params string[] states) =>
-        new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, SetTo("", member, new ClipKey(0, i))))]);
+        new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, SetTo("", member, At(0, i))))]);
 
     public static readonly StateSet Moths = new("Moths", "Off",
     [
-        Clip("Off", 0, Moves.Hidden()),
+        Clip("Off", 0, Hide()),
         Loop("On", 2.4f,
-            [.. Enumerable.Range(1, 3)
-                .Select(static moth => ChangeBy($"Moth{moth}", "Position",
-                    [.. Enumerable.Range(0, 13)
-                        .Select(i => new ClipKey(i * 0.2f,
-                            new Vector3(MathF.Cos((i + moth * 4) * MathF.Tau / 12) * (18 + 6 * moth),
-                                MathF.Sin((i + moth * 4) * MathF.Tau / 6) * 12, 0)))]))]),
+            [.. Enumerable.Range(1, 3).Select(static moth =>
+                ChangeBy($"Moth{moth}", "Position",
+                    [.. Enumerable.Range(0, 13).Select(step => At(step * 0.2f, FindMothPlace(moth, step)))]))]),
     ]);
+
+    /// <summary>Returns where a moth is at one of the twelve steps of its round, whose shape is an eight.</summary>
+    static ClipValue FindMothPlace(int moth, int step)
+    {
+        float angle = (step + moth * 4) * MathF.Tau / 12;
+        return new(MathF.Cos(angle) * (18 + 6 * moth), MathF.Sin(angle * 2) * 12);
+    }
 
     // The door
     public static readonly StateSet Door = new("Door", "Shut",
     [
         Clip("Shut", 0),
-        Clip("Slide", 0.14f, [Moves.Hidden("Haze"), .. MoveLeaves(new(0, default), new(0.14f, 426, Ease.InOut))]),
+        Clip("Slide", 0.14f, [Hide("Haze"), .. MoveLeaves(At(0, 0), At(0.14f, 426, Ease.InOut))]),
         Clip("Fly", 0.3f,
-            [Moves.Hidden("Haze"),
-                .. MoveLeaves(new(0, default), new(0.12f, 436, Ease.In), new(0.2f, 404, Ease.Out),
-                    new(0.3f, 426, Ease.InOut))]),
-        Clip("Close", 0.18f, [Moves.Hidden("Haze"), .. MoveLeaves(new(0, 426), new(0.18f, default, Ease.In))]),
+        [
+            Hide("Haze"),
+            .. MoveLeaves(At(0, 0), At(0.12f, 436, Ease.In), At(0.2f, 404, Ease.Out), At(0.3f, 426, Ease.InOut)),
+        ]),
+        Clip("Close", 0.18f, [Hide("Haze"), .. MoveLeaves(At(0, 426), At(0.18f, 0, Ease.In))]),
     ]);
 
     static ClipTrack[] MoveLeaves(params ClipKey[] keys) =>
-        [ChangeBy("Left", "Position.X", [.. keys.Select(static key => key with { Value = -key.Value.Numbers.X })]),
-            ChangeBy("Right", "Position.X", keys)];
+    [
+        ChangeBy("Left", "Position.X", [.. keys.Select(static key => key with { Value = -key.Value.Numbers.X })]),
+        ChangeBy("Right", "Position.X", keys),
+    ];
 
     public static readonly StateSet Glass = new("Glass", "Ladder",
     [
         Clip("Ladder", LadderDuration,
-            TintRows(static row => [new(0, ColourValue(row == 0 ? s_rowColours[0] : s_dark)),
-                new(Math.Max(s_lightTimes[row], 0.01f), ColourValue(s_dark), Ease.Hold),
-                new(Math.Max(s_lightTimes[row], 0.01f) + 0.05f, ColourValue(s_rowColours[row])),
-                new(DarkTime, ColourValue(s_rowColours[row])),
-                new(DarkTime + 0.02f, ColourValue(s_dark))])),
-        .. new[] { "One", "Two", "Three" }.Select(static (name, lit) => Clip(name, 0,
-            TintRows(row => [new(0, ColourValue(row <= lit ? s_rowColours[row] : s_dark))]))),
+            TintRows(static row => [At(0, ColourValue(row == 0 ? s_rowColours[0] : s_dark)),
+                At(Math.Max(s_lightTimes[row], 0.01f), ColourValue(s_dark), Ease.Hold),
+                At(Math.Max(s_lightTimes[row], 0.01f) + 0.05f, ColourValue(s_rowColours[row])),
+                At(DarkTime, ColourValue(s_rowColours[row])),
+                At(DarkTime + 0.02f, ColourValue(s_dark))])),
+        .. new[] { "One", "Two", "Three" }.Select(static (name, lit) =>
+            Clip(name, 0, TintRows(row => [At(0, ColourValue(row <= lit ? s_rowColours[row] : s_dark))]))),
     ]);
 
     static ClipValue ColourValue(Colour colour) => colour;
@@ -247,84 +262,92 @@ static class ArrivalMoves
             select SetTo($"Rig_Door/{side}/Row{row + 1}", "Tint", keys(row))];
 
     public static readonly StateSet Flaps = new("Flaps", "Name",
-        [
+    [
         // Once the name could be read, the board makes room.
-        Clip("Name", 0.5f, SetTo("", nameof(DoorFlaps.Rattles), new ClipKey(0, 0)),
-            ChangeBy("", "Position", new(0, default), new(0.3f, default), new(0.5f, new Vector3(0, 170, 0), Ease.In))),
-        Clip("Rattle", 1, SetTo("", nameof(DoorFlaps.Rattles), new ClipKey(0, 1))),
+        Clip("Name", 0.5f,
+            SetTo("", nameof(DoorFlaps.Rattles), At(0, 0)),
+            ChangeBy("", "Position", At(0, 0), At(0.3f, 0), At(0.5f, new(0, 170), Ease.In))),
+        Clip("Rattle", 1, SetTo("", nameof(DoorFlaps.Rattles), At(0, 1))),
     ]);
 
     public static readonly StateSet Chr = new("Chr", "Shade",
     [
-        Clip("Shade", 0, ChangeBy("", "Scale", new ClipKey(0, new Vector3(-0.08f))),
-            SetTo("Picture", "Tint", new ClipKey(0, ColourValue(s_shade)))),
-        Clip("Step", 0.24f, ChangeBy("", "Scale", new(0, new Vector3(-0.08f)), new(0.24f, default, Ease.Swing)),
-            SetTo("Picture", "Tint", new(0, ColourValue(s_shade)), new(0.2f, ColourValue(Colour.White)))),
+        Clip("Shade", 0,
+            ChangeBy("", "Scale", At(0, new Vector3(-0.08f))),
+            SetTo("Picture", "Tint", At(0, ColourValue(s_shade)))),
+        Clip("Step", 0.24f,
+            ChangeBy("", "Scale", At(0, new Vector3(-0.08f)), At(0.24f, 0, Ease.Swing)),
+            SetTo("Picture", "Tint", At(0, ColourValue(s_shade)), At(0.2f, ColourValue(Colour.White)))),
         Clip("Rise", 0.5f,
-            ChangeBy("", "Position", new(0, new Vector3(0, -420, 0)), new(0.34f, new Vector3(0, 22, 0), Ease.Out),
-                new(0.5f, default, Ease.InOut)), SetTo("Picture", "Tint", new ClipKey(0, ColourValue(Colour.White)))),
+            ChangeBy("", "Position", At(0, new(0, -420)), At(0.34f, new(0, 22), Ease.Out), At(0.5f, 0, Ease.InOut)),
+            SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
         Loop("Breathe", 2.4f,
-            ChangeBy("", "Position", new(0, default), new(1.2f, new Vector3(0, 4, 0), Ease.InOut),
-                new(2.4f, default, Ease.InOut)), SetTo("Picture", "Tint", new ClipKey(0, ColourValue(Colour.White)))),
+            ChangeBy("", "Position", At(0, 0), At(1.2f, new(0, 4), Ease.InOut), At(2.4f, 0, Ease.InOut)),
+            SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
         Clip("Bow", 0.8f,
-            ChangeBy("", "Rotation", new(0, default), new(0.3f, new Vector3(0, 0, -5), Ease.InOut),
-                new(0.5f, new Vector3(0, 0, -5)), new(0.8f, default, Ease.InOut)),
-            ChangeBy("", "Position", new(0, default), new(0.3f, new Vector3(0, -24, 0), Ease.InOut),
-                new(0.5f, new Vector3(0, -24, 0)), new(0.8f, default, Ease.InOut)),
-            SetTo("Picture", "Tint", new ClipKey(0, ColourValue(Colour.White)))),
-        Clip("Leave", 0.2f, ChangeBy("", "Position", new(0, default), new(0.2f, new Vector3(-160, 0, 0), Ease.In)),
-            ChangeBy("", "Value", new(0, default), new(0.2f, -1)),
-            SetTo("Picture", "Tint", new ClipKey(0, ColourValue(Colour.White)))),
+            Turn("", At(0, 0), At(0.3f, -5, Ease.InOut), At(0.5f, -5), At(0.8f, 0, Ease.InOut)),
+            ChangeBy("", "Position",
+                At(0, 0), At(0.3f, new(0, -24), Ease.InOut), At(0.5f, new(0, -24)), At(0.8f, 0, Ease.InOut)),
+            SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
+        Clip("Leave", 0.2f,
+            ChangeBy("", "Position", At(0, 0), At(0.2f, new(-160, 0), Ease.In)),
+            Fade("", At(0, 0), At(0.2f, -1)),
+            SetTo("Picture", "Tint", At(0, ColourValue(Colour.White)))),
     ]);
 
     public static readonly StateSet Name = new("Name", "Off",
     [
-        Clip("Off", 0, Moves.Hidden()),
-        Clip("In", 0.18f, ChangeBy("", "Value", new(0, -1), new(0.05f, default)),
-            ChangeBy("", "Scale", new(0, new Vector3(0.5f)), new(0.18f, default, Ease.Swing)),
-            ChangeBy("", "Position", new(0, new Vector3(0, 12, 0)), new(0.18f, default, Ease.Out))),
-        Clip("Out", 0.12f, ChangeBy("", "Value", new(0, default), new(0.12f, -1))),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.18f,
+            Fade("", At(0, -1), At(0.05f, 0)),
+            ChangeBy("", "Scale", At(0, new Vector3(0.5f)), At(0.18f, 0, Ease.Swing)),
+            ChangeBy("", "Position", At(0, new(0, 12)), At(0.18f, 0, Ease.Out))),
+        Clip("Out", 0.12f, Fade("", At(0, 0), At(0.12f, -1))),
     ]);
 
     public static readonly StateSet Balloon = Name with { Name = "DoorBalloon" };
     public static readonly StateSet Hint = new("Hint", "Off",
-        [Clip("Off", 0, Moves.Hidden()), Loop("On", 1.2f, ChangeBy("", "Position", new(0, default),
-            new(0.6f, new Vector3(8, 0, 0), Ease.InOut), new(1.2f, default, Ease.InOut)))]);
+    [
+        Clip("Off", 0, Hide()),
+        Loop("On", 1.2f, ChangeBy("", "Position", At(0, 0), At(0.6f, new(8, 0), Ease.InOut), At(1.2f, 0, Ease.InOut))),
+    ]);
 
     public static readonly StateSet Lights = new("Lights", "Off",
     [
-        Clip("Off", 0, Moves.Hidden("Lamp1"), Moves.Hidden("Lamp2"), Moves.Hidden("Lamp3")),
-        .. new[] { "One", "Two", "Three" }.Select(static (name, lit) => Clip(name, 0.12f,
-            [.. Enumerable.Range(0, 3)
-                .Select(i => i > lit
-                    ? Moves.Hidden($"Lamp{i + 1}")
-                    : i < lit ? ChangeBy($"Lamp{i + 1}", "Value", new ClipKey(0, default))
-                    : ChangeBy($"Lamp{i + 1}", "Value", new(0, -1), new(0.04f, default), new(0.07f, -0.6f),
-                        new(0.12f, default)))])),
+        Clip("Off", 0, Hide("Lamp1"), Hide("Lamp2"), Hide("Lamp3")),
+        .. new[] { "One", "Two", "Three" }.Select(static (name, lit) =>
+            Clip(name, 0.12f,
+                [.. Enumerable.Range(0, 3).Select(i =>
+                    i > lit
+                        ? Hide($"Lamp{i + 1}")
+                        : i < lit
+                            ? Fade($"Lamp{i + 1}", At(0, 0))
+                            : Fade($"Lamp{i + 1}", At(0, -1), At(0.04f, 0), At(0.07f, -0.6f), At(0.12f, 0)))])),
     ]);
 
     public static readonly StateSet Rays = new("Rays", "Off",
     [
-        Clip("Off", 0, Moves.Hidden()),
-        Clip("Open", 0.3f, ChangeBy("", "Scale", new(0, new Vector3(-0.6f, -0.6f, 0)), new(0.3f, default, Ease.Out)),
-            ChangeBy("Fan", "Rotation", new(0, default), new(0.3f, new Vector3(0, 0, 6)))),
-        Loop("Turn", 180, ChangeBy("Fan", "Rotation", new(0, new Vector3(0, 0, 6)),
-            new(180, new Vector3(0, 0, 366)))),
+        Clip("Off", 0, Hide()),
+        Clip("Open", 0.3f,
+            ChangeBy("", "Scale", At(0, new(-0.6f, -0.6f)), At(0.3f, 0, Ease.Out)),
+            Turn("Fan", At(0, 0), At(0.3f, 6))),
+        Loop("Turn", 180, Turn("Fan", At(0, 6), At(180, 366))),
     ]);
 
     public static readonly StateSet Whirl = new("Whirl", "Off",
-        [Clip("Off", 0, SetTo("", nameof(Features.Scout.Staging.Whirl.Blows), new ClipKey(0, 0))),
-            Clip("Blow", 0.5f,
-                SetTo("", nameof(Features.Scout.Staging.Whirl.Blows), new(0, 0, Ease.Hold), new(0.03f, 1, Ease.Hold),
-                    new(0.5f, 1)))]);
+    [
+        Clip("Off", 0, SetTo("", nameof(Features.Scout.Staging.Whirl.Blows), At(0, 0))),
+        Clip("Blow", 0.5f,
+            SetTo("", nameof(Features.Scout.Staging.Whirl.Blows),
+                At(0, 0, Ease.Hold), At(0.03f, 1, Ease.Hold), At(0.5f, 1))),
+    ]);
 
     /// <summary>The rope comes down from the valance, swings once and waits.</summary>
     public static readonly StateSet Rope = new("Rope", "In",
     [
         Clip("In", 0.7f,
-            ChangeBy("", "Position", new(0, new Vector3(0, 700, 0)), new(0.36f, default, Ease.Out), new(0.7f, default)),
-            ChangeBy("", "Rotation", new(0, new Vector3(0, 0, 5)), new(0.36f, new Vector3(0, 0, -5), Ease.InOut),
-                new(0.56f, new Vector3(0, 0, 2), Ease.InOut), new(0.7f, default, Ease.InOut))),
-        Clip("Out", 0.2f, ChangeBy("", "Position", new(0, default), new(0.2f, new Vector3(0, 700, 0), Ease.In))),
+            ChangeBy("", "Position", At(0, new(0, 700)), At(0.36f, 0, Ease.Out), At(0.7f, 0)),
+            Turn("", At(0, 5), At(0.36f, -5, Ease.InOut), At(0.56f, 2, Ease.InOut), At(0.7f, 0, Ease.InOut))),
+        Clip("Out", 0.2f, ChangeBy("", "Position", At(0, 0), At(0.2f, new(0, 700), Ease.In))),
     ]);
 }

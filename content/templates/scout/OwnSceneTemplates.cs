@@ -4,6 +4,7 @@ using Quorel.Engine.Motion;
 using Quorel.Features.Scout.Staging;
 using static Quorel.Content.Templates.Scout.ArrivalMoves;
 using static Quorel.Content.Templates.Scout.ArrivalTemplates;
+using static Quorel.Content.Templates.ClipMaker;
 using Who = Quorel.Core.Sys.CharaID;
 
 namespace Quorel.Content.Templates.Scout;
@@ -29,44 +30,52 @@ public sealed class OwnSceneTemplates : ITemplates
 
     /// <summary>The smoke of Sefa's house, which the wind takes along below the valance.</summary>
     static readonly StateSet s_smoke = new("Smoke", "Blows",
-        [Loop("Blows", 2.4f, [.. Enumerable.Range(0, 4).SelectMany(static puff =>
-        {
-            ClipKey[] Keys(Func<float, ClipValue> valueAt)
+    [
+        Loop("Blows", 2.4f,
+            [.. Enumerable.Range(0, 4).SelectMany(static puff =>
             {
-                float startPart = puff / 4f, timeLeft = 2.4f * (1 - startPart);
-                return [new(0, valueAt(startPart)), new(timeLeft, valueAt(1)), new(timeLeft + 0.001f, valueAt(0)),
-                    new(2.4f, valueAt(startPart))];
-            }
-            return new[]
-            {
-                ChangeBy($"Puff{puff + 1}", "Position", Keys(static way => new Vector3(way * 330, way * -26, 0))),
-                ChangeBy($"Puff{puff + 1}", "Scale", Keys(static way => new Vector3(way - 0.5f, way - 0.5f, 0))),
-                ChangeBy($"Puff{puff + 1}", "Value", Keys(static way => -way)),
-            };
-        })])]);
+                ClipKey[] Keys(Func<float, ClipValue> valueAt)
+                {
+                    float startPart = puff / 4f, timeLeft = 2.4f * (1 - startPart);
+                    return [At(0, valueAt(startPart)), At(timeLeft, valueAt(1)),
+                        At(timeLeft + 0.001f, valueAt(0)), At(2.4f, valueAt(startPart))];
+                }
+                return new[]
+                {
+                    ChangeBy($"Puff{puff + 1}", "Position", Keys(static way => new Vector3(way * 330, way * -26, 0))),
+                    ChangeBy($"Puff{puff + 1}", "Scale", Keys(static way => new Vector3(way - 0.5f, way - 0.5f, 0))),
+                    Fade($"Puff{puff + 1}", Keys(static way => -way)),
+                };
+            })]),
+    ]);
 
     static readonly StateSet s_rain = new("Rain", "Falls",
-        [Loop("Falls", 0.6f, [.. Enumerable.Range(0, 9).Select(static drop =>
-        {
-            float fallTime = 0.6f * (1 - drop * 0.37f % 1), y = -110 * (1 - fallTime / 0.6f);
-            return ChangeBy($"Drop{drop + 1}", "Position", new(0, new Vector3(0, y, 0)),
-                new(fallTime, new Vector3(0, -110, 0), Ease.Hold), new(fallTime + 0.001f, default),
-                new(0.6f, new Vector3(0, y, 0)));
-        })])]);
+    [
+        Loop("Falls", 0.6f,
+            [.. Enumerable.Range(0, 9).Select(static drop =>
+            {
+                float fallTime = 0.6f * (1 - drop * 0.37f % 1), y = -110 * (1 - fallTime / 0.6f);
+                return ChangeBy($"Drop{drop + 1}", "Position",
+                    At(0, new(0, y)), At(fallTime, new(0, -110), Ease.Hold),
+                    At(fallTime + 0.001f, 0), At(0.6f, new(0, y)));
+            })]),
+    ]);
 
     public void Write(TemplateBook book)
     {
         // The door behind the name opens by itself.
-        AddScene(book, Who.Nell, 1.6f, static t =>
-        {
-            var door = SetDepth(t.Group("Door", 290, 70), Behind);
-            door.Object.Scale = new(1.3f, 1.3f, 1);
-            door.Sprite("Light", "Glow", 0, -10, 520, 520, Paint.Lamp);
-            door.Sprite("Frame", "Own_Door").BringForward();
-            door.Group("Hinge", -61, -9).Sprite("Leaf", "Own_Leaf", 61).BringForward(2);
-        }, GrowPart("Door", 0, 1.3f),
-            ChangeBy("Door/Hinge", "Scale", new(0, default), new(0.6f, default),
-                new(1.3f, new Vector3(-0.84f, 0, 0), Ease.InOut), new(1.6f, new Vector3(-0.78f, 0, 0), Ease.InOut)),
+        AddScene(book, Who.Nell, 1.6f,
+            static t =>
+            {
+                var door = SetDepth(t.Group("Door", 290, 70), Behind);
+                door.Object.Scale = new(1.3f, 1.3f, 1);
+                door.Sprite("Light", "Glow", 0, -10, 520, 520, Paint.Lamp);
+                door.Sprite("Frame", "Own_Door").BringForward();
+                door.Group("Hinge", -61, -9).Sprite("Leaf", "Own_Leaf", 61).BringForward(2);
+            },
+            GrowPart("Door", 0, 1.3f),
+            ChangeBy("Door/Hinge", "Scale",
+                At(0, 0), At(0.6f, 0), At(1.3f, new(-0.84f, 0), Ease.InOut), At(1.6f, new(-0.78f, 0), Ease.InOut)),
             FadeIn("Door/Light", 0.6f, 1.3f));
 
         // The house that Sefa wears lights up window by window, and the chimney smokes.
@@ -86,53 +95,56 @@ public sealed class OwnSceneTemplates : ITemplates
                     .Select(static i => FadeIn($"Window{i}", i * 0.24f, i * 0.24f + 0.06f))]);
 
         // A cloud rains on the name, and only there.
-        AddScene(book, Who.Otis, 1.4f, static t =>
-        {
-            var cloud = SetDepth(t.Group("Cloud", 210, 180), Before);
-            var rain = cloud.Group("Rain", 0, -56).Moves(s_rain);
-            for (int i = 0; i < 9; i++) rain.Sprite($"Drop{i + 1}", "Own_Drop", (i - 4) * 30);
-            cloud.Sprite("Cloud", "Own_Cloud").BringForward();
-        },
-            ChangeBy("Cloud", "Position", new(0, new Vector3(640, 60, 0)), new(0.8f, new Vector3(-12, 0, 0), Ease.Out),
-                new(1.4f, default, Ease.InOut)), FadeIn("Cloud/Rain", 0.7f, 0.8f));
+        AddScene(book, Who.Otis, 1.4f,
+            static t =>
+            {
+                var cloud = SetDepth(t.Group("Cloud", 210, 180), Before);
+                var rain = cloud.Group("Rain", 0, -56).Moves(s_rain);
+                for (int i = 0; i < 9; i++) rain.Sprite($"Drop{i + 1}", "Own_Drop", (i - 4) * 30);
+                cloud.Sprite("Cloud", "Own_Cloud").BringForward();
+            },
+            ChangeBy("Cloud", "Position",
+                At(0, new(640, 60)), At(0.8f, new(-12, 0), Ease.Out), At(1.4f, 0, Ease.InOut)),
+            FadeIn("Cloud/Rain", 0.7f, 0.8f));
 
         // The sheet that plays the sea runs through the picture, with the seal on it.
-        AddScene(book, Who.Thandi, 2.6f, static t =>
-        {
-            var sheet = SetDepth(t.Group("Sheet", 0, -210), Before);
-            sheet.Sprite("Seal", "Seal_1", 120, 168, 150, 94);
-            sheet.Sprite("Wave", "Own_Sheet", 0, 0, 1060, 324).BringForward();
-        },
+        AddScene(book, Who.Thandi, 2.6f,
+            static t =>
+            {
+                var sheet = SetDepth(t.Group("Sheet", 0, -210), Before);
+                sheet.Sprite("Seal", "Seal_1", 120, 168, 150, 94);
+                sheet.Sprite("Wave", "Own_Sheet", 0, 0, 1060, 324).BringForward();
+            },
             ChangeBy("Sheet", "Position",
-                [.. Enumerable.Range(0, 14)
-                    .Select(static i => new ClipKey(i * 0.2f, new Vector3(1240 - i * 192, i % 4 < 2 ? -26 : 14, 0)))]),
+                [.. Enumerable.Range(0, 14).Select(static i =>
+                    At(i * 0.2f, new(1240 - i * 192, i % 4 < 2 ? -26 : 14)))]),
             ChangeBy("Sheet", "Rotation",
-                [.. Enumerable.Range(0, 14)
-                    .Select(static i => new ClipKey(i * 0.2f, new Vector3(0, 0, (i + 1) % 4 < 2 ? 3 : -3)))]));
+                [.. Enumerable.Range(0, 14).Select(static i => At(i * 0.2f, new(0, 0, (i + 1) % 4 < 2 ? 3 : -3)))]));
 
         // Kevin, a donkey, walks by behind Milo, looks at the player, and walks on.
         AddScene(book, Who.Milo, 3,
             static t => SetDepth(t.Group("Kevin", 250, -128), Behind).Sprite("Head", "Own_Kevin", 0, 0, 192, 413),
             ChangeBy("Kevin", "Position",
-                [.. Enumerable.Range(0, 7).Select(static i => StepKey(i * 0.15f, 460 - i * 76.7f, i)),
-                    .. Enumerable.Range(0, 9).Select(static i => StepKey(1.8f + i * 0.15f, i * -110, i))]),
-            ChangeBy("Kevin", "Scale", new(0, default), new(0.95f, default),
-                new(1.15f, new Vector3(0.14f, 0.14f, 0), Ease.Swing), new(1.7f, new Vector3(0.14f, 0.14f, 0)),
-                new(1.85f, default, Ease.InOut)),
-            ChangeBy("Kevin", "Rotation", new(0, default), new(1.15f, default),
-                new(1.35f, new Vector3(0, 0, -9), Ease.InOut),
-                new(1.7f, new Vector3(0, 0, -9)), new(1.85f, default, Ease.InOut)));
+            [
+                .. Enumerable.Range(0, 7).Select(static i => StepKey(i * 0.15f, 460 - i * 76.7f, i)),
+                .. Enumerable.Range(0, 9).Select(static i => StepKey(1.8f + i * 0.15f, i * -110, i)),
+            ]),
+            ChangeBy("Kevin", "Scale",
+                At(0, 0), At(0.95f, 0), At(1.15f, new(0.14f, 0.14f), Ease.Swing),
+                At(1.7f, new(0.14f, 0.14f)), At(1.85f, 0, Ease.InOut)),
+            Turn("Kevin", At(0, 0), At(1.15f, 0), At(1.35f, -9, Ease.InOut), At(1.7f, -9), At(1.85f, 0, Ease.InOut)));
 
         // The kite flies away with the whole string.
-        AddScene(book, Who.Farah, 2.4f, static t =>
-        {
-            var kite = SetDepth(t.Group("Kite", 350, 190), Behind);
-            kite.Sprite("String", "Own_String", -470, -270, 1140, 60).Rotate(30);
-            kite.Sprite("Sail", "Own_Kite", 0, 0, 132, 185).Rotate(-24).BringForward();
-        },
-            ChangeBy("Kite", "Position", new(0, new Vector3(-400, -230, 0)), new(0.5f, default, Ease.Out),
-                new(0.8f, new Vector3(-26, 10, 0), Ease.InOut), new(1.1f, new Vector3(8, -16, 0), Ease.InOut),
-                new(2.4f, new Vector3(1560, 900, 0), Ease.In)));
+        AddScene(book, Who.Farah, 2.4f,
+            static t =>
+            {
+                var kite = SetDepth(t.Group("Kite", 350, 190), Behind);
+                kite.Sprite("String", "Own_String", -470, -270, 1140, 60).Rotate(30);
+                kite.Sprite("Sail", "Own_Kite", 0, 0, 132, 185).Rotate(-24).BringForward();
+            },
+            ChangeBy("Kite", "Position",
+                At(0, new(-400, -230)), At(0.5f, 0, Ease.Out), At(0.8f, new(-26, 10), Ease.InOut),
+                At(1.1f, new(8, -16), Ease.InOut), At(2.4f, new(1560, 900), Ease.In)));
 
         // Pages fall, and lie in order.
         int[] fallOrder = [2, 4, 0, 3, 1];
@@ -147,25 +159,27 @@ public sealed class OwnSceneTemplates : ITemplates
         }, [.. fallOrder.SelectMany(static (turn, i) => new[]
         {
             ChangeBy($"Page{i + 1}", "Position",
-                [.. Enumerable.Range(0, 6)
-                    .Select(step => new ClipKey(turn * 0.18f + step * 0.24f,
-                        new Vector3(step == 5 ? 0 : step % 2 == 0 ? -70 : 70, 590 - step * 118, 0), Ease.InOut))]),
+                [.. Enumerable.Range(0, 6).Select(step =>
+                    At(turn * 0.18f + step * 0.24f,
+                        new(step == 5 ? 0 : step % 2 == 0 ? -70 : 70, 590 - step * 118), Ease.InOut))]),
             ChangeBy($"Page{i + 1}", "Rotation",
-                [.. Enumerable.Range(0, 6)
-                    .Select(step => new ClipKey(turn * 0.18f + step * 0.24f,
-                        new Vector3(0, 0, step == 5 ? turn * 2 - 4 : step % 2 == 0 ? 34 : -34), Ease.InOut))]),
+                [.. Enumerable.Range(0, 6).Select(step =>
+                    At(turn * 0.18f + step * 0.24f,
+                        new(0, 0, step == 5 ? turn * 2 - 4 : step % 2 == 0 ? 34 : -34), Ease.InOut))]),
         })]);
 
         // A fish jumps three times, and lands in a crate.
-        AddScene(book, Who.Kofi, 2, static t =>
-        {
-            SetDepth(t.Group("Fish", 130, -216), Between).Sprite("Scales", "Own_Fish");
-            SetDepth(t.Group("Crate", 120, -272), Between - .01f).Sprite("Wood", "Own_Crate");
-        }, ChangeBy("Fish", "Position", [.. JumpKeys(static (x, y, _) => new Vector3(x, y, 0))]),
+        AddScene(book, Who.Kofi, 2,
+            static t =>
+            {
+                SetDepth(t.Group("Fish", 130, -216), Between).Sprite("Scales", "Own_Fish");
+                SetDepth(t.Group("Crate", 120, -272), Between - .01f).Sprite("Wood", "Own_Crate");
+            },
+            ChangeBy("Fish", "Position", [.. JumpKeys(static (x, y, _) => new Vector3(x, y, 0))]),
             ChangeBy("Fish", "Rotation", [.. JumpKeys(static (_, _, tilt) => new Vector3(0, 0, tilt))]),
-            ChangeBy("Crate", "Position", new(0, new Vector3(0, -140, 0)), new(1, new Vector3(0, -140, 0)),
-                new(1.2f, default, Ease.Swing), new(1.6f, default), new(1.66f, new Vector3(0, -14, 0), Ease.Out),
-                new(1.8f, default, Ease.Swing)));
+            ChangeBy("Crate", "Position",
+                At(0, new(0, -140)), At(1, new(0, -140)), At(1.2f, 0, Ease.Swing),
+                At(1.6f, 0), At(1.66f, new(0, -14), Ease.Out), At(1.8f, 0, Ease.Swing)));
 
         // Coins fall out of the moon.
         AddScene(book, Who.Callum, 2.2f, static t =>
@@ -179,37 +193,44 @@ public sealed class OwnSceneTemplates : ITemplates
             return new[]
             {
                 ChangeBy($"Coin{coin}", "Scale",
-                    [new(0, -Vector3.One), new(start, -Vector3.One), new(start + 0.06f, default),
-                        .. Enumerable.Range(1, 8)
-                            .Select(i => new ClipKey(start + 0.06f + i * 0.1f,
-                                new Vector3(i % 2 == 0 ? 0 : -0.9f, 0, 0), Ease.InOut))]),
-                ChangeBy($"Coin{coin}", "Position.X", new(0, 0), new(start, 0), new(start + 0.9f, landingX)),
-                ChangeBy($"Coin{coin}", "Position.Y", new(0, 0), new(start, 0), new(start + 0.2f, 34, Ease.Out),
-                    new(start + 0.9f, -560, Ease.In)),
+                [
+                    At(0, -Vector3.One),
+                    At(start, -Vector3.One),
+                    At(start + 0.06f, 0),
+                    .. Enumerable.Range(1, 8).Select(i =>
+                        At(start + 0.06f + i * 0.1f, new(i % 2 == 0 ? 0 : -0.9f, 0), Ease.InOut)),
+                ]),
+                ChangeBy($"Coin{coin}", "Position.X", At(0, 0), At(start, 0), At(start + 0.9f, landingX)),
+                ChangeBy($"Coin{coin}", "Position.Y",
+                    At(0, 0), At(start, 0), At(start + 0.2f, 34, Ease.Out), At(start + 0.9f, -560, Ease.In)),
             };
         })]);
 
         // The ice below cracks, and there are flowers.
-        AddScene(book, Who.Liv, 1.7f, static t =>
-        {
-            for (int i = 0; i < 4; i++)
-                SetDepth(t.Group($"Floe{i + 1}", i * 290 - 440, -284), Between - .01f).Sprite("Ice", "Own_Ice");
-            for (int i = 0; i < 11; i++)
+        AddScene(book, Who.Liv, 1.7f,
+            static t =>
             {
-                var flower = SetDepth(t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14), Between);
-                flower.Sprite("Bloom", "Own_Flower", tint: i % 3 == 1 ? Paint.LampPale : null);
-            }
-        }, [.. Enumerable.Range(1, 4).SelectMany(static floe => new[]
-        {
-            ChangeBy($"Floe{floe}", "Position", new(0, new Vector3(0, -110, 0)), new(0.25f, default, Ease.Out),
-                new(0.6f, default), new(0.72f, new Vector3(floe * 6 - 15, -12, 0), Ease.Out)),
-            ChangeBy($"Floe{floe}", "Rotation", new(0, default), new(0.6f, default),
-                new(0.72f, new Vector3(0, 0, floe % 2 == 0 ? 5 : -5), Ease.Out)),
-        }),
-            .. Enumerable.Range(1, 11)
-                .Select(static flower => ChangeBy($"Flower{flower}", "Position", new(0, new Vector3(0, -190, 0)),
-                    new(0.6f + flower * 5 % 11 * 0.06f, new Vector3(0, -190, 0)),
-                    new(0.95f + flower * 5 % 11 * 0.06f, default, Ease.Swing)))]);
+                for (int i = 0; i < 4; i++)
+                    SetDepth(t.Group($"Floe{i + 1}", i * 290 - 440, -284), Between - .01f).Sprite("Ice", "Own_Ice");
+                for (int i = 0; i < 11; i++)
+                {
+                    var flower = SetDepth(t.Group($"Flower{i + 1}", i * 92 - 470, -214 - i * 37 % 4 * 14), Between);
+                    flower.Sprite("Bloom", "Own_Flower", tint: i % 3 == 1 ? Paint.LampPale : null);
+                }
+            },
+            [
+                .. Enumerable.Range(1, 4).SelectMany(static floe => new[]
+                {
+                    ChangeBy($"Floe{floe}", "Position",
+                        At(0, new(0, -110)), At(0.25f, 0, Ease.Out),
+                        At(0.6f, 0), At(0.72f, new(floe * 6 - 15, -12), Ease.Out)),
+                    Turn($"Floe{floe}", At(0, 0), At(0.6f, 0), At(0.72f, floe % 2 == 0 ? 5 : -5, Ease.Out)),
+                }),
+                .. Enumerable.Range(1, 11).Select(static flower =>
+                    ChangeBy($"Flower{flower}", "Position",
+                        At(0, new(0, -190)), At(0.6f + flower * 5 % 11 * 0.06f, new(0, -190)),
+                        At(0.95f + flower * 5 % 11 * 0.06f, 0, Ease.Swing))),
+            ]);
     }
 
     /// <summary>Adds an actor's own scene, which stays as it ends, and fades when the actor goes.</summary>
@@ -219,23 +240,23 @@ public sealed class OwnSceneTemplates : ITemplates
             addThings(t);
             t.Moves(new("Own" + who, "Off",
             [
-                Clip("Off", 0, Moves.Hidden()),
+                Clip("Off", 0, Hide()),
                 Clip("Out", duration, tracks),
                 Clip("Gone", 0.2f,
-                    [ChangeBy("", "Value", new(0, default), new(0.2f, -1)),
-                        .. tracks.Select(static track => track with { Keys = [track.Keys[^1] with { Time = 0 }] })]),
+                [
+                    Fade("", At(0, 0), At(0.2f, -1)),
+                    .. tracks.Select(static track => track with { Keys = [track.Keys[^1] with { Time = 0 }] }),
+                ]),
             ]));
         });
 
-    static ClipTrack GrowPart(string part, float startTime, float scale) =>
-        ChangeBy(part, "Scale", new(0, new Vector3(-scale, -scale, 0)), new(startTime, new Vector3(-scale, -scale, 0)),
-            new(startTime + 0.3f, default, Ease.Swing));
+    static ClipTrack GrowPart(string part, float startTime, float scale) => ChangeBy(part, "Scale",
+        At(0, new(-scale, -scale)), At(startTime, new(-scale, -scale)), At(startTime + 0.3f, 0, Ease.Swing));
 
     static ClipTrack FadeIn(string part, float startTime, float endTime) =>
-        ChangeBy(part, "Value", new(0, -1), new(startTime, -1), new(endTime, default));
+        Fade(part, At(0, -1), At(startTime, -1), At(endTime, 0));
 
-    static ClipKey StepKey(float time, float x, int number) =>
-        new(time, new Vector3(x, number % 2 == 0 ? 0 : 16, 0), Ease.InOut);
+    static ClipKey StepKey(float time, float x, int number) => At(time, new(x, number % 2 == 0 ? 0 : 16), Ease.InOut);
 
     /// <summary>Makes the keys of three jumps out of the water; the last one ends at the fish's own place.</summary>
     static IEnumerable<ClipKey> JumpKeys(Func<float, float, float, ClipValue> value) =>
@@ -243,6 +264,7 @@ public sealed class OwnSceneTemplates : ITemplates
         from step in Enumerable.Range(0, 9)
         let way = step / 8f
         let height = jump == 2 ? 0 : -120
-        select new ClipKey(jump * 0.55f + way * 0.5f, value(330 - (jump + way) * 110,
-            (1 - way) * -120 + way * height + 4 * 330 * way * (1 - way), (way - 0.5f) * 120));
+        select At(jump * 0.55f + way * 0.5f,
+            value(330 - (jump + way) * 110, (1 - way) * -120 + way * height + 4 * 330 * way * (1 - way),
+                (way - 0.5f) * 120));
 }

@@ -6,6 +6,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Scout;
 using Quorel.Features.Scout.Staging;
 using Quorel.Ui.List;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Content.Templates.Scout;
@@ -20,34 +21,32 @@ public sealed class ScoutDialogTemplates : ITemplates
     /// <summary>The cards of a draw land two by two.</summary>
     static readonly StateSet s_arrive = new("Arrive", "Off",
     [
-        new("Off", 0, false, [.. Enumerable.Range(1, 10).Select(static i => Moves.Hidden($"Place{i}"))]),
-        new("In", 0.44f, false, [.. Enumerable.Range(1, 10).SelectMany(static i =>
-        {
-            float startTime = (i - 1) / 2 * 0.06f;
-            return (ClipTrack[])[new($"Place{i}", "Value", true,
-                [new(0, -1), new(startTime, -1), new(startTime + 0.06f, 0)]),
-                new($"Place{i}", "Scale", true,
-                    [new(0, new Vector3(0.45f)), new(startTime, new Vector3(0.45f)),
-                        new(startTime + 0.2f, default, Ease.In)])];
-        })]),
+        Clip("Off", 0, [.. Enumerable.Range(1, 10).Select(static i => Hide($"Place{i}"))]),
+        Clip("In", 0.44f,
+            [.. Enumerable.Range(1, 10).SelectMany(static i =>
+            {
+                float startTime = (i - 1) / 2 * 0.06f;
+                return (ClipTrack[])
+                [
+                    Fade($"Place{i}", At(0, -1), At(startTime, -1), At(startTime + 0.06f, 0)),
+                    ChangeBy($"Place{i}", "Scale",
+                        At(0, new Vector3(0.45f)), At(startTime, new Vector3(0.45f)), At(startTime + 0.2f, 0, Ease.In)),
+                ];
+            })]),
     ]);
 
     /// <summary>The sun behind the best card opens, and the seal comes up over the edge and claps.</summary>
     static readonly StateSet s_party = new("Party", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden("Cards/Sun"), Moves.Hidden("SealPlace/Seal")]),
-        new("Open", 0.35f, false,
-            [new("Cards/Sun", "Scale", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]),
-                Moves.Hidden("SealPlace/Seal")]),
-        new("Clap", 2.2f, false,
-        [
-            new("SealPlace/Seal", "Position", true,
-                [new(0, new Vector3(0, -90, 0)), new(0.22f, new Vector3(0, 6, 0), Ease.Out), new(0.3f, default)]),
-            new("SealPlace/Seal", "Rotation", true,
-                [.. Enumerable.Range(0, 12)
-                    .Select(static i => new ClipKey(0.3f + i * 0.15f,
-                        new Vector3(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))]),
-        ]),
+        Clip("Off", 0, Hide("Cards/Sun"), Hide("SealPlace/Seal")),
+        Clip("Open", 0.35f,
+            ChangeBy("Cards/Sun", "Scale", At(0, new(-0.9f, -0.9f)), At(0.35f, 0, Ease.Swing)),
+            Hide("SealPlace/Seal")),
+        Clip("Clap", 2.2f,
+            ChangeBy("SealPlace/Seal", "Position", At(0, new(0, -90)), At(0.22f, new(0, 6), Ease.Out), At(0.3f, 0)),
+            ChangeBy("SealPlace/Seal", "Rotation",
+                [.. Enumerable.Range(0, 12).Select(static i =>
+                    At(0.3f + i * 0.15f, new(0, 0, i == 11 ? 0 : i % 2 == 0 ? 7 : -7), Ease.InOut))])),
     ]);
 
     public void Write(TemplateBook book)
@@ -134,9 +133,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             var party = t.Group("Party").Moves(s_party);
             var cards = party.Group("Cards", 0, 8).Moves(s_arrive);
             cards.Group("Sun").Sprite("Rays", "Sun")
-                .Moves(new("Turning", "Loop",
-                    [new("Loop", 24, true,
-                        [new("", "Rotation", true, [new(0, default), new(24, new Vector3(0, 0, 360))])])]));
+                .Moves(new("Turning", "Loop", [Loop("Loop", 24, Turn("", At(0, 0), At(24, 360)))]));
             for (int i = 0; i < 10; i++)
             {
                 var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);

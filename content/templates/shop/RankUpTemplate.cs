@@ -4,6 +4,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Shop;
 using Quorel.Platform.Sound;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Shop;
@@ -19,27 +20,29 @@ public sealed class RankUpTemplate : ITemplates
 
     static readonly StateSet s_seal = new("RankUp", "Off",
     [
-        new("InOut", 1.3f, false,
-        [
-            new("Seal", "Position", true, [new(0, s_corner), new(0.35f, default, Ease.Swing)]),
-            new("Seal", "Scale", true, [new(0, new Vector3(SmallScale)), new(0.35f, default, Ease.Swing)]),
-            new("Seal", "Rotation.Z", true, [new(0, 720), new(0.35f, 0, Ease.Out)]),
-            new("Ribbon", "Value", true, [new(0, -1), new(0.3f, -1), new(0.4f, 0)]),
-            new("Ribbon", "Scale", true, [new(0.3f, new Vector3(-0.5f)), new(0.6f, default, Ease.Swing)]),
-        ],
-            [Sound(0, AppSound.RankUpSeCue.Breath), Sound(0.3f, AppSound.RankUpSeCue.Blower),
-                Sound(0.5f, AppSound.RankUpSeCue.Flap), Sound(0.85f, AppSound.RankUpSeCue.NumericDisplay),
-                Sound(0.95f, AppSound.RankUpSeCue.Cracker)]),
-        new("Out", 0.3f, false,
-        [
-            new("Seal", "Position", true, [new(0, default), new(0.3f, s_corner, Ease.InOut)]),
-            new("Seal", "Scale", true, [new(0, default), new(0.3f, new Vector3(SmallScale), Ease.InOut)]),
-            new("Seal", "Rotation.Z", true, [new(0, 0), new(0.3f, 360, Ease.InOut)]),
-            new("Ribbon", "Scale.X", true, [new(0, 0), new(0.14f, -1, Ease.In)]),
-        ]),
-        new("On", 0, false, []),
-        new("Off", 0, false,
-            [new("Seal", "Scale", true, [new(0, new Vector3(-1))]), Moves.Hidden("Ribbon")]),
+        Clip("InOut", 1.3f,
+            ChangeBy("Seal", "Position", At(0, s_corner), At(0.35f, 0, Ease.Swing)),
+            ChangeBy("Seal", "Scale", At(0, new Vector3(SmallScale)), At(0.35f, 0, Ease.Swing)),
+            ChangeBy("Seal", "Rotation.Z", At(0, 720), At(0.35f, 0, Ease.Out)),
+            Fade("Ribbon", At(0, -1), At(0.3f, -1), At(0.4f, 0)),
+            ChangeBy("Ribbon", "Scale", At(0.3f, new Vector3(-0.5f)), At(0.6f, 0, Ease.Swing))) with
+        {
+            Events =
+            [
+                Sound(0, AppSound.RankUpSeCue.Breath),
+                Sound(0.3f, AppSound.RankUpSeCue.Blower),
+                Sound(0.5f, AppSound.RankUpSeCue.Flap),
+                Sound(0.85f, AppSound.RankUpSeCue.NumericDisplay),
+                Sound(0.95f, AppSound.RankUpSeCue.Cracker),
+            ],
+        },
+        Clip("Out", 0.3f,
+            ChangeBy("Seal", "Position", At(0, 0), At(0.3f, s_corner, Ease.InOut)),
+            ChangeBy("Seal", "Scale", At(0, 0), At(0.3f, new Vector3(SmallScale), Ease.InOut)),
+            ChangeBy("Seal", "Rotation.Z", At(0, 0), At(0.3f, 360, Ease.InOut)),
+            ChangeBy("Ribbon", "Scale.X", At(0, 0), At(0.14f, -1, Ease.In))),
+        Clip("On", 0),
+        Clip("Off", 0, ChangeBy("Seal", "Scale", At(0, new Vector3(-1))), Hide("Ribbon")),
     ]);
 
     /// <summary>
@@ -47,31 +50,33 @@ public sealed class RankUpTemplate : ITemplates
     /// </summary>
     static readonly StateSet s_friends = new("RankFriends", "Off",
     [
-        new("InOut", 1.8f, false, [.. Enumerable.Range(1, FriendCount).SelectMany(static i =>
-        {
-            float delay = i * 0.03f, blowTime = 0.5f + i * 0.02f;
-            string friend = $"Side{i}/Friend{i}", horn = friend + "/Horn";
-            return (ClipTrack[])[new(friend, "Position.Y", true,
-                [new(0, HiddenY), new(delay, HiddenY), new(0.25f + delay, 0, Ease.Swing)]),
-                new(friend + "/Person", "Scale", true,
-                    [new(0.25f, default), new(blowTime, new Vector3(0.04f), Ease.Out),
-                        new(blowTime + 0.15f, default, Ease.In)]),
-                new(horn, "Scale.X", true,
-                    i < FriendCount
-                        ? [new(0, RolledSize), new(blowTime, RolledSize), new(blowTime + 0.12f, 0, Ease.Out)]
-                        : [new(0, RolledSize), new(blowTime, RolledSize), new(blowTime + 0.12f, 0, Ease.Out),
-                            new(1.1f, 0), new(1.5f, RolledSize / 2)]),
-                new(horn, "Rotation.Z", true, i < FriendCount
-                    ? [new(0, 0)] : [new(1.1f, 0), new(1.5f, -48, Ease.InOut)])];
-        })]),
-        new("Out", 0.2f, false,
-            [.. Enumerable.Range(1, FriendCount)
-                .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Position.Y", true,
-                    [new(0, 0), new(0.2f, HiddenY, Ease.In)]))]),
-        new("On", 0, false, []),
-        new("Off", 0, false,
-            [.. Enumerable.Range(1, FriendCount)
-                .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Position.Y", true, [new(0, HiddenY)]))]),
+        Clip("InOut", 1.8f,
+            [.. Enumerable.Range(1, FriendCount).SelectMany(static i =>
+            {
+                float delay = i * 0.03f, blowTime = 0.5f + i * 0.02f;
+                string friend = $"Side{i}/Friend{i}", horn = friend + "/Horn";
+                return (ClipTrack[])
+                [
+                    ChangeBy(friend, "Position.Y",
+                        At(0, HiddenY), At(delay, HiddenY), At(0.25f + delay, 0, Ease.Swing)),
+                    ChangeBy(friend + "/Person", "Scale",
+                        At(0.25f, 0), At(blowTime, new Vector3(0.04f), Ease.Out), At(blowTime + 0.15f, 0, Ease.In)),
+                    ChangeBy(horn, "Scale.X",
+                        i < FriendCount
+                            ? [At(0, RolledSize), At(blowTime, RolledSize), At(blowTime + 0.12f, 0, Ease.Out)]
+                            : [At(0, RolledSize), At(blowTime, RolledSize),
+                                At(blowTime + 0.12f, 0, Ease.Out), At(1.1f, 0), At(1.5f, RolledSize / 2)]),
+                    ChangeBy(horn, "Rotation.Z",
+                        i < FriendCount ? [At(0, 0)] : [At(1.1f, 0), At(1.5f, -48, Ease.InOut)]),
+                ];
+            })]),
+        Clip("Out", 0.2f,
+            [.. Enumerable.Range(1, FriendCount).Select(static i =>
+                ChangeBy($"Side{i}/Friend{i}", "Position.Y", At(0, 0), At(0.2f, HiddenY, Ease.In)))]),
+        Clip("On", 0),
+        Clip("Off", 0,
+            [.. Enumerable.Range(1, FriendCount).Select(static i =>
+                ChangeBy($"Side{i}/Friend{i}", "Position.Y", At(0, HiddenY)))]),
     ]);
 
     const int FriendCount = 4;
@@ -89,8 +94,8 @@ public sealed class RankUpTemplate : ITemplates
         t.Group("Col").AddTouchArea(4000, 4000, 12);
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
         night.Sprite("Night", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.95f));
-        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2).Moves(new("Turn",
-            "Loop", [new("Loop", 30, true, [new("", "Rotation.Z", true, [new(0, 0), new(30, 360)])])]));
+        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
+            .Moves(new("Turn", "Loop", [Loop("Loop", 30, ChangeBy("", "Rotation.Z", At(0, 0), At(30, 360)))]));
         night.Particles("Paper", 60,
             static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) = (new(2.4f,
                 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",

@@ -4,6 +4,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Start;
 
@@ -15,10 +16,10 @@ public sealed class OverlayTemplates : ITemplates
     /// <summary>The halves of the curtain slide together before the stage, and apart again.</summary>
     static readonly StateSet s_curtain = new("Curtain", "Off",
     [
-        new("In", 0.35f, false, SlideHalves(HalfWidth, 0, Ease.Out, 0.35f)),
-        new("Out", 0.45f, false, SlideHalves(0, HalfWidth, Ease.In, 0.45f)),
-        new("On", 0, false, []),
-        new("Off", 0, false, SlideHalves(HalfWidth, HalfWidth, Ease.Linear, 0)),
+        Clip("In", 0.35f, SlideHalves(HalfWidth, 0, Ease.Out, 0.35f)),
+        Clip("Out", 0.45f, SlideHalves(0, HalfWidth, Ease.In, 0.45f)),
+        Clip("On", 0),
+        Clip("Off", 0, SlideHalves(HalfWidth, HalfWidth, Ease.Linear, 0)),
     ]);
 
     public void Write(TemplateBook book)
@@ -39,9 +40,7 @@ public sealed class OverlayTemplates : ITemplates
                 .Add<FixedStringTagForUILabel>(static text =>
                     (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
             plate.Sprite("Wheel", "Load_Wheel", -136, 0).BringForward(2)
-                .Moves(new("Helm", "Loop",
-                    [new("Loop", 4, true,
-                        [new("", "Rotation", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
+                .Moves(new("Helm", "Loop", [Loop("Loop", 4, Turn("", At(0, 0), At(4, -360)))]));
         });
         book.Add("Prefab/UI/Dialog/Connecting", t =>
         {
@@ -97,15 +96,16 @@ public sealed class OverlayTemplates : ITemplates
     {
         return [SlideHalf("Root/Left", -1), SlideHalf("Root/Right", 1)];
 
-        ClipTrack SlideHalf(string half, int side) =>
-            new(half, "Position.X", true,
-                seconds == 0 ? [new(0, side * to)] : [new(0, side * from), new(seconds, side * to, ease)]);
+        ClipTrack SlideHalf(string half, int side) => ChangeBy(half, "Position.X",
+            seconds == 0 ? [At(0, side * to)] : [At(0, side * from), At(seconds, side * to, ease)]);
     }
 
     /// <summary>Three lamps, one lit after the other.</summary>
     static readonly StateSet s_chase = new("Chase", "Loop",
-        [new("Loop", 0.9f, true, [LightLamp(0), LightLamp(1), LightLamp(2)])]);
+    [
+        Loop("Loop", 0.9f, LightLamp(0), LightLamp(1), LightLamp(2)),
+    ]);
 
-    static ClipTrack LightLamp(int lamp) => new($"Lamp{lamp + 1}", "Active", false,
-        [.. Enumerable.Range(0, 3).Select(step => new ClipKey(step * 0.3f, step == lamp, Ease.Hold))]);
+    static ClipTrack LightLamp(int lamp) => SetTo($"Lamp{lamp + 1}", "Active",
+        [.. Enumerable.Range(0, 3).Select(step => At(step * 0.3f, step == lamp, Ease.Hold))]);
 }

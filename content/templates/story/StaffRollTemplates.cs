@@ -9,6 +9,7 @@ using Quorel.Features.Story.Stage;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Story;
 
@@ -23,59 +24,59 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_lamp = new("RollLamp", "Off",
     [
-        new("Off", 0, false, [ShowAndHide(GlowPath, 0), ShowAndHide("Lit", 0), ShowAndHide("Flame", 0),
-            ShowAndHide("Dark", 1)]),
+        Clip("Off", 0, ShowAndHide(GlowPath, 0), ShowAndHide("Lit", 0),
+            ShowAndHide("Flame", 0), ShowAndHide("Dark", 1)),
         // The lamp catches at the second try.
-        new("On", 1.6f, false,
-        [
-            ShowAndHide("Flame", 0, 0.3f, 0.55f, 1.1f), ShowAndHide("Lit", 0, 0.3f, 0.42f, 1.15f),
-            new(GlowPath, "Value", true,
-                [new(0, -1), new(0.3f, -0.6f), new(0.55f, -1), new(1.1f, -1), new(1.6f, 0, Ease.Out)]),
-            new("Dark", "Value", true, [new(0, 0), new(1.1f, 0), new(1.6f, -1, Ease.Out)]),
-        ]),
+        Clip("On", 1.6f, ShowAndHide("Flame", 0, 0.3f, 0.55f, 1.1f), ShowAndHide("Lit", 0, 0.3f, 0.42f, 1.15f),
+            Fade(GlowPath, At(0, -1), At(0.3f, -0.6f), At(0.55f, -1), At(1.1f, -1), At(1.6f, 0, Ease.Out)),
+            Fade("Dark", At(0, 0), At(1.1f, 0), At(1.6f, -1, Ease.Out))),
     ]);
 
     static readonly StateSet s_flicker = new("RollFlicker", "Loop",
-        [new("Loop", 2.3f, true,
-            [new("", "Scale", true,
-                [new(0, default), new(0.3f, new Vector3(0.05f)), new(0.5f, new Vector3(-0.02f)),
-                    new(1.2f, new Vector3(0.04f)), new(1.5f, default), new(2.3f, default)])])]);
+    [
+        Loop("Loop", 2.3f,
+            ChangeBy("", "Scale",
+                At(0, 0), At(0.3f, new Vector3(0.05f)), At(0.5f, new Vector3(-0.02f)),
+                At(1.2f, new Vector3(0.04f)), At(1.5f, 0), At(2.3f, 0))),
+    ]);
 
     static readonly StateSet s_seal = new("RollSeal", "Sleep",
     [
-        new("Sleep", 3.6f, true, [.. MoveSeal(), Breathe(3.6f, 0.03f)]),
-        new("Yawn", 2.4f, false, [.. MoveSeal(), Breathe(2.4f, 0.14f)]),
-        new("Wake", 3.4f, false, MoveSeal(0.2f, 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
-        new("In", 3, false, MoveSeal(0.2f, 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
+        Loop("Sleep", 3.6f, [.. MoveSeal(), Breathe(3.6f, 0.03f)]),
+        Clip("Yawn", 2.4f, [.. MoveSeal(), Breathe(2.4f, 0.14f)]),
+        Clip("Wake", 3.4f, MoveSeal(0.2f, 3.2f, 0.9f, 1.1f, 1.3f, 1.5f)),
+        Clip("In", 3, MoveSeal(0.2f, 2.8f, 1.2f, 1.45f, 1.7f, 1.95f)),
     ]);
 
     static readonly StateSet s_ferry = new("RollFerry", "Off",
     [
-        new("Off", 0, false, [new("", "Position.X", true, [new(0, -1000)])]),
+        Clip("Off", 0, ChangeBy("", "Position.X", At(0, -1000))),
         // The engine puffs three times, the third time late.
-        new("Pass", 30, false,
-            [new("", "Position.X", true, [new(0, -1000), new(30, 1000)]), .. PuffSmoke(1, 9), .. PuffSmoke(2, 11),
-                .. PuffSmoke(3, 15)]),
+        Clip("Pass", 30,
+        [
+            ChangeBy("", "Position.X", At(0, -1000), At(30, 1000)),
+            .. PuffSmoke(1, 9),
+            .. PuffSmoke(2, 11),
+            .. PuffSmoke(3, 15),
+        ]),
     ]);
 
     static readonly StateSet s_beam = new("RollBeam", "On",
     [
-        new("On", 9, true,
-            [new("", "Rotation", true,
-                [new(0, new Vector3(0, 0, 24)), new(4.5f, new Vector3(0, 0, -2), Ease.InOut),
-                    new(9, new Vector3(0, 0, 24), Ease.InOut)])]),
-        new("Look", 0.8f, false,
-            [new("", "Rotation", true, [new(0, new Vector3(0, 0, 12)), new(0.8f, new Vector3(0, 0, -3), Ease.Swing)])]),
+        Loop("On", 9, Turn("", At(0, 24), At(4.5f, -2, Ease.InOut), At(9, 24, Ease.InOut))),
+        Clip("Look", 0.8f, Turn("", At(0, 12), At(0.8f, -3, Ease.Swing))),
     ]);
 
     static readonly StateSet s_board = new("RollBoard", "Off",
     [
-        new("Off", 0, false, [new("Flaps", "Scale.Y", true, [new(0, -1)])]),
-        new("In", 3, false, [new("Flaps", "Scale.Y", true, [new(0, -1), new(2.2f, -1), new(2.5f, 0, Ease.Swing)])]),
+        Clip("Off", 0, ChangeBy("Flaps", "Scale.Y", At(0, -1))),
+        Clip("In", 3, ChangeBy("Flaps", "Scale.Y", At(0, -1), At(2.2f, -1), At(2.5f, 0, Ease.Swing))),
     ]);
 
     static readonly StateSet s_passing = new("RollPassing", "Loop",
-        [new("Loop", 70, true, [new("", "Position.X", true, [new(0, -820), new(70, 820)])])]);
+    [
+        Loop("Loop", 70, ChangeBy("", "Position.X", At(0, -820), At(70, 820))),
+    ]);
 
     public void Write(TemplateBook book)
     {
@@ -188,13 +189,13 @@ public sealed class StaffRollTemplates : ITemplates
     /// </summary>
     static ClipTrack ShowAndHide(string part, int first, params float[] changeTimes)
     {
-        var keys = new List<ClipKey> { new(0, first - 1) };
+        var keys = new List<ClipKey> { At(0, first - 1) };
         for (int i = 0; i < changeTimes.Length; i++)
         {
-            keys.Add(new(changeTimes[i], keys[^1].Value));
-            keys.Add(new(changeTimes[i], (first + i + 1) % 2 - 1));
+            keys.Add(At(changeTimes[i], keys[^1].Value));
+            keys.Add(At(changeTimes[i], (first + i + 1) % 2 - 1));
         }
-        return new(part, "Value", true, [.. keys]);
+        return Fade(part, [.. keys]);
     }
 
     /// <summary>
@@ -207,15 +208,11 @@ public sealed class StaffRollTemplates : ITemplates
                 ShowAndHide("Claps", 0, times[2..])];
 
     static ClipTrack Breathe(float length, float stretch) =>
-        new("Asleep", "Scale", true,
-            [new(0, default), new(length / 2, new Vector3(0, stretch, 0), Ease.InOut),
-                new(length, default, Ease.InOut)]);
+        ChangeBy("Asleep", "Scale", At(0, 0), At(length / 2, new(0, stretch), Ease.InOut), At(length, 0, Ease.InOut));
 
     static ClipTrack[] PuffSmoke(int number, float startTime) =>
     [
-        new($"Puff{number}", "Value", true,
-            [new(0, -1), new(startTime, -1), new(startTime + 0.2f, 0), new(startTime + 2.5f, -1)]),
-        new($"Puff{number}", "Position", true,
-            [new(startTime, default), new(startTime + 2.5f, new(-60, 50), Ease.Out)]),
+        Fade($"Puff{number}", At(0, -1), At(startTime, -1), At(startTime + 0.2f, 0), At(startTime + 2.5f, -1)),
+        ChangeBy($"Puff{number}", "Position", At(startTime, 0), At(startTime + 2.5f, new(-60, 50), Ease.Out)),
     ];
 }

@@ -6,6 +6,7 @@ using Quorel.Features.Story;
 using Quorel.Features.Story.Stage;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Story;
 
@@ -104,10 +105,22 @@ public sealed class StoryStageTemplates : ITemplates
         [(3, 0, [5, 5.5f, 19]), (11, 1, [5.2f, 12]), (7, 2, [12.3f, 12.8f])];
 
     static readonly StateSet s_board = new("StoryHall", "Loop",
-        [new("Loop", 23, true,
-            [.. s_turningLetters.Select(static (flap, i) => new ClipTrack($"Flap{i + 1}", "Scale.Y", true,
-            [new(0, -1), .. flap.Times.SelectMany(static time => (ClipKey[])[new(time, -1), new(time, 0),
-                new(time + 0.1f, -1), new(time + 0.2f, 0), new(time + 0.3f, -1)])]))])]);
+    [
+        Loop("Loop", 23,
+            [.. s_turningLetters.Select(static (flap, i) =>
+                ChangeBy($"Flap{i + 1}", "Scale.Y",
+                [
+                    At(0, -1),
+                    .. flap.Times.SelectMany(static time => (ClipKey[])
+                    [
+                        At(time, -1),
+                        At(time, 0),
+                        At(time + 0.1f, -1),
+                        At(time + 0.2f, 0),
+                        At(time + 0.3f, -1),
+                    ]),
+                ]))]),
+    ]);
 
     /// <summary>Where the first letter of the hall's board is, and how far its columns and rows are apart.</summary>
     const float BoardLeft = -178, BoardTop = 179, ColumnDistance = 21.5f, RowDistance = 30;
@@ -151,10 +164,12 @@ public sealed class StoryStageTemplates : ITemplates
         });
 
     static readonly StateSet s_rush = new("StoryRush", "Off",
-        [new("Off", 0, false, [Moves.Hidden()]),
-            new("Loop", 0.24f, true,
-                [new("", "Position.X", true, [new(0, 260), new(0.24f, -260)]),
-                    new("", "Value", true, [new(0, -0.45f), new(0.12f, -0.25f), new(0.24f, -0.45f)])])]);
+    [
+        Clip("Off", 0, Hide()),
+        Loop("Loop", 0.24f,
+            ChangeBy("", "Position.X", At(0, 260), At(0.24f, -260)),
+            Fade("", At(0, -0.45f), At(0.12f, -0.25f), At(0.24f, -0.45f))),
+    ]);
 
     static void WriteStill(TemplateMaker t)
     {

@@ -13,6 +13,7 @@ using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringStoryMain.ID;
 
 namespace Quorel.Content.Templates.Story;
@@ -281,8 +282,9 @@ public sealed class StoryTemplates : ITemplates
 
     /// <summary>The voice button of a line lights up while the line is heard.</summary>
     static readonly StateSet s_voice = new("StoryVoice", "Off",
-        [new("Off", 0, false, [Moves.Hidden()]),
-            new("On", 0.6f, true,
-                [new("", "Scale", true,
-                    [new(0, default), new(0.3f, new Vector3(0.18f), Ease.InOut), new(0.6f, default, Ease.InOut)])])]);
+    [
+        Clip("Off", 0, Hide()),
+        Loop("On", 0.6f,
+            ChangeBy("", "Scale", At(0, 0), At(0.3f, new Vector3(0.18f), Ease.InOut), At(0.6f, 0, Ease.InOut))),
+    ]);
 }

@@ -7,6 +7,7 @@ using Quorel.Features.Theater.Casting.Dialogs;
 using Quorel.Text;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Content.Templates.Theater;
@@ -17,17 +18,19 @@ public sealed class MirrorTemplates : ITemplates
     /// <summary>A mirror swings on the nail from which it hangs.</summary>
     static readonly StateSet s_frame = new("Frame", "On",
     [
-        new("On", 0, false, []), Swing("Sway", 0.5f, 2, -1), Swing("No", 0.5f, 3, -3, 3, -3),
-        new("Breathe", 2.4f, true,
-            [new("", "Scale", true,
-                [new(0, default), new(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut),
-                    new(2.4f, default, Ease.InOut)])]),
+        Clip("On", 0),
+        Swing("Sway", 0.5f, 2, -1),
+        Swing("No", 0.5f, 3, -3, 3, -3),
+        Loop("Breathe", 2.4f,
+            ChangeBy("", "Scale",
+                At(0, 0), At(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut), At(2.4f, 0, Ease.InOut))),
     ]);
 
     static readonly StateSet s_wake = new("Wake", "On",
-        [new("On", 0, false, []),
-            new("Rise", 0.3f, false,
-                [new("", "Position.Y", true, [new(0, 0), new(0.12f, 6, Ease.Out), new(0.3f, 0, Ease.InOut)])])]);
+    [
+        Clip("On", 0),
+        Clip("Rise", 0.3f, ChangeBy("", "Position.Y", At(0, 0), At(0.12f, 6, Ease.Out), At(0.3f, 0, Ease.InOut))),
+    ]);
 
     const float MirrorDistance = 184, RowWidth = 736, RowHeight = 94;
 
@@ -90,12 +93,14 @@ public sealed class MirrorTemplates : ITemplates
         t.Group(name, x, y).Add<ColumnPart>(part => part.m_place = new(columnX, columnY));
 
     /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
-    static MotionClip Swing(string name, float seconds, params float[] angles) =>
-        new(name, seconds, false,
-            [new("", "Rotation", true,
-                [new(0, default),
-                    .. angles.Select((way, i) => new ClipKey(seconds * (i + 1) / (angles.Length + 1),
-                        new System.Numerics.Vector3(0, 0, way), Ease.InOut)), new(seconds, default, Ease.InOut)])]);
+    static MotionClip Swing(string name, float seconds, params float[] angles) => Clip(name, seconds,
+        ChangeBy("", "Rotation",
+        [
+            At(0, 0),
+            .. angles.Select((way, i) =>
+                At(seconds * (i + 1) / (angles.Length + 1), new System.Numerics.Vector3(0, 0, way), Ease.InOut)),
+            At(seconds, 0, Ease.InOut),
+        ]));
 
     static void AddMirror(TemplateMaker t)
     {

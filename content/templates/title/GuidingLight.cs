@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Engine.Motion;
 using Quorel.Features.Tutorial;
+using static Quorel.Content.Templates.ClipMaker;
 using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
 
 namespace Quorel.Content.Templates.Title;
@@ -9,7 +10,7 @@ namespace Quorel.Content.Templates.Title;
 /// <param name="Thing">The name of the object on which the light falls, with that of an object above it:
 /// "Member/BtnStart" is a BtnStart that lies in a Member.</param>
 /// <param name="Gesture">Seconds, place and turn of each step of the hand; null when only the light comes.</param>
-public sealed record GuidingLight(Cursor At, string Thing,
+public sealed record GuidingLight(Cursor Step, string Thing,
     params (float Time, float X, float Y, float Turn)[]? Gesture)
 {
     /// <summary>Seconds of the hand's whole round.</summary>
@@ -63,7 +64,7 @@ public sealed record GuidingLight(Cursor At, string Thing,
     /// </summary>
     public string Ribbon { get; init; } = "";
 
-    string StateName => At.ToString();
+    string StateName => Step.ToString();
 
     public TutorialMainInfoAsset.CursorData Data =>
         new((int)(Thing.StartsWith("CommonFooter")
@@ -75,25 +76,23 @@ public sealed record GuidingLight(Cursor At, string Thing,
     /// The states of the light. They are empty, because the light takes the shape of what it falls on.
     /// </summary>
     public static StateSet Lights { get; } =
-        new("Lights", All[0].StateName, [.. All.Select(static light => new MotionClip(light.StateName, 0, false, []))]);
+        new("Lights", All[0].StateName, [.. All.Select(static light => Clip(light.StateName, 0))]);
 
     public static StateSet Hands { get; } = new("Hands", All[0].StateName,
         [.. All.Select(static light => light.CreateHandClip())]);
 
-    MotionClip CreateHandClip() => new(StateName, RoundDuration, true,
-    [
-        new("Base/Anime/Edge/Hand", "Position", true, [.. PositionKeys()]),
-        new("Base/Anime/Edge/Hand", "Rotation", true,
+    MotionClip CreateHandClip() => Loop(StateName, RoundDuration,
+        ChangeBy("Base/Anime/Edge/Hand", "Position", [.. PositionKeys()]),
+        ChangeBy("Base/Anime/Edge/Hand", "Rotation",
             [.. (Gesture is { Length: > 0 } some ? some : [(0, 0, 0, 0)]).Select(static one =>
-                new ClipKey(one.Time, new Vector3(0, 0, one.Turn), Ease.InOut))]),
-    ]);
+                At(one.Time, new(0, 0, one.Turn), Ease.InOut))]));
 
     IEnumerable<ClipKey> PositionKeys()
     {
         float time = 0.3f;
         foreach (var (at, x, y, _) in Gesture ?? [])
         {
-            yield return new(at, new(x, y), Ease.InOut);
+            yield return At(at, new(x, y), Ease.InOut);
             time = at;
         }
         for (; time + DipDuration <= DrumTime; time += DipDuration)
@@ -101,13 +100,13 @@ public sealed record GuidingLight(Cursor At, string Thing,
         for (time = DrumTime; time < SleepTime - 1; time += 2.5f)
             for (int i = 0; i < 4; i++)
                 foreach (var key in PressKeys(time + i * 0.125f, 0.125f, 6)) yield return key;
-        yield return new(SleepTime, default);
-        yield return new(WakeTime, new(0, -30), Ease.InOut);
-        yield return new(WakeTime + 0.15f, new(0, 40), Ease.Out);
-        yield return new(RoundDuration, default, Ease.In);
+        yield return At(SleepTime, 0);
+        yield return At(WakeTime, new(0, -30), Ease.InOut);
+        yield return At(WakeTime + 0.15f, new(0, 40), Ease.Out);
+        yield return At(RoundDuration, 0, Ease.In);
 
         static IEnumerable<ClipKey> PressKeys(float startTime, float seconds, float depth) =>
-            Push(startTime, seconds, depth).Select(static one => new ClipKey(one.Time, new(one.X, one.Y), Ease.InOut));
+            Push(startTime, seconds, depth).Select(static one => At(one.Time, new(one.X, one.Y), Ease.InOut));
     }
 
     static (float Time, float X, float Y, float Turn)[] Push(float startTime, float seconds, float depth) =>

@@ -7,6 +7,7 @@ using Quorel.Features.Title;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Title;
 
@@ -28,17 +29,15 @@ public sealed class TitleTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_moves = new("Title", "Off",
     [
-        new("Off", 0, false, [new("Logo", "Position.Y", true, [new(0, 420)]), Moves.Hidden(StartPath)]),
-        new("In", CurtainDuration + 0.5f, false,
-        [
-            new("Curtain/Left", "Position.X", true, [new(0, 0), new(0.2f, 0), new(CurtainDuration, -1100, Ease.InOut)]),
-            new("Curtain/Right", "Position.X", true, [new(0, 0), new(0.2f, 0), new(CurtainDuration, 1100, Ease.InOut)]),
-            new("Logo", "Position.Y", true, [new(0, 420), new(0.5f, 420), new(CurtainDuration + 0.1f, 0, Ease.Swing)]),
-            new(StartPath, "Value", true, [new(0, -1), new(CurtainDuration, -1), new(CurtainDuration + 0.4f, 0)]),
-        ]),
-        new("On", 0, false,
-            [new("Curtain/Left", "Position.X", true, [new(0, -1100)]),
-                new("Curtain/Right", "Position.X", true, [new(0, 1100)])]),
+        Clip("Off", 0, ChangeBy("Logo", "Position.Y", At(0, 420)), Hide(StartPath)),
+        Clip("In", CurtainDuration + 0.5f,
+            ChangeBy("Curtain/Left", "Position.X", At(0, 0), At(0.2f, 0), At(CurtainDuration, -1100, Ease.InOut)),
+            ChangeBy("Curtain/Right", "Position.X", At(0, 0), At(0.2f, 0), At(CurtainDuration, 1100, Ease.InOut)),
+            ChangeBy("Logo", "Position.Y", At(0, 420), At(0.5f, 420), At(CurtainDuration + 0.1f, 0, Ease.Swing)),
+            Fade(StartPath, At(0, -1), At(CurtainDuration, -1), At(CurtainDuration + 0.4f, 0))),
+        Clip("On", 0,
+            ChangeBy("Curtain/Left", "Position.X", At(0, -1100)),
+            ChangeBy("Curtain/Right", "Position.X", At(0, 1100))),
     ]);
 
     public void Write(TemplateBook book)
@@ -130,8 +129,7 @@ public sealed class TitleTemplates : ITemplates
     {
         float breathDuration = 2.2f + Math.Abs(x) % 7 * 0.12f;
         var actor = stage.Group(name, x, foot)
-            .Moves(new($"Breath{breathDuration:0.00}", "Loop",
-                [Templates.Moves.Loop("Scale.Y", breathDuration, 0.014f)]));
+            .Moves(new($"Breath{breathDuration:0.00}", "Loop", [Sway("Scale.Y", breathDuration, 0.014f)]));
         actor.Picture("Picture", w, h, 0, h / 2, $"Img/Title/{name}.png").BringForward(6);
     }
 }

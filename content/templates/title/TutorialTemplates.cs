@@ -6,6 +6,7 @@ using Quorel.Features.Tutorial;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using TesselLib;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Title;
 
@@ -72,7 +73,10 @@ public sealed class TutorialTemplates : ITemplates
             light.Sprite("Hole", "Tutorial_Hole", 0, 0, HoleSize, HoleSize);
             foreach (var (name, x, y, w, h) in s_darkAreas) light.Sprite(name, "White", x, y, w, h, Paint.Dim);
             light.Group("AnimScaleLoop").Moves(new("Breath", "ScaleXY_Off",
-                [Templates.Moves.Loop("Value", 1.2f, -0.4f, name: "ScaleXY_Loop"), new("ScaleXY_Off", 0, false, [])]))
+            [
+                Sway("Value", 1.2f, -0.4f, name: "ScaleXY_Loop"),
+                Clip("ScaleXY_Off", 0),
+            ]))
                 .Sprite("Ring", "Tutorial_Spot", 0, 0, HoleSize, HoleSize).BringForward(2);
         });
 

@@ -7,6 +7,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Vote.Chara;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
 using PathData = Quorel.Features.Vote.Chara.AppSceneEventVoteChrMain.PathData;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
@@ -24,23 +25,24 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
     static readonly StateSet s_angle = new("VoteAngle", "Angle_Base",
     [
-        new("Angle_Base", 0, false, [new("", "Position", true, [new(0, default(Vector3))])]),
-        new("Angle_Base_Out", 0.3f, false,
-            [new("", "Position", true, [new(0, default(Vector3)), new(0.3f, new Vector3(0, -420, 0), Ease.In)])]),
-        new("Angle_Base_Off", 0, false, [new("", "Position", true, [new(0, new Vector3(0, -420, 0))])]),
+        Clip("Angle_Base", 0, ChangeBy("", "Position", At(0, default(Vector3)))),
+        Clip("Angle_Base_Out", 0.3f,
+            ChangeBy("", "Position", At(0, default(Vector3)), At(0.3f, new(0, -420), Ease.In))),
+        Clip("Angle_Base_Off", 0, ChangeBy("", "Position", At(0, new(0, -420)))),
     ]);
 
     static readonly StateSet s_shadow = new("VoteShadow", "Shadow_On",
-        [new("Shadow_On", 0, false, [new("", "Value", true, [new(0, 0)])]),
-            new("Shadow_Off", 0, false, [Moves.Hidden()])]);
+    [
+        Clip("Shadow_On", 0, Fade("", At(0, 0))),
+        Clip("Shadow_Off", 0, Hide()),
+    ]);
 
     static readonly StateSet s_heart = new("VoteHeart", "Beat",
     [
-        new("Beat", 1.2f, true,
-            [new("", "Scale", true,
-                [new(0, default(Vector3)), new(0.12f, new Vector3(0.2f, 0.2f, 0), Ease.Out),
-                    new(0.3f, default, Ease.InOut), new(0.42f, new Vector3(0.12f, 0.12f, 0), Ease.Out),
-                    new(0.6f, default, Ease.InOut), new(1.2f, default)])]),
+        Loop("Beat", 1.2f,
+            ChangeBy("", "Scale",
+                At(0, default(Vector3)), At(0.12f, new(0.2f, 0.2f), Ease.Out), At(0.3f, 0, Ease.InOut),
+                At(0.42f, new(0.12f, 0.12f), Ease.Out), At(0.6f, 0, Ease.InOut), At(1.2f, 0))),
     ]);
 
     /// <summary>
@@ -49,33 +51,26 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_box = new("BallotBox", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 2.2f, false,
-        [
-            new("", "Value", true, [new(0, -1), new(0.12f, 0)]),
-            new("Vote/Paper", "Position", true,
-                [new(0, new Vector3(-330, 400, 0)), new(0.2f, new Vector3(-330, 400, 0)),
-                    new(0.45f, new Vector3(-90, 190, 0), Ease.InOut), new(0.7f, default, Ease.InOut)]),
-            new("Vote/Paper", "Rotation", true, [new(0.2f, new Vector3(0, 0, 720)), new(0.7f, default)]),
-            new("Vote/Paper", "Value", true, [new(0, 0), new(0.7f, 0), new(0.8f, -1)]),
-            new("Light", "Value", true, [new(0, -1), new(0.9f, -1), new(1, 0)]),
-            new("Light/SdwImgChr", "Scale", true,
-                [new(0, default), new(0.9f, default), new(2.2f, new Vector3(0.2f, 0.2f, 0), Ease.Out)]),
-            new("Line", "Value", true, [new(0, -1), new(1.2f, -1), new(1.35f, 0)]),
-        ]),
-        new("On", 2.4f, true,
-        [
-            Moves.Hidden("Vote/Paper"),
-            new("Light/SdwImgChr", "Scale", true,
-                [new(0, new Vector3(0.2f, 0.2f, 0)), new(1.2f, new Vector3(0.23f, 0.23f, 0), Ease.InOut),
-                    new(2.4f, new Vector3(0.2f, 0.2f, 0), Ease.InOut)]),
-            new("Light/Glow", "Value", true,
-                [new(0, 0), new(0.3f, -0.12f), new(0.4f, 0), new(1.7f, -0.08f), new(1.8f, 0), new(2.4f, 0)]),
-        ]),
-        new("Out", 0.4f, false,
-            [Moves.Hidden("Vote/Paper"),
-                new("Day", "Value", true, [new(0, 0), new(0.15f, 0.9f), new(0.4f, 0)]),
-                new("", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)])]),
+        Clip("Off", 0, Hide()),
+        Clip("In", 2.2f,
+            Fade("", At(0, -1), At(0.12f, 0)),
+            ChangeBy("Vote/Paper", "Position",
+                At(0, new(-330, 400)), At(0.2f, new(-330, 400)),
+                At(0.45f, new(-90, 190), Ease.InOut), At(0.7f, 0, Ease.InOut)),
+            Turn("Vote/Paper", At(0.2f, 720), At(0.7f, 0)),
+            Fade("Vote/Paper", At(0, 0), At(0.7f, 0), At(0.8f, -1)),
+            Fade("Light", At(0, -1), At(0.9f, -1), At(1, 0)),
+            ChangeBy("Light/SdwImgChr", "Scale", At(0, 0), At(0.9f, 0), At(2.2f, new(0.2f, 0.2f), Ease.Out)),
+            Fade("Line", At(0, -1), At(1.2f, -1), At(1.35f, 0))),
+        Loop("On", 2.4f,
+            Hide("Vote/Paper"),
+            ChangeBy("Light/SdwImgChr", "Scale",
+                At(0, new(0.2f, 0.2f)), At(1.2f, new(0.23f, 0.23f), Ease.InOut), At(2.4f, new(0.2f, 0.2f), Ease.InOut)),
+            Fade("Light/Glow", At(0, 0), At(0.3f, -0.12f), At(0.4f, 0), At(1.7f, -0.08f), At(1.8f, 0), At(2.4f, 0))),
+        Clip("Out", 0.4f,
+            Hide("Vote/Paper"),
+            Fade("Day", At(0, 0), At(0.15f, 0.9f), At(0.4f, 0)),
+            Fade("", At(0, 0), At(0.15f, 0), At(0.4f, -1))),
     ]);
 
     public void Write(TemplateBook book)

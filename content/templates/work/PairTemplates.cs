@@ -8,6 +8,7 @@ using Quorel.Features.Work;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringArbeitUnitSel.ID;
 
 namespace Quorel.Content.Templates.Work;
@@ -21,19 +22,18 @@ public sealed class PairTemplates : ITemplates
 
     static readonly StateSet s_heart = new("Heart", "Off",
     [
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("Beat", 0.4f, false,
-            [new("", "Scale", true,
-                [new(0, default), new(0.12f, new Vector3(0.3f), Ease.Out), new(0.4f, default, Ease.Swing)])]),
+        Clip("Off", 0, Hide()),
+        Clip("Beat", 0.4f,
+            ChangeBy("", "Scale", At(0, 0), At(0.12f, new Vector3(0.3f), Ease.Out), At(0.4f, 0, Ease.Swing))),
     ]);
 
     /// <summary>A new face comes up behind its name plate.</summary>
     static readonly StateSet s_face = new("Face", "Rest",
     [
-        new("Rest", 0, false, []),
-        new("Change", 0.24f, false,
-            [new("", "Position.Y", true, [new(0, -110), new(0.24f, 0, Ease.Swing)]),
-                new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
+        Clip("Rest", 0),
+        Clip("Change", 0.24f,
+            ChangeBy("", "Position.Y", At(0, -110), At(0.24f, 0, Ease.Swing)),
+            Fade("", At(0, -1), At(0.1f, 0))),
     ]);
 
     public void Write(TemplateBook book)

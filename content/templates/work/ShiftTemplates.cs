@@ -6,6 +6,7 @@ using Quorel.Features.Work;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.ClipMaker;
 using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
 
 namespace Quorel.Content.Templates.Work;
@@ -14,34 +15,37 @@ namespace Quorel.Content.Templates.Work;
 public sealed class ShiftTemplates : ITemplates
 {
     static readonly StateSet s_nod = new("Count", "Rest",
-        [new("Rest", 0, false, []), new("Nod", 0.25f, false, [new("", "Scale", true,
-            [new(0, default), new(0.06f, new Vector3(0.3f)), new(0.25f, default, Ease.Swing)])])]);
+    [
+        Clip("Rest", 0),
+        Clip("Nod", 0.25f, ChangeBy("", "Scale", At(0, 0), At(0.06f, new Vector3(0.3f)), At(0.25f, 0, Ease.Swing))),
+    ]);
 
     /// <summary>The clock beats with each second: it grows to 116 units and falls back to 92.</summary>
     static readonly StateSet s_beat = new("Clock", "Rest",
     [
-        new("Rest", 0, false, [new("", "Scale", true, [new(0, new Vector3(-0.2f))])]),
-        new("Beat", 0.5f, false, [new("", "Scale", true, [new(0, new Vector3(0.12f)), new(0.5f, default, Ease.Out)])]),
+        Clip("Rest", 0, ChangeBy("", "Scale", At(0, new Vector3(-0.2f)))),
+        Clip("Beat", 0.5f, ChangeBy("", "Scale", At(0, new Vector3(0.12f)), At(0.5f, 0, Ease.Out))),
     ]);
 
     /// <summary>Each scallop hangs a little lower than the one beside it, so that the cloth stays whole.</summary>
     static readonly float[] s_scallopStretch = [0.06f, 0.15f, 0.2f, 0.15f, 0.06f];
 
     static readonly StateSet s_fringe = new("Fringe", "Rest",
-        [new("Rest", 0, false, []), new("Swing", 0.5f, false, [.. s_scallopStretch.Select(static (most, i) =>
-            new ClipTrack($"Scallop{i + 1}", "Scale.Y", true,
-                [new(0, 0), new(0.12f, most, Ease.Out), new(0.28f, -most / 4, Ease.InOut),
-                    new(0.5f, 0, Ease.InOut)]))])]);
+    [
+        Clip("Rest", 0),
+        Clip("Swing", 0.5f,
+            [.. s_scallopStretch.Select(static (most, i) =>
+                ChangeBy($"Scallop{i + 1}", "Scale.Y",
+                    At(0, 0), At(0.12f, most, Ease.Out), At(0.28f, -most / 4, Ease.InOut), At(0.5f, 0, Ease.InOut)))]),
+    ]);
 
     static readonly StateSet s_burst = new("Burst", "Burst",
     [
-        new("Burst", 0.7f, false,
-        [
-            new("Ring", "Scale", true, [new(0, new Vector3(-0.5f)), new(0.2f, default, Ease.Out)]),
-                new("Ring", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)]),
-            new("Num", "Position.Y", true, [new(0, -10), new(0.12f, 14, Ease.Out), new(0.7f, 40)]),
-                new("Num", "Value", true, [new(0, 0), new(0.45f, 0), new(0.7f, -1)]),
-        ]),
+        Clip("Burst", 0.7f,
+            ChangeBy("Ring", "Scale", At(0, new Vector3(-0.5f)), At(0.2f, 0, Ease.Out)),
+            Fade("Ring", At(0, 0), At(0.15f, 0), At(0.4f, -1)),
+            ChangeBy("Num", "Position.Y", At(0, -10), At(0.12f, 14, Ease.Out), At(0.7f, 40)),
+            Fade("Num", At(0, 0), At(0.45f, 0), At(0.7f, -1))),
     ]);
 
     /// <summary>
@@ -52,26 +56,28 @@ public sealed class ShiftTemplates : ITemplates
 
     static readonly StateSet s_audience = new("Audience", "Audience_Off",
     [
-        new("Audience_Off", 0, false, MoveHeads(static _ => [new(0, -150)])), new("Audience_On", 0, false, []),
-        new("Audience_In", 0.5f, false,
-            MoveHeads(static i => [new(0, -150), new(i * 0.028f, -150), new(i * 0.028f + 0.18f, 0, Ease.Out)])),
-        new("Audience_Out", 0.4f, false, MoveHeads(static i => [new(0, 0), new(0.4f, -150, Ease.In)])),
+        Clip("Audience_Off", 0, MoveHeads(static _ => [At(0, -150)])),
+        Clip("Audience_On", 0),
+        Clip("Audience_In", 0.5f,
+            MoveHeads(static i => [At(0, -150), At(i * 0.028f, -150), At(i * 0.028f + 0.18f, 0, Ease.Out)])),
+        Clip("Audience_Out", 0.4f, MoveHeads(static i => [At(0, 0), At(0.4f, -150, Ease.In)])),
     ]);
 
     static readonly StateSet s_belt = new("WorkBelt", "InOut",
-        [new("InOut", 1.4f, false,
-            [new("Strip", "Position.X", true,
-                [new(0, -1900), new(0.22f, 0, Ease.Out), new(1.2f, 30), new(1.4f, 1900, Ease.In)])])]);
+    [
+        Clip("InOut", 1.4f,
+            ChangeBy("Strip", "Position.X",
+                At(0, -1900), At(0.22f, 0, Ease.Out), At(1.2f, 30), At(1.4f, 1900, Ease.In))),
+    ]);
 
     /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_find = new("Find", "Off",
     [
-        new("Off", 0, false, [OpenChest(0, 0), ShowInside(0, -1, 0, -1)]),
-        new("Change", 0.5f, false,
-            [OpenChest(0, 0.2f), ShowInside(0.2f, -1, 0.3f, 0),
-                new("Inside/Img", "Position.Y", true,
-                    [new(0, -20), new(0.2f, -20), new(0.35f, 16, Ease.Out), new(0.5f, 0, Ease.In)])]),
-        new("After", 0.05f, false, [OpenChest(0, 0), ShowInside(0, 0, 0, 0), Moves.Hidden("Chest")]),
+        Clip("Off", 0, OpenChest(0, 0), ShowInside(0, -1, 0, -1)),
+        Clip("Change", 0.5f, OpenChest(0, 0.2f), ShowInside(0.2f, -1, 0.3f, 0),
+            ChangeBy("Inside/Img", "Position.Y",
+                At(0, -20), At(0.2f, -20), At(0.35f, 16, Ease.Out), At(0.5f, 0, Ease.In))),
+        Clip("After", 0.05f, OpenChest(0, 0), ShowInside(0, 0, 0, 0), Hide("Chest")),
     ]);
 
     public void Write(TemplateBook book)
@@ -134,16 +140,14 @@ public sealed class ShiftTemplates : ITemplates
         book.Add(AppSceneArbeit.Path.MainResult, WriteResult);
     }
 
-    static ClipTrack[] MoveHeads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_headSprites.Length)
-        .Select(i => new ClipTrack($"RowA/Head{i + 1}", "Position.Y", true, keys(i)))];
+    static ClipTrack[] MoveHeads(Func<int, ClipKey[]> keys) => [.. Enumerable.Range(0, s_headSprites.Length).Select(i =>
+        ChangeBy($"RowA/Head{i + 1}", "Position.Y", keys(i)))];
 
-    static ClipTrack OpenChest(float startTime, float openTime) =>
-        new("Chest", "Name", false,
-            openTime > startTime ? [new(startTime, "Chest_0"), new(openTime, "Chest_1")] : [new(startTime, "Chest_0")]);
+    static ClipTrack OpenChest(float startTime, float openTime) => SetTo("Chest", "Name",
+        openTime > startTime ? [At(startTime, "Chest_0"), At(openTime, "Chest_1")] : [At(startTime, "Chest_0")]);
 
     static ClipTrack ShowInside(float startTime, float startValue, float endTime, float endValue) =>
-        new("Inside", "Value", true,
-            endTime > startTime ? [new(startTime, startValue), new(endTime, endValue)] : [new(0, endValue)]);
+        Fade("Inside", endTime > startTime ? [At(startTime, startValue), At(endTime, endValue)] : [At(0, endValue)]);
 
     static void AddTitle(TemplateMaker t)
     {

@@ -4,6 +4,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Work;
 using Quorel.Ui.Chrome;
+using static Quorel.Content.Templates.ClipMaker;
 
 namespace Quorel.Content.Templates.Work;
 
@@ -25,38 +26,40 @@ public sealed class TownTemplates : ITemplates
     const float TownZoom = 0.35f;
 
     static readonly StateSet s_map = new("Town", "Map_On",
-        [new("Map_On", 0, false, []), new("Map_In", 1, false, Zoom(0, 1)), new("Map_Out", 1, false, Zoom(1, 0))]);
+    [
+        Clip("Map_On", 0),
+        Clip("Map_In", 1, Zoom(0, 1)),
+        Clip("Map_Out", 1, Zoom(1, 0)),
+    ]);
 
     /// <summary>A place opens like a book that stands up.</summary>
     static readonly StateSet s_book = new("Book", "Off",
     [
-        new("Off", 0, false, [new("", "Scale.Y", true, [new(0, -1)])]),
-        new("Open", 0.9f, false, [new("", "Scale.Y", true, [new(0, -1), new(0.2f, -1), new(0.9f, 0, Ease.Swing)])]),
-        new("Shut", 0.5f, false, [new("", "Scale.Y", true, [new(0, 0), new(0.5f, -1, Ease.In)])]),
+        Clip("Off", 0, ChangeBy("", "Scale.Y", At(0, -1))),
+        Clip("Open", 0.9f, ChangeBy("", "Scale.Y", At(0, -1), At(0.2f, -1), At(0.9f, 0, Ease.Swing))),
+        Clip("Shut", 0.5f, ChangeBy("", "Scale.Y", At(0, 0), At(0.5f, -1, Ease.In))),
     ]);
 
     static readonly StateSet s_mob = new("Mob", "Mob_On",
     [
-        new("Mob_On", 0, false, []), new("Mob_Off", 0, false, [Moves.Hidden()]),
-        new("Mob_In", 0.4f, false,
-            [new("", "Value", true, [new(0, -1), new(0.4f, 0)]), StepAside(1, 0.4f, 1, 0), StepAside(2, 0.4f, 1, 0)]),
-        new("Mob_Out", 0.4f, false,
-            [new("", "Value", true, [new(0, 0), new(0.4f, -1)]), StepAside(1, 0.4f, 0, 1), StepAside(2, 0.4f, 0, 1)]),
+        Clip("Mob_On", 0),
+        Clip("Mob_Off", 0, Hide()),
+        Clip("Mob_In", 0.4f, Fade("", At(0, -1), At(0.4f, 0)), StepAside(1, 0.4f, 1, 0), StepAside(2, 0.4f, 1, 0)),
+        Clip("Mob_Out", 0.4f, Fade("", At(0, 0), At(0.4f, -1)), StepAside(1, 0.4f, 0, 1), StepAside(2, 0.4f, 0, 1)),
     ]);
 
     /// <summary>The mark above a place bobs up and down, and flies off like a cork when it goes.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
     [
-        new("On", 1.2f, true,
-            [new("", "Position.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
-        new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.3f, false,
-            [new("", "Scale", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]),
-                new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
-        new("Out", 0.4f, false,
-            [new("", "Position.Y", true, [new(0, 0), new(0.4f, 220, Ease.Out)]),
-                new("", "Rotation.Z", true, [new(0, 0), new(0.4f, 200)]),
-                new("", "Value", true, [new(0, 0), new(0.2f, 0), new(0.4f, -1)])]),
+        Loop("On", 1.2f, ChangeBy("", "Position.Y", At(0, 0), At(0.6f, 8, Ease.InOut), At(1.2f, 0, Ease.InOut))),
+        Clip("Off", 0, Hide()),
+        Clip("In", 0.3f,
+            ChangeBy("", "Scale", At(0, new Vector3(-0.9f)), At(0.3f, 0, Ease.Swing)),
+            Fade("", At(0, -1), At(0.1f, 0))),
+        Clip("Out", 0.4f,
+            ChangeBy("", "Position.Y", At(0, 0), At(0.4f, 220, Ease.Out)),
+            ChangeBy("", "Rotation.Z", At(0, 0), At(0.4f, 200)),
+            Fade("", At(0, 0), At(0.2f, 0), At(0.4f, -1))),
     ]);
 
     public void Write(TemplateBook book)
@@ -146,10 +149,10 @@ public sealed class TownTemplates : ITemplates
         ];
 
         ClipTrack MovePart(string part, string member, Vector3 change) =>
-            new(part, member, true, [new(0, change * from), new(1, change * to, Ease.InOut)]);
+            ChangeBy(part, member, At(0, change * from), At(1, change * to, Ease.InOut));
     }
 
     static ClipTrack StepAside(int walker, float seconds, float from, float to) =>
-        new($"Walker{walker}", "Position.X", true,
-            [new(0, from * (walker * 2 - 3) * 60), new(seconds, to * (walker * 2 - 3) * 60, Ease.InOut)]);
+        ChangeBy($"Walker{walker}", "Position.X",
+            At(0, from * (walker * 2 - 3) * 60), At(seconds, to * (walker * 2 - 3) * 60, Ease.InOut));
 }

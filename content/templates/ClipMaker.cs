@@ -1,0 +1,45 @@
+using Quorel.Engine.Motion;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Templates;
+
+/// <summary>
+/// The words in which animations are written: clips, the tracks of their parts, and the keys of a track. A part is
+/// named by its path below the animated object; "" is that object itself.
+/// </summary>
+public static class ClipMaker
+{
+    /// <summary>Makes a clip that plays once.</summary>
+    public static MotionClip Clip(string name, float duration, params ClipTrack[] tracks) =>
+        new(name, duration, Loops: false, tracks);
+
+    /// <summary>Makes a clip that plays again and again.</summary>
+    public static MotionClip Loop(string name, float duration, params ClipTrack[] tracks) =>
+        new(name, duration, Loops: true, tracks);
+
+    /// <summary>Makes a clip that moves a member of a part there and back for ever.</summary>
+    public static MotionClip Sway(string member, float duration, ClipValue distance, string part = "",
+        string name = "Loop") => Loop(name, duration,
+            ChangeBy(part, member, At(0, 0), At(duration / 2, distance, Ease.InOut), At(duration, 0, Ease.InOut)));
+
+    /// <summary>Makes a track whose values are added to what the part's member is without animation.</summary>
+    public static ClipTrack ChangeBy(string part, string member, params ClipKey[] keys) =>
+        new(part, member, Added: true, keys);
+
+    /// <summary>Makes a track whose values take the place of the member's own.</summary>
+    public static ClipTrack SetTo(string part, string member, params ClipKey[] keys) =>
+        new(part, member, Added: false, keys);
+
+    /// <summary>Makes a track that turns a part by degrees, against the clock.</summary>
+    public static ClipTrack Turn(string part, params ClipKey[] keys) =>
+        ChangeBy(part, "Rotation", [.. keys.Select(static key => key with { Value = new(0, 0, key.Value.Numbers.X) })]);
+
+    /// <summary>Makes a track that changes how opaque a part is: -1 hides it, 0 leaves it as it is.</summary>
+    public static ClipTrack Fade(string part, params ClipKey[] keys) => ChangeBy(part, nameof(Opacity.Value), keys);
+
+    /// <summary>Makes a track that hides a part, whatever it looks like without animation.</summary>
+    public static ClipTrack Hide(string part = "") => Fade(part, At(0, -1));
+
+    /// <summary>Makes a key: the value at a second, and how it is reached from the key before.</summary>
+    public static ClipKey At(float time, ClipValue value, Ease ease = Ease.Linear) => new(time, value, ease);
+}
