@@ -7,7 +7,7 @@ namespace Quorel.Features.Cutscene;
 
 /// <summary>
 /// The base of a feature's manager of sequences. Creates the shared <see cref="ReelManager"/> and passes the feature's
-/// figures, objects and tables to it. Tables loaded by path belong to a tag; a missing one adds nothing.
+/// figures, objects and tables to it. Tables loaded by path belong to a tag; a missing table adds nothing.
 /// </summary>
 public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseReelManager<T>
 {
@@ -22,7 +22,9 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     /// <summary>Brings the view nearer to the figures in upright windows.</summary>
     public StageView FollowFigures() => Host.FollowFigures();
 
-    /// <summary>Sets the objects that sequences may move to other parents, by their own parents.</summary>
+    /// <summary>
+    /// Sets the objects that sequences may move to other parents. The keys are the parents to which they belong.
+    /// </summary>
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.SetChildren(map);
     public void ResetParent() => ReelManager.Instance?.Parent.Reset();
 
@@ -80,7 +82,7 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void AddSongWordsData(string path, Tag tagName) => Host.SongWords.AddReelSongWordsFromPath(path, tagName);
 
     /// <summary>
-    /// Puts the object under the parent, if there is one, and returns its sequence; null when it has none.
+    /// Puts the object under the parent, if there is one, and returns the object's sequence; null when it has none.
     /// </summary>
     public static ReelSequence? GetReelSequence(SceneObject thing, SceneObject? parent)
     {

@@ -11,9 +11,9 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     where TCues : ReelCueBaseManager
 {
     IReadOnlyList<CharactorSdScript?> m_charactorScripts = [];
-    IReadOnlyList<Texture?> m_texture = [];
-    SongWordsService m_words = null!;
-    bool m_released;
+    IReadOnlyList<Texture?> m_textures = [];
+    SongWordsService m_songWords = null!;
+    bool m_isReleased;
 
     public TCues Sound { get; private set; } = null!;
     public TCues Voice { get; private set; } = null!;
@@ -48,41 +48,48 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     /// <param name="slots">The figures' slots, from 1.</param>
     public void ExpectSpeakers(int[] slots) => Object.Get<StageView>()?.ExpectSpeakers(slots);
 
-    public void SetTextureList(IReadOnlyList<Texture?> textures) => m_texture = textures;
-    public CharactorSdScript? GetChrSdScript(int idx) => m_charactorScripts.ElementAtOrDefault(idx);
-    public Texture? GetTexture(int idx) => m_texture.ElementAtOrDefault(idx);
+    public void SetTextureList(IReadOnlyList<Texture?> textures) => m_textures = textures;
+    public CharactorSdScript? GetChrSdScript(int slotIndex) => m_charactorScripts.ElementAtOrDefault(slotIndex);
+    public Texture? GetTexture(int slotIndex) => m_textures.ElementAtOrDefault(slotIndex);
     public void SetPerformanceTime(FPerformanceTimeData data) => OnShowTimeSetAction?.Invoke(data);
     public void UpdatePerformanceTime(float sec) => OnShowTimeAction?.Invoke(sec);
 
     /// <summary>Releases all services; further calls do nothing.</summary>
     public void Destroy()
     {
-        if (m_released) return;
-        m_released = true;
+        if (m_isReleased) return;
+        m_isReleased = true;
         Message.Dispose();
         EmoIcon.Dispose();
         Sound.Dispose();
         Voice.Dispose();
         Narration.Dispose();
         ShowLabel.Dispose();
-        m_words.Dispose();
+        m_songWords.Dispose();
         Parent.Dispose();
     }
 
     protected override void onDestroy() => Destroy();
 
     protected void SetServices(TCues sound, TCues voice, NarrationService narration, ParentService parent,
-        MessageService message, EmotionIconService icons, ShowLabelService labels, SongWordsService words, string kind)
+        MessageService message, EmotionIconService icons, ShowLabelService labels, SongWordsService words,
+        string cutsceneKind)
     {
-        (Sound, Voice, Narration, Parent) = (sound, voice, narration, parent);
-        (Message, EmoIcon, ShowLabel, m_words) = (message, icons, labels, words);
+        Sound = sound;
+        Voice = voice;
+        Narration = narration;
+        Parent = parent;
+        Message = message;
+        EmoIcon = icons;
+        ShowLabel = labels;
+        m_songWords = words;
         message.Signs = labels;
         Object.Add(sound);
         Object.Add(voice);
         Object.Add(narration);
-        // Each of these services keeps what it doesn't show below an object of its own.
+        // Balloons, signs, labels and words that aren't shown are kept below an object for each service.
         foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons),
             ("ShowLabel", labels), ("SongWords", words) })
-            new SceneObject($"InGame{kind}{name}Cache", Object).Add(service);
+            new SceneObject($"InGame{cutsceneKind}{name}Cache", Object).Add(service);
     }
 }

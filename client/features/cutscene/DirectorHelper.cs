@@ -27,10 +27,11 @@ public sealed class DirectorHelper : Component
     public bool IsEnd => Time >= Duration;
     public bool IsPlayng => !IsEnd && Time > 0;
 
-    /// <param name="played">Called whenever the timeline starts from its beginning.</param>
-    public void Init(DirectorHelperManager master, Action<DirectorHelper> played)
+    /// <param name="onStarted">Called whenever the timeline starts from its beginning.</param>
+    public void Init(DirectorHelperManager master, Action<DirectorHelper> onStarted)
     {
-        (Master, onPlay) = (master, played);
+        Master = master;
+        onPlay = onStarted;
         if (m_inited) return;
         m_inited = true;
         RemoveAnimatorController(true);
@@ -91,8 +92,8 @@ public sealed class DirectorHelper : Component
         TimelineManager.Instance?.Parent.Reset();
     }
 
-    SceneObject? ObjectAt(int track) =>
-        (Director.Asset as TimelineCustomAsset)?.GetPath(track) is { Length: > 0 } path
+    SceneObject? ObjectAt(int trackIndex) =>
+        (Director.Asset as TimelineCustomAsset)?.GetPath(trackIndex) is { Length: > 0 } path
             ? Scene.Current.Find(path)
             : null;
 }

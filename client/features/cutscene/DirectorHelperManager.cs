@@ -3,8 +3,8 @@ using Quorel.Engine.Timelines;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// Plays timelines on one clock in real time: its own ones one after another, those of its child managers side by side.
-/// Only the topmost manager, which was told to play, has a clock.
+/// Plays timelines on one clock in real time: the manager's own timelines one after another, and those of its child
+/// managers side by side. Only the topmost manager, which was told to play, has a clock.
 /// </summary>
 public sealed class DirectorHelperManager : Component
 {
@@ -19,10 +19,12 @@ public sealed class DirectorHelperManager : Component
     double m_prevTimerSec, m_speedSaveData = 1;
     bool m_isRoop, m_isPausedByBackground;
 
-    /// <summary>The time at which playing has ended. Unless another time is set, the next play begins at 0.</summary>
-    double m_endedAt;
+    /// <summary>
+    /// The time at which playing has ended. Unless <see cref="VirtualTime"/> is set anew, the next play begins at 0.
+    /// </summary>
+    double m_endTime;
 
-    /// <summary>The current time in seconds. Set before playing, it is where playing begins.</summary>
+    /// <summary>The current time in seconds. A time that is set before playing is where playing begins.</summary>
     public double VirtualTime { get; set; }
     public double Speed { get; private set; } = 1;
 
@@ -40,9 +42,9 @@ public sealed class DirectorHelperManager : Component
 
     public static DirectorHelperManager CreateManager(SceneObject parent, Tag tagName)
     {
-        var made = AppUIManager.CreateInstance((Template?)null, parent, tagName);
-        made.Name = nameof(DirectorHelperManager);
-        return made.Add<DirectorHelperManager>();
+        var managerObject = AppUIManager.CreateInstance((Template?)null, parent, tagName);
+        managerObject.Name = nameof(DirectorHelperManager);
+        return managerObject.Add<DirectorHelperManager>();
     }
 
     /// <summary>Creates a helper for the timeline at the path; null when there is none.</summary>
@@ -53,11 +55,11 @@ public sealed class DirectorHelperManager : Component
 
     public static DirectorHelper Create(TimelineCustomAsset asset, SceneObject parent, Tag tagName)
     {
-        var made = AppUIManager.CreateInstance(DirectorPath, parent, tagName);
-        made.GetOrAdd<TimelineDirector>().PlaysOnStart = false;
-        var helper = made.GetOrAdd<DirectorHelper>();
+        var directorObject = AppUIManager.CreateInstance(DirectorPath, parent, tagName);
+        directorObject.GetOrAdd<TimelineDirector>().PlaysOnStart = false;
+        var helper = directorObject.GetOrAdd<DirectorHelper>();
         helper.Load(asset);
-        if (asset.Name.Length > 0) made.Name = asset.Name;
+        if (asset.Name.Length > 0) directorObject.Name = asset.Name;
         return helper;
     }
 
@@ -90,7 +92,7 @@ public sealed class DirectorHelperManager : Component
             m_directors.Sum(static director => director.Duration));
 
     /// <param name="onPause">Called with true when the game goes to the background and with false when it comes back;
-    /// without it the clock stops in between.</param>
+    /// without a callback the clock stops in between.</param>
     public void Play(Action? onFinish = null, Action<bool>? onPause = null) => Play(new(), onFinish, onPause);
 
     public void Play(GameStopwatch stopWatch, Action? onFinish, Action<bool>? onPause)
@@ -135,7 +137,7 @@ public sealed class DirectorHelperManager : Component
         foreach (var director in m_directors) director.OnSetSpeed(speed);
     }
 
-    /// <summary>Moves the time by so many seconds.</summary>
+    /// <summary>Moves the time forward by this many seconds, or back if the number is negative.</summary>
     public void OnChangeSeekBar(double diffTime)
     {
         VirtualTime += diffTime;
@@ -156,16 +158,16 @@ public sealed class DirectorHelperManager : Component
 
     protected override void Tick(float step) => m_proc?.Update();
 
-    protected override void Paused(bool away)
+    protected override void Paused(bool isInBackground)
     {
         if (m_proc == null) return;
-        if (onPauseDel != null) onPauseDel(away);
-        else if (away && !IsPause)
+        if (onPauseDel != null) onPauseDel(isInBackground);
+        else if (isInBackground && !IsPause)
         {
             m_isPausedByBackground = true;
             Pause();
         }
-        else if (!away && m_isPausedByBackground)
+        else if (!isInBackground && m_isPausedByBackground)
         {
             // A pause that the game itself had made stays.
             m_isPausedByBackground = false;
@@ -176,8 +178,10 @@ public sealed class DirectorHelperManager : Component
     void StartPlaying(GameStopwatch stopWatch, Action? onFinish, Action<bool>? onPause)
     {
         Init(this);
-        (onFinishDel, onPauseDel, m_stopwatch) = (onFinish, onPause, stopWatch);
-        if (VirtualTime == m_endedAt) VirtualTime = 0;
+        onFinishDel = onFinish;
+        onPauseDel = onPause;
+        m_stopwatch = stopWatch;
+        if (VirtualTime == m_endTime) VirtualTime = 0;
         m_stopwatch.Start();
         m_prevTimerSec = TimerSec;
         m_proc = new();
@@ -195,9 +199,9 @@ public sealed class DirectorHelperManager : Component
 
     void onUpdate()
     {
-        double now = TimerSec;
-        VirtualTime += (now - m_prevTimerSec) * Speed + FindSeekOffset();
-        m_prevTimerSec = now;
+        double clockTime = TimerSec;
+        VirtualTime += (clockTime - m_prevTimerSec) * Speed + FindSeekOffset();
+        m_prevTimerSec = clockTime;
         if (!Evaluate(VirtualTime)) return;
         if (m_isRoop)
         {
@@ -211,10 +215,12 @@ public sealed class DirectorHelperManager : Component
         End();
     }
 
-    /// <summary>The seconds by which a developer has moved a playing director; all other directors follow it.</summary>
+    /// <summary>
+    /// The seconds by which a developer has moved a playing director. All other directors are moved as far.
+    /// </summary>
     double FindSeekOffset()
     {
-        foreach (var manager in m_managers) if (manager.FindSeekOffset() is var moved and not 0) return moved;
+        foreach (var manager in m_managers) if (manager.FindSeekOffset() is var seekOffset and not 0) return seekOffset;
         return CurrentDirector?.SeekOffset ?? 0;
     }
 
@@ -223,24 +229,27 @@ public sealed class DirectorHelperManager : Component
 
     bool evaluateManager(double virtualTime)
     {
-        bool finished = true;
-        foreach (var manager in m_managers) finished &= manager.Evaluate(virtualTime);
-        return finished;
+        bool isFinished = true;
+        foreach (var manager in m_managers) isFinished &= manager.Evaluate(virtualTime);
+        return isFinished;
     }
 
     /// <summary>
-    /// Evaluates the timeline in which the time lies. Later ones are set to their beginning, earlier ones to their end.
+    /// Evaluates the timeline in which the time lies. Later timelines are set to their beginning, earlier ones to their
+    /// end.
     /// </summary>
+    /// <returns>Whether the time lies past the end of all timelines.</returns>
     bool evaluateDirector(double virtualTime)
     {
-        int current = 0;
-        while (current < m_directors.Count && virtualTime > m_directors[current].Duration)
-            virtualTime -= m_directors[current++].Duration;
-        if (current == m_directors.Count) return true;
-        (CurrentDirector, CurrentIndex) = (m_directors[current], current + 1);
-        for (int i = m_directors.Count - 1; i > current; i--)
+        int currentIndex = 0;
+        while (currentIndex < m_directors.Count && virtualTime > m_directors[currentIndex].Duration)
+            virtualTime -= m_directors[currentIndex++].Duration;
+        if (currentIndex == m_directors.Count) return true;
+        CurrentDirector = m_directors[currentIndex];
+        CurrentIndex = currentIndex + 1;
+        for (int i = m_directors.Count - 1; i > currentIndex; i--)
             if (m_directors[i].Time > 0) m_directors[i].EvaluateFirstFrame();
-        for (int i = 0; i < current; i++) if (!m_directors[i].IsEnd) m_directors[i].EvaluateEndFrame();
+        for (int i = 0; i < currentIndex; i++) if (!m_directors[i].IsEnd) m_directors[i].EvaluateEndFrame();
         CurrentDirector.Evaluate(virtualTime);
         return false;
     }
@@ -253,7 +262,8 @@ public sealed class DirectorHelperManager : Component
 
     void End()
     {
-        (m_proc, m_endedAt) = (null, VirtualTime);
+        m_proc = null;
+        m_endTime = VirtualTime;
         onFinishDel?.Invoke();
     }
 

@@ -3,7 +3,7 @@ namespace Quorel.Features.Cutscene;
 static class ObjectPaths
 {
     /// <summary>
-    /// Completes an object reference and its path from one another, so that one of them is enough after saving.
+    /// Finds an object by its path, or the path of an object, so that it is enough to save one of both.
     /// </summary>
     public static (SceneObject? Thing, string Path) Resolve(SceneObject? thing, string path) =>
         thing.IsLive()

@@ -23,8 +23,8 @@ public abstract class ReelListManager<T> : BaseReelManager<T> where T : ReelList
     public SceneObject[] m_charactorObjs = [];
     public SequenceInfo[] m_sequenceList = [];
 
-    /// <summary>The step that plays; null when all are over.</summary>
-    public SequenceInfo? Playing { get; private set; }
+    /// <summary>The step of the list that plays; null when all steps are over.</summary>
+    public SequenceInfo? CurrentStep { get; private set; }
 
     protected void Play(ReelCueSoundBase sounds, ReelCueSoundBase voices)
     {
@@ -39,11 +39,11 @@ public abstract class ReelListManager<T> : BaseReelManager<T> where T : ReelList
     {
         foreach (var step in m_sequenceList)
         {
-            if (step is not { m_play: true, m_mainSequence: { } main }) continue;
-            Playing = step;
-            foreach (var sequence in step.m_subSequenceList.Prepend(main)) sequence.Play();
-            while (!main.IsFinished) yield return null;
+            if (step is not { m_play: true, m_mainSequence: { } mainSequence }) continue;
+            CurrentStep = step;
+            foreach (var sequence in step.m_subSequenceList.Prepend(mainSequence)) sequence.Play();
+            while (!mainSequence.IsFinished) yield return null;
         }
-        Playing = null;
+        CurrentStep = null;
     }
 }

@@ -5,7 +5,8 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// The same as <see cref="BaseReelManager{T}"/>, for timelines. All tables belong to one tag, which must be set first.
+/// The base of a feature's manager of timelines, as <see cref="BaseReelManager{T}"/> is for sequences. All tables
+/// belong to one tag, which must be set first.
 /// </summary>
 public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : TimelineBaseManager<T>
 {

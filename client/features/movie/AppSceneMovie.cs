@@ -14,16 +14,17 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 
     protected override void onAwake() => Object.Add<AppMovieManager>();
 
-    /// <param name="next">The screen to open after the film.</param>
-    public static void Open(ScreenType next) =>
+    /// <param name="nextScreen">The screen to open after the film.</param>
+    public static void Open(ScreenType nextScreen) =>
         AppSceneManager.Next(
-            next == ScreenType.Menu_Top ? ScreenType.Menu_Movie_Game : ScreenType.Title_Movie_Game,
-            (AppSceneDownloadMovie.NextScreenKey, next));
+            nextScreen == ScreenType.Menu_Top ? ScreenType.Menu_Movie_Game : ScreenType.Title_Movie_Game,
+            (AppSceneDownloadMovie.NextScreenKey, nextScreen));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        if (args?.GetValueOrDefault(AppSceneDownloadMovie.NextScreenKey) is ScreenType next and not ScreenType.None_Top)
-            NextScreen = next;
+        if (args?.GetValueOrDefault(AppSceneDownloadMovie.NextScreenKey)
+            is ScreenType nextScreen and not ScreenType.None_Top)
+            NextScreen = nextScreen;
     }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");

@@ -5,6 +5,7 @@ namespace Quorel.Features.Movie;
 /// <summary>Plays the film until it ends or the player taps, then opens the next screen.</summary>
 public sealed class MovieMain : Component
 {
+    /// <summary>The value under AppSceneTitle.KEY_IsTutorialMovie while the film follows the prologue.</summary>
     const int FilmAfterPrologue = 2;
 
     /// <summary>

@@ -15,8 +15,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     const string Path_Story = "DataAsset/Story/", UiFolder = "Prefab/UI/StoryMain/StoryMain";
 
     /// <summary>
-    /// The noises of all stories, and the voices of the prologue. The tables name them, too, but can't be read before
-    /// all their pictures have come.
+    /// The files with the noises of all stories and the voices of the prologue. The story's tables name these files,
+    /// too, but can't be read before all the pictures of the tables have come.
     /// </summary>
     const string NoisePath = "Sound/Sound010/Sound010_001_001.bank",
         PrologueVoicePath = "Sound/Sound004/main/Sound004_main_001_001.bank";
@@ -87,14 +87,14 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             switch (key)
             {
                 case "itemEventInfo": rewards = value as List<ItemEventInfoRootObject> ?? rewards; break;
-                case "storyType": storyType = (StoryType)Int(value); break;
-                case "storyId": storyId = Int(value); break;
-                case "storyEpisodeId": storyEpisodeId = Int(value); break;
-                case "storySoundDL": isStorySoundDL = Int(value); break;
+                case "storyType": storyType = (StoryType)ToInt(value); break;
+                case "storyId": storyId = ToInt(value); break;
+                case "storyEpisodeId": storyEpisodeId = ToInt(value); break;
+                case "storySoundDL": isStorySoundDL = ToInt(value); break;
                 case "storyReturn": storyReturn = value as string ?? ""; break;
-                case "storyInitial": storyInitial = Int(value); break;
+                case "storyInitial": storyInitial = ToInt(value); break;
                 case "isAuto": isAuto = (bool)value!; break;
-                case "storyProgramId": storyProgramId = Int(value); break;
+                case "storyProgramId": storyProgramId = ToInt(value); break;
             }
         (m_storyKey, m_directoryKey) = storyType switch
         {
@@ -111,7 +111,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         setStoryFileKey();
         setStoryClear();
 
-        static int Int(object? value) => value as int? ?? 0;
+        static int ToInt(object? value) => value as int? ?? 0;
     }
 
     public override void FromJump(ScreenType screen)
@@ -122,9 +122,14 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 
     public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
+    /// <summary>Chooses the prologue, which is the first episode of the first act.</summary>
     void onTutorial()
     {
-        (isStorySoundDL, m_storyKey, m_directoryKey, storyId, storyEpisodeId) = (1, "main", "main", 1, 1);
+        isStorySoundDL = 1;
+        m_storyKey = "main";
+        m_directoryKey = "main";
+        storyId = 1;
+        storyEpisodeId = 1;
         setStoryFileKey();
         setStoryClear();
     }
@@ -193,8 +198,10 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         if (m_isBroken) yield break;
         // When the options forbid the download of voices, the main story has voices only if they are on the device
         // already.
-        if (storyType == StoryType.Main && SysOption.GetOptionVoiceDl() != 1
-            && StoryDataLoader.MissingVoices(BasicPath, TagName).Count > 0) isStorySoundDL = 0;
+        bool mayDownloadVoices = SysOption.GetOptionVoiceDl() == 1;
+        if (storyType == StoryType.Main && !mayDownloadVoices
+            && StoryDataLoader.MissingVoices(BasicPath, TagName).Count > 0)
+            isStorySoundDL = 0;
         m_isBroken = !m_dataLoader.Init(Path_MasterAsser, BasicPath, ScenarioPath);
         if (!m_isBroken) m_dataLoader.Download();
     }
@@ -225,8 +232,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     void init()
     {
         AppCueSheetManager.LoadSheet(m_cueInfo);
-        // The bottle and the porthole are created first, so that the text window lies in front of them.
-        var (bottle, porthole) = (Create<StoryZoreMain>("_Zore_Vorn"), Create<StoryDuzurMain>("_Duzur"));
+        // The messenger and the photo feed are created first, so that the text window lies in front of them.
+        var messenger = Create<StoryZoreMain>("_Zore_Vorn");
+        var photoFeed = Create<StoryDuzurMain>("_Duzur");
         var main = Create<StoryMain>("");
         var monologue = Create<StoryMonologueMain>("_Monologue");
         var tapArea = Create<StoryTapAreaMain>("_TapArea");
@@ -235,9 +243,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             .FindFirst<Story3DMain>()!;
         if (m_storyKey == "campSample") AppUIManager.CreateInstancePanel(UiFolder + "_TrialBelt", TagName);
         monologue.Object.Active = filter.Object.Active = false;
-        bottle.SetActiveAnchor(false);
-        porthole.SetActive(false);
-        StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, bottle, porthole, isAuto);
+        messenger.SetActiveAnchor(false);
+        photoFeed.SetActive(false);
+        StoryEngine.Current.Init(main, monologue, tapArea, filter, stage, m_dataLoader, messenger, photoFeed, isAuto);
 
         static T Create<T>(string part) where T : Component =>
             AppUIManager.CreateInstancePanel(UiFolder + part, TagName).FindFirst<T>()!;
@@ -255,7 +263,10 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     void PlayTestEpisode()
     {
         App.Log("再生 : " + path);
-        (storyViewerFlag, isStorySoundDL, m_storyFileKey) = (true, 1, "test");
+        storyViewerFlag = true;
+        isStorySoundDL = 1;
+        m_storyFileKey = "test";
+        // Only the names of sample episodes have an s, as in "camp/camp_001s".
         if (path.Contains('s')) m_storyKey = "campSample";
         m_dataLoader.Init(Path_MasterAsser, $"{Path_Story}{path}_Basic.asset", $"{Path_Story}{path}_Scenario.asset");
         init();

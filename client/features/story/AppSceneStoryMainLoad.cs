@@ -4,14 +4,18 @@ namespace Quorel.Features.Story;
 [ScreenOf(AppSceneType.SceneType.StoryMainLoad)]
 public sealed class AppSceneStoryMainLoad() : AppScene<AppSceneStoryMainLoad>(new("StoryMainLoad"))
 {
-    static readonly string[] s_keys = ["storyType", "storyId", "storyEpisodeId", "storySoundDL", "storyProgramId",
-        "storyInitial", "itemEventInfo", "isAuto"];
+    /// <summary>The names of the arguments that are handed on to the next episode.</summary>
+    static readonly string[] s_passedArguments =
+    [
+        "storyType", "storyId", "storyEpisodeId", "storySoundDL", "storyProgramId", "storyInitial", "itemEventInfo",
+        "isAuto",
+    ];
 
     readonly Procedure m_proc = new();
     (string Key, object? Value)[] m_args = [];
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
-        m_args = [.. s_keys.Where(key => args?.ContainsKey(key) == true).Select(key => (key, args![key]))];
+        m_args = [.. s_passedArguments.Where(key => args?.ContainsKey(key) == true).Select(key => (key, args![key]))];
 
     public override IEnumerator DownloadResource() { yield return null; }
     public override IEnumerator Init() { yield return null; }

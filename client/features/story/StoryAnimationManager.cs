@@ -29,7 +29,7 @@ public sealed class StoryAnimationManager : Component
         }
         m_pageStatus = PageStatus.Playing;
         var player = new AnimePlayer(AnimatorHelper.Get(animator), waitType);
-        // A state that is interrupted is waited for no longer.
+        // The animator leaves its present state, whose end therefore never comes.
         m_currentAnimes.RemoveAll(one => one.anime == player.anime);
         m_currentAnimes.Add(player);
         animator.Restart(animeName, () =>
@@ -48,7 +48,7 @@ public sealed class StoryAnimationManager : Component
 
     public void ForceStopAll()
     {
-        foreach (var one in m_currentAnimes) one.Stop();
+        foreach (var player in m_currentAnimes) player.Stop();
         m_currentAnimes.Clear();
     }
 
@@ -56,10 +56,10 @@ public sealed class StoryAnimationManager : Component
     {
         for (int i = m_currentAnimes.Count - 1; i >= 0; i--)
         {
-            var one = m_currentAnimes[i];
-            bool active = one.anime.IsLive() && one.anime.Object.ActiveInScene;
-            if (active && one.waitType == StorySetting.WaitType.NoWait) continue;
-            if (active && one.IsPlay) return StorySetting.kWait;
+            var player = m_currentAnimes[i];
+            bool isActive = player.anime.IsLive() && player.anime.Object.ActiveInScene;
+            if (isActive && player.waitType == StorySetting.WaitType.NoWait) continue;
+            if (isActive && player.IsPlay) return StorySetting.kWait;
             m_currentAnimes.RemoveAt(i);
         }
         return StorySetting.kNoWait;

@@ -5,6 +5,7 @@ public sealed class StoryChoiceManager : Component
 {
     public enum ChoiceStatus { _kNone, _kWaitInput, _kClear, _kNextCommand }
 
+    /// <summary>"Out" when the text window and the menu bar stay away after the choice.</summary>
     string _arg2 = "";
 
     public ChoiceStatus choiceStatus { get; set; } = ChoiceStatus._kWaitInput;
@@ -17,19 +18,23 @@ public sealed class StoryChoiceManager : Component
     public void setChoiceStatusClear() => choiceStatus = ChoiceStatus._kClear;
     public void setChoiceStatusNextCommand() => choiceStatus = ChoiceStatus._kNextCommand;
 
-    /// <param name="value">"Out" when the text window and the menu bar stay away after the choice.</param>
-    public void SetSelectionEnd(string value) => _arg2 = value;
+    /// <param name="uiAfterChoice">"Out" when the text window and the menu bar stay away after the choice.</param>
+    public void SetSelectionEnd(string uiAfterChoice) => _arg2 = uiAfterChoice;
 
-    /// <summary>Shows the line that was read last above the buttons, in small, since the text window is gone.</summary>
+    /// <summary>
+    /// Shows the line that was read last above the buttons, in small letters, since the text window is gone.
+    /// </summary>
     public void ShowQuestion()
     {
         const float halfButton = 31, gap = 7, plateMargin = 16;
-        var (engine, history) = (StoryEngine.Current, StoryEngine.Current.historyManager.historyDataDictionary);
-        var (page, last) = (engine.storyMain, history.GetValueOrDefault(history.Count - 1));
-        page.choiceQuestion.Active = last is { Read.Text: not "" };
-        if (last == null) return;
-        string text = last.Read.Text.Replace(StorySetting.kDefaultTextColor, "").Replace('\n', ' ');
-        page.choiceAsked.Text = last.Read.Name == "" ? text : $"{last.Read.Name}: {text}";
+        var engine = StoryEngine.Current;
+        var history = engine.historyManager.historyDataDictionary;
+        var page = engine.storyMain;
+        var lastPage = history.GetValueOrDefault(history.Count - 1);
+        page.choiceQuestion.Active = lastPage is { LogLine.Text: not "" };
+        if (lastPage == null) return;
+        string text = lastPage.LogLine.Text.Replace(StorySetting.kDefaultTextColor, "").Replace('\n', ' ');
+        page.choiceAsked.Text = lastPage.LogLine.Name == "" ? text : $"{lastPage.LogLine.Name}: {text}";
         page.choicePlate.Height = page.choiceAsked.Height + plateMargin;
         float highestButton = engine.choiceList.Max(static button => button.Object.Position.Y);
         page.choiceQuestion.Position = new(0, highestButton + halfButton + gap + page.choicePlate.Height / 2, 0);
@@ -55,7 +60,9 @@ public sealed class StoryChoiceManager : Component
                 return;
             }
             var ui = engine.storyUIManager;
-            (ui.isSystem, ui.isMenuBarOn, ui.isWindowOn) = (false, true, true);
+            ui.isSystem = false;
+            ui.isMenuBarOn = true;
+            ui.isWindowOn = true;
             ui.windowInSystem();
             ui.menuBarIn(setChoiceStatusNone);
         });

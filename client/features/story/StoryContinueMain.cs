@@ -16,11 +16,15 @@ public sealed class StoryContinueMain : Component
     /// <summary>How far a finger moves to tear the whole ticket, in units.</summary>
     const float TearDistance = 170;
 
+    /// <summary>How far the words stand higher when there is a ticket below them.</summary>
+    const float WordsLift = 112;
+
     [Authored, Plays("In")] public Animator storyContinue = null!;
     [Authored, Plays("Off", "Tear")] Animator m_ticket = null!;
     [Authored] SceneObject m_words = null!;
     [Authored] TouchArea m_stub = null!;
     [Authored] Label m_guest = null!;
+    /// <summary>How much of the ticket the finger has torn, from 0 to 1.</summary>
     float m_pulledPart;
     bool m_isTorn;
 
@@ -29,13 +33,15 @@ public sealed class StoryContinueMain : Component
 
     protected override void Begin()
     {
-        if (!(m_ticket.Object.Active = SysUser.Instance.main_tutorial_id == TutorialStep.Start)) return;
-        m_words.Position += new Vector3(0, 112, 0);
+        bool hasTicket = SysUser.Instance.main_tutorial_id == TutorialStep.Start;
+        m_ticket.Object.Active = hasTicket;
+        if (!hasTicket) return;
+        m_words.Position += new Vector3(0, WordsLift, 0);
         m_guest.Text = Stm_Ticket.Text(Label.EscapeMarks(SysUser.Instance.heroine_name ?? ""));
         var touches = TouchEvents.Of(m_stub);
         touches.Click += _ => TearTicket();
-        touches.Drag += (_, way) =>
-            PullTicket(way.Length() * Canvas.Current.UnitsPerPixel(m_stub.Object) / TearDistance);
+        touches.Drag += (_, movement) =>
+            PullTicket(movement.Length() * Canvas.Current.UnitsPerPixel(m_stub.Object) / TearDistance);
     }
 
     public void TearTicket()
@@ -48,9 +54,9 @@ public sealed class StoryContinueMain : Component
     void PullTicket(float distance)
     {
         if (m_isTorn) return;
-        int hole = (int)(m_pulledPart * HoleCount);
+        int tornHoles = (int)(m_pulledPart * HoleCount);
         m_pulledPart = Math.Min(m_pulledPart + distance, 1);
-        if ((int)(m_pulledPart * HoleCount) > hole) m_ticket.Object.CallMethod("PlaySe", "se_story03");
+        if ((int)(m_pulledPart * HoleCount) > tornHoles) m_ticket.Object.CallMethod("PlaySe", "se_story03");
         if (m_pulledPart >= 1) TearTicket();
         else
         {

@@ -47,29 +47,29 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 
     void setLayerData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
         Merge(m_layerDatas, master.storyLayerDataList, basic.storyLayerDataList, static row => row.mLabel,
-            static row => new(row), static (row, other) =>
+            static row => new(row), static (row, sharedRow) =>
             {
-                FillIfEmpty(ref row.mX, other.mX);
-                FillIfEmpty(ref row.mY, other.mY);
-                FillIfEmpty(ref row.mZ, other.mZ);
+                FillIfEmpty(ref row.mX, sharedRow.mX);
+                FillIfEmpty(ref row.mY, sharedRow.mY);
+                FillIfEmpty(ref row.mZ, sharedRow.mZ);
             }, static _ => { });
 
     void setCharData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
         Merge(m_charaDatas, master.storyCharaDataList, basic.storyCharaDataList, static row => row.mLabel,
-            static row => new(row), static (row, other) =>
+            static row => new(row), static (row, sharedRow) =>
             {
-                FillIfEmpty(ref row.mNameText, other.mNameText);
-                FillIfEmpty(ref row.mNameBoxColor, other.mNameBoxColor);
-                FillIfEmpty(ref row.mFileName, other.mFileName);
-                FillIfEmpty(ref row.mFaceFileName, other.mFaceFileName);
+                FillIfEmpty(ref row.mNameText, sharedRow.mNameText);
+                FillIfEmpty(ref row.mNameBoxColor, sharedRow.mNameBoxColor);
+                FillIfEmpty(ref row.mFileName, sharedRow.mFileName);
+                FillIfEmpty(ref row.mFaceFileName, sharedRow.mFaceFileName);
             }, row => m_downloadList.AddRange([row.mFileName, row.mFaceFileName]));
 
     void setTextureData(StoryBasicDataSet master, StoryBasicDataSet basic) =>
         Merge(m_textureDatas, master.storyTextureDataList, basic.storyTextureDataList, static row => row.mLabel,
-            static row => new(row), static (row, other) =>
+            static row => new(row), static (row, sharedRow) =>
             {
-                FillIfEmpty(ref row.mType, other.mType);
-                FillIfEmpty(ref row.mFileName, other.mFileName);
+                FillIfEmpty(ref row.mType, sharedRow.mType);
+                FillIfEmpty(ref row.mFileName, sharedRow.mFileName);
             }, row => m_downloadList.Add(row.mFileName));
 
     /// <summary>The files with an episode's voices that aren't on the device yet.</summary>
@@ -97,11 +97,11 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     static void MergeSounds(Dictionary<string, StorySoundData> table, StoryBasicDataSet master, StoryBasicDataSet basic,
         Action<StorySoundData> onMerged) =>
             Merge(table, master.storySoundDataList, basic.storySoundDataList, static row => row.mLabel,
-                static row => new(row), static (row, other) =>
+                static row => new(row), static (row, sharedRow) =>
                 {
-                    FillIfEmpty(ref row.mType, other.mType);
-                    FillIfEmpty(ref row.mCueSheet, other.mCueSheet);
-                    FillIfEmpty(ref row.mCueName, other.mCueName);
+                    FillIfEmpty(ref row.mType, sharedRow.mType);
+                    FillIfEmpty(ref row.mCueSheet, sharedRow.mCueSheet);
+                    FillIfEmpty(ref row.mCueName, sharedRow.mCueName);
                 }, onMerged);
 
     void setScenarioDataList(StoryScenarioDataSet scenario) =>
@@ -129,22 +129,22 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     static string[] FilesOf(string path, bool isStreamed) =>
         isStreamed ? [path + ".bank", path + ".stream"] : [path + ".bank"];
 
-    static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> label,
-        Func<T, T> copy, Action<T, T> complete, Action<T> onMerged)
+    static void Merge<T>(Dictionary<string, T> table, List<T>? master, List<T>? basic, Func<T, string> getLabel,
+        Func<T, T> copyRow, Action<T, T> fillEmptyCells, Action<T> onMerged)
     {
         table.Clear();
-        var shared = (master ?? []).ToLookup(label);
-        foreach (var own in basic ?? [])
+        var shared = (master ?? []).ToLookup(getLabel);
+        foreach (var episodeRow in basic ?? [])
         {
-            var row = copy(own);
-            foreach (var other in shared[label(own)]) complete(row, other);
-            table[label(row)] = row;
-            onMerged(row);
+            var mergedRow = copyRow(episodeRow);
+            foreach (var sharedRow in shared[getLabel(episodeRow)]) fillEmptyCells(mergedRow, sharedRow);
+            table[getLabel(mergedRow)] = mergedRow;
+            onMerged(mergedRow);
         }
     }
 
-    static void FillIfEmpty(ref string cell, string other)
+    static void FillIfEmpty(ref string cell, string defaultValue)
     {
-        if (cell.IsNullOrWhiteSpace()) cell = other;
+        if (cell.IsNullOrWhiteSpace()) cell = defaultValue;
     }
 }

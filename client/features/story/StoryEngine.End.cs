@@ -67,14 +67,18 @@ public sealed partial class StoryEngine
         SysRequestStory.Campbackstage(Screen.storyEpisodeId,
             onAnswer ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
 
-    /// <param name="findReward">Takes from the answer what the first reading has brought.</param>
+    /// <summary>
+    /// Returns what handles the server's answer after an episode was read: it keeps the reward, and opens the next
+    /// screen.
+    /// </summary>
+    /// <param name="findReward">Takes the reward for the first reading from the answer.</param>
     Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> findReward)
         where TBody : class, IMessage, new() => status =>
         {
             if (status == enStatusCode.AlreadyFlagged) errorDialogAlreadyFlagged();
             else SysRequest.Then(call, answer =>
             {
-                if (findReward(answer) is { } won) Screen.rewards.Add(won);
+                if (findReward(answer) is { } reward) Screen.rewards.Add(reward);
                 nextScene();
             })(status);
         };
@@ -89,6 +93,7 @@ public sealed partial class StoryEngine
 
     void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.Then(nextScene));
 
+    /// <summary>The lesson to which the player returns after a story that a lesson has told.</summary>
     static (int Program, int Lesson) Lesson =>
         SysUser.Instance.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson }
             ? (program, lesson)
@@ -136,22 +141,32 @@ public sealed partial class StoryEngine
     /// </summary>
     bool nextStory()
     {
-        int story = Screen.storyId, next = Screen.storyEpisodeId + 1;
-        var user = SysUser.Instance;
-        (int Story, int Episode)? found = Screen.storyType switch
-        {
-            StoryType.Main when user.u_story_episode is { } own =>
-                own.Any(row => (row.act_id, row.episode_id) == (story, next)) ? (story, next)
-                : own.Any(row => (row.act_id, row.episode_id) == (story + 1, 1)) ? (story + 1, 1)
-                : null,
-            StoryType.Event when user.u_story_event_episode?.Any(row =>
-                (row.event_story_id, row.event_story_episode_id) == (story, next)) == true => (story, next),
-            _ => null,
-        };
-        if (found is not var (act, episode)) return false;
-        if (scenarioPlayer.isAuto) next_StoryLoad(act, episode);
-        else InNextStory(act, episode);
+        if (FindNextEpisode() is not var (story, episode)) return false;
+        if (scenarioPlayer.isAuto) next_StoryLoad(story, episode);
+        else InNextStory(story, episode);
         return true;
+    }
+
+    /// <summary>
+    /// The next episode of the same story or, in the main story, the first one of the next act; null when neither is
+    /// open.
+    /// </summary>
+    static (int Story, int Episode)? FindNextEpisode()
+    {
+        int story = Screen.storyId;
+        int nextEpisode = Screen.storyEpisodeId + 1;
+        if (Screen.storyType == StoryType.Event)
+        {
+            var openEventEpisodes = SysUser.Instance.u_story_event_episode ?? [];
+            bool isNextOpen = openEventEpisodes.Any(row =>
+                (row.event_story_id, row.event_story_episode_id) == (story, nextEpisode));
+            return isNextOpen ? (story, nextEpisode) : null;
+        }
+        if (Screen.storyType != StoryType.Main) return null;
+        var openEpisodes = SysUser.Instance.u_story_episode ?? [];
+        if (openEpisodes.Any(row => (row.act_id, row.episode_id) == (story, nextEpisode))) return (story, nextEpisode);
+        int nextAct = story + 1;
+        return openEpisodes.Any(row => (row.act_id, row.episode_id) == (nextAct, 1)) ? (nextAct, 1) : null;
     }
 
     void InNextStory(int act_id, int episode_id) =>

@@ -50,10 +50,14 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         StoryFilterMain storyFilterMain, Story3DMain story3DMain, StoryDataLoader dataLoader,
         StoryZoreMain storyZoreMain, StoryDuzurMain storyDuzurMain, bool isAuto)
     {
-        (this.storyMain, this.storyMonologueMain, this.storyTapAreaMain) =
-            (storyMain, storyMonologueMain, storyTapAreaMain);
-        (this.storyFilterMain, this.story3DMain, this.dataLoader) = (storyFilterMain, story3DMain, dataLoader);
-        (this.storyZoreMain, this.storyDuzurMain) = (storyZoreMain, storyDuzurMain);
+        this.storyMain = storyMain;
+        this.storyMonologueMain = storyMonologueMain;
+        this.storyTapAreaMain = storyTapAreaMain;
+        this.storyFilterMain = storyFilterMain;
+        this.story3DMain = story3DMain;
+        this.dataLoader = dataLoader;
+        this.storyZoreMain = storyZoreMain;
+        this.storyDuzurMain = storyDuzurMain;
         scenarioPlayer = Object.Add<StoryScenarioPlayer>();
         soundManager = Object.Add<StorySoundManager>();
         soundManager.Init(this);
@@ -63,7 +67,8 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
         choiceManager = Object.Add<StoryChoiceManager>();
         monologueManager = Object.Add<StoryMonologueManager>();
         tweenManager = Object.Add<StoryTweenManager>();
-        (zoreManager, duzurManager) = (Object.Add<StoryZoreManager>(), Object.Add<StoryDuzurManager>());
+        zoreManager = Object.Add<StoryZoreManager>();
+        duzurManager = Object.Add<StoryDuzurManager>();
         historyManager = Object.Add<StoryHistoryManager>();
         storyUIManager = Object.Add<StoryUIManager>();
         inputManager = Object.Add<StoryInputManager>();
@@ -103,9 +108,9 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     public StoryIllustMain? GetIllustMain(string name) => GetStageObject(story3DMain.storyIllustMainList, name);
     public StoryEffectMain? GetEffectMain(string name) => GetStageObject(story3DMain.storyEffectMainList, name);
 
-    public static T? GetStageObject<T>(List<T> list, string name) where T : Component
+    public static T? GetStageObject<T>(List<T> stageObjects, string name) where T : Component
     {
-        foreach (var one in list) if (one.Object.Name == name) return one;
+        foreach (var stageObject in stageObjects) if (stageObject.Object.Name == name) return stageObject;
         return null;
     }
 

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story;
 
-/// <summary>Starts the fades of the stage and knows whether one still runs that commands wait for.</summary>
+/// <summary>Starts the fades of the stage, and knows whether a fade still runs for which commands wait.</summary>
 public sealed class StoryFadeManager : Component
 {
     readonly List<StoryFadePlayer> m_currentFades = [];
@@ -18,7 +18,7 @@ public sealed class StoryFadeManager : Component
         });
     }
 
-    /// <summary>Whether a fade runs that commands wait for. Other fades stay in the list.</summary>
+    /// <summary>Whether a fade still runs for which commands wait.</summary>
     /// <param name="waitType">Not read: each fade knows whether it is waited for.</param>
     public bool WaitAllWaitFade(string waitType)
     {

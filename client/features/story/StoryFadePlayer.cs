@@ -22,8 +22,12 @@ public sealed class StoryFadePlayer : Component
 
     public void Fade(string waitType, FadeType type, Widget? component, float fadeTime, Action? onFinish)
     {
-        (this.waitType, fadeType, m_component, m_fadeTime, onFinishFade, m_currentTime) =
-            (waitType, type, component, fadeTime, onFinish, 0);
+        this.waitType = waitType;
+        fadeType = type;
+        m_component = component;
+        m_fadeTime = fadeTime;
+        onFinishFade = onFinish;
+        m_currentTime = 0;
         (m_alpha_start, m_alpha_end) = type == FadeType.FadeIn ? (ALPHA_HIDE, ALPHA_VIEW) : (ALPHA_VIEW, ALPHA_HIDE);
         if (fadeTime > 0) m_proc.FuncUpdate = Step;
         else End();

@@ -12,21 +12,25 @@ public sealed partial class StoryHistoryManager
         public string _historyScenarioLael = "";
         public int _historyLine;
 
-        /// <summary>Whether there is something to read in the log up to here.</summary>
+        /// <summary>Whether this page or an earlier one has something to read in the log.</summary>
         public bool _historyLogFlag;
         public string _historyChrName = "";
         public Colour _historyChrNameColor;
         public string _historyTextLog = "", _historyTextRubyLog = "", _historyTextRuby2Log = "",
             _historyVoiceLabel = "";
 
-        /// <summary>What the player has answered since the page before; empty when there was no question.</summary>
+        /// <summary>
+        /// What the player has answered since the previous page; empty when there was no question.
+        /// </summary>
         public string _historyAnswer = "";
 
         /// <summary>
         /// What was read outside the text window: a message, a post, a line of a monologue. Null for other pages.
         /// </summary>
         public (string Name, Colour Colour, string Text)? _historyPost;
-        public (string Name, Colour Colour, string Text) Read =>
+
+        /// <summary>What the log shows of the page: the speaker, the colour of his plate, and the text.</summary>
+        public (string Name, Colour Colour, string Text) LogLine =>
             _historyPost ?? (_historyChrName, _historyChrNameColor, _historyTextLog);
         public bool isTitle, isSubTitle;
         public string _historyTitleNameHAsh = "", _historySubTitleNameHAsh = "";
@@ -40,7 +44,7 @@ public sealed partial class StoryHistoryManager
         public OrderedDictionary<string, HistoryMonologueData> _historyMonologueDataList = [];
         public OrderedDictionary<string, StoryZoreManager.ZoreItemInfo> _historyZoreDataList = [];
 
-        /// <summary>The side on which the Bottle stood; null when it was closed.</summary>
+        /// <summary>The side on which the messenger stood; null when it was closed.</summary>
         public string? _historyZorePosition;
         public HistoryDuzurData _historyDuzurData = new();
         public StoryCommandBase _historyCommand = null!;
@@ -67,7 +71,7 @@ public sealed partial class StoryHistoryManager
         public string _historySoundType = "", _historyCueSheetName = "", _historyCueName = "", _historyLabel = "",
             _historyWaitType = "";
 
-        /// <summary>In seconds, as the fade times are.</summary>
+        /// <summary>The second of the sound at which it goes on after a step back.</summary>
         public float _historyPlaybackPosition;
         public float _historyVolume, _historyFadeInTime, _historyFadeOutTime;
     }

@@ -8,15 +8,15 @@ public sealed partial class StoryHistoryManager
     static Dictionary<string, HistoryObjectData> saveHistoryObject<T>(List<T> list) where T : Component
     {
         var saved = new Dictionary<string, HistoryObjectData>();
-        foreach (var one in list)
+        foreach (var component in list)
         {
-            var thing = one.Object;
+            var thing = component.Object;
             var data = new HistoryObjectData
             {
                 _historySetActive = thing.Active, _historyLocalPosition = thing.Position,
                 _historyLocalRotation = thing.RotationDegrees, _historyLocalScale = thing.Scale
             };
-            switch (one)
+            switch (component)
             {
                 case StoryObjMain { spriteRenderer: var sprite }: Save(sprite); break;
                 case StoryBgMain { spriteRenderer: var sprite }: Save(sprite); break;
@@ -25,23 +25,24 @@ public sealed partial class StoryHistoryManager
                     data._historyDefaultZ = figure.default_z;
                     Save(figure.spriteRenderer);
                     break;
-                case StoryIllustMain still:
-                    data._historyColor = still.spriteRenderer.Tint.WithAlpha(1);
-                    data._historyFilterColor = still.spriteRendererFilter.Tint.WithAlpha(1);
+                case StoryIllustMain illustration:
+                    data._historyColor = illustration.spriteRenderer.Tint.WithAlpha(1);
+                    data._historyFilterColor = illustration.spriteRendererFilter.Tint.WithAlpha(1);
                     break;
                 case StoryEffectMain effect:
                     data._historySetActive &= effect.EffectAnimeType
                         is StoryEffectMain.EffectAnimeTypeEnum.In or StoryEffectMain.EffectAnimeTypeEnum.On;
                     data._historyAnimeNameHAsh = effect.Animator.State;
                     data._historyNormalizedTime = effect.Animator.Progress;
-                    (data._historyAnimePlaying, data._historyFilter) = (effect.IsAnimePlaying, effect.IsFilter);
+                    data._historyAnimePlaying = effect.IsAnimePlaying;
+                    data._historyFilter = effect.IsFilter;
                     break;
             }
-            if (StoryTweenManager.Get(thing) is { isPlaying: true, afterTransform: var after })
+            if (StoryTweenManager.Get(thing) is { isPlaying: true, afterTransform: var finalTransform })
             {
-                data._historyLocalPosition = new(after.localpositionX, after.localpositionY, after.localpositionZ);
-                data._historyLocalRotation = new(after.localRotationX, after.localRotationY, after.localRotationZ);
-                data._historyLocalScale = new(after.localScaleX, after.localScaleY, after.localScaleZ);
+                data._historyLocalPosition = finalTransform.Position;
+                data._historyLocalRotation = finalTransform.Rotation;
+                data._historyLocalScale = finalTransform.Scale;
             }
             saved[thing.Name] = data;
 
@@ -50,7 +51,8 @@ public sealed partial class StoryHistoryManager
                 data._historyColor = sprite.Tint;
                 if (StoryFadePlayer.Get(sprite.Object) is not { isPlaying: true } fade) return;
                 bool isFadeIn = fade.fadeType == StoryFadePlayer.FadeType.FadeIn;
-                (data._historyColor, data._historySetActive) = (sprite.Tint.WithAlpha(isFadeIn ? 1 : 0), isFadeIn);
+                data._historyColor = sprite.Tint.WithAlpha(isFadeIn ? 1 : 0);
+                data._historySetActive = isFadeIn;
             }
         }
         return saved;
@@ -58,17 +60,17 @@ public sealed partial class StoryHistoryManager
 
     static void restoreHistoryObject<T>(List<T> list, Dictionary<string, HistoryObjectData> saved) where T : Component
     {
-        foreach (var one in list)
+        foreach (var component in list)
         {
-            var thing = one.Object;
-            if (one is not StoryEffectMain) thing.Active = false;
+            var thing = component.Object;
+            if (component is not StoryEffectMain) thing.Active = false;
             if (!saved.TryGetValue(thing.Name, out var data) || !data._historySetActive)
             {
-                Hide(one);
+                Hide(component);
                 continue;
             }
             thing.Active = true;
-            switch (one)
+            switch (component)
             {
                 case StoryObjMain { spriteRenderer: var sprite }: sprite.Tint = data._historyColor; break;
                 case StoryBgMain background:
@@ -81,9 +83,9 @@ public sealed partial class StoryHistoryManager
                     figure.spriteDecal.SpriteName = data._historyFaceSprite;
                     figure.default_z = data._historyDefaultZ;
                     break;
-                case StoryIllustMain still:
-                    still.spriteRenderer.Tint = data._historyColor;
-                    still.spriteRendererFilter.Tint = data._historyFilterColor;
+                case StoryIllustMain illustration:
+                    illustration.spriteRenderer.Tint = data._historyColor;
+                    illustration.spriteRendererFilter.Tint = data._historyFilterColor;
                     break;
                 case StoryEffectMain effect:
                     effect.On(null);
@@ -91,14 +93,15 @@ public sealed partial class StoryHistoryManager
                     effect.SetFilter(data._historyFilter);
                     break;
             }
-            (thing.Position, thing.RotationDegrees, thing.Scale) =
-                (data._historyLocalPosition, data._historyLocalRotation, data._historyLocalScale);
+            thing.Position = data._historyLocalPosition;
+            thing.RotationDegrees = data._historyLocalRotation;
+            thing.Scale = data._historyLocalScale;
         }
     }
 
-    static void Hide(Component one)
+    static void Hide(Component component)
     {
-        switch (one)
+        switch (component)
         {
             case StoryBgMain background: background.Release(); break;
             case StoryChrMain figure: figure.Release(); break;

@@ -37,8 +37,10 @@ public sealed partial class StoryHistoryManager : Component
 
     public void saveHistory(StoryCommandBase command, string voice)
     {
-        var (player, ui, page, stage) = (m_engine.scenarioPlayer, m_engine.storyUIManager, m_engine.storyMain,
-            m_engine.story3DMain);
+        var player = m_engine.scenarioPlayer;
+        var ui = m_engine.storyUIManager;
+        var page = m_engine.storyMain;
+        var stage = m_engine.story3DMain;
         var data = new HistoryData
         {
             _historyScenarioLael = player.scenarioLabel, _historyLine = player.scenarioLine - 1
@@ -47,47 +49,56 @@ public sealed partial class StoryHistoryManager : Component
         (data.isTitle, data._historyTitleNameHAsh, data._historyTitleNormalizedTime) = TitleStateOf(page.titleAnimator);
         (data.isSubTitle, data._historySubTitleNameHAsh, data._historySubTitleNormalizedTime) =
             TitleStateOf(page.subTitleAnimator);
-        (data._historyMessagePanelFlag, data._historyUISystemFlag, data._historyMenuBarOnFlag,
-            data._historyMenuBarFlag) = (ui.isWindowOn, ui.isSystem, ui.isMenuBarOn, ui.isMenuBar);
+        data._historyMessagePanelFlag = ui.isWindowOn;
+        data._historyUISystemFlag = ui.isSystem;
+        data._historyMenuBarOnFlag = ui.isMenuBarOn;
+        data._historyMenuBarFlag = ui.isMenuBar;
         data._historyPost = PostOf(command.GetScenarioData);
+        var previousPage = m_historyDataDict.GetValueOrDefault(m_historyDataDict.Count - 1);
         data._historyLogFlag = data._historyPost != null || page.windowUILabel.Text != ""
-            || m_historyDataDict.TryGetValue(m_historyDataDict.Count - 1, out var last) && last._historyLogFlag;
+            || previousPage is { _historyLogFlag: true };
         if (data._historyLogFlag) ui.historyLogWindowOn();
-        foreach (var one in m_engine.monologueManager.UiLabelList.Values)
+        foreach (var line in m_engine.monologueManager.UiLabelList.Values)
         {
-            StoryEngine.Log($"[履歴テキスト] {one.uILabel.Text}", "white");
-            data._historyMonologueDataList[one.objName] = new()
+            StoryEngine.Log($"[履歴テキスト] {line.uILabel.Text}", "white");
+            data._historyMonologueDataList[line.objName] = new()
             {
                 _historyScenarioLael = data._historyScenarioLael, _historyLine = data._historyLine,
-                _historyMonologueLabel = one.uILabel.Text, _historyMonologueLine = one.line,
-                _historyMonologueObjName = one.objName, _historyAlignment = one.uILabel.Align,
+                _historyMonologueLabel = line.uILabel.Text, _historyMonologueLine = line.line,
+                _historyMonologueObjName = line.objName, _historyAlignment = line.uILabel.Align,
             };
         }
         ui.historyBackOn();
-        (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log) =
-            (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text);
-        (data._historyChrName, data._historyChrNameColor, data._historyVoiceLabel) =
-            (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, voice);
+        data._historyTextLog = page.windowUILabel.Text;
+        data._historyTextRubyLog = page.windowUILabelRuby.Text;
+        data._historyTextRuby2Log = page.windowUILabelRuby2.Text;
+        data._historyChrName = page.windowNameUILabel.Text;
+        data._historyChrNameColor = page.windowNameUISprite.Tint;
+        data._historyVoiceLabel = voice;
         data._historyObjDataList = saveHistoryObject(stage.storyObjMainList);
         data._historyChrDataList = saveHistoryObject(stage.storyChrMainList);
         data._historyBgDataList = saveHistoryObject(stage.storyBgMainList);
         data._historyIllustList = saveHistoryObject(stage.storyIllustMainList);
         data._historyEffectDataList = saveHistoryObject(stage.storyEffectMainList);
         data._historySondDataList = saveHistorySound();
-        (data._historyReflectionData, data._historyBlossomData, data._historyCornerFilterFlag) =
-            (stage.storyEffectReflection is { Active: true }, stage.storyEffectBlossom is { Active: true },
-                stage.storyEffectCornerFilter is { Active: true });
-        if (stage.storyEffectSpeedLine is { } lines && lines.FindFirst<StoryEmoMain>()!.animator is var lineAnimator)
+        data._historyReflectionData = stage.storyEffectReflection is { Active: true };
+        data._historyBlossomData = stage.storyEffectBlossom is { Active: true };
+        data._historyCornerFilterFlag = stage.storyEffectCornerFilter is { Active: true };
+        if (stage.storyEffectSpeedLine is { } speedLines)
+        {
+            var animator = speedLines.FindFirst<StoryEmoMain>()!.animator;
             data._historySpeedLineData = new()
             {
-                _historyIsPlaying = lines.Active, _historySpeedLineAnimeNameHAsh = lineAnimator.State,
-                _historySpeedLineNormalizedTime = lineAnimator.Progress,
+                _historyIsPlaying = speedLines.Active, _historySpeedLineAnimeNameHAsh = animator.State,
+                _historySpeedLineNormalizedTime = animator.Progress,
             };
+        }
         foreach (var (key, item) in m_engine.zoreManager.ZoreList)
             data._historyZoreDataList[key] = item.StoryZoreItemInfo with { };
         data._historyZorePosition = m_engine.storyZoreMain.ZorePosition;
         saveHistoryDuzurData(data._historyDuzurData);
-        (data._historyAnswer, m_engine.choiceManager.Answer) = (m_engine.choiceManager.Answer, "");
+        data._historyAnswer = m_engine.choiceManager.Answer;
+        m_engine.choiceManager.Answer = "";
         data._historyCommand = command;
         m_historyDataDict[m_historyDataDict.Count] = data;
     }
@@ -107,12 +118,12 @@ public sealed partial class StoryHistoryManager : Component
     {
         StorySetting.IdMonologue => ("", Colour.White, StoryTextManager.WithPlayerName(row.mText)),
         StorySetting.IdZore when row.mText != ""
-            && m_engine.zoreManager.ZoreList.Values.LastOrDefault()?.StoryZoreItemInfo is { } last =>
-                (last.NameLabel, Colour.Parse(last.BaseColor), last.Label.Replace('\n', ' ')),
+            && m_engine.zoreManager.ZoreList.Values.LastOrDefault()?.StoryZoreItemInfo is { } lastMessage =>
+                (lastMessage.NameLabel, Colour.Parse(lastMessage.BaseColor), lastMessage.Label.Replace('\n', ' ')),
         StorySetting.IdDuzur when m_engine.duzurManager.DuzurList.Values.LastOrDefault()?.StoryDuzurItemInfo
-            is { } last => (last.CharaName,
+            is { } lastPost => (lastPost.CharaName,
                 Colour.Parse(m_engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1)?.mNameBoxColor
-                    ?? StorySetting.kPlayerColor), last.Comment.Replace('\n', ' ')),
+                    ?? StorySetting.kPlayerColor), lastPost.Comment.Replace('\n', ' ')),
         _ => null,
     };
 
@@ -148,19 +159,25 @@ public sealed partial class StoryHistoryManager : Component
         var data = m_historyDataDict[key];
         StoryEngine.Log("★履歴の復元.", "white");
         StoryEngine.Log($"[RESTORE][{data._historyScenarioLael}][{data._historyLine}]", "white");
-        var (ui, page, stage) = (m_engine.storyUIManager, m_engine.storyMain, m_engine.story3DMain);
+        var ui = m_engine.storyUIManager;
+        var page = m_engine.storyMain;
+        var stage = m_engine.story3DMain;
 
         RestoreTitle(page.titleAnimator, data.isTitle);
         RestoreTitle(page.subTitleAnimator, data.isSubTitle);
-        (ui.isWindowOn, ui.isWindow, ui.isSystem) =
-            (data._historyMessagePanelFlag, data._historyMessagePanelFlag, data._historyUISystemFlag);
+        ui.isWindowOn = data._historyMessagePanelFlag;
+        ui.isWindow = data._historyMessagePanelFlag;
+        ui.isSystem = data._historyUISystemFlag;
         ui.systemToWindow(ui.isWindowOn);
-        (page.windowUILabel.Text, page.windowUILabelRuby.Text, page.windowUILabelRuby2.Text) =
-            (data._historyTextLog, data._historyTextRubyLog, data._historyTextRuby2Log);
-        (page.windowNameUILabel.Text, page.windowNameUISprite.Tint, page.windowChgtxt.Active) =
-            (data._historyChrName, data._historyChrNameColor, false);
+        page.windowUILabel.Text = data._historyTextLog;
+        page.windowUILabelRuby.Text = data._historyTextRubyLog;
+        page.windowUILabelRuby2.Text = data._historyTextRuby2Log;
+        page.windowNameUILabel.Text = data._historyChrName;
+        page.windowNameUISprite.Tint = data._historyChrNameColor;
+        page.windowChgtxt.Active = false;
         page.windowName.Active = data._historyChrName != "";
-        (ui.isMenuBarOn, ui.isMenuBar) = (data._historyMenuBarOnFlag, data._historyMenuBarFlag);
+        ui.isMenuBarOn = data._historyMenuBarOnFlag;
+        ui.isMenuBar = data._historyMenuBarFlag;
         ui.systemToMenuBar(ui.isMenuBarOn);
 
         m_engine.fadeManager.ForceStopAll();
@@ -173,15 +190,15 @@ public sealed partial class StoryHistoryManager : Component
         SetActive(stage.storyEffectReflection, data._historyReflectionData);
         SetActive(stage.storyEffectCornerFilter, data._historyCornerFilterFlag);
         SetActive(stage.storyEffectSpeedLine, data._historySpeedLineData._historyIsPlaying);
-        if (data._historySpeedLineData is { _historyIsPlaying: true } line)
+        if (data._historySpeedLineData is { _historyIsPlaying: true } speedLines)
             stage.storyEffectSpeedLine!.FindFirst<StoryEmoMain>()!.animator
-                .Play(line._historySpeedLineAnimeNameHAsh, line._historySpeedLineNormalizedTime);
+                .Play(speedLines._historySpeedLineAnimeNameHAsh, speedLines._historySpeedLineNormalizedTime);
 
         m_engine.monologueManager.RestoreMonologue(data._historyMonologueDataList);
         if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
         RestorePhones(data);
         m_historyDataDict.Remove(key);
-        // The answer given since then is taken back, and the one that had led here counts again.
+        // The player takes back the answer that was given after this page. The one before it counts again.
         m_engine.choiceManager.Answer = data._historyAnswer;
 
         m_engine.textManager.SetPageStatusNone();
@@ -233,16 +250,16 @@ public sealed partial class StoryHistoryManager : Component
         return null;
     }
 
-    static void RestoreTitle(Animator title, bool shown)
+    static void RestoreTitle(Animator title, bool isShown)
     {
-        title.Object.Scale = shown ? Vector3.One : Vector3.Zero;
-        if (!shown) return;
+        title.Object.Scale = isShown ? Vector3.One : Vector3.Zero;
+        if (!isShown) return;
         m_engine.animationManager.Play(StorySetting.WaitType.NoWait, title, "On");
     }
 
-    static void SetActive(SceneObject? thing, bool on)
+    static void SetActive(SceneObject? thing, bool isActive)
     {
-        if (thing != null) thing.Active = on;
+        if (thing != null) thing.Active = isActive;
     }
 
     static void restoreHistorySound(HistoryData data)

@@ -11,13 +11,13 @@ public sealed class StoryMonologueManager : Component
     enum FadeStatus { _kNone, _kFade, _kFadeEnd, _kFadeHistory, _kFadeNext }
 
     /// <summary>One line of the page.</summary>
-    /// <param name="line">How many lines high it is.</param>
+    /// <param name="line">How many lines high the text is.</param>
     public sealed record MonologueInfo(string scenarioLabel, int scenarioLine, Label uILabel, int line, string objName);
 
     const int MaxLines = 10;
     const float FadeTime = 2, EndDelay = 1;
 
-    // In the order in which the lines stand on the page.
+    /// <summary>The lines of the page by the names of their objects, from the upper one to the lower one.</summary>
     OrderedDictionary<string, MonologueInfo> m_uiLabelList = [];
     List<StorySoundPlayer> m_soundPlayers = [];
     StoryFadePlayer? m_fadePlayer;
@@ -66,9 +66,10 @@ public sealed class StoryMonologueManager : Component
             row.mPageCtrl = "Wait";
             m_soundPlayers = Engine.soundManager.SoundPlay(row, StorySetting.kSoundVoice, false);
         }
+        // A row that doesn't say how many lines high its text is has one line.
         if (row.mArg5 == "") row.mArg5 = "1";
-        int lines = Number(row.mArg5, 1);
-        if (row.mArg3 == "reset" || m_monologueCount + lines > MaxLines) resetUiLabel();
+        int lineCount = Number(row.mArg5, 1);
+        if (row.mArg3 == "reset" || m_monologueCount + lineCount > MaxLines) resetUiLabel();
         if (row.mArg4 != "")
         {
             int firstLine = Number(row.mArg4, 1);
@@ -76,7 +77,7 @@ public sealed class StoryMonologueManager : Component
             while (m_monologueCount < firstLine - 1) MakeLabel(1);
         }
         m_fadeStatus = isTyped ? FadeStatus._kNone : FadeStatus._kFade;
-        var label = MakeLabel(lines).uILabel;
+        var label = MakeLabel(lineCount).uILabel;
         label.Text = isTyped ? "" : StoryTextManager.WithPlayerName(row.mText);
         label.Align = row.mArg2.ToLowerInvariant() switch
         {
@@ -118,30 +119,32 @@ public sealed class StoryMonologueManager : Component
         Page.monologueTable.Arrange();
     }
 
-    MonologueInfo MakeLabel(int lines)
+    MonologueInfo MakeLabel(int lineCount)
     {
-        m_monologueCount += lines;
+        m_monologueCount += lineCount;
         var player = Engine.scenarioPlayer;
-        return MakeLabel($"Monologue_{m_monologueCount}_{player.scenarioLabel}_{player.scenarioLine}", lines,
+        return MakeLabel($"Monologue_{m_monologueCount}_{player.scenarioLabel}_{player.scenarioLine}", lineCount,
             player.scenarioLabel, player.scenarioLine);
     }
 
-    MonologueInfo MakeLabel(string key, int lines, string scenarioLabel, int scenarioLine)
+    MonologueInfo MakeLabel(string key, int lineCount, string scenarioLabel, int scenarioLine)
     {
-        if (m_uiLabelList.TryGetValue(key, out var known)) return known;
-        var pattern = lines == 2 ? Page.labelMonologueBase02 : Page.labelMonologueBase01;
+        if (m_uiLabelList.TryGetValue(key, out var existingLine)) return existingLine;
+        var pattern = lineCount == 2 ? Page.labelMonologueBase02 : Page.labelMonologueBase01;
         var parent = Page.monologueTable.Object;
-        var made = Template.Of(pattern).Copy(parent, Keep.Nothing, parent.Layer);
-        (made.Name, made.Active) = (key, true);
-        var label = made.FindFirst<Label>()!;
+        var lineObject = Template.Of(pattern).Copy(parent, Keep.Nothing, parent.Layer);
+        lineObject.Name = key;
+        lineObject.Active = true;
+        var label = lineObject.FindFirst<Label>()!;
         label.Text = "";
-        return m_uiLabelList[key] = new(scenarioLabel, scenarioLine, label, lines, key);
+        return m_uiLabelList[key] = new(scenarioLabel, scenarioLine, label, lineCount, key);
     }
 
     void resetUiLabel()
     {
-        foreach (var one in m_uiLabelList.Values) Engine.DestroyStageObjectImmediate(one.uILabel.Object);
-        (m_uiLabelList, m_monologueCount) = ([], 0);
+        foreach (var line in m_uiLabelList.Values) Engine.DestroyStageObjectImmediate(line.uILabel.Object);
+        m_uiLabelList = [];
+        m_monologueCount = 0;
     }
 
     public sbyte IsWaitMonologueCommand()
@@ -236,19 +239,21 @@ public sealed class StoryMonologueManager : Component
     {
         m_monologueCount = 0;
         if (saved == null) return;
-        foreach (var (key, one) in m_uiLabelList.ToArray())
+        foreach (var (key, line) in m_uiLabelList.ToArray())
             if (!saved.ContainsKey(key))
             {
-                Engine.DestroyStageObjectImmediate(one.uILabel.Object);
+                Engine.DestroyStageObjectImmediate(line.uILabel.Object);
                 m_uiLabelList.Remove(key);
             }
         if (saved.Count > 0) Page.Object.Active = true;
-        foreach (var one in saved.Values)
+        foreach (var savedLine in saved.Values)
         {
-            m_monologueCount += one._historyMonologueLine;
-            var label = MakeLabel(one._historyMonologueObjName, one._historyMonologueLine, one._historyScenarioLael,
-                one._historyLine).uILabel;
-            (label.Text, label.Align, label.Tint) = (one._historyMonologueLabel, one._historyAlignment, Colour.White);
+            m_monologueCount += savedLine._historyMonologueLine;
+            var label = MakeLabel(savedLine._historyMonologueObjName, savedLine._historyMonologueLine,
+                savedLine._historyScenarioLael, savedLine._historyLine).uILabel;
+            label.Text = savedLine._historyMonologueLabel;
+            label.Align = savedLine._historyAlignment;
+            label.Tint = Colour.White;
         }
         Page.monologueTable.Arrange();
     }

@@ -23,13 +23,19 @@ public sealed class StoryNamePlate : Component
     /// <summary>The colour for letters on a plate or a balloon: yellow and pink ones take dark letters.</summary>
     public static Colour TextColourOn(Colour plate) => IsLight(plate) ? s_darkText : s_lightText;
 
-    static bool IsLight(Colour plate) => plate.R * 3 + plate.G * 6 + plate.B > 1600;
+    /// <summary>Whether a colour looks light. Green looks brighter than red, and red brighter than blue.</summary>
+    static bool IsLight(Colour plate)
+    {
+        const int minLightness = 1600;
+        return plate.R * 3 + plate.G * 6 + plate.B > minLightness;
+    }
 
     protected override void AfterTick(float step)
     {
         m_name.Tint = TextColourOn(m_plate.Tint);
         if (m_name.Text == m_shownName && Object.Scale.X == m_scale) return;
-        (m_shownName, m_scale) = (m_name.Text, Object.Scale.X);
+        m_shownName = m_name.Text;
+        m_scale = Object.Scale.X;
         m_plate.Width = MathF.Max(MinWidth, m_name.Width + Margin);
         m_name.Object.Position = m_name.Object.Position with { X = m_plate.Width / 2 };
         if (m_behind != null)

@@ -29,7 +29,10 @@ public sealed class StoryScenarioPlayer : Component
     public void StartScenario(Action onEnd, bool isAuto)
     {
         StoryEngine.Log("①シナリオ開始.", "white");
-        (this.onEnd, scenarioLine, isPlayingScenario, this.isAuto) = (onEnd, 0, true, isAuto);
+        this.onEnd = onEnd;
+        scenarioLine = 0;
+        isPlayingScenario = true;
+        this.isAuto = isAuto;
         createCommand();
         StoryEngine.Current.historyManager.Init();
         JumpScenarioLabel(StartLabel);
@@ -39,7 +42,8 @@ public sealed class StoryScenarioPlayer : Component
     public void JumpScenarioLabel(string label)
     {
         StoryEngine.Log($"ジャンプ : {label}", "white");
-        (scenarioLabel, scenarioLine) = (label, 0);
+        scenarioLabel = label;
+        scenarioLine = 0;
     }
 
     /// <summary>
@@ -47,7 +51,11 @@ public sealed class StoryScenarioPlayer : Component
     /// </summary>
     public void OnBack(string label, int line)
     {
-        (m_historyFlag, isAuto, m_isBack, scenarioLabel, scenarioLine) = (false, false, true, label, line);
+        m_historyFlag = false;
+        isAuto = false;
+        m_isBack = true;
+        scenarioLabel = label;
+        scenarioLine = line;
         m_currentCommand = m_commandDictionary[label][line];
         StoryEngine.Log($"戻る実行 : {line} / {m_currentCommand}", "white");
         m_proc.FuncUpdate = waitCommand;
@@ -110,19 +118,16 @@ public sealed class StoryScenarioPlayer : Component
 
     void doCommand()
     {
-        if (m_countedFrame != AppTime.frameCount) (m_countedFrame, m_commandsInFrame) = (AppTime.frameCount, 0);
-        string? fault = !m_commandDictionary.TryGetValue(scenarioLabel, out var commands)
-            ? "シナリオラベルが存在しません : " + scenarioLabel
-            : scenarioLine >= commands.Count ? "コマンドが見つかりません : " + scenarioLine
-            : ++m_commandsInFrame > MaxCommandsPerFrame ? "The script never waits : " + scenarioLabel
-            : null;
-        if (fault != null)
+        if (m_countedFrame != AppTime.frameCount) m_commandsInFrame = 0;
+        m_countedFrame = AppTime.frameCount;
+        m_commandsInFrame++;
+        if (FindFault() is { } fault)
         {
             m_proc.Func = null;
             App.LogFatal(fault);
             return;
         }
-        m_currentCommand = commands![scenarioLine];
+        m_currentCommand = m_commandDictionary[scenarioLabel][scenarioLine];
         StoryEngine.Log($"★コマンド実行 : {m_currentCommand} ({scenarioLabel}/{scenarioLine})", "red");
         if (m_isBack && m_currentCommand is IStartsAfterBack scroll) scroll.DoCommand(true);
         else m_currentCommand.DoCommand();
@@ -130,6 +135,15 @@ public sealed class StoryScenarioPlayer : Component
         m_isBack = false;
         m_debugCount = 0;
         m_proc.FuncUpdate = waitCommand;
+    }
+
+    /// <summary>Says why the script can't go on; null when it can.</summary>
+    string? FindFault()
+    {
+        if (!m_commandDictionary.TryGetValue(scenarioLabel, out var commands))
+            return "シナリオラベルが存在しません : " + scenarioLabel;
+        if (scenarioLine >= commands.Count) return "コマンドが見つかりません : " + scenarioLine;
+        return m_commandsInFrame > MaxCommandsPerFrame ? "The script never waits : " + scenarioLabel : null;
     }
 
     void waitCommand()

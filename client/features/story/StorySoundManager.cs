@@ -80,8 +80,8 @@ public sealed class StorySoundManager : Component
 
     public void voiceOff(string label)
     {
-        foreach (string one in label.Split(','))
-            if (Find(one) is var (row, sheet)) sheet.stop(row.mCueName);
+        foreach (string voiceLabel in label.Split(','))
+            if (Find(voiceLabel) is var (row, sheet)) sheet.stop(row.mCueName);
     }
 
     /// <summary>Stops all voices at once, without a fade.</summary>
@@ -91,7 +91,7 @@ public sealed class StorySoundManager : Component
             if (player.soundType == StorySetting.kSoundVoice) player.soundForceStop();
     }
 
-    /// <summary>Whether a sound plays that commands with this wait type wait for.</summary>
+    /// <summary>Whether a sound still plays for which a command with this wait type waits.</summary>
     public bool IsWaitSoundCommand(string waitType)
     {
         if (waitType == "Wait")

@@ -19,7 +19,7 @@ public sealed class StorySoundPlayer
     /// <summary>Whether the script has stopped the cue, which fades out now.</summary>
     public bool IsLeaving { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The seconds in which the cue fades out.</summary>
     public float fadeOutTime { get; }
     public float fadeInTime { get; }
     public float volume { get; } = 1;
@@ -29,12 +29,17 @@ public sealed class StorySoundPlayer
     public StorySoundPlayer(AppCueSheet cueSheet, string cueName, string soundType, StoryScenarioData scenarioData,
         Action<StorySoundPlayer> callbackComplete)
     {
-        (m_cueSheet, this.cueName, this.soundType, m_callbackComplete, m_waitType) =
-            (cueSheet, cueName, soundType, callbackComplete, scenarioData.mPageCtrl);
+        m_cueSheet = cueSheet;
+        this.cueName = cueName;
+        this.soundType = soundType;
+        m_callbackComplete = callbackComplete;
+        m_waitType = scenarioData.mPageCtrl;
         label = soundType == StorySetting.kSoundVoice ? scenarioData.mVoice : scenarioData.mArg1;
         if (soundType == StorySetting.kSoundVoice) return;
-        (volume, isLoop, fadeInTime, fadeOutTime) = (Number(scenarioData.mArg2, 1), scenarioData.mArg3 == "On",
-            Number(scenarioData.mArg5, 0), Number(scenarioData.mArg6, 0));
+        volume = Number(scenarioData.mArg2, 1);
+        isLoop = scenarioData.mArg3 == "On";
+        fadeInTime = Number(scenarioData.mArg5, 0);
+        fadeOutTime = Number(scenarioData.mArg6, 0);
 
         static float Number(string cell, float defaultValue) =>
             float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
@@ -57,7 +62,8 @@ public sealed class StorySoundPlayer
         if (option is not { } optionVolume) return;
         m_cueSheet.SetStatus(volume * optionVolume, isLoop, fadeInTime, fadeOutTime);
         m_cueSheet.setSeek(startSeconds);
-        (isPlaying, IsLeaving) = (true, false);
+        isPlaying = true;
+        IsLeaving = false;
         m_cueSheet.play(cueName);
         m_cueSheet.resetSeek();
         m_cueSheet.InitStatus();

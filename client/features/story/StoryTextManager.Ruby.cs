@@ -11,35 +11,40 @@ public sealed partial class StoryTextManager
     /// <summary>Splits a text into its letters and its tags in square brackets.</summary>
     static (string Plain, List<string> Tags) SplitTags(string text)
     {
-        var (plain, tag, tags, inside) = (new StringBuilder(), new StringBuilder(), new List<string>(), false);
+        var letters = new StringBuilder();
+        var tag = new StringBuilder();
+        var tags = new List<string>();
+        bool isInTag = false;
         foreach (char letter in text)
             if (letter == ']')
             {
                 tags.Add(tag.Append(letter).ToString());
                 tag.Clear();
-                inside = false;
+                isInTag = false;
             }
-            else if (letter == '[' || inside)
+            else if (letter == '[' || isInTag)
             {
                 tag.Append(letter);
-                inside = true;
+                isInTag = true;
             }
-            else plain.Append(letter);
-        return (plain.ToString(), tags);
+            else letters.Append(letter);
+        return (letters.ToString(), tags);
     }
 
     /// <summary>
     /// Lays out a text and two lines of readings. The first line has room for two letters over each letter of the text;
     /// the second holds readings of one or three letters over a single letter.
     /// </summary>
-    static (string Text, string Ruby, string Ruby2) LayRuby(string plain)
+    static (string Text, string Ruby, string Ruby2) LayRuby(string plainText)
     {
-        var (text, ruby, ruby2) = (new StringBuilder(), new StringBuilder(), new StringBuilder());
-        for (int i = 0; i < plain.Length; i++)
+        var text = new StringBuilder();
+        var ruby = new StringBuilder();
+        var ruby2 = new StringBuilder();
+        for (int i = 0; i < plainText.Length; i++)
         {
-            if (plain[i] == '{' && plain.IndexOf('}', i) is var end and > 0)
+            if (plainText[i] == '{' && plainText.IndexOf('}', i) is var end and > 0)
             {
-                var parts = plain[(i + 1)..end].Split(':', 2);
+                var parts = plainText[(i + 1)..end].Split(':', 2);
                 string reading = parts.Length > 1 ? parts[1].Replace(":", "") : "";
                 text.Append(parts[0]);
                 if (reading.Length is 1 or 3)
@@ -54,7 +59,7 @@ public sealed partial class StoryTextManager
                 }
                 i = end;
             }
-            else if (plain[i] == '\n')
+            else if (plainText[i] == '\n')
             {
                 text.Append('\n');
                 ruby.Append('\n');
@@ -62,7 +67,7 @@ public sealed partial class StoryTextManager
             }
             else
             {
-                text.Append(plain[i]);
+                text.Append(plainText[i]);
                 ruby.Append(WHITESPACE, 2);
                 setRuby02Text(ruby2, new(WHITESPACE, 3));
             }

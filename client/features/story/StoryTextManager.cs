@@ -12,35 +12,44 @@ public sealed partial class StoryTextManager : Component
     enum PageStatus { None, SendChar, SendCharEnd, WaitInput, NextCommand }
     enum TextStatus { None, Text, Monologue }
 
-    /// <summary>The next letter comes when speed times seconds has added up to this.</summary>
+    /// <summary>
+    /// The seconds between two letters at speed 1. At twice the speed letters come after half the time.
+    /// </summary>
     const double WaitEndSec = 0.5;
     const float MonologueSpeed = (float)SysOption.OptionTextSpeed.Normal,
         InstantSpeed = (float)SysOption.OptionTextSpeed.Bulk;
     const string NamePlateSprite = "PlateName01";
 
-    // A typed text and how far it has come.
+    /// <summary>A text that is typed letter by letter.</summary>
     sealed class Line
     {
         public string Text = "";
-        public int Length;
 
-        public void Start(string text) => (Text, Length) = (text, 0);
+        /// <summary>The number of letters that have been typed, tags included.</summary>
+        public int TypedLength;
+
+        public void Start(string text)
+        {
+            Text = text;
+            TypedLength = 0;
+        }
 
         public string TakeRest()
         {
-            string rest = Text[Math.Min(Length, Text.Length)..];
-            Length = Text.Length;
-            return rest;
+            string remainingText = Text[Math.Min(TypedLength, Text.Length)..];
+            TypedLength = Text.Length;
+            return remainingText;
         }
 
         /// <summary>The next letter, together with the tags before it.</summary>
         public string TakeNextLetter()
         {
-            int from = Length;
-            while (Length < Text.Length && Text[Length] == '[' && Text.IndexOf(']', Length) is var end and > 0)
-                Length = end + 1;
-            if (Length < Text.Length) Length++;
-            return Text[from..Length];
+            int start = TypedLength;
+            while (TypedLength < Text.Length && Text[TypedLength] == '['
+                && Text.IndexOf(']', TypedLength) is var tagEnd and > 0)
+                TypedLength = tagEnd + 1;
+            if (TypedLength < Text.Length) TypedLength++;
+            return Text[start..TypedLength];
         }
     }
 
@@ -72,11 +81,12 @@ public sealed partial class StoryTextManager : Component
     public void SendText(StoryScenarioData data)
     {
         m_textStatus = TextStatus.Text;
-        (m_label, m_labelRuby, m_labelRuby2) =
-            (Window.windowUILabel, Window.windowUILabelRuby, Window.windowUILabelRuby2);
+        m_label = Window.windowUILabel;
+        m_labelRuby = Window.windowUILabelRuby;
+        m_labelRuby2 = Window.windowUILabelRuby2;
         SetFontSize(data);
-        var (plain, tags) = SplitTags(data.mText);
-        var (text, ruby, ruby2) = LayRuby(BreakLines(plain, m_label));
+        var (plainText, tags) = SplitTags(data.mText);
+        var (text, ruby, ruby2) = LayRuby(BreakLines(plainText, m_label));
         string colour = StorySetting.kDefaultTextColor + (tags.Count > 0 ? tags[0] : "");
         m_windowText.Start(WithPlayerName($"{colour}{text}[-]"));
         m_windowRubyText.Start($"{colour}{ruby}[-]");
@@ -90,12 +100,17 @@ public sealed partial class StoryTextManager : Component
     static string BreakLines(string text, Label label)
     {
         if (CountLines(text) <= text.Count(static letter => letter == '\n') + 1) return text;
-        var (page, line) = ("", "");
+        string page = "";
+        string line = "";
         foreach (string word in WordGaps().Split(text))
         {
-            string longer = line == "" ? word : $"{line} {word}";
-            if (line != "" && CountLines(longer) > 1) (page, line) = ($"{page}{line}\n", word);
-            else line = longer;
+            string longerLine = line == "" ? word : $"{line} {word}";
+            if (line != "" && CountLines(longerLine) > 1)
+            {
+                page += $"{line}\n";
+                line = word;
+            }
+            else line = longerLine;
         }
         return page + line;
 
@@ -114,7 +129,9 @@ public sealed partial class StoryTextManager : Component
     /// <param name="uiLabel">The label into which the text is typed.</param>
     public void SendTextMonologue(StoryScenarioData data, Label uiLabel)
     {
-        (m_textStatus, m_label, m_speed) = (TextStatus.Monologue, uiLabel, MonologueSpeed);
+        m_textStatus = TextStatus.Monologue;
+        m_label = uiLabel;
+        m_speed = MonologueSpeed;
         m_windowText.Start(WithPlayerName(data.mText));
         m_windowRubyText.Start("");
         m_windowRuby2Text.Start("");
@@ -148,11 +165,14 @@ public sealed partial class StoryTextManager : Component
         m_waitingSec = 0;
     }
 
-    void SetFontSize(StoryScenarioData data) =>
-        m_label!.FontSize = int.TryParse(data.mArg7, CultureInfo.InvariantCulture, out int size)
-            ? size
-            : m_textStatus == TextStatus.Monologue ? StorySetting.kDefaultMonologueFontSize
+    void SetFontSize(StoryScenarioData data)
+    {
+        int defaultSize = m_textStatus == TextStatus.Monologue
+            ? StorySetting.kDefaultMonologueFontSize
             : StorySetting.kDefaultFontSize;
+        bool hasOwnSize = int.TryParse(data.mArg7, CultureInfo.InvariantCulture, out int ownSize);
+        m_label!.FontSize = hasOwnSize ? ownSize : defaultSize;
+    }
 
     static void ShowSpeaker(StoryScenarioData data)
     {
@@ -210,7 +230,7 @@ public sealed partial class StoryTextManager : Component
             m_labelRuby!.Text += m_windowRubyText.TakeNextLetter() + m_windowRubyText.TakeNextLetter();
             m_labelRuby2!.Text += m_windowRuby2Text.TakeNextLetter() + m_windowRuby2Text.TakeNextLetter();
         }
-        if (m_windowText.Length >= m_windowText.Text.Length) updateSendCharEnd();
+        if (m_windowText.TypedLength >= m_windowText.Text.Length) updateSendCharEnd();
     }
 
     void ShowAll()

@@ -13,15 +13,32 @@ public sealed class StoryTweenData
     public const string Time = "time", Delay = "delay", Speed = "speed", X = "x", Y = "y", Z = "z", Color = "color",
         R = "r", G = "g", B = "b", A = "a", Alpha = "alpha", Islocal = "islocal", Path = "path";
 
-    static readonly string[] s_colour = [Time, Delay, Color, Alpha, R, G, B, A],
-        s_plain = [Time, Delay, X, Y, Z, Speed], s_move = [.. s_plain, Islocal, Path], s_turn = [.. s_plain, Islocal],
-        s_punch = [Time, Delay, X, Y, Z], s_shake = [.. s_punch, Islocal];
+    static readonly string[] s_colourWords = [Time, Delay, Color, Alpha, R, G, B, A];
+    static readonly string[] s_commonWords = [Time, Delay, X, Y, Z, Speed];
+    static readonly string[] s_moveWords = [.. s_commonWords, Islocal, Path];
+    static readonly string[] s_turnWords = [.. s_commonWords, Islocal];
+    static readonly string[] s_punchWords = [Time, Delay, X, Y, Z];
+    static readonly string[] s_shakeWords = [.. s_punchWords, Islocal];
 
-    /// <summary>The words that each kind of movement understands.</summary>
+    /// <summary>
+    /// The words that each kind of movement understands, in the order of <see cref="StoryTweenType"/>.
+    /// </summary>
     public static readonly IReadOnlyList<string[]> ArgTbl =
     [
-        s_colour, s_colour, s_plain, s_plain, s_move, s_move, s_punch, s_punch, s_punch, s_plain, s_plain, s_turn,
-        s_turn, s_plain, s_plain, s_plain, s_plain, s_shake, s_punch, s_punch, [],
+        // Changes of the colour.
+        s_colourWords, s_colourWords,
+        // Moves.
+        s_commonWords, s_commonWords, s_moveWords, s_moveWords,
+        // Punches against position, rotation and scale.
+        s_punchWords, s_punchWords, s_punchWords,
+        // Turns.
+        s_commonWords, s_commonWords, s_turnWords, s_turnWords,
+        // Changes of the scale.
+        s_commonWords, s_commonWords, s_commonWords, s_commonWords,
+        // Shakes of position, rotation and scale.
+        s_shakeWords, s_punchWords, s_punchWords,
+        // A stop understands none.
+        [],
     ];
 
     readonly List<object> m_hashObjects = [];
@@ -60,7 +77,7 @@ public sealed class StoryTweenData
     static object? ParseValue(string word, string text) => word switch
     {
         Color => null,
-        Islocal => bool.TryParse(text, out bool local) ? local : null,
+        Islocal => bool.TryParse(text, out bool isLocal) ? isLocal : null,
         Path => ParsePoints(text),
         _ => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null,
     };

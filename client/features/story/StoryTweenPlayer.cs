@@ -11,14 +11,20 @@ public sealed class StoryTweenPlayer : Component
         public float localpositionX, localpositionY, localpositionZ, localRotationX, localRotationY, localRotationZ,
             localScaleX, localScaleY, localScaleZ;
 
+        internal Vector3 Position => new(localpositionX, localpositionY, localpositionZ);
+        internal Vector3 Rotation => new(localRotationX, localRotationY, localRotationZ);
+        internal Vector3 Scale => new(localScaleX, localScaleY, localScaleZ);
+
         public static AfterTransform Of(SceneObject thing)
         {
-            var (place, turn, size) = (thing.Position, thing.RotationDegrees, thing.Scale);
+            var position = thing.Position;
+            var rotation = thing.RotationDegrees;
+            var scale = thing.Scale;
             return new()
             {
-                localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z,
-                localRotationX = turn.X, localRotationY = turn.Y, localRotationZ = turn.Z,
-                localScaleX = size.X, localScaleY = size.Y, localScaleZ = size.Z,
+                localpositionX = position.X, localpositionY = position.Y, localpositionZ = position.Z,
+                localRotationX = rotation.X, localRotationY = rotation.Y, localRotationZ = rotation.Z,
+                localScaleX = scale.X, localScaleY = scale.Y, localScaleZ = scale.Z,
             };
         }
     }
@@ -33,44 +39,53 @@ public sealed class StoryTweenPlayer : Component
 
     public void Init(StoryTweenData data, string waitType, Action<StoryTweenPlayer> onComplete)
     {
-        (m_tweenData, this.waitType, m_callbackComplete, m_hashTbl) = (data, waitType, onComplete, []);
+        m_tweenData = data;
+        this.waitType = waitType;
+        m_callbackComplete = onComplete;
+        m_hashTbl = [];
         for (int i = 0; i + 1 < data.HashObjects.Count; i += 2)
             m_hashTbl[(string)data.HashObjects[i]] = data.HashObjects[i + 1];
         if (Object.FindFirst<StoryChrMain>() is not { } figure) return;
         figure.SetGreyedOut(false, isSave: true);
-        if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var z)) figure.default_z = (float)z;
+        if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var depth)) figure.default_z = (float)depth;
     }
 
     public void Play()
     {
         afterTransform = AfterTransform.Of(Object);
         isPlaying = true;
-        var after = afterTransform;
+        var finalTransform = afterTransform;
         switch (m_tweenData.Type)
         {
             case StoryTweenType.MoveTo:
-                ReadTarget(ref after.localpositionX, ref after.localpositionY, ref after.localpositionZ);
+                ReadTarget(ref finalTransform.localpositionX, ref finalTransform.localpositionY,
+                    ref finalTransform.localpositionZ);
                 if (m_hashTbl.TryGetValue(StoryTweenData.Path, out var path) && path is Vector3[] points)
-                    (after.localpositionX, after.localpositionY, after.localpositionZ) =
-                        (points[^1].X, points[^1].Y, points[^1].Z);
+                {
+                    finalTransform.localpositionX = points[^1].X;
+                    finalTransform.localpositionY = points[^1].Y;
+                    finalTransform.localpositionZ = points[^1].Z;
+                }
                 break;
             case StoryTweenType.RotateTo:
-                ReadTarget(ref after.localRotationX, ref after.localRotationY, ref after.localRotationZ);
+                ReadTarget(ref finalTransform.localRotationX, ref finalTransform.localRotationY,
+                    ref finalTransform.localRotationZ);
                 break;
             case StoryTweenType.ScaleTo:
-                ReadTarget(ref after.localScaleX, ref after.localScaleY, ref after.localScaleZ);
+                ReadTarget(ref finalTransform.localScaleX, ref finalTransform.localScaleY,
+                    ref finalTransform.localScaleZ);
                 break;
         }
-        // The kinds that add to the present place have no tween, and no script uses them.
+        // Movements that add to the present place aren't supported by ObjectTween, and no script uses them.
         if (Enum.TryParse(m_tweenData.Type.ToString(), out TweenKind kind))
             ObjectTween.Play(Object, kind, m_hashTbl, tweenOnComplete);
         else isPlaying = false;
 
         void ReadTarget(ref float x, ref float y, ref float z)
         {
-            if (m_hashTbl.TryGetValue(StoryTweenData.X, out var one)) x = (float)one;
-            if (m_hashTbl.TryGetValue(StoryTweenData.Y, out var two)) y = (float)two;
-            if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var three)) z = (float)three;
+            if (m_hashTbl.TryGetValue(StoryTweenData.X, out var newX)) x = (float)newX;
+            if (m_hashTbl.TryGetValue(StoryTweenData.Y, out var newY)) y = (float)newY;
+            if (m_hashTbl.TryGetValue(StoryTweenData.Z, out var newZ)) z = (float)newZ;
         }
     }
 

@@ -9,8 +9,8 @@ public sealed partial class StoryUIManager
     /// <summary>The entries that fit into the window. When there are more, the list opens at the newest ones.</summary>
     const int VisibleEntries = 3;
 
-    /// <param name="Place">The number of the page in the episode's history.</param>
-    readonly record struct LogEntry(int Place, (string Name, Colour Plate, string Text) Read, string Voice);
+    /// <param name="PageIndex">The number of the page in the episode's history.</param>
+    readonly record struct LogEntry(int PageIndex, (string Name, Colour Plate, string Text) Line, string Voice);
 
     readonly List<LogEntry> m_entries = [];
     UIDialog? _uiDialogHistory;
@@ -20,7 +20,8 @@ public sealed partial class StoryUIManager
     int _voicePlayIndex = -1;
 
     /// <summary>
-    /// The button of the row whose voice is heard. Rows are reused while the list scrolls, so this changes with them.
+    /// The button of the row whose voice is heard. Rows are reused while the list scrolls, so that the same entry may
+    /// get another button.
     /// </summary>
     Animator? m_voiceButton;
 
@@ -43,14 +44,14 @@ public sealed partial class StoryUIManager
     void CollectEntries()
     {
         m_entries.Clear();
-        (string Name, string Text) last = default;
-        foreach (var (pageIndex, one) in Engine.historyManager.historyDataDictionary)
+        (string Name, string Text) lastLine = default;
+        foreach (var (pageIndex, page) in Engine.historyManager.historyDataDictionary)
         {
-            AddAnswer(pageIndex, one._historyAnswer);
-            var read = one.Read;
-            if (read.Text == "" || last == (read.Name, read.Text)) continue;
-            last = (read.Name, read.Text);
-            m_entries.Add(new(pageIndex, read, one._historyVoiceLabel));
+            AddAnswer(pageIndex, page._historyAnswer);
+            var line = page.LogLine;
+            if (line.Text == "" || lastLine == (line.Name, line.Text)) continue;
+            lastLine = (line.Name, line.Text);
+            m_entries.Add(new(pageIndex, line, page._historyVoiceLabel));
         }
         AddAnswer(-1, Engine.choiceManager.Answer);
 
@@ -82,8 +83,9 @@ public sealed partial class StoryUIManager
     void setupItem(int index, SceneObject item)
     {
         item.Name = $"history_{index}";
-        var (entry, view) = (m_entries[index], item.FindFirst<StoryLogItemMain>()!);
-        var (name, plate, text) = entry.Read;
+        var entry = m_entries[index];
+        var view = item.FindFirst<StoryLogItemMain>()!;
+        var (name, plate, text) = entry.Line;
         var colour = StoryNamePlate.ColourOnPaper(plate);
         view.nameUILabel.Text = $"[{colour.R:X2}{colour.G:X2}{colour.B:X2}]{name}[-]";
         view.nameUILabel.Object.Active = name != "";
@@ -91,7 +93,7 @@ public sealed partial class StoryUIManager
         view.lines.Arrange();
         view.btnVoice.Active = entry.Voice != "";
         if (entry.Voice == "") return;
-        bool isPlaying = entry.Place == _voicePlayIndex && IsVoicePlaying(entry);
+        bool isPlaying = entry.PageIndex == _voicePlayIndex && IsVoicePlaying(entry);
         view.btnVoiceAnimator.Play(isPlaying ? "On" : "Off");
         if (isPlaying) m_voiceButton = view.btnVoiceAnimator;
         TouchEvents.Of(view.btnVoice).Click = _ => ReplayVoice(entry, view.btnVoiceAnimator);
@@ -104,7 +106,7 @@ public sealed partial class StoryUIManager
     {
         voiceRoutine?.Stop();
         m_voiceButton?.Play("Off");
-        _voicePlayIndex = entry.Place;
+        _voicePlayIndex = entry.PageIndex;
         Engine.soundManager.voiceAllOff();
         m_voiceButton = button;
         button.Play("On");

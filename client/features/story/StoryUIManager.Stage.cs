@@ -17,10 +17,10 @@ public sealed partial class StoryUIManager
     {
         var stage = TouchEvents.Of(Engine.storyTapAreaMain.tapArea);
         stage.Click = _ => OnStageTap();
-        stage.Drag = static (_, way) =>
+        stage.Drag = static (_, movement) =>
         {
             // A drag that scrolls through messages or photos isn't a tap to go on.
-            if (Engine.storyZoreMain.Scroll(way) || Engine.storyDuzurMain.Scroll(way))
+            if (Engine.storyZoreMain.Scroll(movement) || Engine.storyDuzurMain.Scroll(movement))
                 TouchSystem.Instance.CurrentFinger.Click = ClickRule.WhenStill;
         };
         stage.DragEnd = static _ => Engine.storyDuzurMain.CenterNearest();
@@ -49,7 +49,7 @@ public sealed partial class StoryUIManager
         // An animation that is hidden on its way ends only when it is seen again, and would keep touches off until
         // then.
         if (m_movingAnimators.Count > 0
-            && m_movingAnimators.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hidden)
-            Release(hidden);
+            && m_movingAnimators.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hiddenAnimator)
+            Release(hiddenAnimator);
     }
 }

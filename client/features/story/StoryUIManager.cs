@@ -7,12 +7,14 @@ namespace Quorel.Features.Story;
 /// </summary>
 public sealed partial class StoryUIManager : Component
 {
+    const int EnabledColorIndex = 0, DisabledColorIndex = 1;
+
     /// <summary>The animators that move just now and keep touches off.</summary>
     readonly HashSet<Animator> m_movingAnimators = [];
     Action? onTouch;
 
     /// <summary>
-    /// Whether the menu is open. Like isMenuBar and isWindow, this changes when the movement begins, not when it ends.
+    /// Whether the menu is open. The value changes when the menu begins to move, not when it has arrived.
     /// </summary>
     public bool isMenuOpen { get; set; } = true;
     public bool isMenuBar { get; set; }
@@ -79,7 +81,8 @@ public sealed partial class StoryUIManager : Component
         });
         ListenToStage();
 
-        static void OnClick(SceneObject button, Action act) => AppClickSoundEventClick.Get(button).Click += _ => act();
+        static void OnClick(SceneObject button, Action onClick) =>
+            AppClickSoundEventClick.Get(button).Click += _ => onClick();
     }
 
     /// <summary>The back key closes the menu, unless something lies over it.</summary>
@@ -120,7 +123,7 @@ public sealed partial class StoryUIManager : Component
     public void FullScreenOn()
     {
         isFullScreen = true;
-        foreach (var one in Engine.story3DMain.storyChrMainList) one.SetGreyedOut(false, isSave: false);
+        foreach (var figure in Engine.story3DMain.storyChrMainList) figure.SetGreyedOut(false, isSave: false);
         menuBarOut();
         windowOut();
         autoOff(true);
@@ -128,26 +131,26 @@ public sealed partial class StoryUIManager : Component
 
     public void FullScreenOff()
     {
-        foreach (var one in Engine.story3DMain.storyChrMainList) one.LoadGreyedOut();
+        foreach (var figure in Engine.story3DMain.storyChrMainList) figure.LoadGreyedOut();
         if (isMenuBar) isFullScreen = false;
         else menuBarIn(() => isFullScreen = false);
         windowIn();
     }
 
     /// <param name="waitType">Not read: commands always wait until the window is there.</param>
-    public void windowIn(string waitType = StorySetting.WaitType.Wait, Action? act = null)
+    public void windowIn(string waitType = StorySetting.WaitType.Wait, Action? onEnd = null)
     {
         if (isWindow || isSystem) return;
         isWindow = true;
-        PlayControl(Page.windowAnimator, "In", act, isWaitedFor: true);
+        PlayControl(Page.windowAnimator, "In", onEnd, isWaitedFor: true);
     }
 
     /// <summary>Brings in the text window, emptied.</summary>
     /// <param name="waitType">Not read, as in <see cref="windowIn"/>.</param>
-    public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? act = null)
+    public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? onEnd = null)
     {
         Page.ClearMessageWindow();
-        windowIn(waitType, act);
+        windowIn(waitType, onEnd);
     }
 
     public void windowOut()
@@ -156,21 +159,21 @@ public sealed partial class StoryUIManager : Component
         isWindow = false;
     }
 
-    public void menuBarIn(Action? act = null)
+    public void menuBarIn(Action? onEnd = null)
     {
         if (isMenuBar)
         {
-            // The caller waits for this, also when the menu bar is there already.
-            act?.Invoke();
+            // The caller waits for its callback, also when the menu bar is there already.
+            onEnd?.Invoke();
             return;
         }
         isMenuBar = true;
-        PlayControl(Page.menuBarAnimator, "In", act, isWaitedFor: true);
+        PlayControl(Page.menuBarAnimator, "In", onEnd, isWaitedFor: true);
     }
 
-    public void menuBarOut(Action? act = null)
+    public void menuBarOut(Action? onEnd = null)
     {
-        if (isMenuBar) PlayControl(Page.menuBarAnimator, "Out", act, isWaitedFor: true);
+        if (isMenuBar) PlayControl(Page.menuBarAnimator, "Out", onEnd, isWaitedFor: true);
         isMenuBar = false;
     }
 
@@ -191,12 +194,12 @@ public sealed partial class StoryUIManager : Component
     public void windowVoiceOn() => Page.windowVoice.Active = AppSceneStoryMain.Instance is { isStorySoundDL: 1 };
     public void windowVoiceOff() => Page.windowVoice.Active = false;
 
-    public void systemToWindow(bool flag) => SetShown(Page.windowAnimator, flag);
+    public void systemToWindow(bool isShown) => SetShown(Page.windowAnimator, isShown);
 
-    public void systemToMenuBar(bool flag)
+    public void systemToMenuBar(bool isShown)
     {
-        SetShown(Page.menuBarAnimator, flag);
-        SetShown(Page.menuAnimator, flag);
+        SetShown(Page.menuBarAnimator, isShown);
+        SetShown(Page.menuAnimator, isShown);
         // When the menu bar comes back later, its menu is open.
         isMenuOpen = true;
     }
@@ -209,18 +212,20 @@ public sealed partial class StoryUIManager : Component
     void EnableLog(bool isEnabled)
     {
         isHistoryLog = isEnabled;
-        Page.menuBtnLogBase.ApplyColorIndex = Page.menuBtnLogLabelSLog.ApplyColorIndex = isEnabled ? 0 : 1;
+        int colorIndex = isEnabled ? EnabledColorIndex : DisabledColorIndex;
+        Page.menuBtnLogBase.ApplyColorIndex = Page.menuBtnLogLabelSLog.ApplyColorIndex = colorIndex;
     }
 
     void EnableBack(bool isEnabled)
     {
         isBackBtn = isEnabled;
-        Page.menuBtnBackBase.ApplyColorIndex = Page.menuBtnBackLabelSLog.ApplyColorIndex = isEnabled ? 0 : 1;
+        int colorIndex = isEnabled ? EnabledColorIndex : DisabledColorIndex;
+        Page.menuBtnBackBase.ApplyColorIndex = Page.menuBtnBackLabelSLog.ApplyColorIndex = colorIndex;
     }
 
     /// <summary>
-    /// Plays a state of a control and keeps touches off until it ends. A control that turns round on its way keeps them
-    /// off only once.
+    /// Plays a state of a control, and keeps touches off until the state has ended. A control that turns round on its
+    /// way keeps touches off only once.
     /// </summary>
     /// <param name="isWaitedFor">Whether commands wait for the animation.</param>
     void PlayControl(Animator animator, string state, Action? onEnd = null, bool isWaitedFor = false)

@@ -254,8 +254,8 @@ public sealed class DuelTests
         string played = "";
         game.Until(() =>
         {
-            if (player.Playing?.m_comment is { } name && !played.Contains(name)) played += $"{name}, ";
-            return played != "" && player.Playing == null;
+            if (player.CurrentStep?.m_comment is { } name && !played.Contains(name)) played += $"{name}, ";
+            return played != "" && player.CurrentStep == null;
         });
         Assert.Equal("they come, won, ", played);
 

@@ -9,14 +9,19 @@ public sealed class FollowSpots : Component
     /// <summary>The seconds in which the light fades in and out.</summary>
     const float FadeDuration = 0.25f;
 
-    /// <summary>The brightness of the other figures: usually, and when the lit ones are to stand out alone.</summary>
-    const float OthersLight = 0.78f, DimmedLight = 0.6f;
+    /// <summary>
+    /// The brightness of figures outside the beams: usually, and when the figures in the beams are to stand out alone.
+    /// </summary>
+    const float OutsideLight = 0.78f, DimmedLight = 0.6f;
 
     /// <summary>The height above a figure's feet at which a beam aims.</summary>
     const float ChestHeight = 120;
 
     /// <summary>How far behind its figure a beam is drawn.</summary>
     const float BeamDepthOffset = 0.001f;
+
+    /// <summary>The length of a beam, as a multiple of the way from its lamp to the figure's chest.</summary>
+    const float BeamLengthFactor = 1.2f;
 
     [Authored] Sprite[] m_beam = [];
 
@@ -31,7 +36,8 @@ public sealed class FollowSpots : Component
     /// <param name="dimsOthers">Whether the other figures are darkened more than usual.</param>
     public void Follow(object owner, IEnumerable<CharactorSdScript?> figures, bool dimsOthers)
     {
-        (m_owner, m_dimsOthers) = (owner, dimsOthers);
+        m_owner = owner;
+        m_dimsOthers = dimsOthers;
         m_litFigures.Clear();
         m_litFigures.AddRange(figures.OfType<CharactorSdScript>());
     }
@@ -49,14 +55,19 @@ public sealed class FollowSpots : Component
         for (int i = 0; ReelManager.Instance?.GetChrSdScript(i) is { } figure; i++)
             if (figure.Object.FindFirst<Puppet>() is { } puppet)
             {
-                float targetLight = !isOn || m_litFigures.Contains(figure) ? 1
-                    : m_dimsOthers ? DimmedLight
-                    : OthersLight;
+                float targetLight = GetTargetLight(figure, isOn);
                 float lightStep = step / FadeDuration * (1 - DimmedLight);
                 puppet.Brightness = Math.Clamp(targetLight, puppet.Brightness - lightStep,
                     puppet.Brightness + lightStep);
             }
         for (int i = 0; i < m_beam.Length; i++) PointBeam(m_beam[i], m_litFigures[i % m_litFigures.Count]);
+    }
+
+    /// <summary>The brightness that the figure is to reach. Without beams all figures are bright.</summary>
+    float GetTargetLight(CharactorSdScript figure, bool isOn)
+    {
+        if (!isOn || m_litFigures.Contains(figure)) return 1;
+        return m_dimsOthers ? DimmedLight : OutsideLight;
     }
 
     /// <summary>
@@ -66,10 +77,12 @@ public sealed class FollowSpots : Component
     {
         beam.Tint = Colour.White.WithAlpha(m_fade);
         if (!figure.IsLive()) return;
-        var (lamp, feet) = (beam.Object.Position, Object.FromScenePoint(figure.Object.ScenePosition));
+        var lamp = beam.Object.Position;
+        var feet = Object.FromScenePoint(figure.Object.ScenePosition);
         var direction = feet - lamp + new Vector3(0, ChestHeight, 0);
         beam.Object.Position = lamp with { Z = Math.Max(m_minDepth, feet.Z + BeamDepthOffset) };
         beam.Object.RotationDegrees = new(0, 0, MathF.Atan2(direction.X, -direction.Y) * 180 / MathF.PI);
-        beam.Object.Scale = new(1, new Vector2(direction.X, direction.Y).Length() / beam.Height * 1.2f, 1);
+        float distance = new Vector2(direction.X, direction.Y).Length();
+        beam.Object.Scale = new(1, distance / beam.Height * BeamLengthFactor, 1);
     }
 }

@@ -10,13 +10,16 @@ public sealed class Move : Motion<Joint>
     /// <summary>The height of a jump from which on the knees bend, in the figure's units.</summary>
     const float MinLandingHeight = 20;
 
-    /// <summary>The seconds for which they bend.</summary>
+    /// <summary>The lowest value at which a jump ends. Below it the figure falls through the ground.</summary>
+    const float MinGroundHeight = -20;
+
+    /// <summary>The seconds for which the knees bend after a high jump.</summary>
     const float LandingDuration = 0.18f;
 
-    /// <summary>How far the hips sink meanwhile, in the figure's units.</summary>
+    /// <summary>How far the hips sink after a high jump, in the figure's units.</summary>
     const float HipsDrop = 9;
 
-    /// <summary>How far the legs turn apart, in degrees.</summary>
+    /// <summary>How far the legs turn apart after a high jump, in degrees.</summary>
     const float LegAngle = 9;
 
     float[]? m_landings;
@@ -34,25 +37,29 @@ public sealed class Move : Motion<Joint>
     {
         var jumpKeys = Array.Find(Tracks, static track => track.Joint == Joint.Y)?.Keys ?? [];
         return [.. jumpKeys
-            .Where((key, i) => i > 0 && jumpKeys[i - 1].Value > MinLandingHeight && key.Value is <= 0 and > -20)
+            .Where((key, i) => i > 0 && jumpKeys[i - 1].Value > MinLandingHeight
+                && key.Value is <= 0 and > MinGroundHeight)
             .Select(static key => key.At)];
     }
 
-    /// <summary>The pose after so many seconds. Joints that the move doesn't name are at rest.</summary>
-    public Pose PoseAt(float seconds, in Pose before)
+    /// <summary>The pose at this second of the move. Joints that the move doesn't name are at rest.</summary>
+    public Pose PoseAt(float seconds, in Pose previousPose)
     {
         seconds = GetMoveTime(seconds);
         var pose = Pose.Rest;
         foreach (var track in Tracks)
-            pose.Set(track.Joint, track.GetValue(seconds, before.Get(track.Joint), jumps: track.Joint == Joint.Wide));
+        {
+            float previousValue = previousPose.Get(track.Joint);
+            pose.Set(track.Joint, track.GetValue(seconds, previousValue, jumps: track.Joint == Joint.Wide));
+        }
         foreach (float landing in Landings)
         {
-            float since = Way == Kind.Loops ? (seconds - landing + Seconds) % Seconds : seconds - landing;
-            if (since is <= 0 or >= LandingDuration) continue;
-            float bent = MathF.Sin(since / LandingDuration * MathF.PI);
-            pose.Add(Joint.HipsY, -HipsDrop * bent);
-            pose.Add(Joint.LegFar, LegAngle * bent);
-            pose.Add(Joint.LegNear, -LegAngle * bent);
+            float timeSinceLanding = Way == Kind.Loops ? (seconds - landing + Seconds) % Seconds : seconds - landing;
+            if (timeSinceLanding is <= 0 or >= LandingDuration) continue;
+            float bendShare = MathF.Sin(timeSinceLanding / LandingDuration * MathF.PI);
+            pose.Add(Joint.HipsY, -HipsDrop * bendShare);
+            pose.Add(Joint.LegFar, LegAngle * bendShare);
+            pose.Add(Joint.LegNear, -LegAngle * bendShare);
         }
         return pose;
     }
@@ -63,8 +70,8 @@ public sealed class Move : Motion<Joint>
     public int FaceAt(float seconds)
     {
         seconds = GetMoveTime(seconds);
-        string? face = null;
-        foreach (var look in Looks) if (look.At <= seconds) face = look.Name;
-        return Array.IndexOf(Puppet.FaceNames, face);
+        string? faceName = null;
+        foreach (var look in Looks) if (look.At <= seconds) faceName = look.Name;
+        return Array.IndexOf(Puppet.FaceNames, faceName);
     }
 }

@@ -17,14 +17,14 @@ public sealed class MoveBook
     /// </summary>
     /// <param name="characterId">The character's number, or 0 for no particular one.</param>
     public Move? Find(string name, int characterId = 0) =>
-        m_cache.TryGetValue((name, characterId), out var known)
-            ? known
-            : m_cache[(name, characterId)] = LookFor(name, characterId);
+        m_cache.TryGetValue((name, characterId), out var cachedMove)
+            ? cachedMove
+            : m_cache[(name, characterId)] = FindVersion(name, characterId);
 
-    Move? LookFor(string name, int characterId)
+    Move? FindVersion(string name, int characterId)
     {
-        var all = Array.FindAll(Moves, move => move.Name == name || move.Also.Contains(name));
-        return Array.Find(all, move => move.Who.Contains(characterId))
-            ?? Array.Find(all, static move => move.Who.Length == 0) ?? all.FirstOrDefault();
+        var versions = Array.FindAll(Moves, move => move.Name == name || move.Also.Contains(name));
+        return Array.Find(versions, move => move.Who.Contains(characterId))
+            ?? Array.Find(versions, static move => move.Who.Length == 0) ?? versions.FirstOrDefault();
     }
 }

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Scenery that passes by figures that run on the spot. The object's own X says how far; each layer moves by its share
-/// of that way and is continued past its edge.
+/// Scenery that passes by figures that run on the spot. The X of this component's object says how far the ground has
+/// moved; each layer moves by its share of that way, and is continued past its edge.
 /// </summary>
 public sealed class PassingGround : Component
 {
@@ -29,13 +29,17 @@ public sealed class PassingGround : Component
             var sheet = m_sheets[i];
             if (sheet.Texture is not { } texture) continue;
             bool isFront = i == m_sheets.Length - 1;
-            float width = isFront ? sheet.Width : StripWidth, pixels = texture.Width * width / sheet.Width;
-            for (int k = 0; k * width < MaxDistance * s_layerSpeeds[i]; k++)
+            float partWidth = isFront ? sheet.Width : StripWidth;
+            float partPixels = texture.Width * partWidth / sheet.Width;
+            for (int partIndex = 0; partIndex * partWidth < MaxDistance * s_layerSpeeds[i]; partIndex++)
             {
-                var copy = new SceneObject($"More{k}", sheet.Object).Add<Picture>();
-                copy.Object.Position = new((sheet.Width + width) / 2 + k * (width - StripOverlap) - StripOverlap, 0, 0);
-                copy.Part = new(texture, new(texture.Width - pixels, 0, pixels, texture.Height), new(0.5f));
-                (copy.Width, copy.Height, copy.Mirrored) = (width, sheet.Height, !isFront && k % 2 == 0);
+                var copy = new SceneObject($"More{partIndex}", sheet.Object).Add<Picture>();
+                float firstX = (sheet.Width + partWidth) / 2 - StripOverlap;
+                copy.Object.Position = new(firstX + partIndex * (partWidth - StripOverlap), 0, 0);
+                copy.Part = new(texture, new(texture.Width - partPixels, 0, partPixels, texture.Height), new(0.5f));
+                copy.Width = partWidth;
+                copy.Height = sheet.Height;
+                copy.Mirrored = !isFront && partIndex % 2 == 0;
             }
         }
     }

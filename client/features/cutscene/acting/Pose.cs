@@ -7,7 +7,10 @@ namespace Quorel.Features.Cutscene.Acting;
 public struct Pose
 {
     public const int Count = (int)Joint.Wide + 1;
-    float m_first;
+    float m_jointValue;
+
+    /// <summary>The angle between an arm that hangs down and the body, in degrees.</summary>
+    const float HangingArmAngle = 6;
 
     /// <summary>The pose of a standing figure, with its arms a little apart.</summary>
     public static Pose Rest
@@ -15,7 +18,9 @@ public struct Pose
         get
         {
             var pose = new Pose();
-            (pose[(int)Joint.Far], pose[(int)Joint.Near], pose[(int)Joint.Wide]) = (6, -6, 1);
+            pose.Set(Joint.Far, HangingArmAngle);
+            pose.Set(Joint.Near, -HangingArmAngle);
+            pose.Set(Joint.Wide, 1);
             return pose;
         }
     }

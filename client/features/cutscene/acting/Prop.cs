@@ -6,7 +6,9 @@ namespace Quorel.Features.Cutscene.Acting;
 /// </summary>
 public sealed class Prop : Component
 {
-    /// <summary>The seconds for which a door is open, and how many of them it takes to open and to shut.</summary>
+    /// <summary>
+    /// The seconds for which a door is open, and how many of these the door takes to open, and again to shut.
+    /// </summary>
     const float DoorOpenDuration = 0.8f, DoorTurnDuration = 0.12f;
 
     /// <summary>
@@ -18,8 +20,14 @@ public sealed class Prop : Component
     /// <summary>How much higher a sign hangs over a figure that stands in a frame.</summary>
     const float FrameSignLift = 44;
 
+    /// <summary>The width of a door's leaf while the door is open, as a share of its full width.</summary>
+    const float OpenLeafWidth = 0.2f;
+
     /// <summary>The angle in degrees by which a standing thing turns until it lies.</summary>
     const float FallenAngle = 80;
+
+    /// <summary>The angle in degrees from which on a thing counts as upside down.</summary>
+    const float MinUpsideDownAngle = 135;
 
     [Authored] public Widget[] m_pictures = [];
 
@@ -27,8 +35,8 @@ public sealed class Prop : Component
     [Authored] SceneObject? m_leaf, m_light;
 
     /// <summary>
-    /// Whether the picture shows the thing lying. Put down at a slant, such a thing stands on its end, so that it can
-    /// fall over.
+    /// Whether the picture shows the thing lying. When such a thing is put down at a slant, it stands on its end, so
+    /// that it can fall over.
     /// </summary>
     public bool IsDrawnLying { get; set; }
 
@@ -42,7 +50,9 @@ public sealed class Prop : Component
     /// <param name="upsideDown">The picture while a figure holds or wears the thing upside down.</param>
     public void SetPictures(Texture? upright, Texture? upsideDown)
     {
-        (m_uprightTexture, m_upsideDownTexture, m_isUpsideDown) = (upright, upsideDown, false);
+        m_uprightTexture = upright;
+        m_upsideDownTexture = upsideDown;
+        m_isUpsideDown = false;
         ShowPicture();
     }
 
@@ -50,7 +60,7 @@ public sealed class Prop : Component
     {
         if (IsDrawnLying && degrees != 0 && Object.Parent == Home) degrees = FallenAngle - degrees;
         Object.RotationDegrees = new(0, 0, degrees);
-        bool isUpsideDown = Object.Parent != Home && MathF.Abs(degrees) > 135;
+        bool isUpsideDown = Object.Parent != Home && MathF.Abs(degrees) > MinUpsideDownAngle;
         if (isUpsideDown == m_isUpsideDown) return;
         m_isUpsideDown = isUpsideDown;
         if (m_upsideDownTexture != m_uprightTexture) ShowPicture();
@@ -65,9 +75,9 @@ public sealed class Prop : Component
     public void PutInto(SceneObject holder, Role.Grip grip)
     {
         if (Object.Parent == holder) return;
-        _ = Home;
+        m_home ??= Object.Parent;
         Object.PutUnder(holder, Keep.Nothing);
-        if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framed) framed.SignLift = FrameSignLift;
+        if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framedPuppet) framedPuppet.SignLift = FrameSignLift;
         SetDepth(grip switch
         {
             Role.Grip.Head => HatDepth,
@@ -89,10 +99,11 @@ public sealed class Prop : Component
     public void Open(float elapsed)
     {
         if (m_leaf == null) return;
-        float shut = Math.Clamp(Math.Max(1 - elapsed / DoorTurnDuration,
-            1 - (DoorOpenDuration - elapsed) / DoorTurnDuration), 0, 1);
-        m_leaf.Scale = new(0.2f + 0.8f * shut, 1, 1);
-        if (m_light != null) m_light.Active = shut < 1;
+        float openingProgress = elapsed / DoorTurnDuration;
+        float progressUntilShut = (DoorOpenDuration - elapsed) / DoorTurnDuration;
+        float openShare = Math.Clamp(Math.Min(openingProgress, progressUntilShut), 0, 1);
+        m_leaf.Scale = new(1 - (1 - OpenLeafWidth) * openShare, 1, 1);
+        if (m_light != null) m_light.Active = openShare > 0;
     }
 
     void SetDepth(int depth)

@@ -29,11 +29,14 @@ public sealed class Puppet : Component
     /// </summary>
     const float BowedAngle = -30;
 
-    /// <summary>How many degrees it lowers that for each further degree of the bow.</summary>
+    /// <summary>
+    /// How many degrees a figure that bows deeply lowers what it holds, for each further degree of the bow.
+    /// </summary>
     const float LoweringFactor = 2.7f;
 
     static readonly Vector3 s_headTopOffset = new(0, 200, 0), s_signOffset = new(64, 16, 0);
 
+    /// <summary>Half the width of a sign at its normal size.</summary>
     const float HalfSignWidth = 24;
 
     /// <summary>The distance from a sign's usual place up to the balloons.</summary>
@@ -43,6 +46,10 @@ public sealed class Puppet : Component
 
     /// <summary>The share that remains of a ghost's own colours.</summary>
     const float GhostColourShare = 0.65f;
+    const float GhostOpacity = 0.72f;
+
+    /// <summary>How much brighter than red and green the blue of a figure in the shade is.</summary>
+    const float ShadeBlueFactor = 1.06f;
 
     Sprite[]? m_sprites;
     string m_move = "";
@@ -65,7 +72,7 @@ public sealed class Puppet : Component
     /// </summary>
     public float SignSize { get; set; }
 
-    /// <summary>The parent of things in the hand, which it keeps upright; <see cref="Head"/> is that of hats.</summary>
+    /// <summary>The parent of things in the hand, which stay upright when the arm moves.</summary>
     public SceneObject Hand => m_item ?? m_armFar;
     public SceneObject Head => m_head;
     public SceneObject Hips => m_ctrlPelvis;
@@ -98,9 +105,9 @@ public sealed class Puppet : Component
         if (Object.Get<Animator>() is { } animator) animator.Weight = 0;
     }
 
-    public void HideItem(bool hidden)
+    public void HideItem(bool isHidden)
     {
-        foreach (var usual in m_usual) usual.Active = !hidden;
+        foreach (var usualItem in m_usual) usualItem.Active = !isHidden;
     }
 
     /// <summary>Removes for good what the figure usually holds, because a sequence needs its hands.</summary>
@@ -115,7 +122,7 @@ public sealed class Puppet : Component
     {
         if (Figure.Get<Opacity>() is not { } opacity) Figure.Add(opacity = new());
         if (opacity.Value < 1 == isGhost) return;
-        opacity.Value = isGhost ? 0.72f : 1;
+        opacity.Value = isGhost ? GhostOpacity : 1;
         UpdateTint();
     }
 
@@ -130,8 +137,9 @@ public sealed class Puppet : Component
     {
         // A ghost keeps its own colour, whatever the light.
         bool isGhost = Figure.Get<Opacity>() is { Value: < 1 };
-        byte light = (byte)(255 * Brightness);
-        var colour = isGhost ? s_ghostColour : new(light, light, (byte)Math.Min(255, light * 1.06f));
+        byte lightLevel = (byte)(255 * Brightness);
+        byte blueLevel = (byte)Math.Min(255, lightLevel * ShadeBlueFactor);
+        var colour = isGhost ? s_ghostColour : new(lightLevel, lightLevel, blueLevel);
         // The white rim shines through a ghost's other sprites, so that dark hair is pale, too.
         foreach (var sprite in m_sprites ??= [.. Figure.FindAll<Sprite>()])
             sprite.Tint = isGhost && !sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal)
@@ -150,7 +158,9 @@ public sealed class Puppet : Component
     /// <summary>Mirrors the sign over the head, so that it can be read whichever way the figure looks.</summary>
     void MirrorSign()
     {
-        if (m_linkEmoObj != null) m_linkEmoObj.Scale = new(LooksLeft == Object.Scale.X > 0 ? -1 : 1, 1, 1);
+        if (m_linkEmoObj == null) return;
+        bool isFigureMirrored = LooksLeft == Object.Scale.X > 0;
+        m_linkEmoObj.Scale = new(isFigureMirrored ? -1 : 1, 1, 1);
     }
 
     /// <summary>The move that the animator plays.</summary>
@@ -161,7 +171,10 @@ public sealed class Puppet : Component
         set
         {
             if (m_move == value) return;
-            (m_move, m_poseBefore, m_hasFadedIn, m_second) = (value, Pose, false, 0);
+            m_move = value;
+            m_poseBefore = Pose;
+            m_hasFadedIn = false;
+            m_second = 0;
         }
     }
 
@@ -198,16 +211,17 @@ public sealed class Puppet : Component
         RotateJoint(m_legNear, pose.Get(Joint.LegNear));
         RotateJoint(m_tail, pose.Get(Joint.Tail));
         // Things in the hand stay upright, but bow with the figure; otherwise they would cross its face.
-        float hips = pose.Get(Joint.Hips);
-        RotateJoint(m_item, -pose.Get(Joint.Far) - hips - pose.Get(Joint.Turn)
-            + Math.Min(Math.Min(0, hips), LoweringFactor * (hips - BowedAngle)));
+        float hipsAngle = pose.Get(Joint.Hips);
+        float uprightAngle = -pose.Get(Joint.Far) - hipsAngle - pose.Get(Joint.Turn);
+        float bowAngle = Math.Min(0, hipsAngle);
+        RotateJoint(m_item, uprightAngle + Math.Min(bowAngle, LoweringFactor * (hipsAngle - BowedAngle)));
         if (m_linkEmoObj == null) return;
-        var head = m_ctrlPelvis.Position
+        var headTop = m_ctrlPelvis.Position
             + Vector3.Transform(m_head.Position + Vector3.Transform(s_headTopOffset, m_head.Rotation),
                 m_ctrlPelvis.Rotation);
-        float half = SignSize * HalfSignWidth;
-        float lift = SignLift + (half > 0 ? BalloonGap - half : 0);
-        m_linkEmoObj.Position = head + s_signOffset + new Vector3(half, lift, 0);
+        float halfSignWidth = SignSize * HalfSignWidth;
+        float signLift = SignLift + (halfSignWidth > 0 ? BalloonGap - halfSignWidth : 0);
+        m_linkEmoObj.Position = headTop + s_signOffset + new Vector3(halfSignWidth, signLift, 0);
         MirrorSign();
     }
 
@@ -223,7 +237,7 @@ public sealed class Puppet : Component
     static void RotateJoint(SceneObject? joint, float degrees)
     {
         if (joint == null) return;
-        float half = degrees * MathF.PI / 360;
-        joint.Rotation = new(0, 0, MathF.Sin(half), MathF.Cos(half));
+        float halfRadians = degrees * MathF.PI / 360;
+        joint.Rotation = new(0, 0, MathF.Sin(halfRadians), MathF.Cos(halfRadians));
     }
 }

@@ -44,8 +44,8 @@ public sealed class Role
     /// </summary>
     public enum Grip { Hand, Head, Arm, Body, Back, Around, Letter }
 
-    /// <summary>From now on a figure holds or wears the object.</summary>
-    /// <param name="Ends">When the object has arrived there; until then it flies from its last place.</param>
+    /// <summary>From the second <paramref name="Begins"/> on, a figure holds or wears the object.</summary>
+    /// <param name="Ends">When the object has arrived at the figure; until then it flies from its last place.</param>
     /// <param name="By">The name of the holder's timeline; empty when the object is let go.</param>
     /// <param name="At">The place relative to the holder's hand, neck or feet, in the holder's units, and the object's
     /// size there; a size below 0 mirrors it.</param>

@@ -11,10 +11,10 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     /// <summary>A figure leans forward as it starts to walk, and back as it stops: the seconds for both.</summary>
     const float StartDuration = 0.12f, SettleDuration = 0.2f;
 
-    /// <summary>How far a figure leans then, in degrees.</summary>
+    /// <summary>How far a figure leans when it starts or stops walking, in degrees.</summary>
     const float LeanAngle = 7;
 
-    /// <summary>A shorter way is a step, for which a figure doesn't lean.</summary>
+    /// <summary>The least distance of a walk. For a single step a figure doesn't lean.</summary>
     const float MinWalkDistance = 40;
 
     /// <summary>The seconds for which a figure's eyes close, and the seconds between two blinks.</summary>
@@ -23,26 +23,31 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     /// <summary>A waiting figure shifts its weight to both sides: the seconds for that, and the degrees.</summary>
     const float WeightShiftPeriod = 5.3f, WeightShiftAngle = 1.6f;
 
-    /// <summary>It also glances aside: the seconds between two glances and for each, and the degrees.</summary>
+    /// <summary>
+    /// A waiting figure glances aside: the seconds from one glance to the next, the seconds of each, and the degrees.
+    /// </summary>
     const float GlanceInterval = 4.6f, GlanceDuration = 1.2f, GlanceAngle = 8;
 
-    /// <summary>The seconds in which these small movements begin, after another move.</summary>
+    /// <summary>The seconds in which a waiting figure's small movements grow to their full size.</summary>
     const float IdleFadeIn = 0.5f;
 
     /// <summary>A speaking figure moves in beats of this many seconds.</summary>
     const float BeatDuration = 0.34f;
 
-    /// <summary>The seconds in which the beats grow at the start of a talk, and shrink at its end.</summary>
+    /// <summary>The seconds in which gestures grow at the start of a talk, and shrink at its end.</summary>
     const float SwellDuration = 0.15f;
 
-    /// <summary>How far the head nods and a hand rises with the beats, in degrees.</summary>
+    /// <summary>How far a speaking figure's head nods and its hand rises, in degrees.</summary>
     const float NodAngle = 5, GestureAngle = 16;
 
-    /// <summary>How far the hips rise with the beats, in the figure's units.</summary>
+    /// <summary>How far a speaking figure's hips rise with each nod, in the figure's units.</summary>
     const float RiseHeight = 5;
 
     /// <summary>A time in seconds that is shorter than a frame.</summary>
     const float Instant = 0.001f;
+
+    /// <summary>How far in front of its holder an object that flies to him is drawn.</summary>
+    const float HeldDepthOffset = 0.001f;
 
     SceneObject? m_owner;
     Role.Way[] Ways => role.UprightWays.Length > 0 && WindowFit.IsUpright ? role.UprightWays : role.Ways;
@@ -66,7 +71,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         m_puppet?.DisableAnimator();
         m_timeOffset = owner == null ? 0 : Fnv.Hash32(System.Text.Encoding.UTF8.GetBytes(owner.Name)) % 97 / 10f;
         if (owner != null) m_startPlace = new(owner.Position, m_puppet?.Size ?? owner.Scale.Y);
-        (m_actIndex, m_shownSecond) = (-1, 0);
+        m_actIndex = -1;
+        m_shownSecond = 0;
     }
 
     public void Show(float seconds)
@@ -81,11 +87,11 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (m_prop == null) return;
         float turn = SwingAt(seconds);
         // A positive tilt turns clockwise.
-        int tiltIndex = FindLastBegun(role.Tilts, seconds, static (one, at) => one.At <= at);
+        int tiltIndex = FindLastBegun(role.Tilts, seconds, static tilt => tilt.At);
         if (tiltIndex >= 0) turn -= role.Tilts[tiltIndex].Degrees;
         m_prop.TurnTo(turn);
         float openedAt = float.NegativeInfinity;
-        foreach (float at in role.Opens) if (at <= seconds) openedAt = at;
+        foreach (float openingTime in role.Opens) if (openingTime <= seconds) openedAt = openingTime;
         if (role.Opens.Length > 0) m_prop.Open(seconds - openedAt);
     }
 
@@ -95,21 +101,21 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     /// </summary>
     float SwingAt(float seconds)
     {
-        int last = FindLastBegun(role.Acts, seconds, static (one, at) => one.At <= at);
-        if (last > 0 && role.Acts[last].Move.Length == 0) seconds = role.Acts[last--].At;
-        return last >= 0 && MoveBook.Current.Find(role.Acts[last].Move) is { } move
-            ? move.PoseAt((seconds - role.Acts[last].At) / role.Acts[last].Slow, Pose.Rest).Get(Joint.Turn) : 0;
+        int actIndex = FindLastBegun(role.Acts, seconds, static act => act.At);
+        if (actIndex > 0 && role.Acts[actIndex].Move.Length == 0) seconds = role.Acts[actIndex--].At;
+        return actIndex >= 0 && MoveBook.Current.Find(role.Acts[actIndex].Move) is { } move
+            ? move.PoseAt((seconds - role.Acts[actIndex].At) / role.Acts[actIndex].Slow, Pose.Rest).Get(Joint.Turn) : 0;
     }
 
     void ShowSwitches(float seconds)
     {
-        foreach (var one in role.Switches)
+        foreach (var stateSwitch in role.Switches)
         {
-            if (one.At > seconds) break;
-            switch (one.State)
+            if (stateSwitch.At > seconds) break;
+            switch (stateSwitch.State)
             {
                 case Role.State.Here: m_owner!.Active = IsOn(Role.State.Here, seconds); break;
-                case Role.State.Holds: m_isHolding = one.On; break;
+                case Role.State.Holds: m_isHolding = stateSwitch.On; break;
                 case Role.State.LooksLeft:
                     if (m_puppet != null) m_puppet.LooksLeft = IsOn(Role.State.LooksLeft, seconds);
                     break;
@@ -124,28 +130,33 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     /// </summary>
     bool IsOn(Role.State state, float seconds)
     {
-        bool on = false;
-        foreach (var one in role.Switches) if (one.At <= seconds && one.State == state) on = one.On;
-        return on;
+        bool isOn = false;
+        foreach (var stateSwitch in role.Switches)
+            if (stateSwitch.At <= seconds && stateSwitch.State == state) isOn = stateSwitch.On;
+        return isOn;
     }
 
     void ShowPose(float seconds)
     {
-        if (m_actIndex < 0) (m_actIndex, m_poseBefore) = (0, Pose.Rest);
+        if (m_actIndex < 0)
+        {
+            m_actIndex = 0;
+            m_poseBefore = Pose.Rest;
+        }
         while (m_actIndex + 1 < role.Acts.Length && role.Acts[m_actIndex + 1].At <= seconds)
         {
-            float next = role.Acts[m_actIndex + 1].At;
-            m_poseBefore = PoseAt(next);
+            float nextStart = role.Acts[m_actIndex + 1].At;
+            m_poseBefore = PoseAt(nextStart);
             // A figure that turns round while it gets up still begins where it lay.
-            if (next > role.Acts[m_actIndex].At
-                && IsOn(Role.State.LooksLeft, next) != IsOn(Role.State.LooksLeft, next - Instant))
+            if (nextStart > role.Acts[m_actIndex].At
+                && IsOn(Role.State.LooksLeft, nextStart) != IsOn(Role.State.LooksLeft, nextStart - Instant))
                 m_poseBefore.Set(Joint.Turn, -m_poseBefore.Get(Joint.Turn));
             m_actIndex++;
         }
         var pose = PoseAt(seconds);
         m_puppet!.IsPlayingOnce = MoveBook.Current.Find(role.Acts[m_actIndex].Move, m_puppet.CharacterId)
             is { Way: Move.Kind.Once };
-        if (FindTalk(seconds) is { } word) AddTalkMotion(ref pose, word, seconds);
+        if (FindTalk(seconds) is { } talk) AddTalkMotion(ref pose, talk, seconds);
         else AddIdleMotion(ref pose, seconds);
         if (m_isHolding) pose.Set(Joint.Far, Math.Max(FigureMeasures.MinHoldingAngle, pose.Get(Joint.Far)));
         pose.Add(Joint.Turn, LeanAt(seconds));
@@ -159,31 +170,34 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         if (act.Move.Length == 0 || seconds < act.At
             || MoveBook.Current.Find(act.Move, m_puppet!.CharacterId) is not { Way: Move.Kind.Loops })
             return;
-        float time = seconds + 3 * m_timeOffset, glanceTime = time % GlanceInterval,
-            strength = Math.Min(1, (seconds - act.At) / IdleFadeIn);
+        float time = seconds + 3 * m_timeOffset;
+        float strength = Math.Min(1, (seconds - act.At) / IdleFadeIn);
         pose.Add(Joint.Hips, strength * WeightShiftAngle * MathF.Sin(time / WeightShiftPeriod * MathF.Tau));
-        if (glanceTime < GlanceDuration)
-            pose.Add(Joint.Head,
-                strength * GlanceAngle * MathF.Pow(MathF.Sin(glanceTime / GlanceDuration * MathF.PI), 2)
-                    * ((int)(time / GlanceInterval) % 2 == 0 ? 1 : -1));
+        float glanceTime = time % GlanceInterval;
+        if (glanceTime >= GlanceDuration) return;
+        float headTurn = MathF.Pow(MathF.Sin(glanceTime / GlanceDuration * MathF.PI), 2);
+        bool glancesLeft = (int)(time / GlanceInterval) % 2 == 0;
+        pose.Add(Joint.Head, strength * GlanceAngle * headTurn * (glancesLeft ? 1 : -1));
     }
 
-    static void AddTalkMotion(ref Pose pose, in Role.Talk word, float seconds)
+    static void AddTalkMotion(ref Pose pose, in Role.Talk talk, float seconds)
     {
-        float elapsed = seconds - word.At,
-            strength = word.Much * Math.Min(1, Math.Min(elapsed, word.Ends - seconds) / SwellDuration);
+        float elapsed = seconds - talk.At;
+        float swell = Math.Min(1, Math.Min(elapsed, talk.Ends - seconds) / SwellDuration);
+        float strength = talk.Much * swell;
         pose.Add(Joint.Head, -NodAngle * strength * BeatAt(elapsed));
         pose.Add(Joint.HipsY, RiseHeight * strength * BeatAt(elapsed));
-        // The hand takes every other beat.
+        // The hand rises only half as often as the head nods.
         pose.Add(Joint.Near, -GestureAngle * strength * (1 - MathF.Cos(elapsed / BeatDuration * MathF.PI)) / 2);
     }
 
     Role.Talk? FindTalk(float seconds)
     {
-        foreach (var one in role.Talks) if (seconds > one.At && seconds < one.Ends) return one;
+        foreach (var talk in role.Talks) if (seconds > talk.At && seconds < talk.Ends) return talk;
         return null;
     }
 
+    /// <summary>The strength of a talk's present beat, from 0 to 1.</summary>
     static float BeatAt(float elapsed) => MathF.Abs(MathF.Sin(elapsed / BeatDuration * MathF.PI));
 
     Pose PoseAt(float seconds)
@@ -199,12 +213,16 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
     /// <summary>The lean of a figure that starts or stops walking, in degrees; below 0 is forward.</summary>
     float LeanAt(float seconds)
     {
-        int last = FindLastBegun(Ways, seconds, static (one, at) => one.Begins <= at);
-        if (last < 0 || !IsWalk(Ways[last])) return 0;
-        var way = Ways[last];
-        float sinceStart = seconds - way.Begins, sinceEnd = seconds - way.Ends;
-        if (sinceStart < 2 * StartDuration) return -LeanAngle * MathF.Sin(sinceStart / StartDuration * MathF.PI / 2);
-        return sinceEnd is > 0 and < SettleDuration ? LeanAngle * MathF.Sin(sinceEnd / SettleDuration * MathF.PI) : 0;
+        int wayIndex = FindLastBegun(Ways, seconds, static way => way.Begins);
+        if (wayIndex < 0 || !IsWalk(Ways[wayIndex])) return 0;
+        var way = Ways[wayIndex];
+        float timeSinceStart = seconds - way.Begins;
+        if (timeSinceStart < 2 * StartDuration)
+            return -LeanAngle * MathF.Sin(timeSinceStart / StartDuration * MathF.PI / 2);
+        float timeSinceEnd = seconds - way.Ends;
+        return timeSinceEnd is > 0 and < SettleDuration
+            ? LeanAngle * MathF.Sin(timeSinceEnd / SettleDuration * MathF.PI)
+            : 0;
     }
 
     static bool IsWalk(in Role.Way way) =>
@@ -221,17 +239,17 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             face = moveFace;
         if (face == Puppet.CalmFace && (seconds + m_timeOffset) % BlinkInterval < BlinkDuration)
             face = Puppet.ClosedFace;
-        if (face >= 0) m_puppet!.ShowFace(face, FindTalk(seconds) is { } word && BeatAt(seconds - word.At) > 0.5f);
+        if (face >= 0) m_puppet!.ShowFace(face, FindTalk(seconds) is { } talk && BeatAt(seconds - talk.At) > 0.5f);
     }
 
     void ShowPlace(float seconds)
     {
         m_puppet?.WalkTarget = null;
-        int wayIndex = FindLastBegun(Ways, seconds, static (one, at) => one.Begins <= at);
-        int holdIndex = FindLastBegun(role.Holds, seconds, static (one, at) => one.Begins <= at);
-        if (holdIndex >= 0 && role.Holds[holdIndex] is { By.Length: > 0 } held)
+        int wayIndex = FindLastBegun(Ways, seconds, static way => way.Begins);
+        int holdIndex = FindLastBegun(role.Holds, seconds, static hold => hold.Begins);
+        if (holdIndex >= 0 && role.Holds[holdIndex] is { By.Length: > 0 } hold)
         {
-            if (findObject(held.By) is { } holder) Follow(held, holder, seconds);
+            if (findObject(hold.By) is { } holder) Follow(hold, holder, seconds);
             return;
         }
         m_prop?.ReturnHome();
@@ -241,7 +259,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             ? 1
             : (seconds - currentWay.Begins) / (currentWay.Ends - currentWay.Begins);
         if (progress < 1) m_puppet?.WalkTarget = currentWay.To.AsVector3();
-        // The first steps are slow, and the next ones make up for it.
+        // The first steps of a walk are slow, and the next ones make up for that.
         if (m_puppet != null && progress < 1 && IsWalk(currentWay))
             progress *= Math.Min(1, 0.5f + (seconds - currentWay.Begins) / (4 * StartDuration));
         // This sum keeps the depth exactly the same on a way along a row; otherwise figures would flicker through each
@@ -251,9 +269,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             + new Vector4(0, currentWay.Bow * MathF.Sin(MathF.PI * progress), 0, 0));
     }
 
-    void Follow(in Role.Hold held, SceneObject holder, float seconds)
+    void Follow(in Role.Hold hold, SceneObject holder, float seconds)
     {
-        var joint = holder.FindFirst<Puppet>() is not { } puppet ? holder : held.Grip switch
+        var joint = holder.FindFirst<Puppet>() is not { } puppet ? holder : hold.Grip switch
         {
             Role.Grip.Hand or Role.Grip.Letter => puppet.Hand,
             Role.Grip.Head => puppet.Head,
@@ -261,23 +279,22 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
             Role.Grip.Around => puppet.Object,
             _ => puppet.Figure,
         };
-        var at = new Vector3(held.At.X, held.At.Y, 0);
-        if (seconds >= held.Ends && m_prop != null)
+        var gripPoint = new Vector3(hold.At.X, hold.At.Y, 0);
+        if (seconds >= hold.Ends && m_prop != null)
         {
-            m_prop.PutInto(joint, held.Grip);
-            m_owner!.Position = at;
-            bool isMirrored = held.Grip == Role.Grip.Letter && holder.FindFirst<Puppet>() is { LooksLeft: true };
-            m_owner.Scale = new(isMirrored ? -held.At.Z : held.At.Z, MathF.Abs(held.At.Z), 1);
+            m_prop.PutInto(joint, hold.Grip);
+            m_owner!.Position = gripPoint;
+            bool isMirrored = hold.Grip == Role.Grip.Letter && holder.FindFirst<Puppet>() is { LooksLeft: true };
+            m_owner.Scale = new(isMirrored ? -hold.At.Z : hold.At.Z, MathF.Abs(hold.At.Z), 1);
             return;
         }
         m_prop?.ReturnHome();
         if (m_owner!.Parent is not { } parent) return;
-        var target = parent.FromScenePoint(joint.ToScenePoint(at));
-        float size = held.At.Z * joint.SceneScale.Y / parent.SceneScale.Y,
-            progress = seconds >= held.Ends ? 1 : (seconds - held.Begins) / (held.Ends - held.Begins);
-        // The object lies just in front of its holder.
-        PutAt(Vector4.Lerp(held.From, new(target - Vector3.UnitZ * 0.001f, size), progress)
-            + new Vector4(0, held.Bow * MathF.Sin(MathF.PI * progress), 0, 0));
+        var target = parent.FromScenePoint(joint.ToScenePoint(gripPoint));
+        float size = hold.At.Z * joint.SceneScale.Y / parent.SceneScale.Y;
+        float progress = seconds >= hold.Ends ? 1 : (seconds - hold.Begins) / (hold.Ends - hold.Begins);
+        PutAt(Vector4.Lerp(hold.From, new(target - Vector3.UnitZ * HeldDepthOffset, size), progress)
+            + new Vector4(0, hold.Bow * MathF.Sin(MathF.PI * progress), 0, 0));
     }
 
     void PutAt(Vector4 place)
@@ -287,10 +304,11 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> findObject)
         else m_owner.Scale = new(place.W, place.W, 1);
     }
 
-    static int FindLastBegun<T>(T[] all, float seconds, Func<T, float, bool> hasBegun)
+    /// <summary>The index of the last entry that has begun by this second, or -1.</summary>
+    static int FindLastBegun<T>(T[] entries, float seconds, Func<T, float> getStart)
     {
-        int last = all.Length - 1;
-        while (last >= 0 && !hasBegun(all[last], seconds)) last--;
-        return last;
+        int index = entries.Length - 1;
+        while (index >= 0 && getStart(entries[index]) > seconds) index--;
+        return index;
     }
 }

@@ -8,7 +8,9 @@ namespace Quorel.Features.Cutscene.Acting;
 /// </summary>
 public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<SceneObject?, bool> isSpeaking) : Component
 {
-    /// <summary>The largest zoom: usually, and where other figures stand around those who act.</summary>
+    /// <summary>
+    /// The largest zoom: usually, and in duels, where other figures stand around those who act.
+    /// </summary>
     const float MaxZoom = 1.7f, MaxZoomInCrowd = 1.36f;
 
     /// <summary>The distance from the stage's middle to its ends.</summary>
@@ -16,7 +18,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
 
     const float HalfFigureWidth = 80;
 
-    /// <summary>The space that the view leaves beside the middle of a figure that it shows.</summary>
+    /// <summary>The least distance from the middle of a visible figure to the view's edge.</summary>
     const float Margin = 120;
 
     /// <summary>The distance from a figure's middle to the brim of its hat, which the view must show, too.</summary>
@@ -28,15 +30,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>The distance between the views that are compared.</summary>
     const float SearchStep = 20;
 
-    /// <summary>How much better another view must be for a move.</summary>
+    /// <summary>How much better another view must be for the present view to move there.</summary>
     const float MinGain = 150;
 
-    /// <summary>The share of the way to another view that counts against it.</summary>
+    /// <summary>The share of the way to another view that counts against moving there.</summary>
     const float MoveCostShare = 0.5f;
 
     /// <summary>
-    /// How much better another view must be while the current one is far away and all figures are small. Then only the
-    /// way aside counts against it.
+    /// How much better another view must be while the present one is far away and all figures are small. Then only the
+    /// way to the side counts against moving there.
     /// </summary>
     const float MinGainFromAfar = 90;
 
@@ -122,7 +124,12 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     }
 
     /// <summary>Sets the object that is moved and enlarged; by default the panel of all stages.</summary>
-    public void SetStage(SceneObject stage) => (m_stage, m_hasView, m_targetView) = (stage, false, null);
+    public void SetStage(SceneObject stage)
+    {
+        m_stage = stage;
+        m_hasView = false;
+        m_targetView = null;
+    }
 
     protected override void Begin() => m_stage ??= AppUIManager.GetPanel(App.UI.D3D).Object;
 
@@ -132,7 +139,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         if (!WindowFit.IsUpright)
         {
             if (m_hasView) JumpToView(s_wholeStage);
-            (m_hasView, m_targetView) = (false, null);
+            m_hasView = false;
+            m_targetView = null;
         }
         else if (CurtainState is "title"
             && m_curtain!.Object.FindFirst<ShowLabelScript>() is { m_all.State: not "Out" })
@@ -142,19 +150,19 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             // Until the figures have their places, they all stand in the middle.
             foreach (var actor in m_actors) actor.Size = 0;
         }
-        else if (ChooseView(step) is { } wanted)
+        else if (ChooseView(step) is { } wantedView)
         {
             if (CurtainState is "falls")
             {
                 // The view changes behind the curtain, in half the time. When the curtain opens again, all figures
                 // stand side by side, and none talks.
-                wanted = m_curtain is { Progress: < 1 } ? m_targetView ?? wanted : s_wholeStage;
+                wantedView = m_curtain is { Progress: < 1 } ? m_targetView ?? wantedView : s_wholeStage;
                 step *= 2;
                 m_restTime = 0;
                 foreach (var actor in m_actors) actor.SilentSeconds = TalkDuration;
             }
-            if (m_hasView) MoveTowards(wanted, step);
-            else JumpToView(wanted);
+            if (m_hasView) MoveTowards(wantedView, step);
+            else JumpToView(wantedView);
         }
     }
 
@@ -172,22 +180,24 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>Chooses the view to show now; null while the stage is empty.</summary>
     Vector2? ChooseView(float step)
     {
-        float largest = 0, shortestSilence = TalkDuration;
+        float largestSize = 0;
+        float shortestSilence = TalkDuration;
         // Whether a figure that is going to speak isn't there yet.
         bool isSpeakerMissing = false;
         for (int i = 0; i < m_actors.Length; i++)
         {
             var actor = m_actors[i];
             bool isThere = UpdateTimes(actor, getFigure(i), step);
-            largest = Math.Max(largest, actor.Size);
+            largestSize = Math.Max(largestSize, actor.Size);
             shortestSilence = Math.Min(shortestSilence, actor.SilentSeconds);
             isSpeakerMissing |= !isThere && actor.SilentSeconds < TalkDuration;
         }
-        if (largest == 0) return null;
+        if (largestSize == 0) return null;
         m_sinceOutsideWords = isSpeaking(null) ? 0 : m_sinceOutsideWords + step;
         // During a silence no figure that talked is left out until all figures are in view again.
         float talkLimit = shortestSilence < TalkDuration ? shortestSilence + TalkDuration : 0;
-        var (all, talking) = (new Span(), new Span());
+        var allFigures = new Span();
+        var talkingFigures = new Span();
         for (int i = 0; i < m_actors.Length; i++)
         {
             var actor = m_actors[i];
@@ -195,19 +205,18 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
             bool isTalking = actor.SilentSeconds < talkLimit || (talkLimit > 0 && actor.StandingSeconds < TalkDuration);
             if (actor.Size == 0) actor.Extent = null;
             else if (actor.AbsentSeconds == 0) actor.Extent = FindExtent(actor, getFigure(i)!.Object, isTalking);
-            if (actor.Extent is not { } at) continue;
-            if (isTalking) talking.Add(at);
-            if (isTalking || actor.Size >= largest * WatcherSizeShare) all.Add(at);
+            if (actor.Extent is not { } extent) continue;
+            if (isTalking) talkingFigures.Add(extent);
+            if (isTalking || actor.Size >= largestSize * WatcherSizeShare) allFigures.Add(extent);
         }
-        if (!all.HasPoints) return null;
-        // When the curtain opens, all figures are in view. Where others stand around those who talk, all are shown
-        // together if that isn't from far away.
+        if (!allFigures.HasPoints) return null;
+        // When the curtain opens, all figures are in view. In duels they are, too, if the view is near enough then.
         bool showsAll = CurtainState is "title" || m_sinceOutsideWords < TalkDuration
-            || (ZoomedObject.IsLive() && all.View.Y < NearReach);
+            || (ZoomedObject.IsLive() && allFigures.View.Y < NearReach);
         bool keepsView = ZoomedObject.IsLive()
             ? m_restTime < MinRestInDuels
             : m_restTime < MinRest || isSpeakerMissing || shortestSilence > MaxSilence;
-        return FindBestView(talking.HasPoints && !showsAll ? talking : all, keepsView);
+        return FindBestView(talkingFigures.HasPoints && !showsAll ? talkingFigures : allFigures, keepsView);
     }
 
     /// <summary>Updates the seconds since the figure spoke, walked and was there.</summary>
@@ -230,34 +239,40 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <param name="keepsView">Whether all that is in view now must stay in view.</param>
     Vector2 FindBestView(Span neededSpan, bool keepsView)
     {
-        if (keepsView && m_targetView is { } last)
+        if (keepsView && m_targetView is { } currentGoal)
         {
-            if (IsClear(last, neededSpan)) return last;
-            neededSpan.Add(last.X - last.Y + Margin);
-            neededSpan.Add(last.X + last.Y - Margin);
+            if (IsClear(currentGoal, neededSpan)) return currentGoal;
+            neededSpan.Add(currentGoal.X - currentGoal.Y + Margin);
+            neededSpan.Add(currentGoal.X + currentGoal.Y - Margin);
         }
-        var (best, idealView) = (s_wholeStage, neededSpan.View);
+        var bestView = s_wholeStage;
+        var idealView = neededSpan.View;
         bool isFar = m_targetView is { Y: > NearReach };
-        float leastCost = Cost(best);
-        for (float reach = s_nearestView.Y; reach < StageEnd; reach += SearchStep)
+        float leastCost = GetCost(bestView);
+        for (float halfWidth = s_nearestView.Y; halfWidth < StageEnd; halfWidth += SearchStep)
         {
-            float room = StageEnd - reach;
-            int steps = (int)MathF.Ceiling(room / SearchStep);
+            float maxX = StageEnd - halfWidth;
+            int steps = (int)MathF.Ceiling(maxX / SearchStep);
             for (int i = -steps; i <= steps; i++)
-                if (new Vector2(room * i / steps, reach) is var view && Cost(view) is var cost && cost < leastCost
-                    && IsClear(view, neededSpan))
-                    (best, leastCost) = (view, cost);
+            {
+                var view = new Vector2(maxX * i / steps, halfWidth);
+                float cost = GetCost(view);
+                if (cost >= leastCost || !IsClear(view, neededSpan)) continue;
+                bestView = view;
+                leastCost = cost;
+            }
         }
         float minGain = isFar ? MinGainFromAfar : MinGain;
         return m_targetView is { } goal && Distance(goal, idealView) < leastCost + minGain && IsClear(goal, neededSpan)
             ? goal
-            : best;
+            : bestView;
 
-        float Cost(Vector2 view)
+        // How far the view is from the ideal one, and from the present one.
+        float GetCost(Vector2 view)
         {
             float cost = Distance(view, idealView);
-            return m_targetView is { } from
-                ? cost + MoveCostShare * (isFar ? MathF.Abs(view.X - from.X) : Distance(view, from))
+            return m_targetView is { } presentView
+                ? cost + MoveCostShare * (isFar ? MathF.Abs(view.X - presentView.X) : Distance(view, presentView))
                 : cost;
         }
     }
@@ -267,11 +282,13 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     /// <summary>Whether the view contains the given part of the stage, and cuts no figure at its edges.</summary>
     bool IsClear(Vector2 view, in Span neededSpan)
     {
-        float left = view.X - view.Y, right = view.X + view.Y;
-        if (left > Math.Max(neededSpan.From - HatMargin, 1 - StageEnd)
-            || right < Math.Min(neededSpan.To + HatMargin, StageEnd - 1))
+        float leftEdge = view.X - view.Y;
+        float rightEdge = view.X + view.Y;
+        if (leftEdge > Math.Max(neededSpan.From - HatMargin, 1 - StageEnd)
+            || rightEdge < Math.Min(neededSpan.To + HatMargin, StageEnd - 1))
             return false;
-        foreach (var actor in m_actors) if (actor.Extent is { } at && (at.Cuts(left) || at.Cuts(right))) return false;
+        foreach (var actor in m_actors)
+            if (actor.Extent is { } extent && (extent.Cuts(leftEdge) || extent.Cuts(rightEdge))) return false;
         return true;
     }
 
@@ -289,30 +306,37 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     Span FindExtent(Actor actor, SceneObject figure, bool isTalking)
     {
         actor.Puppet = actor.Puppet.LiveOrNull() ?? figure.FindFirst<Puppet>();
-        float currentX = m_stage.FromScenePoint(figure.ScenePosition).X, x = currentX, headOffset = 0;
+        float currentX = m_stage.FromScenePoint(figure.ScenePosition).X;
+        float targetX = currentX;
+        float headOffset = 0;
         if (actor.Puppet is { } puppet)
         {
-            if (puppet.WalkTarget is { } end) x = m_stage.FromScenePoint(figure.Parent!.ToScenePoint(end)).X;
+            if (puppet.WalkTarget is { } end) targetX = m_stage.FromScenePoint(figure.Parent!.ToScenePoint(end)).X;
             if (!puppet.IsPlayingOnce)
                 headOffset = m_stage.FromScenePoint(puppet.Head.ToScenePoint(s_noseOffset)).X - currentX;
         }
-        var at = new Span();
-        at.Add(x);
-        if (MathF.Abs(headOffset) >= LeaningDistance) at.Add(x + headOffset);
-        if (isTalking) at.Add(currentX);
-        return at;
+        var extent = new Span();
+        extent.Add(targetX);
+        if (MathF.Abs(headOffset) >= LeaningDistance) extent.Add(targetX + headOffset);
+        if (isTalking) extent.Add(currentX);
+        return extent;
     }
 
     /// <summary>Limits a view to the stage.</summary>
     static Vector2 ClampToStage(Vector2 view)
     {
-        float reach = Math.Clamp(view.Y, s_nearestView.Y, StageEnd), room = StageEnd - reach;
-        return new(Math.Clamp(view.X, -room, room), reach);
+        float halfWidth = Math.Clamp(view.Y, s_nearestView.Y, StageEnd);
+        float maxX = StageEnd - halfWidth;
+        return new(Math.Clamp(view.X, -maxX, maxX), halfWidth);
     }
 
     void JumpToView(Vector2 view)
     {
-        (m_targetView, m_speed, m_moveTime, m_restTime, m_hasView) = (view, default, MoveDuration, MinRest, true);
+        m_targetView = view;
+        m_speed = default;
+        m_moveTime = MoveDuration;
+        m_restTime = MinRest;
+        m_hasView = true;
         ApplyView(view);
     }
 
@@ -321,14 +345,20 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
     {
         m_restTime += step;
         if (m_targetView != goal)
-            (m_targetView, m_startView, m_startSpeed, m_moveTime, m_restTime) = (goal, m_view, m_speed, 0, 0);
+        {
+            m_targetView = goal;
+            m_startView = m_view;
+            m_startSpeed = m_speed;
+            m_moveTime = 0;
+            m_restTime = 0;
+        }
         if (m_moveTime >= MoveDuration || step == 0) return;
         m_moveTime = Math.Min(m_moveTime + step, MoveDuration);
-        float progress = m_moveTime / MoveDuration,
-            eased = progress * progress * progress * (progress * (progress * 6 - 15) + 10);
-        var next = ClampToStage(Vector2.Lerp(m_startView + m_startSpeed * m_moveTime, goal, eased));
-        m_speed = m_moveTime < MoveDuration ? (next - m_view) / step : default;
-        ApplyView(next);
+        float progress = m_moveTime / MoveDuration;
+        float easedProgress = progress * progress * progress * (progress * (progress * 6 - 15) + 10);
+        var nextView = ClampToStage(Vector2.Lerp(m_startView + m_startSpeed * m_moveTime, goal, easedProgress));
+        m_speed = m_moveTime < MoveDuration ? (nextView - m_view) / step : default;
+        ApplyView(nextView);
     }
 
     void ApplyView(Vector2 view)
@@ -357,7 +387,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> getFigure, Func<Scen
         {
             const float end = StageEnd - HalfFigureWidth - 1;
             x = Math.Clamp(x, -end, end);
-            (From, To) = (Math.Min(From, x), Math.Max(To, x));
+            From = Math.Min(From, x);
+            To = Math.Max(To, x);
         }
 
         public void Add(in Span other) => (From, To) = (Math.Min(From, other.From), Math.Max(To, other.To));

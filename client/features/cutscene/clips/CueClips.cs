@@ -10,7 +10,7 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
 {
     public enum CueAction { Play, Stop, ChangeVolume }
 
-    /// <summary>Which cue, and what becomes of it.</summary>
+    /// <summary>The cue of a clip, and whether the clip starts, stops or only changes it.</summary>
     public sealed class Data
     {
         public CueAction action;
@@ -80,11 +80,11 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
     }
 
     /// <param name="elapsed">Seconds of the clip that have passed.</param>
-    void Play(float elapsed, float fadeIn)
+    void Play(float elapsed, float fadeInTime)
     {
         if (m_soundData == null) return;
         m_soundData.SetSeek(data.startTime + elapsed);
-        m_soundData.SetFadeIn(fadeIn);
+        m_soundData.SetFadeIn(fadeInTime);
         m_soundData.SetFadeOut(data.isFadeOut || AlwaysFades ? data.fadeOutTime : 0);
         m_soundData.Play();
     }

@@ -23,9 +23,11 @@ public abstract class CustomBaseTrack<Asset, PBehavior, Mixer> : TimelineTrack w
 
         CustomBaseClipBehaviour CreateBehaviour(Asset clip)
         {
-            var made = clip.behaviour.Copy();
-            (made.owner, made.clip, made.helper) = (bound, clip, helper);
-            return made;
+            var behaviour = clip.behaviour.Copy();
+            behaviour.owner = bound;
+            behaviour.clip = clip;
+            behaviour.helper = helper;
+            return behaviour;
         }
     }
 }

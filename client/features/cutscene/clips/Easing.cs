@@ -23,7 +23,9 @@ public static class Easing
     /// <summary>Swings round 0 and comes to rest there.</summary>
     public static float Punch(float amplitude, float t) => amplitude * TweenCurve.Punch(t);
 
-    /// <summary>The enum lists the curves in families of three: in, out, in and out.</summary>
+    /// <summary>How far a curve has come at a time, usually from 0 to 1.</summary>
+    /// <param name="curve">The curve's place in <see cref="EasingType"/>, counted from EaseInQuad. Each family has
+    /// three curves there: in, out, in and out.</param>
     static float GetEasedShare(int curve, float t) =>
         TweenCurve.At((TweenCurve.Family)(curve / 3), (TweenCurve.Way)(curve % 3), t);
 
@@ -31,6 +33,8 @@ public static class Easing
     static float Clerp(float start, float end, float t)
     {
         float difference = end - start;
-        return start + (difference < -180 ? difference + 360 : difference > 180 ? difference - 360 : difference) * t;
+        if (difference < -180) difference += 360;
+        else if (difference > 180) difference -= 360;
+        return start + difference * t;
     }
 }

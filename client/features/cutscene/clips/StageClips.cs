@@ -4,7 +4,7 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Clips;
 
-/// <summary>The time that counts as the performance.</summary>
+/// <summary>Marks the part of a timeline that counts as the performance, and tells how much of it has passed.</summary>
 public sealed class CustomPerformanceTimeBehaviour : CustomBaseClipBehaviour
 {
     public sealed record PerformanceTimeData(float LengthTime, float StartTime, float EndTime)
@@ -29,7 +29,7 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
     public bool isKeep { get; set; }
     public Data data { get; set; } = new();
 
-    /// <summary>The object's place under its new parent; without one, the middle.</summary>
+    /// <summary>Where an object stands under its new parent: at a given place, or otherwise in the middle.</summary>
     public sealed class Data
     {
         public bool isSetPos;
@@ -47,7 +47,8 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
         if (parent.IsLive()) parentPath = parent.GetTransformPath();
     }
 
-    /// <returns>The parent before, or null when nothing moved.</returns>
+    /// <summary>Puts the clip's object under its new parent.</summary>
+    /// <returns>The previous parent, or null when nothing moved.</returns>
     public SceneObject? SetParent()
     {
         if (!owner.IsLive()) return null;
@@ -60,11 +61,11 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
     public SceneObject? SetParent(SceneObject newParent)
     {
         if (!owner.IsLive() || owner.Parent == newParent) return null;
-        var before = owner.Parent;
+        var previousParent = owner.Parent;
         ParentService.PutOnto(owner, newParent);
         TimelineManager.Instance?.Parent.SetKeep(owner, isKeep);
         if (data.isSetPos) owner.Position = data.setPos;
-        return before;
+        return previousParent;
     }
 }
 
@@ -75,20 +76,20 @@ public sealed class CustomParentMixerBehaviour : CustomBaseMixerBehaviour
     protected override void ProcessFrame(SceneObject? bound)
     {
         base.ProcessFrame(bound);
-        CustomParentBehaviour? current = null;
+        CustomParentBehaviour? currentBehaviour = null;
         foreach (var behaviour in m_behaviours)
         {
             if (behaviour.clip.Start > director.Time) break;
-            current = (CustomParentBehaviour)behaviour;
+            currentBehaviour = (CustomParentBehaviour)behaviour;
         }
-        current?.SetParent();
+        currentBehaviour?.SetParent();
     }
 }
 
 public sealed class CustomParentTrack
     : CustomBaseTrack<CustomParentAsset, CustomParentBehaviour, CustomParentMixerBehaviour>;
 
-/// <summary>What the figure or thing of the track does.</summary>
+/// <summary>Plays a role on the figure or thing of the track.</summary>
 public sealed class CustomRoleBehaviour : CustomBaseClipBehaviour
 {
     public Role role { get; set; } = new();

@@ -26,8 +26,11 @@ public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
     /// <param name="currentTime">Seconds since the clip's start.</param>
     public Vector3 GetValue(double currentTime) => m_tween.GetValue((float)currentTime * m_inverseDuration);
 
-    protected override void onInit() =>
-        (m_inverseDuration, m_tween) = (1 / (float)clip.Duration, new(from, to, tweenType));
+    protected override void onInit()
+    {
+        m_inverseDuration = 1 / (float)clip.Duration;
+        m_tween = new(from, to, tweenType);
+    }
 
     protected override void onFinish()
     {
@@ -37,14 +40,16 @@ public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
 
 public abstract class TweenMixer : CustomBaseMixerBehaviour
 {
-    /// <summary>Where two clips overlap, one goes as the other comes.</summary>
+    /// <summary>Where two clips overlap, lets the first one fade out while the second one fades in.</summary>
     protected override void OnGraphStart()
     {
         base.OnGraphStart();
         for (int i = 1; i < m_behaviours.Count; i++)
         {
-            var (previous, next) = (m_behaviours[i - 1].clip, m_behaviours[i].clip);
-            if (previous.End > next.Start) previous.EaseOut = next.EaseIn = previous.End - next.Start;
+            var previousClip = m_behaviours[i - 1].clip;
+            var nextClip = m_behaviours[i].clip;
+            double overlap = previousClip.End - nextClip.Start;
+            if (overlap > 0) previousClip.EaseOut = nextClip.EaseIn = overlap;
         }
     }
 
@@ -54,22 +59,26 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
         if (bound != null && m_behaviours.Count > 0) Blend(bound);
     }
 
-    /// <summary>Sets the blend of all clips at the current time. After the last clip its end value stays.</summary>
+    /// <summary>
+    /// Sets the object's value, blended from all clips at the current time. After the last clip its end value stays.
+    /// </summary>
     protected virtual void Blend(SceneObject bound)
     {
-        var (sum, totalWeight, last) = (Vector3.Zero, 0f, (CustomTweenBehaviour?)null);
+        var sum = Vector3.Zero;
+        float totalWeight = 0;
+        CustomTweenBehaviour? lastEndedTween = null;
         foreach (var behaviour in m_behaviours)
         {
             var tween = (CustomTweenBehaviour)behaviour;
-            if (director.Time > tween.clip.End) last = tween;
+            if (director.Time > tween.clip.End) lastEndedTween = tween;
             float weight = tween.clip.WeightAt(director.Time);
             if (weight == 0) continue;
             sum += tween.GetValue(director.Time - tween.clip.Start) * weight;
             totalWeight += weight;
         }
-        var any = (CustomTweenBehaviour)m_behaviours[0];
-        if (totalWeight > 0) any.WriteValue(bound, sum + any.ReadValue(bound) * (1 - totalWeight));
-        else if (last != null) any.WriteValue(bound, last.to);
+        var firstTween = (CustomTweenBehaviour)m_behaviours[0];
+        if (totalWeight > 0) firstTween.WriteValue(bound, sum + firstTween.ReadValue(bound) * (1 - totalWeight));
+        else if (lastEndedTween != null) firstTween.WriteValue(bound, lastEndedTween.to);
     }
 }
 
@@ -106,21 +115,24 @@ public sealed class CustomTweenRotationMixerBehaviour : TweenMixer
 {
     protected override void Blend(SceneObject bound)
     {
-        var (sum, totalWeight) = (default(Quaternion), 0f);
+        var sum = default(Quaternion);
+        float totalWeight = 0;
         foreach (var behaviour in m_behaviours)
         {
             float weight = behaviour.clip.WeightAt(director.Time);
             if (weight == 0) continue;
-            var turn = Angles.FromDegrees(((CustomTweenBehaviour)behaviour)
+            var rotation = Angles.FromDegrees(((CustomTweenBehaviour)behaviour)
                 .GetValue(director.Time - behaviour.clip.Start));
-            // Two quaternions mean the same rotation; this takes the nearer one.
-            sum += (Quaternion.Dot(sum, turn) < 0 ? -turn : turn) * weight;
+            sum += NearerForm(rotation, sum) * weight;
             totalWeight += weight;
         }
         if (totalWeight > 0)
-            bound.Rotation = Quaternion.Normalize(sum
-                + (Quaternion.Dot(sum, bound.Rotation) < 0 ? -bound.Rotation : bound.Rotation) * (1 - totalWeight));
+            bound.Rotation = Quaternion.Normalize(sum + NearerForm(bound.Rotation, sum) * (1 - totalWeight));
     }
+
+    /// <summary>Two quaternions mean the same rotation. Returns the one that is nearer to the other rotation.</summary>
+    static Quaternion NearerForm(Quaternion rotation, Quaternion other) =>
+        Quaternion.Dot(other, rotation) < 0 ? -rotation : rotation;
 }
 
 public sealed class CustomTweenRotationAsset : CustomBaseAsset<CustomTweenRotationBehaviour>;

@@ -9,15 +9,15 @@ namespace Quorel.Features.Cutscene.Clips;
 /// <summary>Shows something on the stage as long as the clip lasts.</summary>
 public abstract class ShownBehaviour : CustomBaseClipBehaviour
 {
-    AppearancePlayer m_show = null!;
+    AppearancePlayer m_appearancePlayer = null!;
 
     private protected abstract Appearance? CreateAppearance();
 
-    protected override void onInit() => m_show = new();
-    protected override void onPlay() => m_show.Begin(CreateAppearance());
-    protected override void onProcess(double time) => m_show.playSync((float)time);
-    protected override void onFinish() => m_show.End();
-    protected override void onStop() => m_show.EndAtOnce();
+    protected override void onInit() => m_appearancePlayer = new();
+    protected override void onPlay() => m_appearancePlayer.Begin(CreateAppearance());
+    protected override void onProcess(double time) => m_appearancePlayer.playSync((float)time);
+    protected override void onFinish() => m_appearancePlayer.End();
+    protected override void onStop() => m_appearancePlayer.EndAtOnce();
 }
 
 /// <summary>Shows a speech balloon.</summary>
@@ -135,8 +135,11 @@ public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
     NarrationScript? m_script;
     double m_prevTime;
 
-    protected override void onPlay() =>
-        (m_script, m_prevTime) = (TimelineManager.Instance?.Narration.GetScript(data), 0);
+    protected override void onPlay()
+    {
+        m_script = TimelineManager.Instance?.Narration.GetScript(data);
+        m_prevTime = 0;
+    }
 
     protected override void onProcess(double time)
     {

@@ -5,7 +5,7 @@ namespace Quorel.Features.Cutscene.Events;
 
 public enum FCueSoundAction { Play, Stop, ChangeVolume }
 
-/// <summary>Which cue, and what becomes of it.</summary>
+/// <summary>The cue of an event, and whether the event starts, stops or only changes it.</summary>
 [Authored]
 public class FCueSoundData
 {
@@ -47,7 +47,8 @@ public abstract class FCueEvent<TData> : ReelEvent where TData : FCueSoundData, 
 
     protected override void OnTrigger()
     {
-        (m_soundData, m_currentSpeed) = (Service?.GetData(m_data), Sequence.Speed);
+        m_soundData = Service?.GetData(m_data);
+        m_currentSpeed = Sequence.Speed;
         if (m_data.m_action == FCueSoundAction.Stop) m_soundData?.StopCue();
         else if (m_data.m_action == FCueSoundAction.ChangeVolume) m_soundData?.ChangeVolume();
         else if (m_currentSpeed == 1) m_soundData?.Play();

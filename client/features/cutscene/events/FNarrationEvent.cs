@@ -13,8 +13,11 @@ public sealed class FNarrationEvent : ReelEvent
 
     public override string Caption => $"{m_data.m_narrationId}";
 
-    protected override void OnTrigger() =>
-        (m_script, m_prevTime) = (ReelManager.Instance?.Narration.GetScript(m_data), 0);
+    protected override void OnTrigger()
+    {
+        m_script = ReelManager.Instance?.Narration.GetScript(m_data);
+        m_prevTime = 0;
+    }
 
     protected override void OnUpdate(float seconds)
     {

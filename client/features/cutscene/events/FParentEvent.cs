@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>The object's place under its new parent; without one, the middle.</summary>
+/// <summary>Where an object stands under its new parent: at a given place, or otherwise in the middle.</summary>
 [Authored]
 public sealed class FParentEventData
 {
@@ -17,7 +17,9 @@ public sealed class FParentEvent : ReelEvent
     [Authored] public SceneObject? m_parent;
     [Authored] public string m_path = "";
 
-    /// <summary>Whether the object stays there when other moved objects return to their own parents.</summary>
+    /// <summary>
+    /// Whether the object stays under its new parent when other moved objects return to their own parents.
+    /// </summary>
     [Authored] public bool m_keep;
     [Authored] public FParentEventData m_data = new();
 

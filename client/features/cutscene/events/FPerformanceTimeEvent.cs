@@ -2,7 +2,7 @@ using Quorel.Engine.Reels;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>The time that counts as the performance.</summary>
+/// <summary>Marks the part of a sequence that counts as the performance, and tells how much of it has passed.</summary>
 public sealed class FPerformanceTimeEvent : ReelEvent
 {
     public override string Caption => $"Frame:{Math.Max(0, LastFrame - FirstFrame)}";

@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>What the figure or thing of the timeline does.</summary>
+/// <summary>Plays a role on the figure or thing of the timeline.</summary>
 public sealed class FRoleEvent : ReelEvent
 {
     [Authored] public Role m_role = new();
@@ -15,10 +15,11 @@ public sealed class FRoleEvent : ReelEvent
     protected override void OnTrigger() => (m_player ??= new(m_role, FindOwner)).Begin(Owner);
     protected override void OnUpdate(float seconds) => m_player!.Show(seconds);
 
-    SceneObject? FindOwner(string timeline)
+    SceneObject? FindOwner(string timelineName)
     {
         foreach (var container in Sequence.Containers)
-            foreach (var other in container.Timelines) if (other.Object.Name == timeline) return other.Owner;
+            foreach (var timeline in container.Timelines)
+                if (timeline.Object.Name == timelineName) return timeline.Owner;
         return null;
     }
 }

@@ -8,7 +8,8 @@ public sealed class FStateEvent : ReelEvent
     [Authored] public string m_state = "";
 
     /// <summary>
-    /// The name of an object below the timeline's that has the animator; without one, the first that is found.
+    /// The name of an object below the timeline's object, which has the animator. When empty, the first animator that
+    /// is found below the timeline's object plays the state.
     /// </summary>
     [Authored] public string m_below = "";
 

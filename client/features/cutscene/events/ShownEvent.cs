@@ -6,25 +6,25 @@ namespace Quorel.Features.Cutscene.Events;
 /// <summary>Shows something on the stage as long as the event lasts, but not when the sequence is skipped.</summary>
 public abstract class ShownEvent : ReelEvent
 {
-    readonly AppearancePlayer m_show = new();
+    readonly AppearancePlayer m_appearancePlayer = new();
 
     private protected abstract Appearance? CreateAppearance();
 
     protected override void OnTrigger()
     {
-        if (Sequence.Speed != ReelSequence.SkipSpeed) m_show.Begin(CreateAppearance());
+        if (Sequence.Speed != ReelSequence.SkipSpeed) m_appearancePlayer.Begin(CreateAppearance());
     }
 
-    protected override void OnUpdate(float seconds) => m_show.playSync(seconds);
+    protected override void OnUpdate(float seconds) => m_appearancePlayer.playSync(seconds);
 
     protected override void OnFinish()
     {
-        if (Sequence.Speed == ReelSequence.SkipSpeed) m_show.EndAtOnce();
-        else m_show.End();
+        if (Sequence.Speed == ReelSequence.SkipSpeed) m_appearancePlayer.EndAtOnce();
+        else m_appearancePlayer.End();
     }
 
-    protected override void OnPause() => m_show.Pause();
-    protected override void OnStop() => m_show.EndAtOnce();
+    protected override void OnPause() => m_appearancePlayer.Pause();
+    protected override void OnStop() => m_appearancePlayer.EndAtOnce();
 }
 
 /// <summary>Shows a speech balloon.</summary>

@@ -11,57 +11,60 @@ sealed class AppearancePlayer
     string m_currentClipName = "";
     float m_prevStartTime;
 
-    public void Begin(Appearance? appearance)
+    public void Begin(Appearance? newAppearance)
     {
         EndAtOnce();
-        m_appearance = appearance;
-        if (appearance is { } one) animePlay(one.Animator, one.EnterState, 0);
+        m_appearance = newAppearance;
+        if (newAppearance is { } appearance) animePlay(appearance.Animator, appearance.EnterState, 0);
     }
 
     /// <param name="seconds">The seconds since the event or clip began.</param>
     public void playSync(float seconds)
     {
-        if (m_appearance is not { Animator: var anime, StayState: var stays } || !anime.IsLive()
-            || anime.State != m_currentClipName)
+        if (m_appearance is not { Animator: var animator, StayState: var stayState } || !animator.IsLive()
+            || animator.State != m_currentClipName)
             return;
-        if (stays.Length > 0 && m_currentClipName != stays
-            && seconds - m_prevStartTime >= anime.Length) animePlay(anime, stays, m_prevStartTime + anime.Length);
-        if (anime.Length > 0) anime.Play(m_currentClipName, (seconds - m_prevStartTime) / anime.Length);
+        bool hasEntered = seconds - m_prevStartTime >= animator.Length;
+        if (stayState.Length > 0 && m_currentClipName != stayState && hasEntered)
+            animePlay(animator, stayState, m_prevStartTime + animator.Length);
+        if (animator.Length > 0) animator.Play(m_currentClipName, (seconds - m_prevStartTime) / animator.Length);
     }
 
     /// <summary>Stops the animation until the cut-scene goes on.</summary>
     public void Pause()
     {
-        if (m_appearance is { Animator: var anime } && anime.IsLive()) anime.Weight = 0;
+        if (m_appearance is { Animator: var animator } && animator.IsLive()) animator.Weight = 0;
     }
 
     /// <summary>Plays the last state to its end, and then gives the object back.</summary>
     public void End()
     {
-        if (m_appearance is not { } one) return;
+        if (m_appearance is not { } appearance) return;
         m_appearance = null;
         // The lender waits for the end, since the event's sequence may be switched off in the same frame.
-        if (!one.Animator.IsLive() || !one.Animator.Play(one.LeaveState, 0) || !one.Lender.IsActive)
-            one.Lender.Remove(one.Thing);
-        else one.Lender.Run(animationEndCall(one));
+        if (appearance.Animator.IsLive() && appearance.Animator.Play(appearance.LeaveState, 0)
+            && appearance.Lender.IsActive)
+            appearance.Lender.Run(animationEndCall(appearance));
+        else appearance.Lender.Remove(appearance.Thing);
     }
 
     public void EndAtOnce()
     {
-        if (m_appearance is { } one) one.Lender.Remove(one.Thing);
+        if (m_appearance is { } appearance) appearance.Lender.Remove(appearance.Thing);
         m_appearance = null;
     }
 
-    void animePlay(Animator anime, string state, float time)
+    void animePlay(Animator animator, string state, float time)
     {
-        (m_currentClipName, m_prevStartTime) = (state, time);
-        anime.Play(state, 0);
+        m_currentClipName = state;
+        m_prevStartTime = time;
+        animator.Play(state, 0);
     }
 
-    static IEnumerator animationEndCall(Appearance one)
+    static IEnumerator animationEndCall(Appearance appearance)
     {
         do yield return null;
-        while (one.Animator.IsLive() && one.Thing.ActiveInScene && one.Animator.Progress < 1);
-        one.Lender.Remove(one.Thing);
+        while (appearance.Animator.IsLive() && appearance.Thing.ActiveInScene && appearance.Animator.Progress < 1);
+        appearance.Lender.Remove(appearance.Thing);
     }
 }

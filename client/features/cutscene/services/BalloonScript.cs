@@ -17,10 +17,10 @@ public sealed class BalloonScript : Component
     /// <summary>The least distance of the tail from a corner of the paper.</summary>
     const float MinCornerDistance = 26;
 
-    /// <summary>The usual length of the tail, and how many times that it grows at the most.</summary>
+    /// <summary>The usual length of the tail, and by how much it is stretched at most.</summary>
     const float TailLength = 20, MaxTailScale = 6;
 
-    /// <summary>The tail begins so far inside the paper, however long it is.</summary>
+    /// <summary>How far inside the paper the tail begins, however long the tail is.</summary>
     const float TailInset = 3;
 
     Vector3 m_paperPosition;
@@ -45,15 +45,15 @@ public sealed class BalloonScript : Component
     /// <summary>Moves the paper aside and points the tail at the speaker.</summary>
     /// <param name="face">The speaker's face, relative to the feet; null lets the tail hang down.</param>
     /// <param name="headRadius">How far the head reaches from the middle of the face, to the side and up.</param>
-    internal void Hang(Vector2 aside, Vector2? face = null, Vector2 headRadius = default)
+    internal void Hang(Vector2 offset, Vector2? face = null, Vector2 headRadius = default)
     {
-        ctrlBalloonBaseObj.Position = m_paperPosition + new Vector3(aside, 0);
+        ctrlBalloonBaseObj.Position = m_paperPosition + new Vector3(offset, 0);
         ctrlBalloonLabelObj.Position = ctrlBalloonBaseObj.Position
             + new Vector3(0, ctrlBalloonBaseUISprite.Height / 2, 0);
         if (tail == null) return;
-        var paper = Paper.Moved(aside - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
-        var tailEnd = face is { } seen
-            ? seen - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y)
+        var paper = Paper.Moved(offset - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y));
+        var tailEnd = face is { } facePosition
+            ? facePosition - new Vector2(ctrlPosObj.Position.X, ctrlPosObj.Position.Y)
             : new(0, paper.Y - TailLength);
         bool isBeside = Math.Max(paper.X - tailEnd.X, tailEnd.X - paper.Right) > Math.Max(0, paper.Y - tailEnd.Y);
         var tailStart = isBeside
@@ -61,32 +61,36 @@ public sealed class BalloonScript : Component
             : new(ClampToSide(tailEnd.X, paper.X, paper.Right), paper.Y);
         Vector2 tailVector = tailEnd - tailStart;
         tail.RotationDegrees = new(0, 0, MathF.Atan2(tailVector.X, -tailVector.Y) * 180 / MathF.PI);
-        float gap = tailVector.Length() - 1 / (Vector2.Normalize(tailVector) / headRadius).Length();
+        float radiusTowardsPaper = 1 / (Vector2.Normalize(tailVector) / headRadius).Length();
+        float gap = tailVector.Length() - radiusTowardsPaper;
         tail.Scale = new(1, face == null ? 1 : Math.Clamp(gap / TailLength, 1, MaxTailScale), 1);
         tail.Position = new(tailStart + TailInset * (tail.Scale.Y - 1) * Vector2.Normalize(tailVector),
             tail.Position.Z);
 
-        static float ClampToSide(float at, float from, float to) =>
-            to - from > 2 * MinCornerDistance
-                ? Math.Clamp(at, from + MinCornerDistance, to - MinCornerDistance)
-                : (from + to) / 2;
+        static float ClampToSide(float position, float sideStart, float sideEnd) =>
+            sideEnd - sideStart > 2 * MinCornerDistance
+                ? Math.Clamp(position, sideStart + MinCornerDistance, sideEnd - MinCornerDistance)
+                : (sideStart + sideEnd) / 2;
     }
 
     internal void Write(string text, int fontSize, FMessageData order)
     {
-        if (!m_hasPaperPosition) (m_hasPaperPosition, m_paperPosition) = (true, ctrlBalloonBaseObj.Position);
+        if (!m_hasPaperPosition) m_paperPosition = ctrlBalloonBaseObj.Position;
+        m_hasPaperPosition = true;
         ctrlPosObj.Position = new(order.m_localPos, 0);
         PaperOffset = default;
         ctrlPosObj.RotationDegrees = new(0, 0, order.m_rotateZ);
         Mirror(ctrlPosObj, order.m_reverseAll);
         Mirror(ctrlBalloonLabelObj, order.m_reverseText);
-        (ctrlBalloonUILabel.Text, ctrlBalloonUILabel.FontSize) = (text, fontSize);
-        // The foot of the balloon stays where it is.
+        ctrlBalloonUILabel.Text = text;
+        ctrlBalloonUILabel.FontSize = fontSize;
+        // The paper grows upwards and to both sides, so that the balloon's foot stays where it is.
         var size = new Vector2(ctrlBalloonUILabel.Width, ctrlBalloonUILabel.Height) + s_paperPadding;
-        (ctrlBalloonBaseUISprite.Width, ctrlBalloonBaseUISprite.Height) = (size.X, size.Y);
+        ctrlBalloonBaseUISprite.Width = size.X;
+        ctrlBalloonBaseUISprite.Height = size.Y;
         Hang(default);
     }
 
-    static void Mirror(SceneObject thing, bool mirrored) =>
-        thing.Scale = thing.Scale with { Y = mirrored ? -MathF.Abs(thing.Scale.Y) : MathF.Abs(thing.Scale.Y) };
+    static void Mirror(SceneObject thing, bool isMirrored) =>
+        thing.Scale = thing.Scale with { Y = isMirrored ? -MathF.Abs(thing.Scale.Y) : MathF.Abs(thing.Scale.Y) };
 }

@@ -44,8 +44,11 @@ public abstract class EmotionIconService() : LendingService(default)
     readonly RowTable<string, ReelEmoIconScriptableData> m_emoIconDic = new(static row => row.iconType);
     IReadOnlyList<CharactorSdScript?> m_charaScripts = [];
 
-    public void Init(IReadOnlyList<CharactorSdScript?> scripts, Tag tagName) =>
-        (m_charaScripts, m_tagName) = (scripts, tagName);
+    public void Init(IReadOnlyList<CharactorSdScript?> scripts, Tag tagName)
+    {
+        m_charaScripts = scripts;
+        m_tagName = tagName;
+    }
 
     public void AddFromAsset(ICutsceneRows<ReelEmoIconScriptableData>? rows, Tag? tagName = null) =>
         m_emoIconDic.Add(rows, tagName, ref m_tagName);
@@ -62,10 +65,10 @@ public abstract class EmotionIconService() : LendingService(default)
     }
 
     internal Appearance? Show(FEmotionIconData order) =>
-        GetScript(order) is not { ctrlFukiBaseAnimator: var anime } icon
+        GetScript(order) is not { ctrlFukiBaseAnimator: var animator } icon
             ? null
-            : new(this, anime, icon.Object, $"{anime.States?.Name}_In", $"{anime.States?.Name}_On",
-                $"{anime.States?.Name}_Off");
+            : new(this, animator, icon.Object, $"{animator.States?.Name}_In", $"{animator.States?.Name}_On",
+                $"{animator.States?.Name}_Off");
 
     SceneObject? getIcon(FEmotionIconData order)
     {
@@ -77,13 +80,14 @@ public abstract class EmotionIconService() : LendingService(default)
         var icon = LendObject(info.filePath);
         icon.PutUnder(anchor, Keep.Nothing);
         icon.Position = new(order.m_localPos, -SignDepthOffset);
-        float width = MathF.Abs(anchor.Scale.X), size = 1;
+        float size = 1;
         if (figure?.Object.FindFirst<Puppet>() is { } puppet && figure.Object.FindAbove<Panel>() is { } stage
             && MathF.Abs(anchor.SceneScale.Y) is > 0 and var anchorScale)
         {
             size = SignScale * (WindowFit.IsUpright ? UprightScale : 1) * stage.Object.SceneScale.Y / anchorScale;
             puppet.SignSize = size;
         }
+        float width = MathF.Abs(anchor.Scale.X);
         icon.Scale = size * (anchor.Scale with { X = order.m_reverse ? -width : width });
         return icon;
     }

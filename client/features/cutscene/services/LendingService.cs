@@ -1,14 +1,14 @@
 namespace Quorel.Features.Cutscene.Services;
 
 /// <summary>
-/// Lends balloons, signs and the like to cut-scenes. Returned objects stay inactive below this one, and are lent again
-/// before new ones are made.
+/// Lends balloons, signs and the like to cut-scenes. Returned objects stay inactive below the service's own object, and
+/// are lent again before new ones are made.
 /// </summary>
 public abstract class LendingService(Tag tagName) : Component
 {
     readonly Dictionary<string, List<SceneObject>> m_poolList = [];
 
-    /// <summary>The tag that owns the created objects. The first table that names one sets it.</summary>
+    /// <summary>The tag that owns the created objects. The first table with a tag of its own sets this one.</summary>
     protected Tag m_tagName = tagName;
 
     /// <summary>The objects that are lent now.</summary>
@@ -18,40 +18,40 @@ public abstract class LendingService(Tag tagName) : Component
     /// <param name="path">The template's path, with or without an extension.</param>
     protected SceneObject LendObject(string path)
     {
-        if (!m_poolList.TryGetValue(path, out var all)) m_poolList[path] = all = [];
-        foreach (var one in all)
-            if (one.IsLive() && !one.ActiveInScene)
+        if (!m_poolList.TryGetValue(path, out var pool)) m_poolList[path] = pool = [];
+        foreach (var pooledObject in pool)
+            if (pooledObject.IsLive() && !pooledObject.ActiveInScene)
             {
-                one.PutUnder(Object, Keep.Nothing);
-                one.Active = true;
-                return one;
+                pooledObject.PutUnder(Object, Keep.Nothing);
+                pooledObject.Active = true;
+                return pooledObject;
             }
-        var made = AppUIManager.CreateInstance(Path.ChangeExtension(path, null), Object, m_tagName);
-        all.Add(made);
-        return made;
+        var newObject = AppUIManager.CreateInstance(Path.ChangeExtension(path, null), Object, m_tagName);
+        pool.Add(newObject);
+        return newObject;
     }
 
     /// <summary>
     /// The object's component of this type. An object without one is taken back, and the result is null.
     /// </summary>
-    protected T? GetOrTakeBack<T>(SceneObject? taken) where T : Component
+    protected T? GetOrTakeBack<T>(SceneObject? lentObject) where T : Component
     {
-        if (taken?.Get<T>() is { } script) return script;
-        Remove(taken);
+        if (lentObject?.Get<T>() is { } script) return script;
+        Remove(lentObject);
         return null;
     }
 
-    public virtual void Remove(SceneObject? lent)
+    public virtual void Remove(SceneObject? lentObject)
     {
-        if (!lent.IsLive()) return;
-        lent.PutUnder(Object);
-        lent.Active = false;
+        if (!lentObject.IsLive()) return;
+        lentObject.PutUnder(Object);
+        lentObject.Active = false;
     }
 
     public virtual void Dispose()
     {
-        foreach (var all in m_poolList.Values)
-            foreach (var one in all) if (one.IsLive()) one.Discard();
+        foreach (var pool in m_poolList.Values)
+            foreach (var pooledObject in pool) if (pooledObject.IsLive()) pooledObject.Discard();
         m_poolList.Clear();
     }
 }
@@ -62,6 +62,9 @@ readonly record struct Appearance(LendingService Lender, Animator Animator, Scen
     string StayState, string LeaveState)
 {
     /// <param name="action">The names of the first and the last state: "In_Out".</param>
-    public static Appearance Of(LendingService lender, Animator animator, SceneObject thing, Enum action) =>
-        action.ToString().Split('_') is var states ? new(lender, animator, thing, states[0], "", states[1]) : default;
+    public static Appearance Of(LendingService lender, Animator animator, SceneObject thing, Enum action)
+    {
+        string[] states = action.ToString().Split('_');
+        return new(lender, animator, thing, EnterState: states[0], StayState: "", LeaveState: states[1]);
+    }
 }

@@ -10,7 +10,7 @@ public enum FMessageType { Ballon_Default, Ballon_Inner, Ballon_Shout, Ballon_An
 /// <summary>How a balloon comes and goes: the names of its first and its last animator state.</summary>
 public enum FMessageAction { On_Off, On_Out, In_Off, In_Out }
 
-/// <summary>What a balloon says, and where.</summary>
+/// <summary>What a balloon says, who says it, and how the balloon looks.</summary>
 [Authored]
 public sealed class FMessageData
 {
@@ -44,8 +44,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     const float BrowDistance = 70, EarDistance = 100;
 
     /// <summary>
-    /// How far a head must be from where it is when the figure stands: for the balloon to begin to follow the head, and
-    /// to follow it altogether.
+    /// How far the head of a figure that lies or flies must be from its usual place for the balloon to begin to follow
+    /// the head, and to follow it all the way.
     /// </summary>
     const float MinHeadShift = 40, FullHeadShift = 120;
 
@@ -58,7 +58,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// <summary>The furthest that a balloon moves away to leave the faces of other figures free.</summary>
     const float MaxMoveDistance = 205;
 
-    /// <summary>A balloon changes sides only for a place that is nearer by this.</summary>
+    /// <summary>How much nearer a place must be for a balloon to change to the other side.</summary>
     const float MinSideGain = 40;
 
     /// <summary>
@@ -135,8 +135,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         m_monitorList.Add(monitor);
         script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
         MoveToSpeaker(monitor);
-        foreach (var other in m_charaObjs)
-            if (other != speaker && other.LiveOrNull() is { ActiveInScene: true } figure
+        foreach (var stageObject in m_charaObjs)
+            if (stageObject != speaker && stageObject.LiveOrNull() is { ActiveInScene: true } figure
                 && figure.FindFirst<Puppet>() is { } puppet)
                 monitor.Obstacles.Add(FindFaceArea(puppet, monitor, script.Object.Parent!));
         int faceCount = monitor.Obstacles.Count;
@@ -194,37 +194,40 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// Keeps a balloon in the window, off its speaker's face and off older balloons: above these or, where there is no
     /// room, beside them. When a balloon appears, it also avoids the faces of other figures.
     /// </summary>
-    void PlaceBalloon(int index)
+    void PlaceBalloon(int balloonIndex)
     {
-        var (monitor, script) = (m_monitorList[index], m_monitorList[index].messageObj);
+        var monitor = m_monitorList[balloonIndex];
+        var script = monitor.messageObj;
         if (!script.IsLive() || script.Object is not { Parent: { } layer, Scale.Y: > 0 } balloon
             || Camera.FindForLayer(balloon.Layer) is not { } camera)
             return;
         float size = balloon.Scale.Y;
-        Vector3 lowerLeft = layer.FromScenePoint(camera.ViewportToScene(default)),
-            upperRight = layer.FromScenePoint(camera.ViewportToScene(new(1, 1, 0)));
-        var (paperArea, balloonPlace) = (script.Paper, new Vector2(balloon.Position.X, balloon.Position.Y));
+        var lowerLeft = layer.FromScenePoint(camera.ViewportToScene(default));
+        var upperRight = layer.FromScenePoint(camera.ViewportToScene(new(1, 1, 0)));
         if (monitor.Puppet.IsLive())
         {
             monitor.Face = FindFaceArea(monitor.Puppet, monitor, layer);
-            Vector2 neck = ProjectPointAbove(monitor.Puppet.Head, 0, monitor, layer),
-                nose = ProjectPointAbove(monitor.Puppet.Head, FigureMeasures.NoseHeight, monitor, layer);
+            var neck = ProjectPointAbove(monitor.Puppet.Head, 0, monitor, layer);
+            var nose = ProjectPointAbove(monitor.Puppet.Head, FigureMeasures.NoseHeight, monitor, layer);
             monitor.HeadScale = Vector2.Distance(nose, neck) / FigureMeasures.NoseHeight;
         }
         else monitor.Face = default;
         var window = new Area(lowerLeft.X + SideMargin, lowerLeft.Y, upperRight.X - lowerLeft.X - 2 * SideMargin,
             upperRight.Y - TopMargin - lowerLeft.Y);
-        Vector2 orderedPlace = new(balloonPlace.X + paperArea.X * size, balloonPlace.Y + paperArea.Y * size),
-            paperSize = new(paperArea.Width * size, paperArea.Height * size),
-            usualPlace = ClampToWindow(window, orderedPlace + GetHeadOffset(monitor, layer, size), paperSize);
+        var paperArea = script.Paper;
+        var paperSize = new Vector2(paperArea.Width * size, paperArea.Height * size);
+        var balloonPlace = new Vector2(balloon.Position.X, balloon.Position.Y);
+        var orderedPlace = new Vector2(balloonPlace.X + paperArea.X * size, balloonPlace.Y + paperArea.Y * size);
+        var usualPlace = ClampToWindow(window, orderedPlace + GetHeadOffset(monitor, layer, size), paperSize);
         var place = ClampToWindow(window, usualPlace + script.PaperOffset, paperSize);
-        if (IsTaken(place, paperSize, index)) place = FindFreePlace(window, usualPlace, place, paperSize, index);
+        if (IsTaken(place, paperSize, balloonIndex))
+            place = FindFreePlace(window, usualPlace, place, paperSize, balloonIndex);
         script.PaperOffset = place - usualPlace;
         monitor.Paper = new(place.X, place.Y, paperSize.X, paperSize.Y);
         float headHeight = monitor.HasRider ? EarDistance : FigureMeasures.HairHeight - FigureMeasures.NoseHeight;
-        script.Hang((place - orderedPlace) / size,
-            monitor.Face.Width > 0 ? (monitor.Face.Centre - balloonPlace) / size : null,
-            new Vector2(EarDistance, headHeight) * (monitor.HeadScale / size));
+        var headRadius = new Vector2(EarDistance, headHeight) * (monitor.HeadScale / size);
+        Vector2? face = monitor.Face.Width > 0 ? (monitor.Face.Centre - balloonPlace) / size : null;
+        script.Hang((place - orderedPlace) / size, face, headRadius);
     }
 
     /// <summary>
@@ -235,35 +238,42 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     {
         if (!monitor.Figure.IsLive()) return default;
         var feet = monitor.messageObj.Object.Position;
-        Vector2 standing = ProjectPointAbove(monitor.Figure, FigureMeasures.Height, monitor, layer),
-            ordered = new(standing.X, feet.Y + monitor.Height * size);
-        // A larger balloon hangs no higher.
-        float high = feet.Y + monitor.Height * size / (WindowFit.IsUpright ? UprightScale : 1);
-        var up = new Vector2(0, Math.Max(standing.Y, high) - ordered.Y);
+        var standingHeadTop = ProjectPointAbove(monitor.Figure, FigureMeasures.Height, monitor, layer);
+        var orderedPlace = new Vector2(standingHeadTop.X, feet.Y + monitor.Height * size);
+        // Balloons are larger in upright windows, but hang no higher there.
+        float usualY = feet.Y + monitor.Height * size / (WindowFit.IsUpright ? UprightScale : 1);
+        var upwardOffset = new Vector2(0, Math.Max(standingHeadTop.Y, usualY) - orderedPlace.Y);
         // A figure that only bows is up again before the balloon could follow.
-        if (monitor.Puppet is not { IsPlayingOnce: false } puppet || !puppet.IsLive()) return up;
-        var head = ProjectPointAbove(puppet.Head, FigureMeasures.HairHeight, monitor, layer);
-        float distance = Vector2.Distance(head, standing) * FigureMeasures.Height / Math.Max(1, standing.Y - feet.Y),
-            share = Math.Clamp((distance - MinHeadShift) / (FullHeadShift - MinHeadShift), 0, 1);
-        return Vector2.Lerp(up, head - ordered, share * share * (3 - 2 * share));
+        if (monitor.Puppet is not { IsPlayingOnce: false } puppet || !puppet.IsLive()) return upwardOffset;
+        var headTop = ProjectPointAbove(puppet.Head, FigureMeasures.HairHeight, monitor, layer);
+        float standingHeight = Math.Max(1, standingHeadTop.Y - feet.Y);
+        float headShift = Vector2.Distance(headTop, standingHeadTop) * FigureMeasures.Height / standingHeight;
+        float share = Math.Clamp((headShift - MinHeadShift) / (FullHeadShift - MinHeadShift), 0, 1);
+        float smoothShare = share * share * (3 - 2 * share);
+        return Vector2.Lerp(upwardOffset, headTop - orderedPlace, smoothShare);
     }
 
     /// <summary>The area of a figure's face. When the figure lies, its ears are above and below the nose.</summary>
     static Area FindFaceArea(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
     {
-        Vector2 nose = ProjectPointAbove(puppet.Head, FigureMeasures.NoseHeight, monitor, layer),
-            up = Vector2.Abs(nose - ProjectPointAbove(puppet.Head, 0, monitor, layer)) / FigureMeasures.NoseHeight,
-            half = new(EarDistance * up.Y + BrowDistance * up.X, BrowDistance * up.Y + EarDistance * up.X);
-        return Area.FromEdges(nose.X - half.X, nose.Y - half.Y, nose.X + half.X, nose.Y + half.Y);
+        var nose = ProjectPointAbove(puppet.Head, FigureMeasures.NoseHeight, monitor, layer);
+        var neck = ProjectPointAbove(puppet.Head, 0, monitor, layer);
+        var headDirection = Vector2.Abs(nose - neck) / FigureMeasures.NoseHeight;
+        float halfWidth = EarDistance * headDirection.Y + BrowDistance * headDirection.X;
+        float halfHeight = BrowDistance * headDirection.Y + EarDistance * headDirection.X;
+        return AreaAround(nose, halfWidth, halfHeight);
     }
 
     static Area FindSignArea(Widget sign, ReelMessageMonitorObject monitor, SceneObject layer)
     {
-        Vector2 middle = ProjectPointAbove(sign.Object, 0, monitor, layer),
-            half = new Vector2(sign.Width / sign.Height, 1)
-                * Vector2.Distance(ProjectPointAbove(sign.Object, sign.Height / 2, monitor, layer), middle);
-        return Area.FromEdges(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y);
+        var middle = ProjectPointAbove(sign.Object, 0, monitor, layer);
+        var upperEdge = ProjectPointAbove(sign.Object, sign.Height / 2, monitor, layer);
+        float halfHeight = Vector2.Distance(upperEdge, middle);
+        return AreaAround(middle, sign.Width / sign.Height * halfHeight, halfHeight);
     }
+
+    static Area AreaAround(Vector2 middle, float halfWidth, float halfHeight) =>
+        Area.FromEdges(middle.X - halfWidth, middle.Y - halfHeight, middle.X + halfWidth, middle.Y + halfHeight);
 
     /// <summary>
     /// Converts a point at this height above an object's foot from the stage to the layer of the balloons.
@@ -271,9 +281,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     static Vector2 ProjectPointAbove(SceneObject thing, float height, ReelMessageMonitorObject monitor,
         SceneObject layer)
     {
-        var there = layer.FromScenePoint(ProjectToBalloons(thing.ToScenePoint(new(0, height, 0)), monitor.charactorObj,
-            monitor.messageObj.Object));
-        return new(there.X, there.Y);
+        var stagePoint = thing.ToScenePoint(new(0, height, 0));
+        var balloonPoint = ProjectToBalloons(stagePoint, monitor.charactorObj, monitor.messageObj.Object);
+        var layerPoint = layer.FromScenePoint(balloonPoint);
+        return new(layerPoint.X, layerPoint.Y);
     }
 
     static Vector2 ClampToWindow(Area window, Vector2 place, Vector2 paperSize) =>
@@ -283,89 +294,109 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// <summary>
     /// One of the areas that a balloon avoids: the older balloons, then its speaker's face, then other faces and signs.
     /// </summary>
-    Area GetObstacle(int number, int index) =>
-        number < index
-            ? m_monitorList[number].Paper
-            : number == index ? m_monitorList[index].Face
-            : m_monitorList[index].Obstacles[number - index - 1];
+    Area GetObstacle(int obstacleIndex, int balloonIndex)
+    {
+        if (obstacleIndex < balloonIndex) return m_monitorList[obstacleIndex].Paper;
+        var monitor = m_monitorList[balloonIndex];
+        return obstacleIndex == balloonIndex
+            ? monitor.Face
+            : monitor.Obstacles[obstacleIndex - balloonIndex - 1];
+    }
 
     /// <param name="checksSpeaker">Whether the place also counts as taken when the words would seem to come from
     /// another face over the speaker's.</param>
-    bool IsTaken(Vector2 place, Vector2 paperSize, int index, bool checksSpeaker = true)
+    bool IsTaken(Vector2 place, Vector2 paperSize, int balloonIndex, bool checksSpeaker = true)
     {
-        for (int i = 0; i <= index + m_monitorList[index].Obstacles.Count; i++)
+        for (int i = 0; i <= balloonIndex + m_monitorList[balloonIndex].Obstacles.Count; i++)
         {
-            var other = GetObstacle(i, index);
-            if (other.Width > 0 && place.X < other.Right + Gap - 1 && other.X < place.X + paperSize.X + Gap - 1
-                && place.Y < other.Top + Gap - 1 && other.Y < place.Y + paperSize.Y + Gap - 1
-                || checksSpeaker && i > index && IsBetween(other, place, paperSize, m_monitorList[index].Face))
+            var obstacle = GetObstacle(i, balloonIndex);
+            if (obstacle.Width > 0 && IsTooClose(obstacle, place, paperSize)) return true;
+            bool isOtherFace = i > balloonIndex;
+            if (checksSpeaker && isOtherFace && IsBetween(obstacle, place, paperSize, m_monitorList[balloonIndex].Face))
                 return true;
         }
         return false;
+    }
+
+    static bool IsTooClose(Area obstacle, Vector2 place, Vector2 paperSize)
+    {
+        // A place that keeps exactly the gap may miss it by a little after rounding.
+        const float gap = Gap - 1;
+        return place.X < obstacle.Right + gap && obstacle.X < place.X + paperSize.X + gap
+            && place.Y < obstacle.Top + gap && obstacle.Y < place.Y + paperSize.Y + gap;
     }
 
     /// <summary>
     /// Whether another face is between the speaker's face and the paper above it, so that the words would seem to come
     /// from that one.
     /// </summary>
-    static bool IsBetween(Area other, Vector2 place, Vector2 paper, Area face) =>
-        IsOver(other, face) && other.Top < place.Y && place.X < other.Right && other.X < place.X + paper.X;
+    static bool IsBetween(Area otherFace, Vector2 place, Vector2 paperSize, Area face) =>
+        IsOver(otherFace, face) && otherFace.Top < place.Y
+            && place.X < otherFace.Right && otherFace.X < place.X + paperSize.X;
 
-    static bool IsOver(Area other, Area face) =>
-        face.Width > 0 && other.Y > face.Y && other.X < face.Centre.X && face.Centre.X < other.Right;
+    static bool IsOver(Area otherFace, Area face) =>
+        face.Width > 0 && otherFace.Y > face.Y && otherFace.X < face.Centre.X && face.Centre.X < otherFace.Right;
 
     /// <summary>
     /// The nearest free place around the obstacles, preferably towards the middle of the window; the usual place when
     /// there is none.
     /// </summary>
     /// <param name="currentPlace">The place where the balloon has hung until now.</param>
-    Vector2 FindFreePlace(Area window, Vector2 usualPlace, Vector2 currentPlace, Vector2 paperSize, int index,
+    Vector2 FindFreePlace(Area window, Vector2 usualPlace, Vector2 currentPlace, Vector2 paperSize, int balloonIndex,
         bool checksSpeaker = true)
     {
-        var others = m_monitorList[index].Obstacles;
-        var (best, leastDistance) = (usualPlace, others.Count > 0 ? MaxMoveDistance : float.MaxValue);
-        for (int i = 0; i <= index + others.Count; i++)
+        var obstacles = m_monitorList[balloonIndex].Obstacles;
+        var bestPlace = usualPlace;
+        float leastDistance = obstacles.Count > 0 ? MaxMoveDistance : float.MaxValue;
+        for (int i = 0; i <= balloonIndex + obstacles.Count; i++)
         {
-            var other = GetObstacle(i, index);
-            if (other.Width == 0) continue;
-            float inner = other.X - Gap - paperSize.X, outer = other.Right + Gap;
-            if (other.Centre.X < window.Centre.X) (inner, outer) = (outer, inner);
-            foreach (var place in (ReadOnlySpan<Vector2>)[new(usualPlace.X, other.Top + Gap), new(inner, usualPlace.Y),
-                new(outer, usualPlace.Y), new(inner, other.Y), new(outer, other.Y)])
+            var obstacle = GetObstacle(i, balloonIndex);
+            if (obstacle.Width == 0) continue;
+            float leftX = obstacle.X - Gap - paperSize.X;
+            float rightX = obstacle.Right + Gap;
+            var (innerX, outerX) = obstacle.Centre.X < window.Centre.X ? (rightX, leftX) : (leftX, rightX);
+            ReadOnlySpan<Vector2> places =
+            [
+                new(usualPlace.X, obstacle.Top + Gap), new(innerX, usualPlace.Y), new(outerX, usualPlace.Y),
+                new(innerX, obstacle.Y), new(outerX, obstacle.Y),
+            ];
+            foreach (var place in places)
             {
-                float distance = Vector2.Distance(place, usualPlace)
-                    - (Vector2.Distance(place, currentPlace) < MinSideGain ? MinSideGain : 0);
+                bool isNearCurrentPlace = Vector2.Distance(place, currentPlace) < MinSideGain;
+                float distance = Vector2.Distance(place, usualPlace) - (isNearCurrentPlace ? MinSideGain : 0);
                 if (distance > leastDistance - 1 || ClampToWindow(window, place, paperSize) != place
-                    || IsTaken(place, paperSize, index, checksSpeaker)) continue;
-                (best, leastDistance) = (place, distance);
+                    || IsTaken(place, paperSize, balloonIndex, checksSpeaker)) continue;
+                bestPlace = place;
+                leastDistance = distance;
             }
         }
-        if (best != usualPlace || others.Count == 0) return best;
+        if (bestPlace != usualPlace || obstacles.Count == 0) return bestPlace;
         // Without a free place the words may seem to come from another face. When that doesn't help either, the balloon
         // may hide faces and signs.
-        if (!checksSpeaker) others.Clear();
-        return IsTaken(usualPlace, paperSize, index, checksSpeaker: false)
-            ? FindFreePlace(window, usualPlace, currentPlace, paperSize, index, checksSpeaker: false)
+        if (!checksSpeaker) obstacles.Clear();
+        return IsTaken(usualPlace, paperSize, balloonIndex, checksSpeaker: false)
+            ? FindFreePlace(window, usualPlace, currentPlace, paperSize, balloonIndex, checksSpeaker: false)
             : usualPlace;
     }
 
     static void MoveToSpeaker(ReelMessageMonitorObject monitor)
     {
-        var (speaker, balloon) = (monitor.charactorObj, monitor.messageObj.Object);
+        var speaker = monitor.charactorObj;
+        var balloon = monitor.messageObj.Object;
         if (speaker.IsLive() && balloon.IsLive())
             balloon.ScenePosition = ProjectToBalloons(speaker.ScenePosition, speaker, balloon);
     }
 
     /// <summary>Converts a point from the stage, which has depth, to the flat layer of the balloons.</summary>
-    static Vector3 ProjectToBalloons(Vector3 there, SceneObject speaker, SceneObject balloon)
+    static Vector3 ProjectToBalloons(Vector3 scenePoint, SceneObject speaker, SceneObject balloon)
     {
         if (speaker.Layer != balloon.Layer && Camera.FindForLayer(speaker.Layer) is { } stage
             && Camera.FindForLayer(balloon.Layer) is { } flat)
-            there = flat.ViewportToScene(stage.SceneToViewport(there) with
+            scenePoint = flat.ViewportToScene(stage.SceneToViewport(scenePoint) with
             {
                 Z = balloon.ScenePosition.Z - flat.Object.ScenePosition.Z
             });
-        return there with { Z = balloon.ScenePosition.Z };
+        return scenePoint with { Z = balloon.ScenePosition.Z };
     }
 }
 

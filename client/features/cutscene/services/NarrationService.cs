@@ -51,7 +51,8 @@ public abstract class NarrationService : Component
         if (!m_script.IsLive() || m_data.IsEmpty) return null;
         var letters = m_script.NarrationLabelFxText;
         var label = letters.Object.Get<Label>()!;
-        (label.Text, label.FontSize) = (m_data[order.m_narrationId]?.body ?? "", order.m_fontSize);
+        label.Text = m_data[order.m_narrationId]?.body ?? "";
+        label.FontSize = order.m_fontSize;
         letters.Play();
         return m_script;
     }

@@ -16,9 +16,9 @@ public abstract class ParentService
         m_children = [.. from pair in targetDic from child in pair.Value ?? [] select new Child(child, pair.Key)];
 
     /// <summary>Says whether a child that was moved is to stay where it is.</summary>
-    public void SetKeep(SceneObject target, bool keep)
+    public void SetKeep(SceneObject target, bool staysMoved)
     {
-        foreach (var child in m_children) if (child.Thing == target) child.StaysMoved = keep;
+        foreach (var child in m_children) if (child.Thing == target) child.StaysMoved = staysMoved;
     }
 
     public void Reset()
@@ -35,7 +35,9 @@ public abstract class ParentService
     internal static void PutOnto(SceneObject child, SceneObject parent)
     {
         child.PutUnder(parent);
-        (child.Position, child.Rotation, child.Scale) = (Vector3.Zero, Quaternion.Identity, parent.Scale);
+        child.Position = Vector3.Zero;
+        child.Rotation = Quaternion.Identity;
+        child.Scale = parent.Scale;
     }
 }
 

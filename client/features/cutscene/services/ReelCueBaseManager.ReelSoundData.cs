@@ -17,7 +17,9 @@ public abstract partial class ReelCueBaseManager
         protected float m_fadeIn = fadeIn;
 
         AppCueSheet? Sheet =>
-            data != null && m_sheet.LiveOrNull() is { } live && live.IsCueName(data.cueName) ? live : null;
+            data != null && m_sheet.LiveOrNull() is { } liveSheet && liveSheet.IsCueName(data.cueName)
+                ? liveSheet
+                : null;
 
         /// <summary>Whether the cue has ended, was stopped or never began.</summary>
         public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
@@ -29,20 +31,20 @@ public abstract partial class ReelCueBaseManager
 
         public void Play()
         {
-            if (Sheet is not { } cues) return;
-            cues.setSeek(m_seek);
-            cues.setFadeInTime(m_fadeIn);
-            cues.setFadeOutTime(m_fadeOut);
+            if (Sheet is not { } sheet) return;
+            sheet.setSeek(m_seek);
+            sheet.setFadeInTime(m_fadeIn);
+            sheet.setFadeOutTime(m_fadeOut);
             m_playBack = m_type switch
             {
-                PlayType.SE => cues.playSeReel(data!.cueName, m_volume),
-                PlayType.BGM => cues.playBgmReel(data!.cueName, m_volume),
-                PlayType.VOICE => cues.playVoiceReel(data!.cueName, m_volume),
+                PlayType.SE => sheet.playSeReel(data!.cueName, m_volume),
+                PlayType.BGM => sheet.playBgmReel(data!.cueName, m_volume),
+                PlayType.VOICE => sheet.playVoiceReel(data!.cueName, m_volume),
                 _ => default,
             };
             // All cues share the sheet, so the next one must not begin with these settings.
-            cues.resetSeek();
-            cues.InitStatus();
+            sheet.resetSeek();
+            sheet.InitStatus();
             m_fadeIn = 0;
         }
 

@@ -46,11 +46,11 @@ public abstract partial class ReelCueBaseManager : Component
     /// <summary>Creates what plays the cue of an event or a clip.</summary>
     internal ReelSoundData GetData(FCueSoundData order)
     {
-        var made = new ReelSoundData(getPlayData(order.m_seId), order.m_fadeIn ? order.m_fadeInTime : 0);
-        made.SetVolume(order.m_volume);
-        made.SetSeek(order.m_startTime);
-        if (order.m_fadeOut) made.SetFadeOut(order.m_fadeOutTime);
-        return made;
+        var soundData = new ReelSoundData(getPlayData(order.m_seId), order.m_fadeIn ? order.m_fadeInTime : 0);
+        soundData.SetVolume(order.m_volume);
+        soundData.SetSeek(order.m_startTime);
+        if (order.m_fadeOut) soundData.SetFadeOut(order.m_fadeOutTime);
+        return soundData;
     }
 
     protected ReelPlayData? getPlayData(int seId) => m_data?.GetPlayData(seId);
@@ -58,7 +58,7 @@ public abstract partial class ReelCueBaseManager : Component
     public void Dispose()
     {
         m_data = null;
-        foreach (string sheet in m_removeTargetCueSheet) AppCueSheetManager.Instance?.removeCueSheet(sheet);
+        foreach (string sheetName in m_removeTargetCueSheet) AppCueSheetManager.Instance?.removeCueSheet(sheetName);
         m_removeTargetCueSheet.Clear();
     }
 
@@ -74,11 +74,12 @@ public abstract partial class ReelCueBaseManager : Component
             }
             path = string.Format(System.Globalization.CultureInfo.InvariantCulture, path, charaIds![slot - 1]);
         }
-        string sheet = Path.GetFileNameWithoutExtension(path);
-        m_data!.AddCueData(new() { id = row.id, playType = row.playType, cueSheet = sheet, cueName = row.cueName });
-        if (AppCueSheetManager.Instance is not { } sheets || sheets.getCueSheet(sheet) is { IsNoLongerNeeded: false })
+        string sheetName = Path.GetFileNameWithoutExtension(path);
+        m_data!.AddCueData(new() { id = row.id, playType = row.playType, cueSheet = sheetName, cueName = row.cueName });
+        if (AppCueSheetManager.Instance is not { } sheets
+            || sheets.getCueSheet(sheetName) is { IsNoLongerNeeded: false })
             return;
-        if (sheets.addCueSheetList(sheet, false, path) != null) m_removeTargetCueSheet.Add(sheet);
+        if (sheets.addCueSheetList(sheetName, false, path) != null) m_removeTargetCueSheet.Add(sheetName);
     }
 }
 
@@ -96,9 +97,9 @@ public abstract class TimelineCueBaseManager : ReelCueBaseManager
 
     internal TimelineSoundData GetData(CustomCueBehaviour.Data order)
     {
-        var made = new TimelineSoundData(getPlayData(order.seId));
-        made.SetVolume(order.volume);
-        return made;
+        var soundData = new TimelineSoundData(getPlayData(order.seId));
+        soundData.SetVolume(order.volume);
+        return soundData;
     }
 }
 

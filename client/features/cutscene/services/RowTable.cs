@@ -15,7 +15,7 @@ sealed class RowTable<TKey, TRow>(Func<TRow, TKey> keyOf) where TKey : notnull w
         foreach (var row in rows?.Filled ?? []) m_rows.TryAdd(keyOf(row), row);
     }
 
-    /// <param name="ownerTag">What is made for the rows belongs to the tag of the first table, if that has one.</param>
+    /// <param name="ownerTag">The tag that owns what is made for the rows. The first table's tag replaces it.</param>
     public void Add(ICutsceneRows<TRow>? rows, Tag? tagName, ref Tag ownerTag)
     {
         if (rows != null && IsEmpty) ownerTag = tagName ?? ownerTag;

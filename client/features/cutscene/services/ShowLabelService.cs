@@ -26,14 +26,17 @@ public sealed class ShowLabelScript : Component
     protected override void AfterTick(float step)
     {
         if (!m_staysInside || Camera.FindForLayer(Object.Layer) is not { } camera) return;
-        var at = camera.SceneToScreen(Object.ScenePosition);
-        float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 * widget.Object.Scale.X
-            + SideMargin, 0, 0))).X - at.X);
-        var (left, right) = (camera.PixelArea.X + half, camera.PixelArea.Right - half);
-        float x = left < right ? Math.Clamp(at.X, left, right) : (left + right) / 2;
-        float aside = x == at.X ? 0 : Object.FromScenePoint(camera.ScreenToScene(at with { X = x })).X;
+        var screenPosition = camera.SceneToScreen(Object.ScenePosition);
+        var rightEnd = new Vector3(widget.Width / 2 * widget.Object.Scale.X + SideMargin, 0, 0);
+        float halfWidth = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(rightEnd)).X - screenPosition.X);
+        float minX = camera.PixelArea.X + halfWidth;
+        float maxX = camera.PixelArea.Right - halfWidth;
+        float x = minX < maxX ? Math.Clamp(screenPosition.X, minX, maxX) : (minX + maxX) / 2;
+        float offsetX = x == screenPosition.X
+            ? 0
+            : Object.FromScenePoint(camera.ScreenToScene(screenPosition with { X = x })).X;
         foreach (var part in (ReadOnlySpan<SceneObject>)[widget.Object, label.Object])
-            part.Position = part.Position with { X = aside };
+            part.Position = part.Position with { X = offsetX };
     }
 }
 
@@ -57,16 +60,16 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
     public SceneObject? GetObject(FShowLabelData order, SceneObject? parent)
     {
         if (!parent.IsLive() || m_labelInfo[order.m_labelId] is not { } info
-            || GetOrTakeBack<ShowLabelScript>(LendObject(info.filePath)) is not { Object: var shown } script)
+            || GetOrTakeBack<ShowLabelScript>(LendObject(info.filePath)) is not { Object: var labelObject } script)
             return null;
-        shown.PutUnder(parent, Keep.Nothing);
-        shown.Scale = parent.Scale;
+        labelObject.PutUnder(parent, Keep.Nothing);
+        labelObject.Scale = parent.Scale;
         script.label.Text = getText(order.m_textId);
         script.label.FontSize = order.m_fontSize > 0 ? order.m_fontSize : info.fontSize;
         script.widget.Width = order.m_width > 0 ? order.m_width : info.width;
         script.widget.Height = order.m_height > 0 ? order.m_height : info.height;
         script.m_all.Restart("In");
-        return shown;
+        return labelObject;
     }
 
     /// <summary>
@@ -77,8 +80,8 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
         .Where(static script => !script.m_staysInside).Select(static script => script.widget);
 
     internal Appearance? Show(FShowLabelData order, SceneObject? parent) =>
-        GetObject(order, parent) is { } shown
-            ? new(this, shown.Get<ShowLabelScript>()!.m_all, shown, "In", "", "Out")
+        GetObject(order, parent) is { } labelObject
+            ? new(this, labelObject.Get<ShowLabelScript>()!.m_all, labelObject, "In", "", "Out")
             : null;
 
     public override void Dispose()

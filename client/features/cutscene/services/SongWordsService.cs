@@ -24,8 +24,10 @@ public sealed class SongWordsScript : Component
 /// <summary>Shows the words of songs while they are sung.</summary>
 public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
 {
-    /// <summary>The template of a line, and the width that its paper has beside the words.</summary>
+    /// <summary>The template of a line of a song.</summary>
     public const string TemplatePath = "Prefab/UI/ShowMain/ShowMain_SongWords";
+
+    /// <summary>How much wider than the words their paper is.</summary>
     const float PaperPadding = 72;
 
     readonly RowTable<int, ReelSongWordsScriptableData> m_wordsData = new(static row => row.wordsId);
@@ -51,7 +53,8 @@ public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
             || GetOrTakeBack<SongWordsScript>(LendObject(TemplatePath)) is not { } line)
             return null;
         line.Object.PutUnder(m_link, Keep.Nothing);
-        (line.ctrlWordsUILabel.Text, line.ctrlWordsUILabel.FontSize) = (words, order.m_fontSize);
+        line.ctrlWordsUILabel.Text = words;
+        line.ctrlWordsUILabel.FontSize = order.m_fontSize;
         line.ctrlWordsBaseUISprite.Width = line.ctrlWordsUILabel.Width + PaperPadding;
         return Appearance.Of(this, line.ctrlWordsAnimator, line.Object, order.m_action);
     }

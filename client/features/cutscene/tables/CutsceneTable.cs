@@ -16,7 +16,7 @@ public abstract class CutsceneTable<TRow> : ICutsceneRows<TRow> where TRow : cla
 
     public IEnumerable<TRow> Filled => Rows?.OfType<TRow>() ?? [];
 
-    /// <summary>Takes the last slot when that is empty, else a new one.</summary>
+    /// <summary>Puts a row into the last slot when that is empty, else into a new one.</summary>
     public void Add(TRow row)
     {
         if (Rows is not { } rows) return;
@@ -24,7 +24,7 @@ public abstract class CutsceneTable<TRow> : ICutsceneRows<TRow> where TRow : cla
         else Rows = [.. rows, row];
     }
 
-    /// <summary>One empty slot is left.</summary>
+    /// <summary>Removes all rows, and leaves one empty slot.</summary>
     public void Clear() => Rows = new TRow?[1];
 }
 

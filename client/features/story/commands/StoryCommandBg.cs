@@ -8,21 +8,23 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
     /// <summary>
     /// Brings the row's picture onto the stage, still invisible. A label that was there before keeps its object.
     /// </summary>
-    /// <param name="moves">Whether an object that exists already moves to the place of this row.</param>
+    /// <param name="movesExisting">Whether an object that exists already moves to the place of this row.</param>
     /// <returns>Null when the picture is on the stage already, or when a table lacks it.</returns>
     protected (T Thing, StoryTextureData Picture)? ShowPicture<T>(List<T> list, SceneObject parent,
-        Func<StoryTextureData, Template?> template, bool moves = false) where T : Component
+        Func<StoryTextureData, Template?> getTemplate, bool movesExisting = false) where T : Component
     {
         if (!m_dataLoader.textureDatas.TryGetValue(Subject, out var picture) || Layer is not { } layer) return null;
         var thing = StoryEngine.GetStageObject(list, picture.mLabel);
         if (thing is { Object.Active: true }) return null;
         if (thing == null)
         {
-            var made = AppUIManager.CreateInstance(template(picture), parent, AppSceneStoryMain.TagName);
-            (made.Name, made.Scale, made.Position) = (picture.mLabel, Vector3.One, PositionOn(layer));
-            list.Add(thing = made.FindFirst<T>()!);
+            var newObject = AppUIManager.CreateInstance(getTemplate(picture), parent, AppSceneStoryMain.TagName);
+            newObject.Name = picture.mLabel;
+            newObject.Scale = Vector3.One;
+            newObject.Position = PositionOn(layer);
+            list.Add(thing = newObject.FindFirst<T>()!);
         }
-        else if (moves) thing.Object.Position = PositionOn(layer);
+        else if (movesExisting) thing.Object.Position = PositionOn(layer);
         StoryTweenManager.Get(thing.Object).ForceEndTween();
         thing.Object.Active = true;
         return (thing, picture);
@@ -77,7 +79,7 @@ sealed class StoryCommandObj(StoryScenarioData row) : StoryCommandPicture(row)
     {
         var stage = m_engine.story3DMain;
         if (ShowPicture(stage.storyObjMainList, stage.storyContainerObj,
-            picture => picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, moves: true)
+            picture => picture.mType == "Obj02" ? stage.storyBaseObj02 : stage.storyBaseObj, movesExisting: true)
             is not var (thing, picture))
             return;
         thing.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
@@ -108,12 +110,13 @@ sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
         m_waitdeltaTime = 0;
         var stage = m_engine.story3DMain;
         if (ShowPicture(stage.storyIllustMainList, stage.storyContainerObj, _ => stage.storyBaseIllust)
-            is not var (still, picture))
+            is not var (illustration, picture))
             return;
-        still.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
-        still.WriteBoard(picture.mFileType, stage.storyIllustMainList.Find(one => one != still && one.Object.Active));
-        FadeIn(still.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
-        FadeIn(still.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
+        illustration.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
+        var previousPicture = stage.storyIllustMainList.Find(other => other != illustration && other.Object.Active);
+        illustration.WriteBoard(picture.mFileType, previousPicture);
+        FadeIn(illustration.spriteRenderer, Colour.White, StorySetting.WaitType.NoWait);
+        FadeIn(illustration.spriteRendererFilter, Colour.Black, StorySetting.WaitType.NoWait);
         m_engine.inputManager.setStatusWait();
     }
 
@@ -129,11 +132,11 @@ sealed class StoryCommandStillOff(StoryScenarioData row) : StoryCommandPicture(r
 {
     public override void DoCommand()
     {
-        if (m_engine.GetIllustMain(Subject) is not { } still) return;
+        if (m_engine.GetIllustMain(Subject) is not { } illustration) return;
         // Not at the end of the fade: by then the next picture may wait for its tap.
         m_engine.inputManager.setStatusNone();
-        FadeOut(still.spriteRendererFilter);
-        FadeOut(still.spriteRenderer, () => still.Object.Active = false);
+        FadeOut(illustration.spriteRendererFilter);
+        FadeOut(illustration.spriteRenderer, () => illustration.Object.Active = false);
     }
 
     public override sbyte Wait() => WaitFade();

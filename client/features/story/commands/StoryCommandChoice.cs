@@ -18,7 +18,12 @@ sealed class StoryCommandWait(StoryScenarioData row) : StoryCommandBase(row)
 {
     float m_waitTime, m_waitdeltaTime;
 
-    public override void DoCommand() => (m_waitTime, m_waitdeltaTime) = (Number(m_dataScenario.mArg6) * 0.5f, 0);
+    public override void DoCommand()
+    {
+        m_waitTime = Number(m_dataScenario.mArg6) * 0.5f;
+        m_waitdeltaTime = 0;
+    }
+
 
     public override sbyte Wait()
     {
@@ -36,7 +41,9 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         var page = m_engine.storyMain;
         page.choiceBtn.Active = false;
         var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, Keep.Nothing, page.choiceBase.Layer);
-        (button.Scale, button.Active, button.Name) = (Vector3.One, true, m_dataScenario.mText);
+        button.Scale = Vector3.One;
+        button.Active = true;
+        button.Name = m_dataScenario.mText;
         var choice = button.FindFirst<StoryChoiceMain>()!;
         m_engine.choiceList.Add(choice);
         button.Position = Layer is { } layer
@@ -44,12 +51,12 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
             : new(Number(m_dataScenario.mArg5), Number(m_dataScenario.mArg6), 0);
         choice.choiesUILabel.Text = m_dataScenario.mText;
         if (m_dataScenario.mArg7 != "") choice.choiesUILabel.FontSize = Number(m_dataScenario.mArg7);
-        bool chosen = false;
+        bool isChosen = false;
         AppClickSoundEventClick.Get(choice.choies).Click += _ =>
         {
             // When two buttons are tapped at once, the first one counts.
-            if (chosen || m_engine.choiceManager.choiceStatus != StoryChoiceManager.ChoiceStatus._kWaitInput) return;
-            chosen = true;
+            if (isChosen || m_engine.choiceManager.choiceStatus != StoryChoiceManager.ChoiceStatus._kWaitInput) return;
+            isChosen = true;
             m_engine.choiceManager.Answer = m_dataScenario.mText;
             m_engine.scenarioPlayer.JumpScenarioLabel(m_dataScenario.mArg1[1..]);
             m_engine.choiceManager.setChoiceStatusClear();
@@ -80,12 +87,12 @@ abstract class StoryCommandEnd(StoryScenarioData row) : StoryCommandBase(row)
         foreach (var sound in m_engine.currentCueList.Values.ToArray()) sound.soundStop();
     }
 
-    protected void Show<T>(string path, Func<T, Animator> animator) where T : Component
+    protected void Show<T>(string path, Func<T, Animator> getAnimator) where T : Component
     {
         EndEpisode();
         m_engine.storyUIManager.windowOut();
         var panel = AppUIManager.CreateInstancePanel(path, AppSceneStoryMain.TagName).FindFirst<T>()!;
-        m_engine.animationManager.Play(StorySetting.WaitType.Wait, animator(panel), "In");
+        m_engine.animationManager.Play(StorySetting.WaitType.Wait, getAnimator(panel), "In");
     }
 
     protected sbyte WaitForPanel() =>

@@ -4,8 +4,8 @@ using Quorel.Features.Story.Stage;
 namespace Quorel.Features.Story.Commands;
 
 /// <summary>
-/// Starts an effect on the stage. The voice cell lists the sounds of the effect's animation, which names them by their
-/// position.
+/// Starts an effect on the stage. The row's voice cell lists the sounds of the effect. The effect's animation names
+/// them by their place in that list.
 /// </summary>
 class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
 {
@@ -21,7 +21,8 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
         {
             var thing = m_engine.GetPrefab(picture.mFileName, stage.storyContainerEffect);
             thing.Name = Subject;
-            if (thing.FindFirst<StoryEffectMain>() is { } made) stage.storyEffectMainList.Add(m_effectMain = made);
+            m_effectMain = thing.FindFirst<StoryEffectMain>();
+            if (m_effectMain != null) stage.storyEffectMainList.Add(m_effectMain);
         }
         if (m_effectMain == null) return;
         m_effectMain.SetcueSheet(Sounds(m_dataScenario, m_dataLoader));
@@ -149,20 +150,21 @@ sealed class StoryCommandTween(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (Target is { } target) m_engine.tweenManager.play(m_dataScenario, StoryTweenManager.Get(target));
+        if (FindTarget() is { } target) m_engine.tweenManager.play(m_dataScenario, StoryTweenManager.Get(target));
     }
 
-    SceneObject? Target =>
-        m_dataLoader.HasChara(Subject)
-            ? m_engine.GetCharactor(Subject).Object
-            : !m_dataLoader.textureDatas.TryGetValue(Subject, out var picture) ? null
-            : picture.mType switch
-            {
-                "Bg" or "Bg02" => m_engine.GetBgMain(picture.mLabel)?.Object,
-                "Obj" => m_engine.GetObjMain(picture.mLabel)?.Object,
-                "Effect" => m_engine.GetEffectMain(picture.mLabel)?.Object,
-                _ => null,
-            };
+    SceneObject? FindTarget()
+    {
+        if (m_dataLoader.HasChara(Subject)) return m_engine.GetCharactor(Subject).Object;
+        if (!m_dataLoader.textureDatas.TryGetValue(Subject, out var picture)) return null;
+        return picture.mType switch
+        {
+            "Bg" or "Bg02" => m_engine.GetBgMain(picture.mLabel)?.Object,
+            "Obj" => m_engine.GetObjMain(picture.mLabel)?.Object,
+            "Effect" => m_engine.GetEffectMain(picture.mLabel)?.Object,
+            _ => null,
+        };
+    }
 
     public override sbyte Wait() => Waits ? m_engine.tweenManager.WaitAllTween() : StorySetting.kNoWait;
 }

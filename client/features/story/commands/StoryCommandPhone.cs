@@ -2,7 +2,7 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story.Commands;
 
-/// <summary>Opens the Bottle, which is the messenger.</summary>
+/// <summary>Opens the messenger, which the story calls the Bottle.</summary>
 sealed class StoryCommandZoreStart(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.zoreManager.ZoreStart(m_dataScenario);
@@ -17,7 +17,7 @@ sealed class StoryCommandZoreEnd(StoryScenarioData row) : StoryCommandBase(row)
         m_dataScenario.IsInstant() ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreEnd();
 }
 
-/// <summary>Shows a message or a stamp in the Bottle.</summary>
+/// <summary>Shows a message or a stamp in the messenger.</summary>
 sealed class StoryCommandZore(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
@@ -54,7 +54,7 @@ sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row),
     public override bool IsHistory() => !m_dataScenario.IsInstant();
 }
 
-/// <summary>Opens the Porthole, which is the photo feed.</summary>
+/// <summary>Opens the photo feed, which the story calls the Porthole.</summary>
 sealed class StoryCommandDuzurStart(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.duzurManager.DuzurStart(m_dataScenario);
@@ -94,12 +94,12 @@ abstract class StoryCommandPause(StoryScenarioData row) : StoryCommandBase(row)
 
     float m_currentTime;
 
-    protected sbyte Pause(sbyte wait)
+    protected sbyte Pause(sbyte waitResult)
     {
-        if (wait == StorySetting.kNoWait && m_engine.scenarioPlayer.isAuto
+        if (waitResult == StorySetting.kNoWait && m_engine.scenarioPlayer.isAuto
             && (m_currentTime += AppTime.deltaTime) <= WaitTime)
             return StorySetting.kWait;
-        if (wait == StorySetting.kNoWait) m_currentTime = 0;
-        return wait;
+        if (waitResult == StorySetting.kNoWait) m_currentTime = 0;
+        return waitResult;
     }
 }

@@ -18,12 +18,15 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
         Ui.isSystem = false;
         Ui.menuBarIn();
         Ui.windowInSystem();
-        (Ui.isMenuBarOn, Ui.isWindowOn) = (true, true);
+        Ui.isMenuBarOn = true;
+        Ui.isWindowOn = true;
     }
 
     protected void HideUi()
     {
-        (Ui.isMenuBarOn, Ui.isWindowOn, Ui.isSystem) = (false, false, true);
+        Ui.isMenuBarOn = false;
+        Ui.isWindowOn = false;
+        Ui.isSystem = true;
         Ui.menuBarOut();
         Ui.windowOut();
     }
@@ -63,11 +66,11 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
                 break;
             default: Page.titleUILabel.Text = m_dataScenario.mText; break;
         }
-        bool silent = m_engine.soundManager.soundSkipFlag;
+        bool isSilent = m_engine.soundManager.soundSkipFlag;
         TitleAnimator.Object.Scale = Vector3.One;
         m_engine.animationManager.Play(StorySetting.WaitType.Wait, TitleAnimator, "In", () =>
         {
-            if (m_dataScenario.mVoice != "" && !silent)
+            if (m_dataScenario.mVoice != "" && !isSilent)
                 m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundVoice, false);
             HideUi();
         });
@@ -89,7 +92,8 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
         }
         m_currentTime += AppTime.deltaTime;
         if (m_currentTime <= WaitTime) return StorySetting.kWait;
-        (m_isAnimeEnd, m_currentTime) = (false, 0);
+        m_isAnimeEnd = false;
+        m_currentTime = 0;
         return StorySetting.kNoWait;
     }
 }
@@ -137,11 +141,13 @@ sealed class StoryCommandUiOff(StoryScenarioData row) : StoryCommandSystem(row)
         switch (m_dataScenario.mArg1)
         {
             case "Window":
-                (Ui.isWindowOn, Ui.isSystem) = (false, true);
+                Ui.isWindowOn = false;
+                Ui.isSystem = true;
                 Ui.windowOut();
                 break;
             case "Menu":
-                (Ui.isMenuBarOn, Ui.isSystem) = (false, true);
+                Ui.isMenuBarOn = false;
+                Ui.isSystem = true;
                 Ui.menuBarOut();
                 break;
             default: HideUi(); break;
@@ -160,7 +166,8 @@ sealed class StoryCommandMonologue(StoryScenarioData row) : StoryCommandSystem(r
     public override void DoCommand()
     {
         Ui.windowOut();
-        (Ui.isWindowOn, Ui.isSystem) = (false, true);
+        Ui.isWindowOn = false;
+        Ui.isSystem = true;
         m_engine.monologueManager.StartMonologue(m_dataScenario);
     }
 
@@ -189,7 +196,8 @@ sealed class StoryCommandBlossom(StoryScenarioData row) : StoryCommandSystem(row
 {
     public override void DoCommand()
     {
-        (Ui.isMenuBarOn, Ui.isWindowOn) = (false, false);
+        Ui.isMenuBarOn = false;
+        Ui.isWindowOn = false;
         Ui.menuBarOut();
         Ui.windowOut();
     }
@@ -199,7 +207,8 @@ sealed class StoryCommandBlossomOff(StoryScenarioData row) : StoryCommandSystem(
 {
     public override void DoCommand()
     {
-        (Ui.isMenuBarOn, Ui.isWindowOn) = (true, true);
+        Ui.isMenuBarOn = true;
+        Ui.isWindowOn = true;
         Ui.menuBarIn();
         Ui.windowInSystem();
     }

@@ -66,7 +66,8 @@ public static class StoryCreateCommand
     /// </summary>
     public static string getKey(StoryScenarioData row) => row.mCommand switch
     {
-        "" => row.mArg1 != "" ? IdCharacter : row.mText != "" ? IdText : "",
+        "" when row.mArg1 != "" => IdCharacter,
+        "" when row.mText != "" => IdText,
         ['*', _, ..] => IdScenarioLabel,
         var name => name,
     };

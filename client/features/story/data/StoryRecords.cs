@@ -13,21 +13,27 @@ public sealed class StoryBasicDataSet
     public List<StoryParamData>? storyParamDataList = [];
     public List<StoryLocalizeData>? storyLocalizeDataList = [];
 
-    public void Clear() =>
-        (storyCharaDataList, storyTextureDataList, storySoundDataList, storyLayerDataList, storyParamDataList,
-            storyLocalizeDataList) = ([], [], [], [], [], []);
+    public void Clear()
+    {
+        storyCharaDataList = [];
+        storyTextureDataList = [];
+        storySoundDataList = [];
+        storyLayerDataList = [];
+        storyParamDataList = [];
+        storyLocalizeDataList = [];
+    }
 
     /// <summary>Adds a row to the list of its type. Other objects are ignored.</summary>
     public void Add(object row)
     {
         switch (row)
         {
-            case StoryCharaData one: storyCharaDataList?.Add(one); break;
-            case StoryTextureData one: storyTextureDataList?.Add(one); break;
-            case StorySoundData one: storySoundDataList?.Add(one); break;
-            case StoryLayerData one: storyLayerDataList?.Add(one); break;
-            case StoryParamData one: storyParamDataList?.Add(one); break;
-            case StoryLocalizeData one: storyLocalizeDataList?.Add(one); break;
+            case StoryCharaData person: storyCharaDataList?.Add(person); break;
+            case StoryTextureData picture: storyTextureDataList?.Add(picture); break;
+            case StorySoundData sound: storySoundDataList?.Add(sound); break;
+            case StoryLayerData layer: storyLayerDataList?.Add(layer); break;
+            case StoryParamData parameter: storyParamDataList?.Add(parameter); break;
+            case StoryLocalizeData text: storyLocalizeDataList?.Add(text); break;
         }
     }
 }
@@ -38,9 +44,10 @@ public sealed class StoryCharaData
     public string mSeq = "", mLabel = "", mNameText = "", mNameBoxColor = "", mFileName = "", mFaceFileName = "";
 
     public StoryCharaData() { }
-    public StoryCharaData(StoryCharaData other) =>
+    public StoryCharaData(StoryCharaData source) =>
         (mSeq, mLabel, mNameText, mNameBoxColor, mFileName, mFaceFileName) =
-            (other.mSeq, other.mLabel, other.mNameText, other.mNameBoxColor, other.mFileName, other.mFaceFileName);
+            (source.mSeq, source.mLabel, source.mNameText, source.mNameBoxColor, source.mFileName,
+                source.mFaceFileName);
 }
 
 /// <summary>A place on the stage, in units from its middle; mZ is the depth.</summary>
@@ -49,9 +56,9 @@ public sealed class StoryLayerData
     public string mSeq = "", mLabel = "", mX = "", mY = "", mZ = "";
 
     public StoryLayerData() { }
-    public StoryLayerData(StoryLayerData other) =>
+    public StoryLayerData(StoryLayerData source) =>
         (mSeq, mLabel, mX, mY, mZ) =
-            (other.mSeq, other.mLabel, other.mX, other.mY, other.mZ);
+            (source.mSeq, source.mLabel, source.mX, source.mY, source.mZ);
 }
 
 /// <summary>A text in other languages. The files contain such rows, but the story player doesn't read them.</summary>
@@ -60,8 +67,8 @@ public sealed class StoryLocalizeData
     public string mSeq = "", mKey = "", mJapanese = "", mEnglish = "";
 
     public StoryLocalizeData() { }
-    public StoryLocalizeData(StoryLocalizeData other) =>
-        (mSeq, mKey, mJapanese, mEnglish) = (other.mSeq, other.mKey, other.mJapanese, other.mEnglish);
+    public StoryLocalizeData(StoryLocalizeData source) =>
+        (mSeq, mKey, mJapanese, mEnglish) = (source.mSeq, source.mKey, source.mJapanese, source.mEnglish);
 }
 
 /// <summary>A parameter. The files contain such rows, but the story player doesn't read them.</summary>
@@ -70,9 +77,9 @@ public sealed class StoryParamData
     public string mSeq = "", mLabel = "", mType = "", mValue = "", mFileType = "";
 
     public StoryParamData() { }
-    public StoryParamData(StoryParamData other) =>
+    public StoryParamData(StoryParamData source) =>
         (mSeq, mLabel, mType, mValue, mFileType) =
-            (other.mSeq, other.mLabel, other.mType, other.mValue, other.mFileType);
+            (source.mSeq, source.mLabel, source.mType, source.mValue, source.mFileType);
 }
 
 /// <summary>
@@ -99,10 +106,10 @@ public sealed class StoryScenarioData
     public bool IsInstant() => mArg4 == "Off";
 
     public StoryScenarioData() { }
-    public StoryScenarioData(StoryScenarioData other) =>
+    public StoryScenarioData(StoryScenarioData source) =>
         (mSeq, mCommand, mArg1, mArg2, mArg3, mArg4, mArg5, mArg6, mArg7, mText, mPageCtrl, mVoice, mEnglish) =
-            (other.mSeq, other.mCommand, other.mArg1, other.mArg2, other.mArg3, other.mArg4, other.mArg5, other.mArg6,
-                other.mArg7, other.mText, other.mPageCtrl, other.mVoice, other.mEnglish);
+            (source.mSeq, source.mCommand, source.mArg1, source.mArg2, source.mArg3, source.mArg4, source.mArg5,
+                source.mArg6, source.mArg7, source.mText, source.mPageCtrl, source.mVoice, source.mEnglish);
 }
 
 /// <summary>The rows of one sheet.</summary>
@@ -130,9 +137,9 @@ public sealed class StorySoundData
     public bool mStreaming;
 
     public StorySoundData() { }
-    public StorySoundData(StorySoundData other) =>
+    public StorySoundData(StorySoundData source) =>
         (mSeq, mLabel, mType, mCueSheet, mCueName, mStreaming) =
-            (other.mSeq, other.mLabel, other.mType, other.mCueSheet, other.mCueName, other.mStreaming);
+            (source.mSeq, source.mLabel, source.mType, source.mCueSheet, source.mCueName, source.mStreaming);
 }
 
 /// <summary>
@@ -143,7 +150,7 @@ public sealed class StoryTextureData
     public string mSeq = "", mLabel = "", mType = "", mFileName = "", mFileType = "";
 
     public StoryTextureData() { }
-    public StoryTextureData(StoryTextureData other) =>
+    public StoryTextureData(StoryTextureData source) =>
         (mSeq, mLabel, mType, mFileName, mFileType) =
-            (other.mSeq, other.mLabel, other.mType, other.mFileName, other.mFileType);
+            (source.mSeq, source.mLabel, source.mType, source.mFileName, source.mFileType);
 }

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// A post in the Porthole: a photo in a round window, with a few words below. When the player waves at the photo, its
+/// A post in the photo feed: a photo in a round window, with a few words below. When the player waves at the photo, its
 /// owner is heard.
 /// </summary>
 public sealed class StoryDuzurItem : Component
@@ -24,19 +24,21 @@ public sealed class StoryDuzurItem : Component
     [Authored]
     public sealed class DuzurMenuIcon
     {
-        const string Still = "DuzurIcon01_1", Waves = "DuzurIcon01_2";
+        const string StillHandSprite = "DuzurIcon01_1", WavingHandSprite = "DuzurIcon01_2";
 
         public TouchArea m_boxCollider = null!;
         public Sprite m_sprite = null!;
         public Label m_label = null!;
+
+        /// <summary>The number of waves, without the player's own one.</summary>
         int m_good;
 
         public bool IsGood { get; private set; }
 
-        public void Init(int good, bool isGood, Action playVoice)
+        public void Init(int waveCount, bool isGood, Action playVoice)
         {
-            m_good = good;
-            SetGoodBack(good, isGood);
+            m_good = waveCount;
+            SetGoodBack(waveCount, isGood);
             TouchEvents.Of(m_boxCollider).Click = _ =>
             {
                 SetGoodBack(m_good, !IsGood);
@@ -44,10 +46,11 @@ public sealed class StoryDuzurItem : Component
             };
         }
 
-        public void SetGoodBack(int good, bool isGood)
+        public void SetGoodBack(int waveCount, bool isGood)
         {
-            (IsGood, m_sprite.Name) = (isGood, isGood ? Waves : Still);
-            m_label.Text = SysString.CreateSeparatedString(good + (isGood ? 1 : 0));
+            IsGood = isGood;
+            m_sprite.Name = isGood ? WavingHandSprite : StillHandSprite;
+            m_label.Text = SysString.CreateSeparatedString(waveCount + (isGood ? 1 : 0));
         }
     }
 
@@ -72,14 +75,16 @@ public sealed class StoryDuzurItem : Component
     {
         StoryDuzurItemInfo = info;
         m_duzurImg.m_texture.Texture = Load(info.ImgPath);
-        m_duzurMenuIcon.Init(info.Good, info.IsGood, info.PlayVoice);
-        (m_duzurChara.m_texture.Texture, m_duzurChara.m_label.Text) = (Load(info.IconPath), info.CharaName);
-        (m_duzurMsg.m_labelMsg.Text, m_duzurMsg.m_labelTag.Text) = (info.Comment, info.HashTag);
+        m_duzurMenuIcon.Init(info.WaveCount, info.IsGood, info.PlayVoice);
+        m_duzurChara.m_texture.Texture = Load(info.IconPath);
+        m_duzurChara.m_label.Text = info.CharaName;
+        m_duzurMsg.m_labelMsg.Text = info.Comment;
+        m_duzurMsg.m_labelTag.Text = info.HashTag;
 
         static Texture? Load(string path) => path == "" ? null : StoryEngine.Current.GetTexture(path);
     }
 
-    public void SetGood(int good, bool isGood) => m_duzurMenuIcon.SetGoodBack(good, isGood);
+    public void SetGood(int waveCount, bool isGood) => m_duzurMenuIcon.SetGoodBack(waveCount, isGood);
 
     public void In(Action? finDel) => Play("DuzurItem_In", finDel);
     public void On(Action? finDel) => Play("DuzurItem_On", finDel);

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Story.Phone;
 
-/// <summary>The Porthole, a photo feed on the screen: one photo in the middle, the others fainter beside it.</summary>
+/// <summary>
+/// The photo feed on the screen, which the story calls the Porthole: one photo in the middle, and fainter ones beside
+/// it.
+/// </summary>
 public sealed class StoryDuzurMain : Component
 {
     const float PhotoDistance = 418, SideOpacity = 0.55f, SideScale = 0.7f;
@@ -24,10 +27,10 @@ public sealed class StoryDuzurMain : Component
     /// <summary>
     /// Marks the feed as open or closed. Its objects stay active, so that they keep their place behind the text window.
     /// </summary>
-    public void SetActive(bool active)
+    public void SetActive(bool isOpen)
     {
-        m_isActive = active;
-        if (active) return;
+        m_isActive = isOpen;
+        if (isOpen) return;
         DuzurPosition = null;
         m_animator.Restart("ZoreVorn_Off");
     }
@@ -84,10 +87,10 @@ public sealed class StoryDuzurMain : Component
         item.Object.Discard();
     }
 
-    public void CenterOn(StoryDuzurItem item, bool immediate, Action? finishDel, float springStrength)
+    public void CenterOn(StoryDuzurItem item, bool isImmediate, Action? finishDel, float springStrength)
     {
         DuzurNameCenterOn = item.Object.Name;
-        m_scrollView.MoveTo(new(-item.Object.Position.X, 0, 0), springStrength, immediate, finishDel);
+        m_scrollView.MoveTo(new(-item.Object.Position.X, 0, 0), springStrength, isImmediate, finishDel);
     }
 
     public bool Scroll(Vector2 distance) => IsActive() && m_scrollView.Scroll(distance with { Y = 0 });

@@ -3,7 +3,7 @@ using Quorel.Features.Story.Data;
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// The Porthole, a feed in which people show each other photos. A row of the script creates its post only once.
+/// The photo feed, in which people show each other photos. A row of the script creates its post only once.
 /// </summary>
 public sealed class StoryDuzurManager : Component
 {
@@ -11,10 +11,10 @@ public sealed class StoryDuzurManager : Component
     public enum DuzurMainStatus { None, Play, End }
 
     /// <param name="DuzurKey">The number by which the script finds the post again.</param>
-    /// <param name="Good">The number of waves, without the player's.</param>
+    /// <param name="WaveCount">The number of waves, without the player's.</param>
     /// <param name="VoiceLabel">The labels of voices, one of which is heard when the player waves.</param>
     public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath,
-        string IconPath, string DuzurKey, int Good, string HashTag, string Comment, string VoiceLabel)
+        string IconPath, string DuzurKey, int WaveCount, string HashTag, string Comment, string VoiceLabel)
     {
         public bool IsGood { get; set; }
         public string Key => $"Duzur_{ScenarioLabel}_{ScenarioLine:00000}";
@@ -50,25 +50,26 @@ public sealed class StoryDuzurManager : Component
     public void SetDuzur(StoryScenarioData row)
     {
         Engine.storyMain.ClearMessageWindow();
-        (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.In);
+        m_touchFlag = false;
+        m_duzurStatus = DuzurStatus.In;
         var writer = Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1);
         var picture = Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg2);
-        int.TryParse(row.mArg3, out int good);
+        int.TryParse(row.mArg3, out int waveCount);
         var info = new DuzurItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine,
             StoryTextManager.WithPlayerName(writer?.mNameText ?? ""),
-            picture?.mType == PictureType ? picture.mFileName : "", writer?.mFileName ?? "", DuzurKey: row.mArg6, good,
-            HashTag: StoryTextManager.WithPlayerName(row.mArg7),
+            picture?.mType == PictureType ? picture.mFileName : "", writer?.mFileName ?? "", DuzurKey: row.mArg6,
+            waveCount, HashTag: StoryTextManager.WithPlayerName(row.mArg7),
             StoryTextManager.WithPlayerName(row.mText), row.mVoice);
         View.DuzurMainOn(View.DuzurPosition, "Off", null);
         var item = getItem(info, DuzurBackFlag);
         View.Reposition();
-        bool immediate = DuzurBackFlag;
-        if (immediate) Engine.historyManager.SetHistorySkipFlag(false);
+        bool isImmediate = DuzurBackFlag;
+        if (isImmediate) Engine.historyManager.SetHistorySkipFlag(false);
         bool waits = row.mArg5 != "Off";
         Action? onShown = waits ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
-        if (!immediate && row.mArg4 == "On") item.In(onShown);
+        if (!isImmediate && row.mArg4 == "On") item.In(onShown);
         else item.On(onShown);
-        if (waits) CenterOn(item, row.mArg5, immediate);
+        if (waits) CenterOn(item, row.mArg5, isImmediate);
     }
 
     /// <param name="isBack">Whether the player has stepped back, which also restores his wave.</param>
@@ -76,7 +77,7 @@ public sealed class StoryDuzurManager : Component
     {
         if (m_duzurItemList.TryGetValue(info.Key, out var item))
         {
-            if (isBack) item.SetGood(info.Good, info.IsGood);
+            if (isBack) item.SetGood(info.WaveCount, info.IsGood);
             return item;
         }
         return m_duzurItemList[info.Key] = View.CreateItem(info);
@@ -84,19 +85,20 @@ public sealed class StoryDuzurManager : Component
 
     public void SetCenter(StoryScenarioData row)
     {
-        (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.None);
+        m_touchFlag = false;
+        m_duzurStatus = DuzurStatus.None;
         if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item)
             CenterOn(item, row.mArg2, row.mArg2 == "Off");
         if (DuzurBackFlag) Engine.historyManager.SetHistorySkipFlag(false);
     }
 
-    void CenterOn(StoryDuzurItem item, string strength, bool immediate)
+    void CenterOn(StoryDuzurItem item, string strength, bool isImmediate)
     {
         m_duzurStatus = DuzurStatus.CenterOn;
-        int springStrength = int.TryParse(strength, CultureInfo.InvariantCulture, out int own)
-            ? own
+        int springStrength = int.TryParse(strength, CultureInfo.InvariantCulture, out int givenStrength)
+            ? givenStrength
             : (int)StorySetting.kSpringStrength;
-        View.CenterOn(item, immediate || springStrength == 0, () => m_duzurStatus = DuzurStatus.WaitInput,
+        View.CenterOn(item, isImmediate || springStrength == 0, () => m_duzurStatus = DuzurStatus.WaitInput,
             springStrength);
     }
 
@@ -131,11 +133,14 @@ public sealed class StoryDuzurManager : Component
     protected override void Tick(float step)
     {
         if (m_duzurStatus == DuzurStatus.WaitInput && (m_touchFlag || Engine.scenarioPlayer.isAuto))
-            (m_touchFlag, m_duzurStatus) = (false, DuzurStatus.NextCommand);
+        {
+            m_touchFlag = false;
+            m_duzurStatus = DuzurStatus.NextCommand;
+        }
         else if (m_duzurStatus == DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.None;
     }
 
-    // A step back calls the following methods in this order.
+    // When the player steps back in the story, the following methods are called in this order.
 
     public void ForceStop()
     {
@@ -144,16 +149,16 @@ public sealed class StoryDuzurManager : Component
     }
 
     /// <param name="position">The side on which the feed stood; null when it was closed.</param>
-    /// <param name="centre">The key of the post that stood in the middle.</param>
-    public void RestoreDuzur(IReadOnlyDictionary<string, DuzurItemInfo> saved, string? position, string centre)
+    /// <param name="centredKey">The key of the post that stood in the middle.</param>
+    public void RestoreDuzur(IReadOnlyDictionary<string, DuzurItemInfo> savedPosts, string? position, string centredKey)
     {
         m_duzurStatus = DuzurStatus.None;
-        foreach (string key in m_duzurItemList.Keys.Where(key => !saved.ContainsKey(key)).ToArray()) Remove(key);
+        foreach (string key in m_duzurItemList.Keys.Where(key => !savedPosts.ContainsKey(key)).ToArray()) Remove(key);
         if (position == null) return;
         View.DuzurMainOn(position, "Off", null);
-        foreach (var info in saved.Values) getItem(info with { }, true).On(null);
+        foreach (var info in savedPosts.Values) getItem(info with { }, true).On(null);
         View.Reposition();
-        if (m_duzurItemList.TryGetValue(centre, out var item))
+        if (m_duzurItemList.TryGetValue(centredKey, out var item))
             View.CenterOn(item, true, null, StorySetting.kSpringStrength);
     }
 

@@ -16,10 +16,12 @@ public sealed class StoryPhoneScroll : Component
     public bool IsMoving => Vector3.Distance(Object.Position, m_target) > ArrivalDistance;
 
     /// <param name="onArrived">Called when the row has arrived. Replaces the action of an earlier call.</param>
-    public void MoveTo(Vector3 target, float strength, bool immediate, Action? onArrived = null)
+    public void MoveTo(Vector3 target, float strength, bool isImmediate, Action? onArrived = null)
     {
-        (m_target, m_strength, m_onArrived) = (target, strength, onArrived);
-        if (!immediate) return;
+        m_target = target;
+        m_strength = strength;
+        m_onArrived = onArrived;
+        if (!isImmediate) return;
         Object.Position = target;
         Arrive();
     }
@@ -33,11 +35,12 @@ public sealed class StoryPhoneScroll : Component
     /// <returns>False when there is nothing to scroll.</returns>
     public bool Scroll(Vector2 distance)
     {
-        var (first, last) = Bounds;
-        if (!Object.ActiveInScene || first == last) return false;
+        var (firstPlace, lastPlace) = Bounds;
+        if (!Object.ActiveInScene || firstPlace == lastPlace) return false;
         distance *= Canvas.Current.UnitsPerPixel(Object.Parent!);
-        Object.Position = m_target = Vector3.Clamp(Object.Position + new Vector3(distance, 0), Vector3.Min(first, last),
-            Vector3.Max(first, last));
+        m_target = Vector3.Clamp(Object.Position + new Vector3(distance, 0), Vector3.Min(firstPlace, lastPlace),
+            Vector3.Max(firstPlace, lastPlace));
+        Object.Position = m_target;
         return true;
     }
 

@@ -3,7 +3,8 @@ using static Quorel.Features.Story.Phone.StoryZoreManager;
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// A message in the Bottle: a balloon as large as its words, or a stamp. Its place is its upper edge.
+/// A message in the messenger: a balloon as large as its words, or a stamp. The position of its object is the middle of
+/// the upper edge.
 /// </summary>
 public sealed class StoryZoreItem : Component
 {
@@ -13,6 +14,15 @@ public sealed class StoryZoreItem : Component
     /// The least width of a balloon. Its corners take 88, and a much narrower strip between them would look smeared.
     /// </summary>
     const float MinWidth = 108;
+
+    /// <summary>The distance from a balloon to the time beside its lower edge.</summary>
+    const float TimeMargin = 14;
+
+    /// <summary>How far above the time the mark stands that a message was read.</summary>
+    const float ReadMarkHeight = 20;
+
+    /// <summary>How far above the middle of its balloon a text stands, to look centred.</summary>
+    const float TextLift = 1;
 
     [Authored, Plays("ZoreMsg_In", "ZoreMsg_On", "ZoreMsg_Off")] Animator m_animator = null!;
     [Authored] Label? m_nameLabel, m_label, m_readLabel;
@@ -25,10 +35,10 @@ public sealed class StoryZoreItem : Component
     public ZoreItemInfo StoryZoreItemInfo { get; private set; } = null!;
     public ZoreType ZoreType => StoryZoreItemInfo.ZoreType;
 
-    bool IsOwn => ZoreType is ZoreType.MySelfMsg or ZoreType.MySelfImg;
+    bool IsFromPlayer => ZoreType is ZoreType.MySelfMsg or ZoreType.MySelfImg;
     float BalloonHeight =>
         m_base == null ? StampSize : StoryZoreItemInfo.Label.Split('\n').Length * LineHeight + Margin;
-    public float GetHeight() => (IsOwn ? 0 : NameHeight) + BalloonHeight;
+    public float GetHeight() => (IsFromPlayer ? 0 : NameHeight) + BalloonHeight;
 
     public void Init(ZoreItemInfo info)
     {
@@ -40,7 +50,7 @@ public sealed class StoryZoreItem : Component
         Fit();
         SetTime(info.Time);
         SetRead(info.Read, info.ReadNum);
-        if (!IsOwn) SetBaseColor(info.BaseColor);
+        if (!IsFromPlayer) SetBaseColor(info.BaseColor);
     }
 
     static void setTexture(Picture? widget, string path)
@@ -51,24 +61,33 @@ public sealed class StoryZoreItem : Component
     void Fit()
     {
         if (m_base == null || m_label == null) return;
-        float top = IsOwn ? 0 : -NameHeight, width = MathF.Max(m_label.Width + 2 * Margin, MinWidth),
-            centerX = IsOwn ? EdgeX - width / 2 : IconWidth - EdgeX + width / 2;
-        (m_base.Width, m_base.Height) = (width, BalloonHeight);
+        float top = IsFromPlayer ? 0 : -NameHeight;
+        float width = MathF.Max(m_label.Width + 2 * Margin, MinWidth);
+        float centerX = IsFromPlayer ? EdgeX - width / 2 : IconWidth - EdgeX + width / 2;
+        m_base.Width = width;
+        m_base.Height = BalloonHeight;
         m_base.Object.Position = new(centerX, top - BalloonHeight / 2, 0);
-        m_label.Object.Position = new(centerX - m_label.Width / 2, top - BalloonHeight / 2 + 1, 0);
-        m_time.Object.Position = new(IsOwn ? centerX - width / 2 - 14 : centerX + width / 2 + 14,
-            top - BalloonHeight + 14, 0);
-        if (m_readLabel != null) m_readLabel.Object.Position = m_time.Object.Position + new Vector3(0, 20, 0);
+        m_label.Object.Position = new(centerX - m_label.Width / 2, top - BalloonHeight / 2 + TextLift, 0);
+        float timeX = IsFromPlayer ? centerX - width / 2 - TimeMargin : centerX + width / 2 + TimeMargin;
+        m_time.Object.Position = new(timeX, top - BalloonHeight + TimeMargin, 0);
+        if (m_readLabel != null)
+            m_readLabel.Object.Position = m_time.Object.Position + new Vector3(0, ReadMarkHeight, 0);
     }
 
-    void SetTime(string text) => (m_time.Text, m_time.Object.Active) = (text, text != "");
+    void SetTime(string text)
+    {
+        m_time.Text = text;
+        m_time.Object.Active = text != "";
+    }
 
-    /// <param name="count">How many have read the message; empty for a mark without a number.</param>
-    public void SetRead(bool enable, string count)
+    /// <param name="readerCount">How many have read the message; empty for a mark without a number.</param>
+    public void SetRead(bool isRead, string readerCount)
     {
         if (m_readLabel == null) return;
-        (StoryZoreItemInfo.Read, StoryZoreItemInfo.ReadNum, m_readLabel.Object.Active) = (enable, count, enable);
-        m_readLabel.Text = count == "" ? Stm_AlreadyRead.Text() : Stm_AlreadyRead2.Text(count);
+        StoryZoreItemInfo.Read = isRead;
+        StoryZoreItemInfo.ReadNum = readerCount;
+        m_readLabel.Object.Active = isRead;
+        m_readLabel.Text = readerCount == "" ? Stm_AlreadyRead.Text() : Stm_AlreadyRead2.Text(readerCount);
     }
 
     void SetBaseColor(string colour)

@@ -3,32 +3,41 @@ using static Quorel.Features.Story.Phone.StoryZoreManager;
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// The Bottle, a messenger on the screen. The newest message stands at its lower end, or above the text window while
-/// that is shown.
+/// The messenger on the screen, which the story calls the Bottle. The newest message stands at its lower end, or above
+/// the text window while that is shown.
 /// </summary>
 public sealed class StoryZoreMain : WindowFit
 {
     const string ItemPath = "Prefab/UI/StoryMain/StoryMain_Zore_Vorn_Item_";
     const float ItemGap = 12;
 
-    /// <summary>The distance between the Bottle's edges and its messages.</summary>
+    /// <summary>The distance between the messenger's edges and its messages.</summary>
     public const float HeadMargin = 74, FootMargin = 26, SideMargin = 10;
 
     /// <summary>
-    /// The height of people in upright windows, where the Bottle hangs above them instead of in front of them.
+    /// The height of people in upright windows, where the messenger hangs above them instead of in front of them.
     /// </summary>
     const float PeopleHeight = 855;
+
+    /// <summary>The height of the menu in upright windows, below which the messenger hangs there.</summary>
+    const float UprightMenuHeight = 150;
+
+    /// <summary>How far the text window reaches up from the lower edge, in wide and in upright windows.</summary>
+    const float TextWindowHeight = 184, UprightTextWindowHeight = 351;
+
+    /// <summary>How much larger the messenger is in upright windows.</summary>
+    const float UprightScale = 1.3f;
 
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
     [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")]
     Animator m_animatorLinkItem = null!, m_animatorCtrlFilter = null!;
     [Authored] SceneObject m_linkItem = null!, m_filter = null!, m_recycleField = null!;
 
-    /// <summary>The Bottle itself, and its name.</summary>
+    /// <summary>The messenger itself, and its name.</summary>
     [Authored] Sprite m_base = null!;
     [Authored] SceneObject m_head = null!;
 
-    /// <summary>How far the Bottle stays from the upper and the lower edge of the screen.</summary>
+    /// <summary>How far the messenger stays from the upper and the lower edge of the screen.</summary>
     [Authored] public int m_anchorTop, m_anchorBottom;
     [Authored] Panel m_scrollViewPanel = null!;
     [Authored] StoryPhoneScroll m_scrollView = null!;
@@ -38,7 +47,7 @@ public sealed class StoryZoreMain : WindowFit
     bool m_hasTextWindow, m_isAbove;
     float m_windowHeight;
 
-    /// <summary>The side on which the Bottle stands: Left, Right or Center; null while it is closed.</summary>
+    /// <summary>The side on which the messenger stands: Left, Right or Center; null while it is closed.</summary>
     public string? ZorePosition { get; private set; }
 
     /// <summary>Whether the messages stay where a scroll has put them, until the next message.</summary>
@@ -48,35 +57,47 @@ public sealed class StoryZoreMain : WindowFit
     public bool isSpring => m_scrollView.IsMoving;
     public float ScrollViewPositionY => m_scrollView.Object.Position.Y;
 
+    bool IsWindowUpright => m_windowHeight > MinUprightHeight;
+    float MessengerScale => IsWindowUpright ? UprightScale : 1;
+
     /// <summary>
-    /// The Bottle's scale. In upright windows it is larger, and hangs below the menu, since there is no room beside
-    /// that.
+    /// The upper edge of the messenger. In upright windows the messenger hangs below the menu, since there is no room
+    /// beside the menu.
     /// </summary>
-    float BottleScale => m_windowHeight > MinUprightHeight ? 1.3f : 1;
-    float Top => (m_windowHeight / 2 + m_anchorTop - (m_windowHeight > MinUprightHeight ? 150 : 0)) / BottleScale;
-    float PanelTopY => Top - HeadMargin;
+    float MessengerTopY
+    {
+        get
+        {
+            float menuHeight = IsWindowUpright ? UprightMenuHeight : 0;
+            return (m_windowHeight / 2 + m_anchorTop - menuHeight) / MessengerScale;
+        }
+    }
+
+    /// <summary>Where the visible messages begin.</summary>
+    float PanelTopY => MessengerTopY - HeadMargin;
 
     /// <summary>Where the visible messages end: above the text window while that is shown.</summary>
     float PanelBottomY
     {
         get
         {
-            float textWindowHeight = m_windowHeight > MinUprightHeight ? 351 : 184;
+            float textWindowHeight = IsWindowUpright ? UprightTextWindowHeight : TextWindowHeight;
             return !m_isAbove && StoryEngine.Current.storyUIManager.isWindow
-                ? (textWindowHeight - m_windowHeight / 2) / BottleScale
-                : Bottom + FootMargin;
+                ? (textWindowHeight - m_windowHeight / 2) / MessengerScale
+                : MessengerBottomY + FootMargin;
         }
     }
 
-    float Bottom => ((m_isAbove ? PeopleHeight : m_anchorBottom) - m_windowHeight / 2) / BottleScale;
+    float MessengerBottomY => ((m_isAbove ? PeopleHeight : m_anchorBottom) - m_windowHeight / 2) / MessengerScale;
 
+    /// <summary>Whether the messenger hangs above people, as in upright windows, instead of in front of them.</summary>
     bool HangsAbove
     {
         get
         {
-            if (m_windowHeight <= MinUprightHeight || ZorePosition == null || StoryEngine.Instance is not { } story)
+            if (!IsWindowUpright || ZorePosition == null || StoryEngine.Instance is not { } story)
                 return false;
-            foreach (var one in story.story3DMain.storyChrMainList) if (one.Object.ActiveInScene) return true;
+            foreach (var figure in story.story3DMain.storyChrMainList) if (figure.Object.ActiveInScene) return true;
             return false;
         }
     }
@@ -86,7 +107,8 @@ public sealed class StoryZoreMain : WindowFit
 
     public void SetAnchor(int top, int bottom)
     {
-        (m_anchorTop, m_anchorBottom) = (top, bottom);
+        m_anchorTop = top;
+        m_anchorBottom = bottom;
         UpdateLayout();
     }
 
@@ -106,29 +128,33 @@ public sealed class StoryZoreMain : WindowFit
         Reposition(false);
     }
 
-    /// <summary>Fits the Bottle and the visible part of its messages between the edges of the screen.</summary>
+    /// <summary>Fits the messenger and the visible part of its messages between the edges of the screen.</summary>
     void UpdateLayout()
     {
         m_isAbove = HangsAbove;
-        float top = Top, bottom = Bottom, inwards = m_base.Width / 2 * (BottleScale - 1);
-        m_linkItem.Scale = new(BottleScale, BottleScale, 1);
-        m_linkItem.Position = new(ZorePosition switch { "Left" => inwards, "Right" => -inwards, _ => 0 }, 0, 0);
+        m_linkItem.Scale = new(MessengerScale, MessengerScale, 1);
+        // A messenger at the side moves inwards by what it has grown.
+        float grownWidth = m_base.Width / 2 * (MessengerScale - 1);
+        m_linkItem.Position = new(ZorePosition switch { "Left" => grownWidth, "Right" => -grownWidth, _ => 0 }, 0, 0);
+        float top = MessengerTopY;
+        float bottom = MessengerBottomY;
         m_base.Height = top - bottom;
         m_base.Object.Position = new(0, (top + bottom) / 2, 0);
         m_head.Position = new(0, top, 0);
+        float panelHeight = PanelTopY + SideMargin - bottom - SideMargin;
         m_scrollViewPanel.ClipArea = new(-m_base.Width / 2 + SideMargin, bottom + SideMargin,
-            m_base.Width - 2 * SideMargin, PanelTopY + SideMargin - bottom - SideMargin);
+            m_base.Width - 2 * SideMargin, panelHeight);
         Reposition(true);
     }
 
-    public void SetActiveAnchor(bool active)
+    public void SetActiveAnchor(bool isOpen)
     {
-        m_linkItem.Active = m_filter.Active = active;
-        if (active) UpdateLayout();
+        m_linkItem.Active = m_filter.Active = isOpen;
+        if (isOpen) UpdateLayout();
         else ZorePosition = null;
     }
 
-    /// <summary>Opens the Bottle, unless it stands there already.</summary>
+    /// <summary>Opens the messenger, unless it stands there already.</summary>
     public void In(string? position, Action? finishDel)
     {
         if (position == ZorePosition) finishDel?.Invoke();
@@ -168,7 +194,7 @@ public sealed class StoryZoreMain : WindowFit
     }
 
     /// <summary>Puts the messages below each other, and scrolls to the newest one.</summary>
-    public void Reposition(bool immediate)
+    public void Reposition(bool isImmediate)
     {
         if (isZoreOn) return;
         float y = 0;
@@ -177,22 +203,26 @@ public sealed class StoryZoreMain : WindowFit
             item.Object.Position = new(0, -y, 0);
             y += item.GetHeight() + ItemGap;
         }
-        var first = new Vector3(0, PanelTopY, 0);
-        var last = m_items.Count == 0 ? first : first with { Y = MathF.Max(first.Y, BottomScrollY(m_items[^1])) };
-        m_scrollView.Bounds = (first, last);
-        m_scrollView.MoveTo(last, StorySetting.kSpringStrength, immediate);
+        var firstPlace = new Vector3(0, PanelTopY, 0);
+        var lastPlace = firstPlace;
+        if (m_items.Count > 0) lastPlace.Y = MathF.Max(firstPlace.Y, BottomScrollY(m_items[^1]));
+        m_scrollView.Bounds = (firstPlace, lastPlace);
+        m_scrollView.MoveTo(lastPlace, StorySetting.kSpringStrength, isImmediate);
     }
 
+    /// <summary>How far the messages must be scrolled for this one to stand at the lower edge.</summary>
     float BottomScrollY(StoryZoreItem item) => PanelBottomY + item.GetHeight() - item.Object.Position.Y;
 
-    /// <summary>Scrolls to a message. A second time, the row jumps there instead of gliding.</summary>
+    /// <summary>
+    /// Scrolls to a message. When called again for the same message, the messages jump there instead of gliding.
+    /// </summary>
     /// <param name="isTop">Whether the message comes to the upper edge; otherwise it comes to the lower one.</param>
-    public void SpringStart(float springStrength, StoryZoreItem item, bool isTop, bool immediate, bool isRestore)
+    public void SpringStart(float springStrength, StoryZoreItem item, bool isTop, bool isImmediate, bool isRestore)
     {
         bool isSame = !isRestore && m_lastTarget == item;
         m_lastTarget = item;
-        m_scrollView.MoveTo(new(0, isTop ? PanelTopY - item.Object.Position.Y : BottomScrollY(item), 0), springStrength,
-            immediate || isSame);
+        float scrollY = isTop ? PanelTopY - item.Object.Position.Y : BottomScrollY(item);
+        m_scrollView.MoveTo(new(0, scrollY, 0), springStrength, isImmediate || isSame);
     }
 
     public void StopZoreOn() => m_scrollView.MoveTo(m_scrollView.Object.Position, StorySetting.kSpringStrength, true);
@@ -203,18 +233,20 @@ public sealed class StoryZoreMain : WindowFit
     public StoryZoreItem GetItem(ZoreItemInfo info)
     {
         var pool = PoolOf(info.ZoreType);
-        if (pool.Children is [var first, ..]) first.PutUnder(m_scrollView.Object, Keep.Nothing);
+        if (pool.Children is [var itemObject, ..]) itemObject.PutUnder(m_scrollView.Object, Keep.Nothing);
         else
         {
-            first = AppUIManager.CreateInstance(ItemPath + info.ZoreType switch
+            string template = info.ZoreType switch
             {
                 ZoreType.MySelfMsg => "MsgR",
                 ZoreType.MySelfImg => "ImgR",
                 ZoreType.PartnerImg => "ImgL",
                 _ => "MsgL",
-            }, m_scrollView.Object, AppSceneStoryMain.TagName);
+            };
+            itemObject = AppUIManager.CreateInstance(ItemPath + template, m_scrollView.Object,
+                AppSceneStoryMain.TagName);
         }
-        var item = first.FindFirst<StoryZoreItem>()!;
+        var item = itemObject.FindFirst<StoryZoreItem>()!;
         item.Init(info);
         m_items.Add(item);
         return item;
@@ -227,6 +259,7 @@ public sealed class StoryZoreMain : WindowFit
         item.Object.PutUnder(PoolOf(item.ZoreType), Keep.Nothing);
     }
 
+    /// <summary>The parent of the balloons of one kind that aren't used any more.</summary>
     SceneObject PoolOf(ZoreType type) =>
         m_recycleField.FindChild(type.ToString()) ?? new SceneObject(type.ToString(), m_recycleField);
 }

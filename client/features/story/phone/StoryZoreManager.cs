@@ -3,7 +3,7 @@ using Quorel.Features.Story.Data;
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// The Bottle, a messenger in which people write to each other. A row of the script creates its message only once.
+/// The messenger, in which people write to each other. A row of the script creates its message only once.
 /// </summary>
 public sealed class StoryZoreManager : Component
 {
@@ -13,8 +13,9 @@ public sealed class StoryZoreManager : Component
     public enum ZoreEffectStatus { None, Play, End }
 
     /// <param name="MsgKey">The number by which the script finds the message again.</param>
-    /// <param name="Position">The side on which the Bottle stood when the message came. The anchors say how far the
-    /// Bottle reached then.</param>
+    /// <param name="Position">The side on which the messenger stood when the message came.</param>
+    /// <param name="AnchorTop">How far the messenger stayed from the upper edge of the screen then.</param>
+    /// <param name="AnchorBottom">How far the messenger stayed from the lower edge of the screen then.</param>
     public sealed record ZoreItemInfo(string ScenarioLabel, int ScenarioLine, ZoreType ZoreType, string NameLabel,
         string Label, string StampPath, string IconPath, string Time, string BaseColor, string MsgKey, string? Position,
         int AnchorTop, int AnchorBottom)
@@ -27,7 +28,7 @@ public sealed class StoryZoreManager : Component
     }
 
     /// <summary>
-    /// The distance from the edges of the screen, in units, of a Bottle that reaches up to the menu or down to the end.
+    /// How far a messenger that reaches up to the menu, or down to the lower edge, stays from the edges of the screen.
     /// </summary>
     const int ANCHOR_TOP = -80, ANCHOR_BOTTOM = 10;
     const string KEY_Full = "Full", KEY_Top = "Top", KEY_Bottom = "Bottom";
@@ -45,7 +46,7 @@ public sealed class StoryZoreManager : Component
     float m_waitEndTime, m_waitReadTime;
     bool m_touchFlag, m_isStarted, m_isSavedDelegate;
 
-    /// <summary>A scroll that waits until the Bottle opens.</summary>
+    /// <summary>A scroll that waits until the messenger opens.</summary>
     Action? onZoreStart;
 
     /// <summary>Whether the next message appears at once, as after a step back.</summary>
@@ -57,25 +58,28 @@ public sealed class StoryZoreManager : Component
 
     public void ZoreStart(StoryScenarioData row)
     {
-        (m_isStarted, m_zoreStartStatus) = (true, ZoreEffectStatus.Play);
+        m_isStarted = true;
+        m_zoreStartStatus = ZoreEffectStatus.Play;
         var (top, bottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
         View.SetAnchor(row.mArg2 is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
             row.mArg2 is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
         zoreStart(row.mArg1, row.IsInstant(), () => m_zoreStartStatus = ZoreEffectStatus.End);
     }
 
-    void zoreStart(string? position, bool atOnce, Action? finished)
+    void zoreStart(string? position, bool isInstant, Action? onFinished)
     {
         View.SetActiveAnchor(true);
-        if (atOnce) View.On(position, finished);
-        else View.In(position, finished);
+        if (isInstant) View.On(position, onFinished);
+        else View.In(position, onFinished);
         m_isSavedDelegate |= onZoreStart != null;
     }
 
     public void SetZoreItem(StoryScenarioData row)
     {
         Engine.storyMain.ClearMessageWindow();
-        (m_touchFlag, m_zoreStatus, m_waitEndTime) = (false, ZoreStatus.In, 0);
+        m_touchFlag = false;
+        m_zoreStatus = ZoreStatus.In;
+        m_waitEndTime = 0;
         var writer = Engine.dataLoader.charaDatas.GetValueOrDefault(row.mArg1);
         string stamp = Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg3) is { mType: "Stamp" } picture
             ? picture.mFileName
@@ -138,11 +142,13 @@ public sealed class StoryZoreManager : Component
     public void ZoreOn(StoryScenarioData row, bool isRestore, bool isBack)
     {
         if (!isRestore) Engine.historyManager.SetHistorySkipFlag(false);
-        (m_zoreStatus, m_touchFlag, m_waitEndTime) = (ZoreStatus.WaitInput, false, 0);
+        m_zoreStatus = ZoreStatus.WaitInput;
+        m_touchFlag = false;
+        m_waitEndTime = 0;
         if (m_zoreItemList.Values.FirstOrDefault(one => one.StoryZoreItemInfo.MsgKey == row.mArg1) is not { } item)
             return;
-        float springStrength = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float own)
-            ? own
+        float springStrength = float.TryParse(row.mArg2, CultureInfo.InvariantCulture, out float givenStrength)
+            ? givenStrength
             : StorySetting.kSpringStrength;
         void Scroll() =>
             View.SpringStart(springStrength, item, row.mArg3 == "Top", isBack || row.IsInstant(), isRestore);
@@ -155,10 +161,10 @@ public sealed class StoryZoreManager : Component
     public void ZoreEnd(StoryScenarioData row)
     {
         m_zoreEndStatus = ZoreEffectStatus.Play;
-        if (row.IsInstant()) View.Off(Ended);
-        else View.Out(Ended);
+        if (row.IsInstant()) View.Off(OnClosed);
+        else View.Out(OnClosed);
 
-        void Ended()
+        void OnClosed()
         {
             EndZoreForcing();
             m_zoreEndStatus = ZoreEffectStatus.End;
@@ -184,8 +190,9 @@ public sealed class StoryZoreManager : Component
     /// <summary>Lets the message wait for a tap, also when auto mode has already let it pass.</summary>
     public void WaitForTap()
     {
-        if (m_zoreStatus is ZoreStatus.None or ZoreStatus.NextCommand)
-            (m_touchFlag, m_zoreStatus) = (false, ZoreStatus.WaitInput);
+        if (m_zoreStatus is not (ZoreStatus.None or ZoreStatus.NextCommand)) return;
+        m_touchFlag = false;
+        m_zoreStatus = ZoreStatus.WaitInput;
     }
 
     protected override void Tick(float step)
@@ -205,7 +212,8 @@ public sealed class StoryZoreManager : Component
                 break;
             case ZoreStatus.End: m_zoreStatus = ZoreStatus.WaitInput; break;
             case ZoreStatus.WaitInput when m_touchFlag || isAuto:
-                (m_touchFlag, m_zoreStatus) = (false, ZoreStatus.NextCommand);
+                m_touchFlag = false;
+                m_zoreStatus = ZoreStatus.NextCommand;
                 break;
             case ZoreStatus.NextCommand: m_zoreStatus = ZoreStatus.None; break;
         }
@@ -220,7 +228,7 @@ public sealed class StoryZoreManager : Component
         scroll?.Invoke();
     }
 
-    // A step back calls the following methods in this order.
+    // When the player steps back in the story, the following methods are called in this order.
 
     public void ForceStop()
     {
@@ -228,14 +236,15 @@ public sealed class StoryZoreManager : Component
         View.Stop();
     }
 
-    /// <param name="position">The side on which the Bottle stood; null when it was closed.</param>
-    public void RestoreZore(IReadOnlyDictionary<string, ZoreItemInfo> saved, string? position)
+    /// <param name="position">The side on which the messenger stood; null when it was closed.</param>
+    public void RestoreZore(IReadOnlyDictionary<string, ZoreItemInfo> savedMessages, string? position)
     {
         m_zoreStatus = ZoreStatus.None;
-        foreach (string key in m_zoreItemList.Keys.Where(key => !saved.ContainsKey(key)).ToArray()) PutAway(key);
+        string[] newerKeys = [.. m_zoreItemList.Keys.Where(key => !savedMessages.ContainsKey(key))];
+        foreach (string key in newerKeys) PutAway(key);
         if (position == null) return;
         zoreStart(position, true, null);
-        foreach (var info in saved.Values)
+        foreach (var info in savedMessages.Values)
         {
             View.SetAnchor(info.AnchorTop, info.AnchorBottom);
             var item = getItem(info with { });

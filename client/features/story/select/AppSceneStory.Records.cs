@@ -20,7 +20,8 @@ public sealed partial class AppSceneStory
     public sealed record MainStoryInfo(int sectionId, int actId, int episodeId, int episodeNameId, long storyOpenRank)
     {
         /// <summary>
-        /// The story experience that the episode takes after the one before, and what of that the player has.
+        /// The story experience that opens the episode, counted from the previous episode, and how much of that the
+        /// player has.
         /// </summary>
         public long storyOpenExp, storyExp;
         public bool openFlag, readFlag, hideFlag;
@@ -66,9 +67,9 @@ public sealed partial class AppSceneStory
     static MasterObject Master => SysMaster.Instance;
     static UserObject User => SysUser.Instance;
 
-    static List<T> GetOrAddList<T>(OrderedDictionary<int, List<T>> all, int key)
+    static List<T> GetOrAddList<T>(OrderedDictionary<int, List<T>> lists, int key)
     {
-        if (!all.TryGetValue(key, out var list)) all[key] = list = [];
+        if (!lists.TryGetValue(key, out var list)) lists[key] = list = [];
         return list;
     }
 
@@ -97,19 +98,24 @@ public sealed partial class AppSceneStory
         foreach (var row in Master.m_story_episode ?? [])
         {
             int section = mStoryActIdList.TryGetValue(row.act_id, out var act) ? act.sectionid : 1;
-            var one = new MainStoryInfo(section, row.act_id, row.episode_id, row.episode_name_id, row.story_open_value);
-            one.openFlag = readFlags.TryGetValue((row.act_id, row.episode_id), out one.readFlag);
-            if (!one.openFlag && section >= ExperienceSection)
+            var episode = new MainStoryInfo(section, row.act_id, row.episode_id, row.episode_name_id,
+                row.story_open_value);
+            episode.openFlag = readFlags.TryGetValue((row.act_id, row.episode_id), out episode.readFlag);
+            if (!episode.openFlag && section >= ExperienceSection)
             {
                 long start = previousEpisode is { sectionId: >= ExperienceSection } ? previousEpisode.storyOpenRank : 0;
-                (one.storyOpenExp, one.storyExp) = (one.storyOpenRank - start, experience - start);
+                episode.storyOpenExp = episode.storyOpenRank - start;
+                episode.storyExp = experience - start;
             }
-            GetOrAddList(mMainStoryInfo, row.act_id).Add(previousEpisode = one);
+            GetOrAddList(mMainStoryInfo, row.act_id).Add(previousEpisode = episode);
         }
         // A player who has come to the end of an act sees the next one, even when its first episode isn't open.
         for (int i = 1; i < mMainStoryInfo.Count; i++)
-            if (mMainStoryInfo.GetAt(i - 1).Value[^1].openFlag && mMainStoryInfo.GetAt(i).Key is var next
-                && !UserMainStoryActIdList.Contains(next)) UserMainStoryActIdList.Add(next);
+        {
+            bool isPreviousActOver = mMainStoryInfo.GetAt(i - 1).Value[^1].openFlag;
+            int act = mMainStoryInfo.GetAt(i).Key;
+            if (isPreviousActOver && !UserMainStoryActIdList.Contains(act)) UserMainStoryActIdList.Add(act);
+        }
     }
 
     void CollectBackstage()
@@ -122,10 +128,11 @@ public sealed partial class AppSceneStory
         foreach (var story in Master.m_story_backstage ?? [])
             foreach (var row in episodes[story.backstage_id])
             {
-                var one = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id,
+                var episode = new BackStageEpisodeInfo(story.chara_id, story.backstage_id, row.backstage_episode_id,
                     row.backstage_episode_name_id, row.card_id, row.backstage_open_intimacy, DateOf(story.op_date));
-                one.openFlag = readFlags.TryGetValue((row.backstage_id, row.backstage_episode_id), out one.readFlag);
-                GetOrAddList(mBackStageEpisodeInfo, story.chara_id).Add(one);
+                episode.openFlag = readFlags.TryGetValue((row.backstage_id, row.backstage_episode_id),
+                    out episode.readFlag);
+                GetOrAddList(mBackStageEpisodeInfo, story.chara_id).Add(episode);
                 if (story.backstage_id == storyInitialId) charaId = story.chara_id;
             }
         // After reading, storyInitialId is the number of the story, but the list needs the story's actor.
@@ -140,7 +147,7 @@ public sealed partial class AppSceneStory
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
             bool isOpen = openEpisodes.Contains((row.program_id, row.lesson_id, row.lesson_episode_id));
-            // Nothing leads to the episode when its event is over.
+            // A locked episode can't be opened any more when its event is over.
             if (!isOpen && Departures.ActingUtil.IsOver(row.program_id)) continue;
             GetOrAddList(mLessonEpisodeInfo, row.chara_id)
                 .Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id,
@@ -149,7 +156,8 @@ public sealed partial class AppSceneStory
             if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId)
                 || GlobalStoryCharaId != 0 && row.chara_id != GlobalStoryCharaId)
                 continue;
-            (storyInitialId, isFound) = (row.chara_id, true);
+            storyInitialId = row.chara_id;
+            isFound = true;
         }
     }
 
@@ -163,18 +171,19 @@ public sealed partial class AppSceneStory
             readFlags[(row.event_story_id, row.event_story_episode_id)] = row.read_flag == 1;
         foreach (var story in Master.m_story_event ?? [])
         {
-            var running = (Master.m_event ?? [])
+            var runningEvent = (Master.m_event ?? [])
                 .LastOrDefault(one => one.event_story_id == story.event_story_id && !SysMaster.HasEnded(one));
             mEventStorInfoList[story.event_story_id] = new(story.event_story_id, story.event_story_name_id,
-                story.bookmark_open_flag == 1, story.op_date ?? "", running == null, running?.event_name_id);
+                story.bookmark_open_flag == 1, story.op_date ?? "", runningEvent == null, runningEvent?.event_name_id);
             mEventStoryEpisodeInfo[story.event_story_id] = [];
         }
         foreach (var row in Master.m_story_event_episode ?? [])
         {
-            var one = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id,
+            var episode = new EventStoryEpisodeInfo(row.event_story_id, row.event_story_episode_id,
                 row.event_story_episode_name_id, row.bookmark_item_id, row.bookmark_consume_num);
-            one.openFlag = readFlags.TryGetValue((row.event_story_id, row.event_story_episode_id), out one.readFlag);
-            GetOrAddList(mEventStoryEpisodeInfo, row.event_story_id).Add(one);
+            episode.openFlag = readFlags.TryGetValue((row.event_story_id, row.event_story_episode_id),
+                out episode.readFlag);
+            GetOrAddList(mEventStoryEpisodeInfo, row.event_story_id).Add(episode);
         }
     }
 

@@ -87,9 +87,11 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        int Int(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
-        (storyInitialId, storyEpisodeId, storyProgramId, storyInitial) =
-            (Int("storyId"), Int("storyEpisodeId"), Int("storyProgramId"), Int("storyInitial"));
+        int ReadInt(string key) => args?.GetValueOrDefault(key) as int? ?? 0;
+        storyInitialId = ReadInt("storyId");
+        storyEpisodeId = ReadInt("storyEpisodeId");
+        storyProgramId = ReadInt("storyProgramId");
+        storyInitial = ReadInt("storyInitial");
         itemEventInfos = args?.GetValueOrDefault("itemEventInfo") as List<ItemEventInfoRootObject> ?? itemEventInfos;
         if (screen == ScreenType.Story_Event_Story) storyInitial = (int)StoryPageType.Event02;
         else if (screen == ScreenType.Story_Main_Story) storyInitial = (int)StoryPageType.Main02;
@@ -133,7 +135,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
                     TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.StoryList, null),
                 outAction = static () => TutorialMainManager.Instance?.OffFilter(),
             };
-            (storyInitial, storyInitialId) = ((int)StoryPageType.Main02, 1);
+            storyInitial = (int)StoryPageType.Main02;
+            storyInitialId = 1;
         }
         CollectTeams();
         CollectMainStory();
@@ -163,7 +166,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
                 .Concat(mBackStageEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.cardId))
                 .Distinct().Select(static card => SysPath.GetCardIcon(card)),
         ], TagName);
-        foreach (var won in itemEventInfos) SysDownload.Download(won.item_event_info, TagName);
+        foreach (var reward in itemEventInfos) SysDownload.Download(reward.item_event_info, TagName);
         SysDownload.Download(SysSound.GetStoryTitleVoice(), TagName);
         AppBgmManager.Instance?.MusicDownload();
     }

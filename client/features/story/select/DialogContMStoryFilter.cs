@@ -3,7 +3,7 @@ namespace Quorel.Features.Story.Select;
 /// <summary>The filter for cross and camp stories: one row of buttons for the year, one for the kind.</summary>
 public sealed class DialogContMStoryFilter : Component
 {
-    /// <summary>Three or four buttons, of which one is lit.</summary>
+    /// <summary>A row of three or four buttons, of which one is lit.</summary>
     [Authored]
     public sealed class Ctrl
     {
@@ -27,8 +27,8 @@ public sealed class DialogContMStoryFilter : Component
         /// <summary>Lights the button with this value. Nothing changes when no button has it.</summary>
         public void Init(int value)
         {
-            if (Array.Find(Buttons, button => button.Object.Active && button.Value == value) is { } found)
-                SelectButton(found);
+            if (Array.Find(Buttons, button => button.Object.Active && button.Value == value) is { } chosenButton)
+                SelectButton(chosenButton);
         }
 
         void SelectButton(CommonSortButton button)
@@ -49,23 +49,24 @@ public sealed class DialogContMStoryFilter : Component
         {
             buttons[i].Object.Active = i <= years.Length;
             if (i > years.Length) continue;
-            int year = years[years.Length - Math.Min(years.Length, buttons.Length - 1) + i - 1];
+            int firstYearIndex = Math.Max(0, years.Length - (buttons.Length - 1));
+            int year = years[firstYearIndex + i - 1];
             ((StoryFilterButtonConditions)buttons[i]).m_filterConditions = (StoryData.EnumCrossConditions)year;
             buttons[i].SetLabel(AppSceneStory.Instance!.storyUtil.NameOfYear(year));
         }
     }
 
-    /// <param name="onPress1">Called with the chosen year, or 0 for all.</param>
-    /// <param name="onPress2">Called with the chosen kind, or 0 for all.</param>
-    public void Setup(Action<int> onPress1, Action<int> onPress2)
+    /// <param name="onYearChosen">Called with the chosen year, or 0 for all.</param>
+    /// <param name="onKindChosen">Called with the chosen kind, or 0 for all.</param>
+    public void Setup(Action<int> onYearChosen, Action<int> onKindChosen)
     {
-        m_ctrl01.Setup(onPress1);
-        m_ctrl02.Setup(onPress2);
+        m_ctrl01.Setup(onYearChosen);
+        m_ctrl02.Setup(onKindChosen);
     }
 
-    public void Init(int value1, int value2)
+    public void Init(int year, int kind)
     {
-        m_ctrl01.Init(value1);
-        m_ctrl02.Init(value2);
+        m_ctrl01.Init(year);
+        m_ctrl02.Init(kind);
     }
 }

@@ -9,6 +9,7 @@ public sealed class DialogContMStoryOpen : Component
     public void Init(string labelText, long currentExp, long needExp)
     {
         m_guage.Filled = needExp <= 0 ? 1 : Math.Clamp((float)currentExp / needExp, 0, 1);
-        (m_labelExpNum.Text, m_labelText.Text) = ($"{currentExp:#,0}/{needExp:#,0}", labelText);
+        m_labelExpNum.Text = $"{currentExp:#,0}/{needExp:#,0}";
+        m_labelText.Text = labelText;
     }
 }

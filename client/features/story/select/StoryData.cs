@@ -22,8 +22,16 @@ public sealed class StoryData
         public string opDate = "";
 
         public int Year => AppSceneStory.DateOf(opDate).Year;
-        public int[] Cards =>
-            linkItemType != EnumLinkItemType.Item ? [] : cardId2 is { } second ? [cardId1, second] : [cardId1];
+
+        /// <summary>The cards that the story is about; none for a heading.</summary>
+        public int[] Cards
+        {
+            get
+            {
+                if (linkItemType != EnumLinkItemType.Item) return [];
+                return cardId2 is { } secondCard ? [cardId1, secondCard] : [cardId1];
+            }
+        }
     }
 
     public List<OtherStories> OtherStoriesData { get; } = [];
@@ -36,24 +44,24 @@ public sealed class StoryData
     {
         SetOtherStoriesData(EnumCrossType.Cross, (SysMaster.Instance.m_story_cross_backstage ?? []).Select(static row =>
         {
-            var own = SysUser.Instance.u_story_cross_backstage?.FirstOrDefault(mine =>
+            var playerRow = SysUser.Instance.u_story_cross_backstage?.FirstOrDefault(mine =>
                 mine.cross_backstage_id == row.cross_backstage_id);
             return new OtherStories(EnumCrossType.Cross, EnumLinkItemType.Item)
             {
                 storyId = row.cross_backstage_id, nameId = row.cross_backstage_name_id, cardId1 = row.cross_card_id1,
                 cardId2 = row.cross_card_id2, opDate = row.op_date ?? "",
-                openFlag = own is { cross_card1_get_flag: 1 } or { cross_card2_get_flag: 1 },
-                readFlag = own?.read_flag == 1,
+                openFlag = playerRow is { cross_card1_get_flag: 1 } or { cross_card2_get_flag: 1 },
+                readFlag = playerRow?.read_flag == 1,
             };
         }));
         SetOtherStoriesData(EnumCrossType.Camp, (SysMaster.Instance.m_story_camp_backstage ?? []).Select(static row =>
         {
-            var own = SysUser.Instance.u_story_camp_backstage?.FirstOrDefault(mine =>
+            var playerRow = SysUser.Instance.u_story_camp_backstage?.FirstOrDefault(mine =>
                 mine.camp_backstage_id == row.camp_backstage_id);
             return new OtherStories(EnumCrossType.Camp, EnumLinkItemType.Item)
             {
                 storyId = row.camp_backstage_id, nameId = row.camp_backstage_name_id, cardId1 = row.card_id,
-                opDate = row.op_date ?? "", openFlag = own != null, readFlag = own?.read_flag == 1,
+                opDate = row.op_date ?? "", openFlag = playerRow != null, readFlag = playerRow?.read_flag == 1,
                 sampleFlag = row.sample_flag == 1,
             };
         }));

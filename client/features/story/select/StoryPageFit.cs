@@ -11,7 +11,7 @@ public sealed class StoryPageFit : WindowFit
     /// <summary>The height of title, tabs and footer in wide windows.</summary>
     const float FrameHeight = 220;
 
-    /// <summary>Where the lists begin, from the pages' origin.</summary>
+    /// <summary>How far above a page's origin its list begins.</summary>
     const float ListTop = 178;
 
     /// <summary>The width of all tabs together.</summary>
@@ -23,22 +23,24 @@ public sealed class StoryPageFit : WindowFit
     /// <summary>How far a line of cards grows where no second line fits below it.</summary>
     const float MaxLineScale = 1.33f;
 
-    /// <summary>The least growth that is worth it.</summary>
+    /// <summary>The least scale by which a page grows. A smaller growth would hardly be seen.</summary>
     const float MinScale = 1.1f;
 
     /// <summary>The page's size before it grows.</summary>
     [Authored] public Vector2 m_page;
 
     /// <summary>
-    /// Whether this is a line of cards, of which as many lie below each other as fit. Its first card stands below the
+    /// Whether the page is a line of cards, which is broken into as many lines as fit. The first card stands below the
     /// first tab, or in the middle of upright windows.
     /// </summary>
     [Authored] public bool m_isLine;
 
     protected override void Fit(float width, float height)
     {
-        float buttonsHeight = m_isLine && height > MinUprightHeight ? ButtonsHeight : 0;
-        float widthScale = height > MinUprightHeight ? (width - Margin) / m_page.X : m_isLine ? MaxLineScale : 1;
+        bool isUpright = height > MinUprightHeight;
+        float buttonsHeight = m_isLine && isUpright ? ButtonsHeight : 0;
+        float wideWindowScale = m_isLine ? MaxLineScale : 1;
+        float widthScale = isUpright ? (width - Margin) / m_page.X : wideWindowScale;
         float freeHeight = height - PageFrame.ExtraTopMargin - PageFrame.ExtraBottomMargin - FrameHeight
             - buttonsHeight;
         float heightScale = freeHeight / m_page.Y;
@@ -48,7 +50,7 @@ public sealed class StoryPageFit : WindowFit
         Object.Scale = new(scale, scale, 1);
         Object.Position = Object.Position with { Y = ListTop * (1 - scale) - buttonsHeight };
         if (!m_isLine) return;
-        float usedWidth = height > MinUprightHeight ? m_page.X * scale : TabsWidth;
+        float usedWidth = isUpright ? m_page.X * scale : TabsWidth;
         Object.FindFirst<UIDraggableCamera>()!.StartRoom = (width - usedWidth) / 2 / scale;
     }
 }

@@ -5,7 +5,7 @@ namespace Quorel.Features.Story.Select;
 // Opens episodes, with voices if the player lets them be downloaded.
 public sealed partial class StorySelectMain
 {
-    /// <summary>Says why something isn't open.</summary>
+    /// <summary>Tells the player why an act or an episode isn't open.</summary>
     static void inDialogSimple(string title, string message) =>
         UIDialogManager.Confirm(UIDialog.Icon.Caution, title, message, AppSceneStory.TagName);
 
@@ -40,8 +40,9 @@ public sealed partial class StorySelectMain
         finally { AppLoading.Off(); }
         long missingBytes = StoryDataLoader.MissingVoices(basic, AppSceneStory.TagName)
             .Sum(static path => (long)AppResourceManager.GetAssetSize(path));
+        bool mayDownloadVoices = SysOption.GetOptionVoiceDl() == 1;
         if (missingBytes == 0) openEpisode(true);
-        else if (SysOption.GetOptionVoiceDl() != 1) openEpisode(false);
+        else if (!mayDownloadVoices) openEpisode(false);
         else inMainStoryStart(missingBytes, openEpisode);
     }
 

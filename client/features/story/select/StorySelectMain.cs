@@ -4,12 +4,12 @@ using Quorel.Features.Story.Select.Panels;
 namespace Quorel.Features.Story.Select;
 
 /// <summary>
-/// Shows the pages of the list of stories. Five of them belong to tabs, and four of these lead on to episodes. The
-/// present page goes before the next one comes.
+/// Shows the pages of the list of stories. Five pages belong to tabs, and four of these lead on to lists of episodes.
+/// The present page goes before the next one comes.
 /// </summary>
 public sealed partial class StorySelectMain : Component
 {
-    // Except for the dialog, these run as coroutines. The action is called when the page has come.
+    // Opens the episodes of an act, an actor, a lesson or an event. The action is called when the page has come.
     public delegate IEnumerator SetMain02Delegate(int actId, Action act);
     public delegate IEnumerator SetBack02Delegate(int groupId, int chrId, Action act);
     public delegate IEnumerator SetMini02Delegate(int groupId, int chrId, Action act);
@@ -132,29 +132,31 @@ public sealed partial class StorySelectMain : Component
         IEnumerator? awakeSteps = null;
         switch (panel)
         {
-            case StoryCtrlMain01 main:
-                main.OnAwake(m_storyCtrlSortBtnMain01, setMain02, inDialogSimple);
-                main.SetList();
+            case StoryCtrlMain01 actsPanel:
+                actsPanel.OnAwake(m_storyCtrlSortBtnMain01, setMain02, inDialogSimple);
+                actsPanel.SetList();
                 break;
-            case StoryCtrlEvent01 events:
-                events.OnAwake(m_StoryCtrlSortBtnEvent01, m_StoryCtrlSortBtnEvent03, setEvent02);
-                events.SetList();
+            case StoryCtrlEvent01 eventsPanel:
+                eventsPanel.OnAwake(m_StoryCtrlSortBtnEvent01, m_StoryCtrlSortBtnEvent03, setEvent02);
+                eventsPanel.SetList();
                 break;
-            case StoryCtrlBack01 back: awakeSteps = back.OnAwake(setBack02); break;
-            case StoryCtrlMini01 mini: awakeSteps = mini.OnAwake(setMini02); break;
-            case StoryCtrlCross cross: awakeSteps = cross.OnAwake(m_StoryCtrlSortBtnCross, inDialogSimple); break;
-            case StoryCtrlMain02 act: act.OnAwake(m_storyCtrlSortBtnMain02, inDialogSimple); break;
-            case StoryCtrlBack02 person: person.OnAwake(m_storyCtrlSortBtnBack02, inDialogSimple); break;
-            case StoryCtrlEvent02 episodes:
-                episodes.OnAwake(m_StoryCtrlSortBtnEvent02, m_StoryCtrlSortBtnEvent03, inDialogSimple);
+            case StoryCtrlBack01 troupesPanel: awakeSteps = troupesPanel.OnAwake(setBack02); break;
+            case StoryCtrlMini01 troupesPanel: awakeSteps = troupesPanel.OnAwake(setMini02); break;
+            case StoryCtrlCross crossPanel:
+                awakeSteps = crossPanel.OnAwake(m_StoryCtrlSortBtnCross, inDialogSimple);
                 break;
-            case StoryCtrlMini02 person: person.OnAwake(m_storyCtrlSortBtnMini02, inDialogSimple); break;
+            case StoryCtrlMain02 actPanel: actPanel.OnAwake(m_storyCtrlSortBtnMain02, inDialogSimple); break;
+            case StoryCtrlBack02 personPanel: personPanel.OnAwake(m_storyCtrlSortBtnBack02, inDialogSimple); break;
+            case StoryCtrlEvent02 eventPanel:
+                eventPanel.OnAwake(m_StoryCtrlSortBtnEvent02, m_StoryCtrlSortBtnEvent03, inDialogSimple);
+                break;
+            case StoryCtrlMini02 personPanel: personPanel.OnAwake(m_storyCtrlSortBtnMini02, inDialogSimple); break;
         }
         while (awakeSteps?.MoveNext() == true) yield return null;
         yield return null;
     }
 
-    void mainPanelIn(StoryPageType page, Action? action, bool isFirst)
+    void mainPanelIn(StoryPageType page, Action? onShown, bool isFirst)
     {
         var targetPage = page == StoryPageType.Camp ? StoryPageType.Cross : page;
         if (!isFirst && targetPage == Screen.storyPageType) return;
@@ -162,10 +164,10 @@ public sealed partial class StorySelectMain : Component
         Screen.storyPageType = targetPage;
         var outAction = m_windowOutAction;
         m_windowOutAction = then => TakeOut(targetPage, then);
-        outAction(() => BringIn(targetPage, action));
+        outAction(() => BringIn(targetPage, onShown));
     }
 
-    void BringIn(StoryPageType page, Action? action)
+    void BringIn(StoryPageType page, Action? onShown)
     {
         var panel = PanelOf(page);
         bool isTabPage = page < StoryPageType.Cross;
@@ -187,12 +189,12 @@ public sealed partial class StorySelectMain : Component
         panel.Play(Screen.inAnimationName, _ =>
         {
             AppUICollider.Off();
-            action?.Invoke();
+            onShown?.Invoke();
             if (!isTabPage) panel.Refresh();
         });
     }
 
-    void TakeOut(StoryPageType page, Action then)
+    void TakeOut(StoryPageType page, Action onRemoved)
     {
         var panel = PanelOf(page);
         if (ButtonsOf(page) is { } buttons) buttons.Play(Screen.outAnimationName, _ => buttons.SetActive(false));
@@ -205,14 +207,14 @@ public sealed partial class StorySelectMain : Component
         panel.Play(Screen.outAnimationName, _ =>
         {
             panel.SetActive(false);
-            then();
+            onRemoved();
         });
     }
 
     /// <summary>
     /// Opens the page of a tab. A player who comes back from an actor's episodes finds the actor's troupe again.
     /// </summary>
-    IEnumerator panelReturn(StoryPageType page, Action? action)
+    IEnumerator panelReturn(StoryPageType page, Action? onShown)
     {
         if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 1;
         if (!m_createdPanels.Contains(PanelOf(page)))
@@ -224,53 +226,56 @@ public sealed partial class StorySelectMain : Component
             }
             finally { AppLoading.Off(); }
         }
-        mainPanelIn(page, action, false);
+        mainPanelIn(page, onShown, false);
     }
 
     void ReturnTo(StoryPageType page) => Run(panelReturn(page, null));
 
     IEnumerator tabClick(StoryPageType page)
     {
-        (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
+        Screen.inAnimationName = "On";
+        Screen.outAnimationName = "Off";
         StaticMenu.Instance?.ClearDelegate();
         ReturnTo(page);
         yield break;
     }
 
-    IEnumerator setMain02(int actId, Action act)
+    IEnumerator setMain02(int actId, Action onShown)
     {
         return OpenEpisodeList(StoryPageType.Main02, () => setListMain02(actId), () =>
         {
-            act();
+            onShown();
             m_storyCtrlMain02.PlayTitleVoice(actId);
         });
     }
 
-    IEnumerator setBack02(int groupId, int chrId, Action act) =>
-        OpenEpisodeList(StoryPageType.Back02, () => setListBack02(groupId, chrId), act);
-    IEnumerator setMini02(int groupId, int chrId, Action act) =>
-        OpenEpisodeList(StoryPageType.Mini02, () => setListMini02(groupId, chrId), act);
-    IEnumerator setEvent02(int eventId, Action act) =>
-        OpenEpisodeList(StoryPageType.Event02, () => setListEvent02(eventId), act);
+    IEnumerator setBack02(int groupId, int chrId, Action onShown) =>
+        OpenEpisodeList(StoryPageType.Back02, () => setListBack02(groupId, chrId), onShown);
+    IEnumerator setMini02(int groupId, int chrId, Action onShown) =>
+        OpenEpisodeList(StoryPageType.Mini02, () => setListMini02(groupId, chrId), onShown);
+    IEnumerator setEvent02(int eventId, Action onShown) =>
+        OpenEpisodeList(StoryPageType.Event02, () => setListEvent02(eventId), onShown);
 
-    /// <summary>Opens a list of episodes.</summary>
-    IEnumerator OpenEpisodeList(StoryPageType page, Action fill, Action act)
+    /// <summary>Opens a list of episodes behind the cover that hides the change of the page.</summary>
+    /// <param name="fillList">Fills the list when its page has been made.</param>
+    IEnumerator OpenEpisodeList(StoryPageType page, Action fillList, Action onShown)
     {
-        PageCover.ChangePage(PageCover.Way.Up, () => Run(LoadEpisodeList(page, fill, act)));
+        PageCover.ChangePage(PageCover.Way.Up, () => Run(LoadEpisodeList(page, fillList, onShown)));
         yield break;
     }
 
-    IEnumerator LoadEpisodeList(StoryPageType page, Action fill, Action act)
+    IEnumerator LoadEpisodeList(StoryPageType page, Action fillList, Action onShown)
     {
         AppLoading.On();
-        // Also when the page is left before its list is complete: otherwise touches would stay off.
+        // The loading sign keeps touches off, and must go even when the page is left before its list is complete.
         try
         {
             for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
             m_storyCtrlTabR.SetSprite(page);
-            fill();
-            (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
-            mainPanelIn(page, act, false);
+            fillList();
+            Screen.inAnimationName = "On";
+            Screen.outAnimationName = "Off";
+            mainPanelIn(page, onShown, false);
         }
         finally { AppLoading.Off(); }
     }
@@ -304,7 +309,8 @@ public sealed partial class StorySelectMain : Component
     void TitleBarReturn(StoryPageType page) =>
         StaticMenu.Instance?.AddDelegate(() => PageCover.ChangePage(PageCover.Way.Down, () =>
         {
-            (Screen.inAnimationName, Screen.outAnimationName) = ("On", "Off");
+            Screen.inAnimationName = "On";
+            Screen.outAnimationName = "Off";
             ReturnTo(TabOf(page));
         }));
 
@@ -314,7 +320,9 @@ public sealed partial class StorySelectMain : Component
         if (Screen.storyPageType == StoryPageType.Main01) return;
         PageCover.ChangePage(PageCover.Way.Down, () =>
         {
-            (Screen.inAnimationName, Screen.outAnimationName, Screen.storyPageType) = ("On", "Off", StoryPageType.none);
+            Screen.inAnimationName = "On";
+            Screen.outAnimationName = "Off";
+            Screen.storyPageType = StoryPageType.none;
             ReturnTo(StoryPageType.Main01);
         });
     }
@@ -325,14 +333,15 @@ public sealed partial class StorySelectMain : Component
     public void OnOutSetBeginDelegate()
     {
         AppUICollider.On();
-        (Screen.outAnimationName, Screen.storyPageType) = ("Out", StoryPageType.none);
+        Screen.outAnimationName = "Out";
+        Screen.storyPageType = StoryPageType.none;
         m_storyCtrlTabR.Out("Out", null);
         m_windowOutAction(() => StaticMenu.Instance?.Finish());
     }
 
     void setTitleBar(StoryPageType page)
     {
-        var (group, text) = page switch
+        var (group, firstTitle) = page switch
         {
             StoryPageType.Back01 or StoryPageType.Back02 => (2, St_Title02),
             StoryPageType.Event01 or StoryPageType.Event02 => (3, St_Title05),
@@ -344,23 +353,28 @@ public sealed partial class StorySelectMain : Component
         m_titleNum = group;
         StaticMenu.Instance?.SetTitleBarText(TitleLine(0), TitleLine(1), TitleLine(2), TitleLine(3));
 
-        string TitleLine(int next) => (text + next).Text();
+        string TitleLine(int lineIndex) => (firstTitle + lineIndex).Text();
     }
 
     public void OnStart()
     {
-        if (Screen
-            is { storyTutorialInfo.tutorialFlag: false, itemEventInfos: [{ item_event_info: [{ } first, ..] }, ..] })
-            UIDialogManager.CreateReward(St_Dialog_Title07.Text(), first.type,
-                Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type
-                    ? won.num
-                    : 0), first.option_id, null, App.UI.Front, AppSceneStory.TagName).InOnce();
+        if (!Screen.storyTutorialInfo.tutorialFlag) ShowRewards();
         mainPanelIn(Screen.storyPageType, null, true);
         m_storyCtrlTabR.In(Screen.inAnimationName, _ =>
         {
             Screen.storyTutorialInfo.inAction();
             AppUICollider.Off();
         });
+    }
+
+    /// <summary>Shows what the player has won by reading, if anything.</summary>
+    static void ShowRewards()
+    {
+        var rewards = Screen.itemEventInfos.ConvertAll(static won => won.item_event_info?.FirstOrDefault());
+        if (rewards.FirstOrDefault() is not { } firstReward) return;
+        var count = rewards.Sum(reward => reward?.type == firstReward.type ? reward.num : 0);
+        UIDialogManager.CreateReward(St_Dialog_Title07.Text(), firstReward.type, count, firstReward.option_id, null,
+            App.UI.Front, AppSceneStory.TagName).InOnce();
     }
 
     /// <summary>Updates the lists after bookmarks have opened an episode.</summary>

@@ -11,7 +11,7 @@ public sealed class StoryUtil : Component
     /// <param name="btnDefault">Whether the button is chosen when a list opens.</param>
     public sealed record FilterBtn6Class(int? btnValue, string btnLabel, bool btnDefault = false);
 
-    /// <param name="Number">Its number in the act, such as "Episode 1".</param>
+    /// <param name="Number">The episode's number in the act, such as "Episode 1".</param>
     public readonly record struct EpisodeName(string Act, string Number, string Title);
 
     const int MaxButtons = 6;
@@ -24,7 +24,7 @@ public sealed class StoryUtil : Component
 
     // The choices of the filters. The key is the number of the button, from 1.
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Back { get; } =
-        new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
+        new() { [1] = RarityChoice(1), [2] = RarityChoice(2), [4] = RarityChoice(3), [5] = RarityChoice(4), [6] = All };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Main { get; } = new()
     {
         [1] = new(1, St_Part01.Text(), true), [2] = new(2, St_Part02.Text()), [3] = new(3, St_Part03.Text()),
@@ -33,23 +33,24 @@ public sealed class StoryUtil : Component
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
 
     static FilterBtn6Class All => new(null, Common.All.Text(), true);
-    static FilterBtn6Class OfRarity(int rarity) => new(rarity, SysString.GetRarityName(rarity));
+    static FilterBtn6Class RarityChoice(int rarity) => new(rarity, SysString.GetRarityName(rarity));
 
     /// <summary>Sets the choices for events and lessons, which are the years in which there were some.</summary>
     public void RestFilterBtn6()
     {
         var screen = AppSceneStory.Instance!;
-        int[] events = [.. screen.mEventStorInfoList.Values.Select(static one => YearOf(one.opDate))],
-            lessons = [.. screen.mLessonEpisodeInfo.Values.SelectMany(static all => all)
-                .Select(static one => YearOf(one.opDate))];
-        m_years = [.. events.Concat(lessons).Concat(screen.Data.Years).Distinct().Order()];
-        (FilterBtn6Event, FilterBtn6Mini) = (YearFilters(events), YearFilters(lessons));
+        int[] eventYears = [.. screen.mEventStorInfoList.Values.Select(static story => YearOf(story.opDate))];
+        int[] lessonYears = [.. screen.mLessonEpisodeInfo.Values.SelectMany(static episodes => episodes)
+            .Select(static episode => YearOf(episode.opDate))];
+        m_years = [.. eventYears.Concat(lessonYears).Concat(screen.Data.Years).Distinct().Order()];
+        FilterBtn6Event = YearFilters(eventYears);
+        FilterBtn6Mini = YearFilters(lessonYears);
     }
 
-    OrderedDictionary<int, FilterBtn6Class> YearFilters(IEnumerable<int> all)
+    OrderedDictionary<int, FilterBtn6Class> YearFilters(IEnumerable<int> storyYears)
     {
         var years = new OrderedDictionary<int, FilterBtn6Class>();
-        foreach (int year in all.Distinct().Order().TakeLast(MaxButtons - 1))
+        foreach (int year in storyYears.Distinct().Order().TakeLast(MaxButtons - 1))
             years[years.Count + 1] = new(year, NameOfYear(year));
         years[years.Count + 1] = All;
         return years;
@@ -72,14 +73,16 @@ public sealed class StoryUtil : Component
 
     public int GetDefaultBtnStoryFilter(StoryFilterType type)
     {
-        foreach (var (key, one) in getFilterList(type)) if (one.btnDefault) return key;
+        foreach (var (key, choice) in getFilterList(type)) if (choice.btnDefault) return key;
         return 0;
     }
 
     /// <param name="selectValue">The number of the chosen button.</param>
     /// <param name="chkValue">The story's value, to be compared with the button's.</param>
+    /// <returns>True when the filter hides the story.</returns>
     public bool CheckHideStory(StoryFilterType type, int selectValue, int chkValue) =>
-        getFilterList(type).TryGetValue(selectValue, out var one) && one.btnValue is { } wanted && wanted != chkValue;
+        getFilterList(type).TryGetValue(selectValue, out var choice)
+            && choice.btnValue is { } requiredValue && requiredValue != chkValue;
 
     // These dialogs call back with the number of the button that was chosen with OK.
     public void InDialogSortMain(int sortValue, Action<int> callback) =>
@@ -107,8 +110,8 @@ public sealed class StoryUtil : Component
         for (int i = 0; i < row.buttons.Length; i++)
         {
             int index = i;
-            row.buttons[i].Object.Active = table.TryGetValue(i + 1, out var one);
-            if (one != null) row.buttons[i].SetLabel(one.btnLabel);
+            row.buttons[i].Object.Active = table.TryGetValue(i + 1, out var choice);
+            if (choice != null) row.buttons[i].SetLabel(choice.btnLabel);
             row.buttons[i].SetDelegate(_ => row.btnOn(index));
         }
         // A choice that isn't there leaves its place empty.
@@ -145,7 +148,7 @@ public sealed class StoryUtil : Component
     public static string[] Lines(string? text, int count) =>
         [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];
 
-    /// <summary>How an episode of the main story is called. All is empty when there is no episode.</summary>
+    /// <summary>How an episode of the main story is called. All names are empty when there is no episode.</summary>
     public static EpisodeName NameOf(AppSceneStory.MainStoryInfo? episode)
     {
         string[] lines = Lines(episode == null

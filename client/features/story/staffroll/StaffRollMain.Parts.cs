@@ -99,10 +99,10 @@ public abstract partial class StaffRollMain
         public float GetPassedTime(float step)
         {
             if (m_cueSheet?.getCueState(data.cueName) != AppCueSheet.CueState.Playing) return step;
-            float time = m_cueSheet.getTime(data.cueName) / MSec, passed = time - m_prevTime;
-            if (passed <= 0) passed = step * LateSpeed;
-            m_prevTime += passed;
-            return passed;
+            float passedTime = m_cueSheet.getTime(data.cueName) / MSec - m_prevTime;
+            if (passedTime <= 0) passedTime = step * LateSpeed;
+            m_prevTime += passedTime;
+            return passedTime;
         }
 
         public void Pause()

@@ -26,7 +26,10 @@ public abstract partial class StaffRollMain : Component
     BgmManager m_bgmManager = null!;
     float m_periodTime, m_scrollTime, m_titleScrollTime;
 
-    /// <summary>What a tap does now, and what it does after the question; null for nothing.</summary>
+    /// <summary>
+    /// What a tap does now, and what it does again when a player who was asked whether to leave has stayed; null for
+    /// nothing.
+    /// </summary>
     Action? m_onPressUpFunc, m_tapAfterAsking;
 
     /// <summary>The length of the song, in seconds.</summary>
@@ -76,8 +79,10 @@ public abstract partial class StaffRollMain : Component
         for (int i = 0; i < m_passing.Length; i++) m_passing[i].Active = i == passingIndex;
         var bgm = asset.bgmList.FirstOrDefault() ?? new();
         m_bgmManager = new(bgm);
-        (MusicTime, IntroTime, m_titleScrollTime, m_scrollTime) =
-            (bgm.length, bgm.introTime, bgm.titleScrollTime, bgm.length - bgm.introTime - bgm.aidleTime);
+        MusicTime = bgm.length;
+        IntroTime = bgm.introTime;
+        m_titleScrollTime = bgm.titleScrollTime;
+        m_scrollTime = bgm.length - bgm.introTime - bgm.aidleTime;
     }
 
     public void onStart()
@@ -92,16 +97,17 @@ public abstract partial class StaffRollMain : Component
     {
         calculateSize();
         if (m_proc.Func == null || m_bgmManager.pauseFlg) return;
-        float passed = m_bgmManager.GetPassedTime(step);
-        TotalTime += passed;
-        m_periodTime += passed;
+        float passedTime = m_bgmManager.GetPassedTime(step);
+        TotalTime += passedTime;
+        m_periodTime += passedTime;
         m_proc.Update();
         lateUpdate();
     }
 
     void UpdateIntro()
     {
-        float distance = m_moveManager.getDistance(m_periodTime), pageHeight = m_moveManager.DispHeigt;
+        float distance = m_moveManager.getDistance(m_periodTime);
+        float pageHeight = m_moveManager.DispHeigt;
         m_control.SetPostionY(Math.Min(distance, pageHeight) - pageHeight);
         if (distance >= pageHeight) m_proc.Func = UpdateIntroEndWait;
     }
@@ -116,7 +122,8 @@ public abstract partial class StaffRollMain : Component
 
     void UpdateScroll()
     {
-        float distance = m_moveManager.getDistance(m_periodTime), length = Data.GetWidgetLength();
+        float distance = m_moveManager.getDistance(m_periodTime);
+        float length = Data.GetWidgetLength();
         m_control.SetPostionY(Math.Min(distance, length));
         if (distance < length) return;
         m_proc.Func = () => m_control.SetPostionY(Data.GetWidgetLength());
@@ -126,7 +133,7 @@ public abstract partial class StaffRollMain : Component
 
     void UpdateScrollEnd()
     {
-        // Pebblo claps while the board turns.
+        // Other figures have a state "In", too: Pebblo claps while the board with the last words turns.
         foreach (var animator in Object.FindAll<Animator>())
             if (animator != m_last.animator && animator.Has("In")) AnimatorHelper.Get(animator).Play("In");
         m_last.Finish(() =>
@@ -145,7 +152,8 @@ public abstract partial class StaffRollMain : Component
 
     void AskToLeave()
     {
-        (m_tapAfterAsking, m_onPressUpFunc) = (m_onPressUpFunc, null);
+        m_tapAfterAsking = m_onPressUpFunc;
+        m_onPressUpFunc = null;
         // Everything stands still except for the lamp.
         m_pausedAnimators.Clear();
         m_pausedAnimators.AddRange(Object.FindAll<Animator>()
@@ -169,10 +177,10 @@ public abstract partial class StaffRollMain : Component
     }
 
     /// <summary>Asks a player who has been away from the game's window whether to leave.</summary>
-    protected override void Paused(bool away)
+    protected override void Paused(bool isInBackground)
     {
         if (m_onPressUpFunc == null) return;
-        if (away) m_bgmManager.Pause();
+        if (isInBackground) m_bgmManager.Pause();
         else AskToLeave();
     }
 

@@ -25,19 +25,19 @@ public sealed class Story3DMain : Component
     /// <summary>Finds a person by name. Somebody who hasn't been seen yet is created, and stays hidden.</summary>
     public StoryChrMain GetCharactor(string chara_name)
     {
-        foreach (var one in storyChrMainList)
-            if (one.Object.Name == chara_name)
+        foreach (var existingFigure in storyChrMainList)
+            if (existingFigure.Object.Name == chara_name)
             {
                 StoryEngine.Log($"[GetChrMain]既に存在 : {chara_name}", "white");
-                return one;
+                return existingFigure;
             }
         var thing = AppUIManager.CreateInstance(storyBaseChr, storyContainerChr, AppSceneStoryMain.TagName);
         thing.Name = chara_name;
-        var made = thing.FindFirst<StoryChrMain>()!;
-        storyChrMainList.Add(made);
+        var newFigure = thing.FindFirst<StoryChrMain>()!;
+        storyChrMainList.Add(newFigure);
         thing.Active = false;
         StoryEngine.Log($"[GetChrMain]生成 : {chara_name}", "white");
-        return made;
+        return newFigure;
     }
 
     /// <summary>
@@ -46,8 +46,9 @@ public sealed class Story3DMain : Component
     public void CharaTalk(string chara_name)
     {
         m_currentTalkCharaName = chara_name;
-        bool somebody = chara_name is not ("" or StorySetting.kReplacePlayerName);
-        foreach (var one in storyChrMainList) one.SetGreyedOut(somebody && one.Object.Name != chara_name, true);
+        bool isSomebodySpeaking = chara_name is not ("" or StorySetting.kReplacePlayerName);
+        foreach (var figure in storyChrMainList)
+            figure.SetGreyedOut(isSomebodySpeaking && figure.Object.Name != chara_name, isSave: true);
     }
 
     public void RefreshCharaTalk() => CharaTalk(m_currentTalkCharaName);

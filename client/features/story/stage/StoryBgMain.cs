@@ -3,14 +3,18 @@ namespace Quorel.Features.Story.Stage;
 /// <summary>A background on the stage, which shows a place.</summary>
 public sealed class StoryBgMain : Component
 {
-    const string Hall = "ferry-hall", Dark = "dark", BoardPath = "Prefab/3D/StoryMain/Story_HallBoard";
+    /// <summary>
+    /// What the path of a picture of the ferry's hall contains, and what is added when the hall lies in the dark.
+    /// </summary>
+    const string HallPictureName = "ferry-hall", DarkPictureMark = "dark";
+    const string BoardPath = "Prefab/3D/StoryMain/Story_HallBoard";
 
     [Authored] public Picture spriteRenderer = null!;
 
     /// <summary>The flaps of the departures board, some of which turn now and then.</summary>
     [Authored] SceneObject m_flaps = null!;
 
-    /// <summary>The text of the departures board in this place; null until there is one.</summary>
+    /// <summary>The opacity of the departures board, which fades with the picture; null without a board.</summary>
     Opacity? m_boardOpacity;
 
     public string BgPath { get; set; } = "";
@@ -19,7 +23,7 @@ public sealed class StoryBgMain : Component
     {
         if (BgPath == "") spriteRenderer.Texture = null;
         else spriteRenderer.Texture ??= StoryEngine.Current.GetTexture(BgPath);
-        m_flaps.Active = BgPath.Contains(Hall) && !BgPath.Contains(Dark);
+        m_flaps.Active = BgPath.Contains(HallPictureName) && !BgPath.Contains(DarkPictureMark);
     }
 
     /// <param name="lines">The lines of the departures board; empty where there is no board, or nothing on it.</param>
@@ -29,7 +33,7 @@ public sealed class StoryBgMain : Component
         var board = StoryEngine.Current.GetPrefab(BoardPath, spriteRenderer.Object);
         m_boardOpacity = board.FindFirst<Opacity>()!;
         m_boardOpacity.Value = 0;
-        board.FindFirst<StoryBoard>()!.Write(lines, atOnce: true);
+        board.FindFirst<StoryBoard>()!.Write(lines, isInstant: true);
     }
 
     protected override void Tick(float step)

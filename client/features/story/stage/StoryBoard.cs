@@ -7,7 +7,15 @@ namespace Quorel.Features.Story.Stage;
 public sealed class StoryBoard : Component
 {
     const int RowCount = 6, TimeLetters = 5, RowLetters = TimeLetters + 14;
-    const float TurnDuration = 0.05f, LetterDelay = 0.03f, TotalDuration = RowLetters * LetterDelay + 9 * TurnDuration;
+    const float TurnDuration = 0.05f, LetterDelay = 0.03f;
+
+    /// <summary>Each letter that changes turns over at least three and at most eight times.</summary>
+    const int MinTurns = 3, TurnVariety = 6;
+
+    /// <summary>The seconds until the last letter stands still.</summary>
+    const float TotalDuration = RowLetters * LetterDelay + (MinTurns + TurnVariety) * TurnDuration;
+
+    /// <summary>The letters in the order in which they turn up.</summary>
     const string DrumLetters = " ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789:,.?!'-";
     static readonly string[] s_letters = [.. DrumLetters.Select(static letter => letter.ToString())];
 
@@ -21,8 +29,8 @@ public sealed class StoryBoard : Component
     /// the board.</param>
     /// <param name="previousBoard">The board that the player has seen until now; only letters that differ turn
     /// over.</param>
-    /// <param name="atOnce">Whether the text appears without turning letters.</param>
-    public void Write(string lines, StoryBoard? previousBoard = null, bool atOnce = false)
+    /// <param name="isInstant">Whether the text appears without turning letters.</param>
+    public void Write(string lines, StoryBoard? previousBoard = null, bool isInstant = false)
     {
         Object.Active = lines != "";
         if (lines == "") return;
@@ -32,27 +40,33 @@ public sealed class StoryBoard : Component
         for (int row = 0; row < Math.Min(rows.Length, RowCount); row++)
         {
             string text = rows[row];
-            int start = row * RowLetters + TimeLetters;
-            if (text.Length >= TimeLetters && text[2] == ':' && char.IsAsciiDigit(text[0]))
-                (start, text) = (row * RowLetters, text.Length > TimeLetters ? text.Remove(TimeLetters, 1) : text);
+            int start = row * RowLetters;
+            bool beginsWithTime = text.Length >= TimeLetters && text[2] == ':' && char.IsAsciiDigit(text[0]);
+            if (!beginsWithTime) start += TimeLetters;
+            // The board has no place for the space between the time and the words.
+            else if (text.Length > TimeLetters) text = text.Remove(TimeLetters, 1);
             for (int i = 0; i < text.Length && start + i < (row + 1) * RowLetters; i++)
                 m_newLetters[start + i] = Math.Max(0, DrumLetters.IndexOf(text[i]));
         }
-        m_turnedTime = atOnce ? TotalDuration : 0;
+        m_turnedTime = isInstant ? TotalDuration : 0;
     }
 
     protected override void Tick(float step)
     {
         if (m_turnedTime > TotalDuration) return;
         m_turnedTime += step;
-        for (int i = 0; i < m_letter.Length; i++)
-        {
-            int turnCount = m_oldLetters[i] == m_newLetters[i] ? 0 : 3 + (m_newLetters[i] * 7 + i) % 6,
-                doneTurns = (int)((m_turnedTime - i % RowLetters * LetterDelay) / TurnDuration);
-            m_letter[i].Text = s_letters[doneTurns >= turnCount
-                ? m_newLetters[i]
-                : doneTurns <= 0 ? m_oldLetters[i]
-                : (m_newLetters[i] + DrumLetters.Length - turnCount + doneTurns) % DrumLetters.Length];
-        }
+        for (int i = 0; i < m_letter.Length; i++) m_letter[i].Text = s_letters[FindShownLetter(i)];
+    }
+
+    /// <summary>The letter that a place of the board shows now, as its place in <see cref="DrumLetters"/>.</summary>
+    int FindShownLetter(int place)
+    {
+        int oldLetter = m_oldLetters[place];
+        int newLetter = m_newLetters[place];
+        int turnCount = oldLetter == newLetter ? 0 : MinTurns + (newLetter * 7 + place) % TurnVariety;
+        int doneTurns = (int)((m_turnedTime - place % RowLetters * LetterDelay) / TurnDuration);
+        if (doneTurns >= turnCount) return newLetter;
+        if (doneTurns <= 0) return oldLetter;
+        return (newLetter + DrumLetters.Length - turnCount + doneTurns) % DrumLetters.Length;
     }
 }

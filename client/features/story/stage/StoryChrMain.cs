@@ -94,6 +94,7 @@ public sealed class StoryChrMain : Component
         if (isGreyedOut && isMove) return;
         if (isSave) m_isGreyedOut = isGreyedOut;
         m_spriteRenderer.Tint = (isGreyedOut ? s_grey : Colour.White) with { A = m_spriteRenderer.Tint.A };
+        // People who aren't grey stand in front of those who are.
         if (isSave) Object.Position = Object.Position with { Z = isGreyedOut ? default_z : default_z / 100 };
     }
 
@@ -108,7 +109,7 @@ public sealed class StoryChrMain : Component
     public void PlayEmotion(string waitType, int emotion_no, bool isRight, bool isReverse)
     {
         string name = string.Format(Path_Emotion, emotion_no);
-        foreach (var one in m_emoMains) one.Object.Active = one.Object.Name == name;
+        foreach (var oldMark in m_emoMains) oldMark.Object.Active = oldMark.Object.Name == name;
         var mark = m_emoMains.Find(one => one.Object.Name == name);
         if (mark == null)
         {
@@ -127,6 +128,6 @@ public sealed class StoryChrMain : Component
 
     public void StopEmotion()
     {
-        foreach (var one in m_emoMains) one.Stop();
+        foreach (var mark in m_emoMains) mark.Stop();
     }
 }

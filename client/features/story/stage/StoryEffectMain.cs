@@ -50,7 +50,8 @@ public sealed class StoryEffectMain : Component
 
     void Play(EffectAnimeTypeEnum type, Action? action)
     {
-        (EffectAnimeType, IsAnimePlaying) = (type, true);
+        EffectAnimeType = type;
+        IsAnimePlaying = true;
         m_animator.Restart(type.ToString(), () =>
         {
             action?.Invoke();

@@ -14,11 +14,14 @@ public sealed class StoryStageFit : Component
     /// <summary>The height that is missing above a background: it stands further back, and so looks smaller.</summary>
     const float MissingHeight = 70;
 
-    /// <summary>How much wider than the window a background must be, for the same reason.</summary>
+    /// <summary>
+    /// How much wider than the window a background must be, since it stands further back, and so looks smaller.
+    /// </summary>
     const float WidthFactor = 1.09f;
 
     /// <summary>
-    /// How much of the lower edge's movement the part follows; -1 keeps it in the middle of the window.
+    /// How far the part moves when the window's lower edge moves: 1 for as far as the edge, -1 to take back the
+    /// movement of a parent that moves with the edge.
     /// </summary>
     [Authored] public float m_share = 1;
 
@@ -36,8 +39,9 @@ public sealed class StoryStageFit : Component
     void Fit()
     {
         var window = Canvas.Current.Size;
-        float height = UiRoot.HeightIn(window), edgeOffset = (height - UiRoot.DesignHeight) / 2,
-            width = height * window.X / MathF.Max(1, window.Y);
+        float height = UiRoot.HeightIn(window);
+        float width = height * window.X / MathF.Max(1, window.Y);
+        float edgeOffset = (height - UiRoot.DesignHeight) / 2;
         float scale = 1;
         if (m_fills)
         {

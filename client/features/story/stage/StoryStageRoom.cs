@@ -25,16 +25,18 @@ public sealed class StoryStageRoom : Component
     protected override void AfterTick(float step)
     {
         m_things.Clear();
-        foreach (var one in m_stage.storyChrMainList) Add(one.Object, one.fit);
-        foreach (var one in m_stage.storyObjMainList) Add(one.Object, one.fit);
+        foreach (var figure in m_stage.storyChrMainList) Add(figure.Object, figure.fit);
+        foreach (var stageThing in m_stage.storyObjMainList) Add(stageThing.Object, stageThing.fit);
         MakeRoom();
         foreach (var (thing, part, x) in m_things)
         {
-            // Mirrored people have a negative size.
-            float offsetX = (x - thing.Position.X) / thing.Scale.X, remaining = offsetX - part.Position.X;
-            if (remaining == 0) continue;
-            float nextRemaining = MathF.Abs(remaining) < 0.5f ? 0 : remaining * MathF.Max(0, 1 - step * Speed);
-            part.Position = part.Position with { X = offsetX - nextRemaining };
+            // People who are mirrored have a negative scale, so that the part moves the other way.
+            float targetX = (x - thing.Position.X) / thing.Scale.X;
+            float distance = targetX - part.Position.X;
+            if (distance == 0) continue;
+            bool isAlmostThere = MathF.Abs(distance) < 0.5f;
+            float nextDistance = isAlmostThere ? 0 : distance * MathF.Max(0, 1 - step * Speed);
+            part.Position = part.Position with { X = targetX - nextDistance };
         }
     }
 
@@ -50,9 +52,12 @@ public sealed class StoryStageRoom : Component
     void MakeRoom()
     {
         var window = Canvas.Current.Size;
-        float width = UiRoot.HeightIn(window) * window.X / MathF.Max(1, window.Y),
-            edge = width / 2 - HalfPersonWidth * (WindowFit.IsUpright ? UprightScale : 1),
-            distance = WindowFit.IsUpright ? edge / 2 : PersonDistance, maxX = edge + distance, minX = -maxX;
+        float width = UiRoot.HeightIn(window) * window.X / MathF.Max(1, window.Y);
+        float scale = WindowFit.IsUpright ? UprightScale : 1;
+        float outermostX = width / 2 - HalfPersonWidth * scale;
+        float distance = WindowFit.IsUpright ? outermostX / 2 : PersonDistance;
+        float maxX = outermostX + distance;
+        float minX = -maxX;
         for (int i = m_things.Count - 1; i >= 0; i--)
         {
             if (!HaveSamePlace(i, i + 1)) maxX -= distance;
@@ -67,7 +72,8 @@ public sealed class StoryStageRoom : Component
         void SetX(int i, float x) => m_things[i] = m_things[i] with { X = x };
 
         // A person behind a thing has the same place, and stays with it.
-        bool HaveSamePlace(int one, int other) =>
-            other >= 0 && other < m_things.Count && m_things[one].Thing.Position.X == m_things[other].Thing.Position.X;
+        bool HaveSamePlace(int index, int otherIndex) =>
+            otherIndex >= 0 && otherIndex < m_things.Count
+                && m_things[index].Thing.Position.X == m_things[otherIndex].Thing.Position.X;
     }
 }

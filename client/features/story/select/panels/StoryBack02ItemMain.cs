@@ -16,10 +16,12 @@ public sealed class StoryBack02ItemMain : Component
         string? card = SysString.GetCardName(info.cardId);
         string? episode = SysString.GetD_StoryBack(info.backstageEpisodeNameId);
         string[] lines = StoryUtil.Lines(St_Back01.Text(rarity, card, episode), 2);
-        (labelName.Text, labelTitle.Text) = (lines[0], lines[1]);
+        labelName.Text = lines[0];
+        labelTitle.Text = lines[1];
         m_card.Texture = AppResourceManager.Load<Texture>(SysPath.GetCardIcon(info.cardId), AppSceneStory.TagName);
-        (ctrlNew.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
-        colorContainer.ApplyColor(info.openFlag ? 0 : 1);
+        ctrlNew.Active = info is { openFlag: true, readFlag: false };
+        m_locked.Active = !info.openFlag;
+        colorContainer.ApplyColor(StoryRows.GetColorIndex(info.openFlag));
         StoryRows.SetTap(m_row, () =>
         {
             if (info.openFlag)

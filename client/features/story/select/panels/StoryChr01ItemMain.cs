@@ -44,7 +44,7 @@ public abstract class StoryChr01ItemMain : Component
     /// <summary>How much smaller than its frame a portrait is.</summary>
     const float FrameMargin = 12;
 
-    /// <summary>The scale of name and mark in higher rows.</summary>
+    /// <summary>The scale of a portrait's name and mark in rows that are higher than needed.</summary>
     const float LargeScale = 1.4f;
 
     /// <summary>The height of the plate with the name.</summary>
@@ -52,6 +52,12 @@ public abstract class StoryChr01ItemMain : Component
 
     /// <summary>How much narrower than its plate a name must be.</summary>
     const float NameMargin = 12;
+
+    /// <summary>The space between two rows, and between two portraits.</summary>
+    const float RowGap = 6, PortraitGap = 8;
+
+    /// <summary>How far inside the upper right corner of its frame a mark stands.</summary>
+    static readonly Vector2 s_markInset = new(10, 9);
 
     [Authored] protected WidgetColorContainer m_titleColorContainer = null!;
     [Authored] protected Label m_labelTitle = null!;
@@ -69,11 +75,13 @@ public abstract class StoryChr01ItemMain : Component
         m_titleColorContainer.ApplyColor(groupId - 1);
         for (int i = 0; i < m_chrButton.Length; i++)
         {
-            var (pop, button) = (m_chrButton[i].m_pop, m_chrButton[i].m_button);
+            var pop = m_chrButton[i].m_pop;
+            var button = m_chrButton[i].m_button;
             button.m_collider.Object.Active = i < ids.Count;
             if (i >= ids.Count) continue;
             int id = ids[i];
-            (button.m_texture.Texture, button.m_name.Text) = (pictureOf(id), nameOf(id));
+            button.m_texture.Texture = pictureOf(id);
+            button.m_name.Text = nameOf(id);
             StoryRows.ShowNumber(pop.m_gameObject, pop.m_label, countNew(id));
             button.SetDelegate(() => onChosen(id));
         }
@@ -88,24 +96,29 @@ public abstract class StoryChr01ItemMain : Component
     public void SetHeight(float height)
     {
         Object.Get<Widget>()!.Height = height;
-        m_row.Height = height - 6;
+        m_row.Height = height - RowGap;
         m_head.Position = new(0, height / 2, 0);
-        float width = height > MinHeight ? m_places.CellWidth - 8 : FrameWidth,
-            frameHeight = height - MinHeight + FrameHeight;
-        foreach (var one in m_chrButton)
+        bool isHigher = height > MinHeight;
+        float scale = isHigher ? LargeScale : 1;
+        float width = isHigher ? m_places.CellWidth - PortraitGap : FrameWidth;
+        float frameHeight = height - MinHeight + FrameHeight;
+        foreach (var button in m_chrButton)
         {
-            var (frame, picture) = (one.m_button.m_frame, one.m_button.m_texture);
-            (frame.Width, frame.Height) = (width, frameHeight);
-            (picture.Width, picture.Height) = (width - FrameMargin, frameHeight - FrameMargin);
-            one.m_button.m_collider.Extent = one.m_button.m_collider.Extent with { X = width, Y = frameHeight };
-            one.m_pop.m_gameObject.Position = new(width / 2 - 10, frameHeight / 2 - 9, 0);
-            float scale = height > MinHeight ? LargeScale : 1;
-            one.m_pop.m_gameObject.Scale = new(scale, scale, 1);
-            var plate = one.m_button.m_plate;
+            var frame = button.m_button.m_frame;
+            var picture = button.m_button.m_texture;
+            frame.Width = width;
+            frame.Height = frameHeight;
+            picture.Width = width - FrameMargin;
+            picture.Height = frameHeight - FrameMargin;
+            button.m_button.m_collider.Extent = button.m_button.m_collider.Extent with { X = width, Y = frameHeight };
+            button.m_pop.m_gameObject.Position =
+                new(width / 2 - s_markInset.X, frameHeight / 2 - s_markInset.Y, 0);
+            button.m_pop.m_gameObject.Scale = new(scale, scale, 1);
+            var plate = button.m_button.m_plate;
             plate.Object.Scale = new(scale, scale, 1);
             plate.Object.Position = new(0, (FrameMargin - frameHeight + NameHeight * scale) / 2, 0);
             plate.Width = (width - FrameMargin) / scale;
-            one.m_button.m_name.MostWidth = plate.Width - NameMargin;
+            button.m_button.m_name.MostWidth = plate.Width - NameMargin;
             if ((picture.Part?.Texture ?? picture.Texture) is not { } texture) continue;
             float visibleWidth = Math.Min(texture.Width, texture.Height * picture.Width / picture.Height);
             picture.Part = new(texture, new((texture.Width - visibleWidth) / 2, 0, visibleWidth, texture.Height),

@@ -11,7 +11,8 @@ public sealed class StoryCrossItemCross : Component
         int[] cards = otherStories.Cards;
         m_labelTitle.Text = TitleOf(otherStories);
         m_labelName.Text = St_Crossstory01.Text(FirstNameOn(cards[0]), FirstNameOn(cards[^1]));
-        (m_textureChr01.Texture, m_textureChr02.Texture) = (IconOf(cards[0]), IconOf(cards[^1]));
+        m_textureChr01.Texture = IconOf(cards[0]);
+        m_textureChr02.Texture = IconOf(cards[^1]);
     }
 
     public static string TitleOf(StoryData.OtherStories story) =>

@@ -11,8 +11,14 @@ public sealed class StoryCrossItemMain : Component
     {
         public SceneObject m_ctrlCross = null!, m_ctrlCamp = null!;
 
-        public void InitCross() => (m_ctrlCross.Active, m_ctrlCamp.Active) = (true, false);
-        public void InitCamp() => (m_ctrlCross.Active, m_ctrlCamp.Active) = (false, true);
+        public void InitCross() => ShowTitle(isCamp: false);
+        public void InitCamp() => ShowTitle(isCamp: true);
+
+        void ShowTitle(bool isCamp)
+        {
+            m_ctrlCross.Active = !isCamp;
+            m_ctrlCamp.Active = isCamp;
+        }
     }
 
     [Authored]
@@ -42,7 +48,8 @@ public sealed class StoryCrossItemMain : Component
 
         void Init(OtherStories story, StoryType type, Action onLockedTap)
         {
-            (m_ctrlCross.Object.Active, m_ctrlCamp.Object.Active) = (type == StoryType.Cross, type == StoryType.Camp);
+            m_ctrlCross.Object.Active = type == StoryType.Cross;
+            m_ctrlCamp.Object.Active = type == StoryType.Camp;
             setBase(story.openFlag);
             setNew(story.openFlag, story.readFlag);
             setDelegate(story.openFlag
@@ -52,7 +59,7 @@ public sealed class StoryCrossItemMain : Component
 
         void setBase(bool openFlag)
         {
-            m_baseColorContainer.ApplyColor(openFlag ? 0 : 1);
+            m_baseColorContainer.ApplyColor(StoryRows.GetColorIndex(openFlag));
             m_locked.Active = !openFlag;
         }
 
@@ -71,7 +78,7 @@ public sealed class StoryCrossItemMain : Component
         }
     }
 
-    // Only one of these is there: each of the three templates has the part that it shows.
+    // A heading, a story, or a label that says that there is none. Each template of a row has only one of these parts.
     [Authored] CrossItemTitle? m_crossItemTitle;
     [Authored] CrossItem? m_crossItem;
     [Authored] Label? m_crossItemBlank;

@@ -16,7 +16,7 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         var bar = m_storyCtrlSortBtnBack02 = storyCtrlSortBtnBack02;
         m_inDialogSimple = inDialogSimple;
         bar.disp.SetDelegate(RefreshAfter(() => m_filterFlag = !m_filterFlag));
-        bar.sub.SetDelegate(RefreshAfter(() => m_order = !m_order));
+        bar.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
         bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortBack(m_filterBtn6Value,
             chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Back02_Item");
@@ -24,10 +24,13 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
 
     public void SetList(int groupId, int chrId)
     {
-        (m_groupId, m_chrId, m_order, m_filterFlag, m_filterBtn6Value) =
-            (groupId, chrId, false, false, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back));
-        var all = FindEpisodes(Screen.mBackStageEpisodeInfo);
-        SetHead(all.Count(static one => one.readFlag), all.Count);
+        m_groupId = groupId;
+        m_chrId = chrId;
+        m_isNewestFirst = false;
+        m_filterFlag = false;
+        m_filterBtn6Value = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Back);
+        var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
+        SetHead(episodes.Count(static one => one.readFlag), episodes.Count);
         scrollViewSetupItem();
     }
 
@@ -36,18 +39,18 @@ public sealed class StoryCtrlBack02 : StoryPersonPanel<BackStageEpisodeInfo>
         var bar = m_storyCtrlSortBtnBack02;
         bar.main.SetLabel(Screen.storyUtil.FilterBtn6Back[m_filterBtn6Value].btnLabel);
         bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
-        bar.sub.SetSprite(GetSortSpriteName(m_order));
-        var all = FindEpisodes(Screen.mBackStageEpisodeInfo);
-        all.Sort(compareSort);
-        foreach (var one in all)
+        bar.sub.SetSprite(GetSortSpriteName(m_isNewestFirst));
+        var episodes = FindEpisodes(Screen.mBackStageEpisodeInfo);
+        episodes.Sort(compareSort);
+        foreach (var episode in episodes)
         {
-            one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag)
+            episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag)
                 || Screen.storyUtil.CheckHideStory(FilterType.Back, m_filterBtn6Value,
-                    SysMaster.GetCardObject(one.cardId)?.rarity ?? 0);
-            if (!one.hideFlag)
-                AddEpisode(one,
-                    (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId)
-                        == (StoryPageType.Back02, one.backstageId, one.backstageEpisodeId));
+                    SysMaster.GetCardObject(episode.cardId)?.rarity ?? 0);
+            bool isLastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
+                AppSceneStory.GlobalStoryEpisodeId)
+                == (StoryPageType.Back02, episode.backstageId, episode.backstageEpisodeId);
+            if (!episode.hideFlag) AddEpisode(episode, isLastRead);
         }
     }
 

@@ -39,7 +39,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         });
         bar.main.SetDelegate(() => inDialogSortCross(m_filterBtnConditions, m_filterBtnType, (year, type) =>
         {
-            (m_filterBtnConditions, m_filterBtnType) = (year, type);
+            m_filterBtnConditions = year;
+            m_filterBtnType = type;
             scrollViewItemSetup();
         }));
         var stories = Screen.Data.OtherStoriesData.FindAll(static one => one.linkItemType == EnumLinkItemType.Item);
@@ -50,33 +51,35 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         scrollViewItemSetup();
     }
 
+    /// <summary>The key of a row, which holds its kind of story, its kind of row and the story's number.</summary>
     static int getListIndex(EnumCrossType type, EnumLinkItemType linkItemType, int storyId) =>
         (int)type * 10000 + (int)linkItemType * 1000 + storyId;
 
     IEnumerator itemCreate()
     {
-        var all = Screen.Data.OtherStoriesData;
-        for (int i = 0; i < all.Count; i++)
+        var stories = Screen.Data.OtherStoriesData;
+        for (int i = 0; i < stories.Count; i++)
         {
-            var one = all[i];
-            int key = getListIndex(one.storyType, one.linkItemType, one.storyId);
-            var (template, ending) = one.linkItemType switch
+            var story = stories[i];
+            int key = getListIndex(story.storyType, story.linkItemType, story.storyId);
+            var (template, ending) = story.linkItemType switch
             {
                 EnumLinkItemType.Title => ("Story_Cross_Item_Title", "_title"),
                 EnumLinkItemType.Blank => ("Story_Cross_Item_Blank", "_blank"),
                 _ => ("Story_Cross_Item", ""),
             };
-            var row = m_scrollViewItemList[key] = Create<StoryCrossItemMain>(template, $"{one.storyType}{key}{ending}");
-            bool isCamp = one.storyType == EnumCrossType.Camp;
-            if (one.linkItemType == EnumLinkItemType.Title)
+            string name = $"{story.storyType}{key}{ending}";
+            var row = m_scrollViewItemList[key] = Create<StoryCrossItemMain>(template, name);
+            bool isCamp = story.storyType == EnumCrossType.Camp;
+            if (story.linkItemType == EnumLinkItemType.Title)
             {
                 if (isCamp) row.CtrlTitle!.InitCamp();
                 else row.CtrlTitle!.InitCross();
             }
-            else if (one.linkItemType == EnumLinkItemType.Item)
+            else if (story.linkItemType == EnumLinkItemType.Item)
             {
-                if (isCamp) row.CtrlItem!.InitCtrlCamp(one, m_inDialogSimple);
-                else row.CtrlItem!.InitCtrlCross(one, m_inDialogSimple);
+                if (isCamp) row.CtrlItem!.InitCtrlCamp(story, m_inDialogSimple);
+                else row.CtrlItem!.InitCtrlCross(story, m_inDialogSimple);
             }
             if (i % RowsPerFrame == 0) yield return null;
         }
@@ -87,10 +90,9 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     int compareSort(OtherStories x, OtherStories y)
     {
         int direction = m_order ? -1 : 1;
-        return x.storyType != y.storyType
-            ? direction * x.storyType.CompareTo(y.storyType)
-            : x.linkItemType != y.linkItemType ? x.linkItemType.CompareTo(y.linkItemType)
-            : direction * x.storyId.CompareTo(y.storyId);
+        if (x.storyType != y.storyType) return direction * x.storyType.CompareTo(y.storyType);
+        if (x.linkItemType != y.linkItemType) return x.linkItemType.CompareTo(y.linkItemType);
+        return direction * x.storyId.CompareTo(y.storyId);
     }
 
     /// <returns>True for a kind of story that the filter hides.</returns>
@@ -104,37 +106,38 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         bar.main.SetLabel(SysString.GetCommon(isFiltered ? Common.Mix : Common.All) ?? "");
         bar.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
         bar.sub.SetSprite(GetSortSpriteName(m_order));
-        var all = Screen.Data.OtherStoriesData;
-        all.Sort(compareSort);
+        var stories = Screen.Data.OtherStoriesData;
+        stories.Sort(compareSort);
         m_pageNum = 1;
-        int rowNumber = 1, shownInSection = 0;
-        for (int i = 0; i < all.Count; i++)
+        int rowNumber = 1;
+        int shownInSection = 0;
+        for (int i = 0; i < stories.Count; i++)
         {
-            var one = all[i];
-            one.hideFlag = linkItemFilter(one.storyType) || one.linkItemType switch
+            var story = stories[i];
+            story.hideFlag = linkItemFilter(story.storyType) || story.linkItemType switch
             {
                 EnumLinkItemType.Blank => shownInSection > 0,
-                EnumLinkItemType.Item => m_filterFlag && (one.readFlag || !one.openFlag)
-                    || m_filterBtnConditions > 0 && one.Year != m_filterBtnConditions,
+                EnumLinkItemType.Item => m_filterFlag && (story.readFlag || !story.openFlag)
+                    || m_filterBtnConditions > 0 && story.Year != m_filterBtnConditions,
                 _ => false,
             };
-            if (one.linkItemType != EnumLinkItemType.Item) shownInSection = 0;
-            else if (!one.hideFlag)
+            if (story.linkItemType != EnumLinkItemType.Item) shownInSection = 0;
+            else if (!story.hideFlag)
             {
                 shownInSection++;
-                var page = one.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
-                if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, one.storyId))
+                var page = story.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
+                if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, story.storyId))
                     m_pageNum = rowNumber;
             }
-            var item = m_scrollViewItemList[getListIndex(one.storyType, one.linkItemType, one.storyId)];
-            if (item.LabelBlank is { } blank)
-                blank.Text = BlankText(all.Count(other =>
-                    (other.storyType, other.linkItemType) == (one.storyType, EnumLinkItemType.Item)));
+            var item = m_scrollViewItemList[getListIndex(story.storyType, story.linkItemType, story.storyId)];
+            if (item.LabelBlank is { } blankLabel)
+                blankLabel.Text = BlankText(stories.Count(other =>
+                    (other.storyType, other.linkItemType) == (story.storyType, EnumLinkItemType.Item)));
             var row = item.Object;
             row.SiblingIndex = i;
-            row.Get<UIScrollViewItem>()!.Hide = one.hideFlag;
-            row.Active = !one.hideFlag;
-            if (!one.hideFlag) rowNumber++;
+            row.Get<UIScrollViewItem>()!.Hide = story.hideFlag;
+            row.Active = !story.hideFlag;
+            if (!story.hideFlag) rowNumber++;
         }
         Reposition();
         Refresh(m_pageNum);
@@ -144,7 +147,8 @@ public sealed class StoryCtrlCross : StoryPanel02Base
 
     void inDialogSortCross(int filterBtnCrossConditions, int filterBtnCrossType, Action<int, int> sortAction)
     {
-        var (year, type) = (filterBtnCrossConditions, filterBtnCrossType);
+        var year = filterBtnCrossConditions;
+        var type = filterBtnCrossType;
         var filter = UIDialogManager.CreateContent<DialogContMStoryFilter>(
             AppSceneStory.Folder + "DialogContM_StoryFilter", AppSceneStory.TagName);
         filter.SetYears(Screen.Data.Years);

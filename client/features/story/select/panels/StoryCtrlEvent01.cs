@@ -14,8 +14,9 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
     public void OnAwake(StoryCtrlSortBtnEvent01 storyCtrlSortBtnEvent01,
         StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.SetEvent02Delegate setEvent02)
     {
-        (m_storyCtrlSortBtnEvent01, m_setEvent02, m_filterBtn6EventValue) =
-            (storyCtrlSortBtnEvent01, setEvent02, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event));
+        m_storyCtrlSortBtnEvent01 = storyCtrlSortBtnEvent01;
+        m_setEvent02 = setEvent02;
+        m_filterBtn6EventValue = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Event);
         storyCtrlSortBtnEvent03.SetTicketLabel();
         storyCtrlSortBtnEvent01.main.SetDelegate(() => Screen.storyUtil.InDialogSortEvent(m_filterBtn6EventValue,
             chosen =>
@@ -40,7 +41,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
             }
             bool isHidden = Screen.storyUtil.CheckHideStory(FilterType.Event, m_filterBtn6EventValue,
                 StoryUtil.YearOf(Screen.mEventStorInfoList[story].opDate));
-            // Otherwise the list would still end where its last picture had been.
+            // Without this the list would still have room for the pictures that are hidden now.
             row.Object.Get<UIScrollViewItem>()!.Hide = isHidden;
             row.Object.Active = !isHidden;
             row.Object.SiblingIndex = order++;

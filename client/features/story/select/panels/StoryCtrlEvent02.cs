@@ -19,7 +19,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     public void OnAwake(StoryCtrlSortBtnEvent02 storyCtrlSortBtnEvent02,
         StoryCtrlSortBtnEvent03 storyCtrlSortBtnEvent03, StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
-        (m_storyCtrlSortBtnEvent02, m_inDialogSimple) = (storyCtrlSortBtnEvent02, inDialogSimple);
+        m_storyCtrlSortBtnEvent02 = storyCtrlSortBtnEvent02;
+        m_inDialogSimple = inDialogSimple;
         storyCtrlSortBtnEvent03.SetTicketLabel();
         storyCtrlSortBtnEvent02.disp.SetDelegate(() =>
         {
@@ -32,8 +33,10 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
 
     public void SetList(int eventId)
     {
-        (m_eventId, m_filterFlag, m_lastRead) = (eventId, false,
-            (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId));
+        m_eventId = eventId;
+        m_filterFlag = false;
+        m_lastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
+            AppSceneStory.GlobalStoryEpisodeId);
         m_storyCtrlSortBtnEvent02.summary.m_collider.Object.Active = DialogContL_StorySummary.HasSummary(eventId);
         ShowHead();
         scrollViewSetupItem();
@@ -42,7 +45,8 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     /// <summary>Fills the list anew after an episode was opened, and scrolls to that episode.</summary>
     public void UpdateList(int eventId, int eventepisodeId)
     {
-        (m_eventId, m_lastRead) = (eventId, (StoryPageType.Event02, eventId, eventepisodeId));
+        m_eventId = eventId;
+        m_lastRead = (StoryPageType.Event02, eventId, eventepisodeId);
         scrollViewSetupItem();
     }
 
@@ -61,11 +65,12 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     protected override void scrollViewSetupItemList()
     {
         m_storyCtrlSortBtnEvent02.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
-        foreach (var one in Episodes)
+        foreach (var episode in Episodes)
         {
-            one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag);
-            if (!one.hideFlag) AddEpisode(one, m_lastRead == (StoryPageType.Event02, one.eventId, one.eventepisodeId));
-            if (!one.openFlag) break;
+            episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag);
+            bool isLastRead = m_lastRead == (StoryPageType.Event02, episode.eventId, episode.eventepisodeId);
+            if (!episode.hideFlag) AddEpisode(episode, isLastRead);
+            if (!episode.openFlag) break;
         }
     }
 

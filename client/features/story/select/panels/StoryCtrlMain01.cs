@@ -12,7 +12,8 @@ public sealed class StoryCtrlMain01 : StoryPicturesPanel
     public void OnAwake(StoryCtrlSortBtnMain01 storyCtrlSortBtnMain01, StorySelectMain.SetMain02Delegate setMain02,
         StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
-        (m_setMain02, m_inDialogSimple) = (setMain02, inDialogSimple);
+        m_setMain02 = setMain02;
+        m_inDialogSimple = inDialogSimple;
         storyCtrlSortBtnMain01.main.SetDelegate(Screen.storyUtil.InCompany);
     }
 

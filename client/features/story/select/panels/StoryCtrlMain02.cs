@@ -17,7 +17,8 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
     public void OnAwake(StoryCtrlSortBtnMain02 storyCtrlSortBtnMain02,
         StorySelectMain.inDialogSimpleDelegate inDialogSimple)
     {
-        (m_storyCtrlSortBtnMain02, m_inDialogSimple) = (storyCtrlSortBtnMain02, inDialogSimple);
+        m_storyCtrlSortBtnMain02 = storyCtrlSortBtnMain02;
+        m_inDialogSimple = inDialogSimple;
         storyCtrlSortBtnMain02.disp.SetDelegate(() =>
         {
             m_filterFlag = !m_filterFlag;
@@ -28,34 +29,35 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
 
     public void SetList(int actId)
     {
-        (m_actId, m_filterFlag) = (actId, Screen.storyTutorialInfo.tutorialFlag);
-        var all = Screen.mMainStoryInfo.GetValueOrDefault(actId) ?? [];
-        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(all.FirstOrDefault()).Act,
-            all.Count(static one => one.readFlag), all.Count);
+        m_actId = actId;
+        m_filterFlag = Screen.storyTutorialInfo.tutorialFlag;
+        var episodes = Screen.mMainStoryInfo.GetValueOrDefault(actId) ?? [];
+        SetHead(StoryUtil.storyPanelTexture(actId), StoryUtil.NameOf(episodes.FirstOrDefault()).Act,
+            episodes.Count(static one => one.readFlag), episodes.Count);
         scrollViewSetupItem();
     }
 
     protected override void scrollViewSetupItemList()
     {
         m_storyCtrlSortBtnMain02.disp.SetSprite(GetFilterSpriteName(m_filterFlag));
-        var all = Screen.mMainStoryInfo.GetValueOrDefault(m_actId) ?? [];
-        if (Screen.storyTutorialInfo is { tutorialFlag: true } lesson)
+        var episodes = Screen.mMainStoryInfo.GetValueOrDefault(m_actId) ?? [];
+        if (Screen.storyTutorialInfo is { tutorialFlag: true } tutorial)
         {
-            var offered = all.Find(one => one.episodeId == lesson.episodeId) ?? new(1, m_actId, lesson.episodeId, 0, 0);
-            (offered.openFlag, offered.readFlag) = (true, false);
-            AddEpisode(offered, false);
+            var offeredEpisode = episodes.Find(episode => episode.episodeId == tutorial.episodeId)
+                ?? new(sectionId: 1, m_actId, tutorial.episodeId, episodeNameId: 0, storyOpenRank: 0);
+            offeredEpisode.openFlag = true;
+            offeredEpisode.readFlag = false;
+            AddEpisode(offeredEpisode, false);
             return;
         }
-        foreach (var one in all)
+        foreach (var episode in episodes)
         {
-            one.hideFlag = m_filterFlag && (one.readFlag || !one.openFlag);
-            if (!one.hideFlag)
-                AddEpisode(one,
-                    !m_filterFlag
-                        && (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
-                            AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId, one.episodeId));
+            episode.hideFlag = m_filterFlag && (episode.readFlag || !episode.openFlag);
+            bool isLastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
+                AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId, episode.episodeId);
+            if (!episode.hideFlag) AddEpisode(episode, isLastRead && !m_filterFlag);
             // Episodes after the first locked one aren't shown, so that they stay a surprise.
-            if (!one.openFlag) break;
+            if (!episode.openFlag) break;
         }
     }
 

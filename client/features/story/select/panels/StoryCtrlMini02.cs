@@ -14,7 +14,7 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
     {
         var bar = m_storyCtrlSortBtnMini02 = storyCtrlSortBtnMini02;
         m_inDialogSimple = inDialogSimple;
-        bar.sub.SetDelegate(RefreshAfter(() => m_order = !m_order));
+        bar.sub.SetDelegate(RefreshAfter(() => m_isNewestFirst = !m_isNewestFirst));
         bar.main.SetDelegate(() => Screen.storyUtil.InDialogSortMini(m_filterBtn6Value,
             chosen => RefreshAfter(() => m_filterBtn6Value = chosen)()));
         StartList("Story_Mini02_Item");
@@ -22,35 +22,40 @@ public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
 
     public void SetList(int groupId, int chrId)
     {
-        (m_groupId, m_chrId, m_order, m_filterBtn6Value) =
-            (groupId, chrId, false, Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini));
-        var all = FindEpisodes(Screen.mLessonEpisodeInfo);
-        SetHead(all.Count(static one => one.openFlag), all.Count);
+        m_groupId = groupId;
+        m_chrId = chrId;
+        m_isNewestFirst = false;
+        m_filterBtn6Value = Screen.storyUtil.GetDefaultBtnStoryFilter(FilterType.Mini);
+        var episodes = FindEpisodes(Screen.mLessonEpisodeInfo);
+        SetHead(episodes.Count(static one => one.openFlag), episodes.Count);
         scrollViewSetupItem();
     }
 
     protected override void scrollViewSetupItemList()
     {
         m_storyCtrlSortBtnMini02.main.SetLabel(Screen.storyUtil.FilterBtn6Mini[m_filterBtn6Value].btnLabel);
-        m_storyCtrlSortBtnMini02.sub.SetSprite(GetSortSpriteName(m_order));
-        var all = FindEpisodes(Screen.mLessonEpisodeInfo);
-        all.Sort(compareSort);
+        m_storyCtrlSortBtnMini02.sub.SetSprite(GetSortSpriteName(m_isNewestFirst));
+        var episodes = FindEpisodes(Screen.mLessonEpisodeInfo);
+        episodes.Sort(compareSort);
         var lastRead = (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryProgramId,
             AppSceneStory.GlobalStoryId, AppSceneStory.GlobalStoryEpisodeId);
-        foreach (var one in all)
+        foreach (var episode in episodes)
         {
-            one.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini, m_filterBtn6Value,
-                StoryUtil.YearOf(one.opDate));
-            if (!one.hideFlag)
-                AddEpisode(one, lastRead == (StoryPageType.Mini02, one.programId, one.lessonId, one.lessonEpisodeId));
+            episode.hideFlag = Screen.storyUtil.CheckHideStory(FilterType.Mini, m_filterBtn6Value,
+                StoryUtil.YearOf(episode.opDate));
+            if (!episode.hideFlag)
+            {
+                var key = (StoryPageType.Mini02, episode.programId, episode.lessonId, episode.lessonEpisodeId);
+                AddEpisode(episode, isLast: lastRead == key);
+            }
         }
     }
 
     protected override int compareSort(LessonEpisodeInfo x, LessonEpisodeInfo y)
     {
-        int date = string.CompareOrdinal(x.opDate, y.opDate);
-        return ApplyOrder(date != 0
-            ? date
+        int dateOrder = string.CompareOrdinal(x.opDate, y.opDate);
+        return ApplyOrder(dateOrder != 0
+            ? dateOrder
             : (x.programId, x.lessonId, x.lessonEpisodeId).CompareTo((y.programId, y.lessonId, y.lessonEpisodeId)));
     }
 

@@ -22,9 +22,9 @@ public sealed class StoryEvent01ItemMain : StoryPictureItem
 
     public void RefreshPop()
     {
-        var all = Episodes;
+        var episodes = Episodes;
         Show(SysString.GetD_Event(AppSceneStory.Instance!.mEventStorInfoList[m_eventStory_id].eventStoryNameId) ?? "",
-            true, all.Count(static one => one.readFlag), all.Count,
-            all.Count(static one => one is { openFlag: true, readFlag: false }));
+            true, episodes.Count(static one => one.readFlag), episodes.Count,
+            episodes.Count(static one => one is { openFlag: true, readFlag: false }));
     }
 }

@@ -19,7 +19,8 @@ public sealed class StoryEvent02ItemMain : CommonButton
         StoryCtrlEvent02.inDialogStoryEventOpenConfirmDelegate inDialogStoryEventOpenConfirm)
     {
         (m_labelNum.Text, m_labelTitle.Text) = StoryCtrlEvent02.NameOf(info);
-        (m_new.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
+        m_new.Active = info is { openFlag: true, readFlag: false };
+        m_locked.Active = !info.openFlag;
         SetGreyedOut(!info.openFlag);
         SetDelegate(state =>
         {
@@ -43,9 +44,9 @@ public sealed class StoryEvent02ItemMain : CommonButton
     /// <returns>The name of the event when the player is in its encore, whose points then open the story; otherwise
     /// null.</returns>
     static string? FindEncoreName(int story) =>
-        SysUser.Instance.u_event_revival_select is { event_id: var chosen }
-            && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story
-            && SysMaster.GetEventObjectPassEventId(chosen) is { } encore && !SysMaster.HasEnded(encore)
+        SysUser.Instance.u_event_revival_select is { event_id: var encoreEventId }
+            && SysMaster.GetEventRevivalObject(encoreEventId)?.original_event_id == story
+            && SysMaster.GetEventObjectPassEventId(encoreEventId) is { } encore && !SysMaster.HasEnded(encore)
             ? SysString.GetD_Event(encore.event_name_id)
             : null;
 }

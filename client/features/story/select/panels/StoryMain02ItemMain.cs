@@ -6,7 +6,6 @@ public sealed class StoryMain02ItemMain : Component
     [Authored] Label labelStoryNum = null!, labelTitle = null!;
     [Authored] SceneObject ctrlNew = null!, ctrlPop = null!, m_row = null!;
 
-    // 0 for an open episode, 1 for a locked one.
     [Authored] public WidgetColorContainer baseColorContainer = null!, numBaseColorContainer = null!;
     [Authored] UILabelColorContainer labelStoryNumUILabelColorContainer = null!;
 
@@ -15,10 +14,12 @@ public sealed class StoryMain02ItemMain : Component
     {
         var info = mainStoryInfo;
         var name = StoryUtil.NameOf(info);
-        (labelStoryNum.Text, labelTitle.Text) = (name.Number, name.Title);
-        (ctrlNew.Active, ctrlPop.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
+        labelStoryNum.Text = name.Number;
+        labelTitle.Text = name.Title;
+        ctrlNew.Active = info is { openFlag: true, readFlag: false };
+        ctrlPop.Active = !info.openFlag;
         foreach (var colours in (ColorPresets[])[baseColorContainer, numBaseColorContainer,
-            labelStoryNumUILabelColorContainer]) colours.ApplyColor(info.openFlag ? 0 : 1);
+            labelStoryNumUILabelColorContainer]) colours.ApplyColor(StoryRows.GetColorIndex(info.openFlag));
         StoryRows.SetTap(m_row, () =>
         {
             string title = St_Dialog_Title02.Text();
@@ -27,8 +28,8 @@ public sealed class StoryMain02ItemMain : Component
                 AppSceneStory.Instance!.storyTutorialInfo.outAction();
                 AppSceneStory.Instance.NextScene(AppSceneStory.StoryType.Main, info.actId, info.episodeId, null);
             }
-            else if (UnreadBefore(info) is { } before)
-                inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(before).Title));
+            else if (FindUnreadBefore(info) is { } unreadEpisode)
+                inDialogSimple(title, St_Dialog_Text16.Text(StoryUtil.NameOf(unreadEpisode).Title));
             else if (info.sectionId >= AppSceneStory.ExperienceSection)
                 inDialogExp(title, St_Dialog_Text14.Text(name.Number, info.storyOpenExp), info.storyExp,
                     info.storyOpenExp);
@@ -36,15 +37,19 @@ public sealed class StoryMain02ItemMain : Component
         });
     }
 
-    /// <summary>The unread episode before this one, if the player is far enough for this one; otherwise null.</summary>
-    static AppSceneStory.MainStoryInfo? UnreadBefore(AppSceneStory.MainStoryInfo info)
+    /// <summary>
+    /// The previous episode, if only that keeps this one locked because the player hasn't read it; otherwise null.
+    /// </summary>
+    static AppSceneStory.MainStoryInfo? FindUnreadBefore(AppSceneStory.MainStoryInfo info)
     {
+        long playerRank = SysUser.Instance.u_status?.player_rank ?? 0;
         bool isFarEnough = info.sectionId >= AppSceneStory.ExperienceSection
             ? info.storyExp >= info.storyOpenExp
-            : (SysUser.Instance.u_status?.player_rank ?? 0) >= StoryMain01ItemMain.OpeningRankOf(info.actId,
-                info.storyOpenRank);
-        // The episode before may be the last one of another act.
-        return isFarEnough && AppSceneStory.Instance!.mMainStoryInfo.Values.SelectMany(static act => act)
-            .TakeWhile(one => one != info).LastOrDefault() is { readFlag: false } before ? before : null;
+            : playerRank >= StoryMain01ItemMain.OpeningRankOf(info.actId, info.storyOpenRank);
+        if (!isFarEnough) return null;
+        // The previous episode may be the last one of another act.
+        var previousEpisode = AppSceneStory.Instance!.mMainStoryInfo.Values.SelectMany(static episodes => episodes)
+            .TakeWhile(episode => episode != info).LastOrDefault();
+        return previousEpisode is { readFlag: false } ? previousEpisode : null;
     }
 }

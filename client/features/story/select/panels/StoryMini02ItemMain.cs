@@ -15,8 +15,9 @@ public sealed class StoryMini02ItemMain : Component
         labelInfo.Text = St_Ministory01.Text(SysString.GetD_Program(
             SysMaster.GetProgramObject(info.programId)?.program_name_id
             ?? 0));
-        colorContainer.ApplyColor(info.openFlag ? 0 : 1);
-        (ctrlNew.Active, m_locked.Active) = (false, !info.openFlag);
+        colorContainer.ApplyColor(StoryRows.GetColorIndex(info.openFlag));
+        ctrlNew.Active = false;
+        m_locked.Active = !info.openFlag;
         StoryRows.SetTap(m_row, () =>
         {
             if (!info.openFlag)
@@ -33,16 +34,17 @@ public sealed class StoryMini02ItemMain : Component
     static string WhyLocked(AppSceneStory.LessonEpisodeInfo info)
     {
         var program = SysMaster.GetProgramObject(info.programId);
-        string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = Common.Lesson.Text();
-        string? lesson = SysString.GetD_Lesson(
+        string? programName = SysString.GetD_Program(program?.program_name_id ?? 0);
+        string lessonWord = Common.Lesson.Text();
+        string? lessonName = SysString.GetD_Lesson(
             SysMaster.GetProgramLessonObject(info.programId, info.lessonId)?.lesson_name_id ?? 0);
         return info.lessonEpisodeId switch
         {
-            LessonRules.ThirdMissionEpisode => St_Dialog_Text10.Text(play, kind, lesson,
+            LessonRules.ThirdMissionEpisode => St_Dialog_Text10.Text(programName, lessonWord, lessonName,
                 (program?.program_type == (int)Sys.ProgramType.EventOuting ? Mission005 : Mission003).Text()),
-            LessonRules.EventNewsEpisode => St_Dialog_Text07.Text(play, kind, lesson),
-            var mark => St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),
-                mark switch { 2 => 60, 3 => 100, _ => 30 }),
+            LessonRules.EventNewsEpisode => St_Dialog_Text07.Text(programName, lessonWord, lessonName),
+            var episode => St_Dialog_Text06.Text(programName, lessonWord, lessonName, Common.Mastery.Text(),
+                LessonRules.StoryCloseness[Math.Clamp(episode, 1, LessonRules.StoryCloseness.Count) - 1]),
         };
     }
 }

@@ -18,8 +18,10 @@ public abstract class StoryPanel01Base : Component
     public void SetLayerChildren() =>
         LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
 
-    protected static string GetFilterSpriteName(bool filter) => filter ? filterSpriteName1 : filterSpriteName0;
-    protected static string GetSortSpriteName(bool order) => order ? sortSpriteNameDw : sortSpriteNameUp;
+    protected static string GetFilterSpriteName(bool showsOnlyNew) =>
+        showsOnlyNew ? filterSpriteName1 : filterSpriteName0;
+    protected static string GetSortSpriteName(bool isNewestFirst) =>
+        isNewestFirst ? sortSpriteNameDw : sortSpriteNameUp;
 
     public virtual void SetActive(bool enable) => Object.Active = enable;
 

@@ -26,6 +26,7 @@ public abstract class StoryPanel02Base : StoryPanel01Base
     {
         m_episodeCount = episodeCount;
         SetTexture(texture);
-        (m_title.Text, m_read.Text) = (title, $"{readCount}/{episodeCount}");
+        m_title.Text = title;
+        m_read.Text = $"{readCount}/{episodeCount}";
     }
 }

@@ -7,7 +7,7 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
     protected int m_groupId, m_chrId, m_filterBtn6Value;
 
     /// <summary>Whether the newest episodes come first.</summary>
-    protected bool m_order;
+    protected bool m_isNewestFirst;
 
     protected bool IsTroupe => m_groupId < AppSceneStory.ensembleId;
 
@@ -23,13 +23,13 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
             IsTroupe ? SysString.GetCharaFullName(m_chrId) : StorySelectMain.TroupeName(m_chrId), readCount,
             episodeCount);
 
-    protected List<TInfo> FindEpisodes(OrderedDictionary<int, List<TInfo>> all)
+    protected List<TInfo> FindEpisodes(OrderedDictionary<int, List<TInfo>> episodesByPerson)
     {
         var people = IsTroupe ? [m_chrId] : Screen.teamInfo.GetValueOrDefault(m_chrId)?.charaList ?? [];
-        return [.. people.SelectMany(person => all.GetValueOrDefault(person) ?? [])];
+        return [.. people.SelectMany(person => episodesByPerson.GetValueOrDefault(person) ?? [])];
     }
 
     protected abstract int compareSort(TInfo x, TInfo y);
 
-    protected int ApplyOrder(int compared) => m_order ? -compared : compared;
+    protected int ApplyOrder(int comparison) => m_isNewestFirst ? -comparison : comparison;
 }

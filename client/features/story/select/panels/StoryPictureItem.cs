@@ -16,7 +16,7 @@ public abstract class StoryPictureItem : Component
     protected void Show(string title, bool isOpen, int readCount, int episodeCount, int newCount)
     {
         m_title.Text = title;
-        m_colorContainer.ApplyColor(isOpen ? 0 : 1);
+        m_colorContainer.ApplyColor(StoryRows.GetColorIndex(isOpen));
         m_locked.Active = !isOpen;
         m_progress.Active = isOpen;
         m_read.Text = $"{readCount}/{episodeCount}";

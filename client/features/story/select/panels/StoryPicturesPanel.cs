@@ -29,8 +29,8 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     {
         m_visibleSize = VisibleSize;
         var grid = m_scrollViewCamera.m_grid!;
-        int rows = Math.Max((int)(m_visibleSize.Y / grid.CellHeight), 1),
-            columns = Math.Max((int)(m_visibleSize.X / grid.CellWidth), 1);
+        int rows = Math.Max((int)(m_visibleSize.Y / grid.CellHeight), 1);
+        int columns = Math.Max((int)(m_visibleSize.X / grid.CellWidth), 1);
         // When not all pictures fit, the rest lies to the right.
         grid.ByColumn = m_shownIds.Count > columns * rows;
         grid.PerLine = grid.ByColumn ? rows : columns;
@@ -44,8 +44,8 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     protected override void Tick(float step)
     {
         if (m_shownIds.Count == 0 || VisibleSize == m_visibleSize) return;
-        int first = m_firstPicture;
+        int firstPicture = m_firstPicture;
         Arrange();
-        Refresh(first);
+        Refresh(firstPicture);
     }
 }

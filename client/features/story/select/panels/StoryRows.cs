@@ -1,7 +1,13 @@
 namespace Quorel.Features.Story.Select.Panels;
 
+/// <summary>What the rows of all lists of stories share.</summary>
 static class StoryRows
 {
+    /// <summary>The colours of a row whose story is open, and of one whose story is locked.</summary>
+    const int OpenColorIndex = 0, LockedColorIndex = 1;
+
+    public static int GetColorIndex(bool isOpen) => isOpen ? OpenColorIndex : LockedColorIndex;
+
     /// <summary>Sets what a tap on the row does, and its sound.</summary>
     public static void SetTap(SceneObject row, Action action, AppSound.BasicSeCue sound = AppSound.BasicSeCue.Click)
     {
