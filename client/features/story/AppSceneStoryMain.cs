@@ -148,15 +148,15 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         storyClearFlag = storyType switch
         {
             StoryType.Main => user.u_story_episode?.Any(row =>
-                (row.act_id, row.episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+                row.read_flag == 1 && (row.act_id, row.episode_id) == (storyId, storyEpisodeId)),
             StoryType.Back => user.u_story_backstage_episode?.Any(row =>
-                (row.backstage_id, row.backstage_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+                row.read_flag == 1 && (row.backstage_id, row.backstage_episode_id) == (storyId, storyEpisodeId)),
             StoryType.Event => user.u_story_event_episode?.Any(row =>
-                (row.event_story_id, row.event_story_episode_id, row.read_flag) == (storyId, storyEpisodeId, 1)),
+                row.read_flag == 1 && (row.event_story_id, row.event_story_episode_id) == (storyId, storyEpisodeId)),
             StoryType.Cross => user.u_story_cross_backstage?.Any(row =>
-                (row.cross_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
+                row.read_flag == 1 && row.cross_backstage_id == storyEpisodeId),
             StoryType.Camp =>
-                user.u_story_camp_backstage?.Any(row => (row.camp_backstage_id, row.read_flag) == (storyEpisodeId, 1)),
+                user.u_story_camp_backstage?.Any(row => row.read_flag == 1 && row.camp_backstage_id == storyEpisodeId),
             _ => null,
         } ?? false;
     }

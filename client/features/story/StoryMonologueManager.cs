@@ -69,10 +69,12 @@ public sealed class StoryMonologueManager : Component
         // A row that doesn't say how many lines high its text is has one line.
         if (row.mArg5 == "") row.mArg5 = "1";
         int lineCount = Number(row.mArg5, 1);
-        if (row.mArg3 == "reset" || m_monologueCount + lineCount > MaxLines) resetUiLabel();
-        if (row.mArg4 != "")
+        bool beginsNewPage = row.mArg3 == "reset";
+        if (beginsNewPage || m_monologueCount + lineCount > MaxLines) resetUiLabel();
+        string givenLine = row.mArg4;
+        if (givenLine != "")
         {
-            int firstLine = Number(row.mArg4, 1);
+            int firstLine = Number(givenLine, 1);
             if (m_monologueCount >= firstLine) resetUiLabel();
             while (m_monologueCount < firstLine - 1) MakeLabel(1);
         }

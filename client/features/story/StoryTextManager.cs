@@ -177,17 +177,21 @@ public sealed partial class StoryTextManager : Component
     static void ShowSpeaker(StoryScenarioData data)
     {
         var engine = StoryEngine.Current;
-        engine.story3DMain.CharaTalk(data.mArg1);
+        string speaker = data.mArg1;
+        string givenName = data.mArg2;
+        engine.story3DMain.CharaTalk(speaker);
         Window.windowNameUISprite.Name = NamePlateSprite;
-        string name = "", tint = "";
-        if (data.mArg1 != "")
+        string name = "";
+        string plateColour = "";
+        if (speaker != "")
         {
-            if (engine.dataLoader.charaDatas.TryGetValue(data.mArg1, out var person))
-                (name, tint) = (person.mNameText, person.mNameBoxColor);
-            if (data.mArg2 != "") name = data.mArg2;
+            if (engine.dataLoader.charaDatas.TryGetValue(speaker, out var person))
+                (name, plateColour) = (person.mNameText, person.mNameBoxColor);
+            if (givenName != "") name = givenName;
         }
-        else if (data.mArg2 == StorySetting.kReplacePlayerName) (name, tint) = (PlayerName, StorySetting.kPlayerColor);
-        else if (data.mArg2 != "") (name, tint) = (data.mArg2, StorySetting.kPlayerDefaultColor);
+        else if (givenName == StorySetting.kReplacePlayerName)
+            (name, plateColour) = (PlayerName, StorySetting.kPlayerColor);
+        else if (givenName != "") (name, plateColour) = (givenName, StorySetting.kPlayerDefaultColor);
         else
         {
             Window.windowName.Active = false;
@@ -196,7 +200,8 @@ public sealed partial class StoryTextManager : Component
         }
         Window.windowNameUILabel.Text = name;
         Window.windowName.Active = true;
-        if (tint.Length == 6 && Colour.TryParse(tint, out var colour)) Window.windowNameUISprite.Tint = colour;
+        if (plateColour.Length == 6 && Colour.TryParse(plateColour, out var colour))
+            Window.windowNameUISprite.Tint = colour;
     }
 
     protected override void Tick(float step)

@@ -25,19 +25,19 @@ public sealed class StoryTweenData
     /// </summary>
     public static readonly IReadOnlyList<string[]> ArgTbl =
     [
-        // Changes of the colour.
+        // ColorFrom, ColorTo.
         s_colourWords, s_colourWords,
-        // Moves.
+        // MoveAdd, MoveBy, MoveFrom, MoveTo.
         s_commonWords, s_commonWords, s_moveWords, s_moveWords,
-        // Punches against position, rotation and scale.
+        // PunchPosition, PunchRotation, PunchScale.
         s_punchWords, s_punchWords, s_punchWords,
-        // Turns.
+        // RotateAdd, RotateBy, RotateFrom, RotateTo.
         s_commonWords, s_commonWords, s_turnWords, s_turnWords,
-        // Changes of the scale.
+        // ScaleAdd, ScaleBy, ScaleFrom, ScaleTo.
         s_commonWords, s_commonWords, s_commonWords, s_commonWords,
-        // Shakes of position, rotation and scale.
+        // ShakePosition, ShakeRotation, ShakeScale.
         s_shakeWords, s_punchWords, s_punchWords,
-        // A stop understands none.
+        // Stop.
         [],
     ];
 

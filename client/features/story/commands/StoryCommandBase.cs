@@ -42,11 +42,18 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     /// <summary>The place on the stage that the row names; null if it names none.</summary>
     protected StoryLayerData? Layer => m_dataLoader.layerDatas.GetValueOrDefault(m_dataScenario.mArg3);
 
-    protected bool Waits => m_dataScenario.mPageCtrl == StorySetting.WaitType.Wait;
+    /// <summary>
+    /// Whether the script waits for what the command starts, as a text of <see cref="StorySetting.WaitType"/>.
+    /// </summary>
+    protected string WaitType => m_dataScenario.mPageCtrl;
+    protected bool Waits => WaitType == StorySetting.WaitType.Wait;
+
+    /// <summary>The label in the script to which the row leads. Its cell begins with a star.</summary>
+    protected string JumpTarget => m_dataScenario.mArg1[1..];
     protected float FadeTime => Number(m_dataScenario.mArg6, StorySetting.kDefaultFade);
     protected bool IsAuto => m_engine.scenarioPlayer.isAuto;
 
-    protected sbyte WaitFade() => WaitWhile(Waits && m_engine.fadeManager.WaitAllWaitFade(m_dataScenario.mPageCtrl));
+    protected sbyte WaitFade() => WaitWhile(Waits && m_engine.fadeManager.WaitAllWaitFade(WaitType));
     protected sbyte WaitAnime() => Waits ? m_engine.animationManager.WaitAllWaitAnime() : StorySetting.kNoWait;
 
     protected static sbyte WaitWhile(bool isBusy) => isBusy ? StorySetting.kWait : StorySetting.kNoWait;

@@ -37,7 +37,7 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
     }
 
     protected void FadeOut(Widget sprite, Action? onEnd = null) =>
-        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeOut, sprite, FadeTime, onEnd);
+        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeOut, sprite, FadeTime, onEnd);
 }
 
 sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
@@ -52,7 +52,7 @@ sealed class StoryCommandBg(StoryScenarioData row) : StoryCommandPicture(row)
         background.BgPath = picture.mFileName;
         background.SetTextrue();
         background.WriteBoard(picture.mFileType);
-        FadeIn(background.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
+        FadeIn(background.spriteRenderer, Colour.White, WaitType);
     }
 
     public override sbyte Wait() => WaitFade();
@@ -83,7 +83,7 @@ sealed class StoryCommandObj(StoryScenarioData row) : StoryCommandPicture(row)
             is not var (thing, picture))
             return;
         thing.spriteTexture.Texture = m_engine.GetTexture(picture.mFileName);
-        FadeIn(thing.spriteRenderer, Colour.White, m_dataScenario.mPageCtrl);
+        FadeIn(thing.spriteRenderer, Colour.White, WaitType);
     }
 
     public override sbyte Wait() => WaitFade();

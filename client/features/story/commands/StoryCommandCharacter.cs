@@ -41,7 +41,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
     {
         const string wait = "Wait";
         if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait) return StorySetting.kWait;
-        if (m_engine.soundManager.IsWaitSoundCommand(m_dataScenario.mPageCtrl)) return StorySetting.kWait;
+        if (m_engine.soundManager.IsWaitSoundCommand(WaitType)) return StorySetting.kWait;
         if (!IsAuto)
         {
             foreach (var voice in m_soundPlayerList) voice.soundStop();
@@ -79,7 +79,7 @@ sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row
         StoryTweenManager.Get(figure.Object).ForceEndTween();
         figure.Init(person.mFileName, person.mFaceFileName, PositionOn(layer));
         figure.Object.Active = true;
-        figure.FadeIn(m_dataScenario.mPageCtrl, FadeTime);
+        figure.FadeIn(WaitType, FadeTime);
     }
 
     public override sbyte Wait() => WaitFade() != StorySetting.kNoWait ? StorySetting.kWait : WaitPage();
@@ -132,7 +132,7 @@ sealed class StoryCommandCharacterOff(StoryScenarioData row) : StoryCommandBase(
     public override void DoCommand()
     {
         var figure = m_engine.GetCharactor(Subject);
-        if (figure.Object.Active) figure.FadeOut(m_dataScenario.mPageCtrl, FadeTime);
+        if (figure.Object.Active) figure.FadeOut(WaitType, FadeTime);
         else m_dataScenario.mPageCtrl = StorySetting.WaitType.NoWait;
     }
 
@@ -143,8 +143,9 @@ sealed class StoryCommandFace(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (m_dataLoader.HasChara(Subject) && m_dataScenario.mArg2 != "")
-            m_engine.GetCharactor(Subject).SetFace((int)Number(m_dataScenario.mArg2, 1));
+        string faceNumber = m_dataScenario.mArg2;
+        if (m_dataLoader.HasChara(Subject) && faceNumber != "")
+            m_engine.GetCharactor(Subject).SetFace((int)Number(faceNumber, 1));
     }
 }
 
@@ -161,10 +162,11 @@ sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
     {
-        if (m_dataScenario.mArg2 != "")
-            m_engine.GetCharactor(Subject).PlayEmotion(m_dataScenario.mPageCtrl, (int)Number(m_dataScenario.mArg2),
-                m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
-                m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
+        string markNumber = m_dataScenario.mArg2;
+        if (markNumber != "")
+            m_engine.GetCharactor(Subject).PlayEmotion(WaitType, (int)Number(markNumber),
+                isRight: m_dataScenario.mArg3 == StorySetting.ArgsEmotionRight,
+                isReverse: m_dataScenario.mArg4 == StorySetting.ArgsEmotionReverse);
     }
 
     public override sbyte Wait() => WaitAnime();
@@ -187,7 +189,7 @@ sealed class StoryCommandAnime(StoryScenarioData row) : StoryCommandBase(row)
             StorySetting.AnimeCommand.Jump03 => StorySetting.AnimeCommand.Jump03_animeName,
             _ => null,
         };
-        if (name != null) m_engine.GetCharactor(Subject).PlayJump(m_dataScenario.mPageCtrl, name);
+        if (name != null) m_engine.GetCharactor(Subject).PlayJump(WaitType, name);
     }
 
     public override sbyte Wait() => WaitAnime();

@@ -10,7 +10,7 @@ sealed class StoryCommandScenarioLabel(StoryScenarioData row) : StoryCommandBase
 
 sealed class StoryCommandJump(StoryScenarioData row) : StoryCommandBase(row)
 {
-    public override void DoCommand() => m_engine.scenarioPlayer.JumpScenarioLabel(m_dataScenario.mArg1[1..]);
+    public override void DoCommand() => m_engine.scenarioPlayer.JumpScenarioLabel(JumpTarget);
 }
 
 /// <summary>Waits a number of half seconds, which no tap shortens.</summary>
@@ -20,7 +20,8 @@ sealed class StoryCommandWait(StoryScenarioData row) : StoryCommandBase(row)
 
     public override void DoCommand()
     {
-        m_waitTime = Number(m_dataScenario.mArg6) * 0.5f;
+        float halfSeconds = Number(m_dataScenario.mArg6);
+        m_waitTime = halfSeconds / 2;
         m_waitdeltaTime = 0;
     }
 
@@ -58,7 +59,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
             if (isChosen || m_engine.choiceManager.choiceStatus != StoryChoiceManager.ChoiceStatus._kWaitInput) return;
             isChosen = true;
             m_engine.choiceManager.Answer = m_dataScenario.mText;
-            m_engine.scenarioPlayer.JumpScenarioLabel(m_dataScenario.mArg1[1..]);
+            m_engine.scenarioPlayer.JumpScenarioLabel(JumpTarget);
             m_engine.choiceManager.setChoiceStatusClear();
         };
     }

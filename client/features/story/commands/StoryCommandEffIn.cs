@@ -27,7 +27,8 @@ class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
         if (m_effectMain == null) return;
         m_effectMain.SetcueSheet(Sounds(m_dataScenario, m_dataLoader));
         m_effectMain.SetLocalScale(m_dataScenario.mArg4, m_dataScenario.mArg5);
-        m_effectMain.SetFilter(m_dataScenario.mArg2 != "Off");
+        bool darkensStage = m_dataScenario.mArg2 != "Off";
+        m_effectMain.SetFilter(darkensStage);
         m_effectMain.Object.Active = true;
         if (Layer is { } layer) m_effectMain.SetPosition(layer);
         AnimePlay(m_effectMain);
@@ -57,7 +58,8 @@ sealed class StoryCommandEffOut(StoryScenarioData row) : StoryCommandBase(row)
         m_effectMain = m_engine.GetEffectMain(Subject);
         if (m_effectMain is not { } effect) return;
         effect.SetcueSheet(StoryCommandEffIn.Sounds(m_dataScenario, m_dataLoader));
-        if (m_dataScenario.mArg2 == "Off") effect.Off(Hide);
+        bool isInstant = m_dataScenario.mArg2 == "Off";
+        if (isInstant) effect.Off(Hide);
         else effect.Out(Hide);
 
         void Hide() => effect.Object.Active = false;
@@ -115,11 +117,12 @@ sealed class StoryCommandFadeIn(StoryScenarioData row) : StoryCommandBase(row)
     public override void DoCommand()
     {
         var cover = m_engine.storyFilterMain;
-        string colour = m_dataScenario.mArg2.Length == 6 ? m_dataScenario.mArg2 : StorySetting.kDefaultMaskColor;
+        string givenColour = m_dataScenario.mArg2;
+        string colour = givenColour.Length == 6 ? givenColour : StorySetting.kDefaultMaskColor;
         cover.filterUISprite.Tint = Colour.Parse(colour).WithAlpha(0);
         cover.Object.Active = true;
         cover.filterBoxCollider.Enabled = true;
-        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget,
+        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeIn, cover.filterUIWidget,
             FadeTime);
     }
 
@@ -134,7 +137,7 @@ sealed class StoryCommandFadeOut(StoryScenarioData row) : StoryCommandBase(row)
         var cover = m_engine.storyFilterMain;
         m_engine.storyMain.ClearWindowText();
         m_engine.storyMain.windowName.Active = m_engine.storyMain.windowVoice.Active = false;
-        m_engine.fadeManager.Fade(m_dataScenario.mPageCtrl, StoryFadePlayer.FadeType.FadeOut, cover.filterUIWidget,
+        m_engine.fadeManager.Fade(WaitType, StoryFadePlayer.FadeType.FadeOut, cover.filterUIWidget,
             FadeTime, () =>
             {
                 cover.Object.Active = false;

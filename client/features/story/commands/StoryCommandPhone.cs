@@ -73,10 +73,10 @@ sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
     public override void DoCommand() => m_engine.duzurManager.SetDuzur(m_dataScenario);
     public override void WaitForTap() => m_engine.duzurManager.WaitForTap();
     public override sbyte Wait() =>
-        m_dataScenario.mPageCtrl == StorySetting.WaitType.NoWait
+        WaitType == StorySetting.WaitType.NoWait
             ? StorySetting.kNoWait
             : Pause(m_engine.duzurManager.IsWaitDuzurCommand());
-    public override bool IsHistory() => m_dataScenario.mPageCtrl != StorySetting.WaitType.NoWait;
+    public override bool IsHistory() => WaitType != StorySetting.WaitType.NoWait;
 }
 
 /// <summary>Scrolls back to a photo.</summary>

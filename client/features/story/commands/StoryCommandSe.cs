@@ -5,7 +5,7 @@ namespace Quorel.Features.Story.Commands;
 sealed class StoryCommandSe(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundSe, false);
-    public override sbyte Wait() => WaitWhile(m_engine.soundManager.IsWaitSoundCommand(m_dataScenario.mPageCtrl));
+    public override sbyte Wait() => WaitWhile(m_engine.soundManager.IsWaitSoundCommand(WaitType));
 }
 
 /// <summary>Starts music. The script never waits for music.</summary>
@@ -18,7 +18,7 @@ class StoryCommandSeOff(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.soundManager.SoundOff(m_dataScenario);
     public override sbyte Wait() =>
-        WaitWhile(m_dataScenario.mPageCtrl != StorySetting.WaitType.NoWait
+        WaitWhile(WaitType != StorySetting.WaitType.NoWait
             && m_engine.soundManager.IsWaitSoundOffCommand(m_dataScenario.mArg1));
 }
 

@@ -12,6 +12,9 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
     protected Animator TitleAnimator =>
         m_dataScenario.mArg1 is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
 
+    /// <summary>Whether the text window and the menu bar stay away when the command is done.</summary>
+    protected bool KeepsUiHidden => m_dataScenario.mArg2 == Out;
+
     /// <summary>Brings back the text window and the menu bar.</summary>
     protected void ShowUi()
     {
@@ -32,7 +35,7 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
     }
 }
 
-/// <summary>The title of an act, or an episode's number and name.</summary>
+/// <summary>Shows the title of an act, or an episode's number and name.</summary>
 sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
 {
     const float WaitTime = 2;
@@ -47,7 +50,8 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
         {
             case Subtitle:
                 Page.subTitleUILabel.Text = m_dataScenario.mText;
-                string act = m_dataScenario.mArg5, episode = m_dataScenario.mArg6;
+                string act = m_dataScenario.mArg5;
+                string episode = m_dataScenario.mArg6;
                 Page.txtDai01.Active = Page.txtMaku.Active = act != "";
                 ShowDigit(Page.subTitleNum01UISprite, act == "" ? "" : "SubNum01_" + act);
                 Page.txtDai02.Active = Page.txtWa.Active = episode != "";
@@ -101,10 +105,10 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
 sealed class StoryCommandTitleOff(StoryScenarioData row) : StoryCommandSystem(row)
 {
     public override void DoCommand() =>
-        m_engine.animationManager.Play(m_dataScenario.mPageCtrl, TitleAnimator, "Out", () =>
+        m_engine.animationManager.Play(WaitType, TitleAnimator, "Out", () =>
         {
             TitleAnimator.Object.Scale = Vector3.Zero;
-            if (m_dataScenario.mArg2 != Out) ShowUi();
+            if (!KeepsUiHidden) ShowUi();
         });
 
     public override sbyte Wait() => WaitAnime();
@@ -185,7 +189,7 @@ sealed class StoryCommandMonologueEnd(StoryScenarioData row) : StoryCommandSyste
     public override sbyte Wait()
     {
         if (m_engine.monologueManager.IsWaitMonologueEnd()) return StorySetting.kWait;
-        if (m_dataScenario.mArg2 != Out) ShowUi();
+        if (!KeepsUiHidden) ShowUi();
         m_engine.historyManager.SetRstore(true);
         return StorySetting.kNoWait;
     }

@@ -95,7 +95,8 @@ public sealed class StoryDuzurItem : Component
         finDel?.Invoke();
     });
 
-    /// <param name="distance">1 for a post beside the one in the middle, whose words aren't shown.</param>
+    /// <param name="distance">How far the post is from the middle: 0 there, 1 for the next post. Only the words of the
+    /// post in the middle are shown.</param>
     public void Fade(float opacity, float distance)
     {
         (Object.Get<Opacity>() ?? Object.Add<Opacity>()).Value = opacity;

@@ -44,7 +44,7 @@ public sealed class StoryDuzurManager : Component
     public void DuzurStart(StoryScenarioData row)
     {
         m_duzurMainStatus = DuzurMainStatus.Play;
-        View.DuzurMainOn(row.mArg1, row.mArg4, () => m_duzurMainStatus = DuzurMainStatus.End);
+        View.DuzurMainOn(position: row.mArg1, anime: row.mArg4, () => m_duzurMainStatus = DuzurMainStatus.End);
     }
 
     public void SetDuzur(StoryScenarioData row)
@@ -65,11 +65,13 @@ public sealed class StoryDuzurManager : Component
         View.Reposition();
         bool isImmediate = DuzurBackFlag;
         if (isImmediate) Engine.historyManager.SetHistorySkipFlag(false);
-        bool waits = row.mArg5 != "Off";
+        string springStrength = row.mArg5;
+        bool waits = springStrength != "Off";
         Action? onShown = waits ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
-        if (!isImmediate && row.mArg4 == "On") item.In(onShown);
+        bool isAnimated = row.mArg4 == "On";
+        if (!isImmediate && isAnimated) item.In(onShown);
         else item.On(onShown);
-        if (waits) CenterOn(item, row.mArg5, isImmediate);
+        if (waits) CenterOn(item, springStrength, isImmediate);
     }
 
     /// <param name="isBack">Whether the player has stepped back, which also restores his wave.</param>
@@ -88,7 +90,7 @@ public sealed class StoryDuzurManager : Component
         m_touchFlag = false;
         m_duzurStatus = DuzurStatus.None;
         if (m_duzurItemList.Values.FirstOrDefault(one => one.StoryDuzurItemInfo.DuzurKey == row.mArg1) is { } item)
-            CenterOn(item, row.mArg2, row.mArg2 == "Off");
+            CenterOn(item, strength: row.mArg2, isImmediate: row.mArg2 == "Off");
         if (DuzurBackFlag) Engine.historyManager.SetHistorySkipFlag(false);
     }
 

@@ -61,8 +61,9 @@ public sealed class StoryZoreManager : Component
         m_isStarted = true;
         m_zoreStartStatus = ZoreEffectStatus.Play;
         var (top, bottom) = m_zoreAnchor ??= (View.GetAnchorTop(), View.GetAnchorBottom());
-        View.SetAnchor(row.mArg2 is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
-            row.mArg2 is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
+        string reach = row.mArg2;
+        View.SetAnchor(reach is KEY_Full or KEY_Top ? ANCHOR_TOP : top,
+            reach is KEY_Full or KEY_Bottom ? ANCHOR_BOTTOM : bottom);
         zoreStart(row.mArg1, row.IsInstant(), () => m_zoreStartStatus = ZoreEffectStatus.End);
     }
 
@@ -84,13 +85,10 @@ public sealed class StoryZoreManager : Component
         string stamp = Engine.dataLoader.textureDatas.GetValueOrDefault(row.mArg3) is { mType: "Stamp" } picture
             ? picture.mFileName
             : "";
-        var type = (stamp != "", row.mArg2 == "") switch
-        {
-            (true, true) => ZoreType.MySelfImg,
-            (true, false) => ZoreType.PartnerImg,
-            (false, true) => ZoreType.MySelfMsg,
-            (false, false) => ZoreType.PartnerMsg,
-        };
+        bool isFromPlayer = row.mArg2 == "";
+        var textType = isFromPlayer ? ZoreType.MySelfMsg : ZoreType.PartnerMsg;
+        var stampType = isFromPlayer ? ZoreType.MySelfImg : ZoreType.PartnerImg;
+        var type = stamp != "" ? stampType : textType;
         var info = new ZoreItemInfo(Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine, type,
             writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayerName(writer.mNameText),
             StoryTextManager.WithPlayerName(row.mText), stamp, writer?.mFileName ?? "", Time: row.mArg6,
@@ -132,8 +130,10 @@ public sealed class StoryZoreManager : Component
             ? seconds
             : ReadTime;
         m_zoreReadStatus = ZoreEffectStatus.Play;
+        string messageKey = row.mArg1;
+        string readerCount = row.mArg2;
         foreach (var item in m_zoreItemList.Values)
-            if (row.mArg1 == "" || item.StoryZoreItemInfo.MsgKey == row.mArg1) item.SetRead(true, row.mArg2);
+            if (messageKey == "" || item.StoryZoreItemInfo.MsgKey == messageKey) item.SetRead(true, readerCount);
     }
 
     /// <summary>Scrolls to a message.</summary>

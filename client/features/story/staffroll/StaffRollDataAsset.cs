@@ -35,7 +35,7 @@ public sealed class StaffRollBGMData
     /// <summary>Seconds of the song.</summary>
     public float length;
 
-    /// <summary>Seconds until the title stands.</summary>
+    /// <summary>Seconds until the title has risen to its place.</summary>
     public float titleScrollTime;
 
     /// <summary>Seconds until the credits begin to rise.</summary>

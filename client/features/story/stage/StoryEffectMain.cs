@@ -37,8 +37,10 @@ public sealed class StoryEffectMain : Component
         }
     }
 
-    public void SetLocalScale(string mArg4, string mArg5) =>
-        Object.Scale = new(mArg4 == "On" ? -1 : 1, mArg5 == "On" ? -1 : 1, 1);
+    /// <param name="sideways">"On" to mirror the effect from left to right.</param>
+    /// <param name="upsideDown">"On" to mirror the effect from top to bottom.</param>
+    public void SetLocalScale(string sideways, string upsideDown) =>
+        Object.Scale = new(sideways == "On" ? -1 : 1, upsideDown == "On" ? -1 : 1, 1);
 
     public void SetFilter(bool active)
     {

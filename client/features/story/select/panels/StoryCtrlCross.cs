@@ -19,7 +19,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     /// <summary>The chosen year and the chosen kind of story; 0 for all.</summary>
     int m_filterBtnConditions, m_filterBtnType;
 
-    /// <summary>The row that the player comes back to, from 1.</summary>
+    /// <summary>The number of the row with the story that was read last, from 1. The list scrolls there.</summary>
     int m_pageNum = 1;
 
     public IEnumerator OnAwake(StoryCtrlSortBtnCross storyCtrlSortBtnCross,

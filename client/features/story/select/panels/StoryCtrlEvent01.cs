@@ -29,7 +29,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
     public void SetList()
     {
         m_storyCtrlSortBtnEvent01.main.SetLabel(Screen.storyUtil.FilterBtn6Event[m_filterBtn6EventValue].btnLabel);
-        int order = 0;
+        int rowIndex = 0;
         m_shownIds.Clear();
         foreach (int story in Screen.mEventStorInfoList.Keys.OrderDescending())
         {
@@ -44,7 +44,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
             // Without this the list would still have room for the pictures that are hidden now.
             row.Object.Get<UIScrollViewItem>()!.Hide = isHidden;
             row.Object.Active = !isHidden;
-            row.Object.SiblingIndex = order++;
+            row.Object.SiblingIndex = rowIndex++;
             if (!isHidden) m_shownIds.Add(story);
         }
         if (m_shownIds.Count == 0) return;

@@ -6,7 +6,7 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
 {
     protected readonly List<TInfo> m_scrollViewItemList = [];
 
-    /// <summary>The row that the player comes back to, from 0.</summary>
+    /// <summary>The index of the row with the episode that was read last, to which the list scrolls.</summary>
     protected int m_pageNum;
 
     protected void StartList(string template) =>
