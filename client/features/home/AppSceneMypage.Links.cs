@@ -42,9 +42,9 @@ public sealed partial class AppSceneMypage
             "member" => number switch
             {
                 1 => [],
-                2 => [("startScene", 5), ("listType", 0)],
-                3 => [("startScene", 3), ("listType", 2)],
-                4 => [("startScene", 5), ("listType", 1)],
+                2 => CreateMemberArguments(startScene: 5, listType: 0),
+                3 => CreateMemberArguments(startScene: 3, listType: 2),
+                4 => CreateMemberArguments(startScene: 5, listType: 1),
                 5 or 6 => [("startScene", number)],
                 _ => null,
             },
@@ -53,5 +53,8 @@ public sealed partial class AppSceneMypage
         if (linkArguments == null) return null;
         arguments = linkArguments;
         return isEvent ? ScreenType.Mypage_EventTop : screen;
+
+        static (string, object?)[] CreateMemberArguments(int startScene, int listType) =>
+            [("startScene", startScene), ("listType", listType)];
     }
 }

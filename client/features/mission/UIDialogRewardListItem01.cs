@@ -54,39 +54,38 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         };
         m_labelAlone.Text = m_labelNum.Text == "" ? m_labelItem.Text : "";
         if (m_labelNum.Text == "") m_labelItem.Text = "";
-        m_labelNote.Text = (card != null, row) switch
-        {
-            (true, _) => (isReached, hasEnded) switch
-            {
-                (true, true) => Ev_Text09.Text(),
-                (true, _) => Notice.Di_Dialog_Result_Text05.Text(),
-                (_, true) => "",
-                _ => Notice.Di_Dialog_Result_Text04.Text(),
-            },
-            // After the event's end nothing more can be reached.
-            _ when hasEnded => "",
-            // A good outing may have opened the next spot before.
-            (_, { IsRewardEnd: true, spot_id: > 0 })
-                when SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 } =>
-                OutingMapUtil.NameOf(eventRow?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } nextSpot
-                    ? Common.SharpNumRelease.Text(nextSpot)
-                    : "",
-            (_, { IsloopReardPt: true }) =>
-                Ev_Dialog_Text01.Text(SysString.CreateSeparatedString(row.min_event_point - eventPoint)),
-            _ => "",
-        } ?? "";
+        m_labelNote.Text = GetNote();
         m_spot.Object.Active = false;
         if (isOfSpot) m_spot.Show(event_id, row.spot_id);
         m_base.Name = isReached ? "Row_Grey" : "Row_0";
         m_mark.Object.Active = isReached || row.RevivalStringType != null;
-            }
 
-            /// <summary>
-            /// Counts the episodes that the player still gets before a row's reward, at the same spot.
-            /// </summary>
-            static int CountEpisodesBefore(MEventPointRewardObjectExtension row, long eventPoint, int event_id) =>
-                (SysMaster.GetEventPointRewardObjectList(event_id) ?? [])
-                    .Count(earlierRow => earlierRow.spot_id == row.spot_id
-                    && earlierRow.min_event_point > eventPoint && earlierRow.min_event_point < row.min_event_point
-                    && earlierRow.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..]);
+        string GetNote()
+        {
+            if (card != null && isReached) return hasEnded ? Ev_Text09.Text() : Notice.Di_Dialog_Result_Text05.Text();
+            // After the event's end nothing more can be reached.
+            if (hasEnded) return "";
+            if (card != null) return Notice.Di_Dialog_Result_Text04.Text();
+            // A good outing may have opened the next spot before.
+            bool opensNextSpot = row is { IsRewardEnd: true, spot_id: > 0 }
+                && SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 };
+            if (opensNextSpot)
+            {
+                string? nextSpot = OutingMapUtil.NameOf(eventRow?.outing_map_id ?? 0, row.spot_id + 1);
+                return string.IsNullOrEmpty(nextSpot) ? "" : Common.SharpNumRelease.Text(nextSpot);
+            }
+            return row.IsloopReardPt
+                ? Ev_Dialog_Text01.Text(SysString.CreateSeparatedString(row.min_event_point - eventPoint))
+                : "";
+        }
+    }
+
+    /// <summary>
+    /// Counts the episodes that the player still gets before a row's reward, at the same spot.
+    /// </summary>
+    static int CountEpisodesBefore(MEventPointRewardObjectExtension row, long eventPoint, int event_id) =>
+        (SysMaster.GetEventPointRewardObjectList(event_id) ?? [])
+            .Count(earlierRow => earlierRow.spot_id == row.spot_id
+                && earlierRow.min_event_point > eventPoint && earlierRow.min_event_point < row.min_event_point
+                && earlierRow.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..]);
 }

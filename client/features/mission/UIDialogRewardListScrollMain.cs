@@ -77,20 +77,23 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_rankingTab.EnableTabColor(showsRanking);
         m_pointReward.Active = !showsRanking;
         m_rankingReward.Active = showsRanking;
-        ShowMessage((showsRanking, m_isOuting) switch
+        ShowMessage(FindMessage(showsRanking));
+    }
+
+    /// <summary>Returns the text that explains the open list of rewards.</summary>
+    Words FindMessage(bool showsRanking)
+    {
+        if (m_event is { } eventRow && SysMaster.HasEnded(eventRow))
+            return showsRanking ? Ev_Title03_FlowText03 : Ev_Title03_FlowText02;
+        if (showsRanking) return m_isOuting ? Ev_Text11 : Ev_Title02_FlowText03;
+        if (m_isOuting && m_spot != null) return Ev_Text03;
+        if (m_isOuting)
         {
-            _ when m_event is { } eventRow && SysMaster.HasEnded(eventRow) =>
-                showsRanking ? Ev_Title03_FlowText03 : Ev_Title03_FlowText02,
-            (true, true) => Ev_Text11,
-            (true, false) => Ev_Title02_FlowText03,
-            (false, true) when m_spot != null => Ev_Text03,
-            (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1
-                ? Ev_Text12
-                : Ev_Text10,
-            _ when IsEventType(Sys.EventType.Petit) => Ev_Title07_FlowText02,
-            _ when IsEventType(Sys.EventType.Etude) => Ev_Title06_FlowText01,
-            _ => Ev_Title01_FlowText02,
-        });
+            var lastSpot = SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth);
+            return lastSpot?.clear_flag == 1 ? Ev_Text12 : Ev_Text10;
+        }
+        if (IsEventType(Sys.EventType.Petit)) return Ev_Title07_FlowText02;
+        return IsEventType(Sys.EventType.Etude) ? Ev_Title06_FlowText01 : Ev_Title01_FlowText02;
     }
 
     /// <summary>

@@ -37,14 +37,11 @@ public sealed class PresentMainList : Component
         m_box.Object.Active = list == m_box;
         m_history.Object.Active = list == m_history;
         list.Show(presents, fromTop);
+        bool isHistory = list == m_history;
         bool isUnfiltered = Filter.IsTypeAll || presents.Count == 0;
-        m_blank.Text = Items.Count > 0 ? "" : SysString.GetPresent((list == m_history, isUnfiltered) switch
-        {
-            (false, true) => Pr_BlankText01,
-            (true, true) => Pr_BlankText02,
-            (false, false) => Pr_BlankText03,
-            _ => Pr_BlankText04,
-        }) ?? "";
+        var emptyText = isHistory ? Pr_BlankText02 : Pr_BlankText01;
+        var filteredText = isHistory ? Pr_BlankText04 : Pr_BlankText03;
+        m_blank.Text = Items.Count > 0 ? "" : (isUnfiltered ? emptyText : filteredText).Text();
     }
 }
 

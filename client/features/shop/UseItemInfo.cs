@@ -32,5 +32,6 @@ public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType
     }
 
     public static UseItemInfo Jewels(int count, Sys.ItemEffectType effect) =>
-        new(Sys.RecoverType.Diamond, effect, null, SysString.Diamond ?? "", "", 0, SysUser.DiamondCount, count);
+        new(Sys.RecoverType.Diamond, effect, ID: null, itemName: SysString.Diamond ?? "", limit: "", value: 0,
+            haveNum: SysUser.DiamondCount, count);
 }

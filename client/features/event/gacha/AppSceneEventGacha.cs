@@ -28,6 +28,11 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
 
     const string PebbloFace = "Img/SdChr/SdChr_047_001.png";
 
+    /// <summary>The sounds of the machine and its capsules.</summary>
+    internal const string TurnCue = "se_Pebbpon01", RollCue = "se_Pebbpon02", OpenCue = "se_Pebbpon03",
+        HumCue = "se_Pebbpon05", HighHumCue = "se_Pebbpon06", HiccupCue = "se_Pebbpon09",
+        FootstepsCue = "se_Pebbpon10", CoughCue = "se_Pebbpon11";
+
     public enum PlayType { Singular = 1, Multiple }
 
     public int eventId { get; private set; }

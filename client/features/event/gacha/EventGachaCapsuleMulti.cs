@@ -103,7 +103,7 @@ public sealed class EventGachaCapsuleMulti : Component
             else
             {
                 m_capsule[i].ItemAnimationPlay(m_hasTapped ? "On" : "In");
-                AppSceneEventGacha.PlaySound("se_Pebbpon03");
+                AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
             }
             if (m_hasTapped) yield return null;
             else yield return WaitOrTap(LookDuration);

@@ -15,6 +15,9 @@ public sealed class EventGachaCapsuleSingle : Component
     /// <summary>The seconds from the opening of a capsule until paper scraps fly up with the rarest things.</summary>
     const float PaperDelay = 1;
 
+    /// <summary>The seconds until a second, higher hum announces one of the highest rarities.</summary>
+    const float HighHumDelay = 0.8f;
+
     /// <summary>The seconds until a lid that has flown off a capsule comes down again.</summary>
     const float LidDelay = 1.2f;
 
@@ -67,7 +70,7 @@ public sealed class EventGachaCapsuleSingle : Component
         m_light.Play("Color_" + lightRarity, 0);
         m_way.Play(kind == PlayType.Singular ? CommonUtil.GetRandom(s_rollStates) : "Straight", 0);
         m_hasTapped = false;
-        AppSceneEventGacha.PlaySound("se_Pebbpon02");
+        AppSceneEventGacha.PlaySound(AppSceneEventGacha.RollCue);
         yield return Play("Capsule_In_" + (kind == PlayType.Multiple ? capsuleRarity : "N"));
         if (kind == PlayType.Singular && !m_hasTapped)
         {
@@ -75,7 +78,7 @@ public sealed class EventGachaCapsuleSingle : Component
             else if (Random.Shared.Next(HiccupOdds) == 0) yield return PlayHiccup();
         }
         m_way.Play("Straight", 0);
-        AppSceneEventGacha.PlaySound("se_Pebbpon03");
+        AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
         m_hasTapped = false;
         yield return Play("Capsule_On_" + capsuleRarity);
         yield return itemAnimation(rarity, lightRarity);
@@ -87,15 +90,16 @@ public sealed class EventGachaCapsuleSingle : Component
     /// </summary>
     IEnumerator PlayChange(string capsuleRarity)
     {
-        AppSceneEventGacha.PlaySound("se_Pebbpon05");
+        AppSceneEventGacha.PlaySound(AppSceneEventGacha.HumCue);
         yield return capsuleRarity == "SR"
-            ? Play("Capsule_Chg_NtoSR", 0.8f, static () => AppSceneEventGacha.PlaySound("se_Pebbpon06"))
+            ? Play("Capsule_Chg_NtoSR", HighHumDelay,
+                static () => AppSceneEventGacha.PlaySound(AppSceneEventGacha.HighHumCue))
             : Play("Capsule_Chg_NtoR");
     }
 
     IEnumerator PlayHiccup()
     {
-        AppSceneEventGacha.PlaySound("se_Pebbpon09");
+        AppSceneEventGacha.PlaySound(AppSceneEventGacha.HiccupCue);
         m_way.Play("Hiccup", 0);
         while (!m_hasTapped && m_way.Progress < 1) yield return null;
     }

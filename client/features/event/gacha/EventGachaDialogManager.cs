@@ -71,7 +71,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         var filter = Screen.capsuleFilter;
         filter.Object.Active = true;
         Main.PlayMachineState("Turn");
-        AppSceneEventGacha.PlaySound("se_Pebbpon01");
+        AppSceneEventGacha.PlaySound(AppSceneEventGacha.TurnCue);
         yield return filter.Play("Filter_In");
         if (kind == PlayType.Multiple && items.Length > 1) yield return Screen.capsuleMulti.StartAnimation(items);
         else if (items is [{ } singleItem, ..])
@@ -116,7 +116,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
     void CompleteDialog()
     {
         Main.PlayMachineState("Cough");
-        AppSceneEventGacha.PlaySound("se_Pebbpon11");
+        AppSceneEventGacha.PlaySound(AppSceneEventGacha.CoughCue);
         Tell(Ev_Dialog_Title07, Ev_Dialog_Text06.Text(), () =>
         {
             if (!Screen.boxAllCompleteFlag) return;
@@ -132,7 +132,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         Main.SortSheets(putsEmptyLast: false);
         Main.resultDelegate();
         Main.PlayMachineState("Refill");
-        AppSceneEventGacha.PlaySound("se_Pebbpon10");
+        AppSceneEventGacha.PlaySound(AppSceneEventGacha.FootstepsCue);
     }
 
     static void BoxRevivalDialog() => Tell(Ev_Dialog_Title08, Ev_Dialog_Text07.Text());

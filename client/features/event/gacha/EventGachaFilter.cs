@@ -47,7 +47,7 @@ public sealed class EventGachaFilter : Component
         IEnumerator ReactToLid()
         {
             yield return Wait.Seconds(LandDelay);
-            AppSceneEventGacha.PlaySound("se_Pebbpon03");
+            AppSceneEventGacha.PlaySound(AppSceneEventGacha.OpenCue);
             if (Random.Shared.Next(2) == 0) m_pebblo.TouchAction();
         }
     }

@@ -15,6 +15,12 @@ public sealed class EventTopCtrlFinale : Component
     /// <summary>The size to which the number shrinks on its way to its usual place on the page.</summary>
     const float PageScale = 0.47f;
 
+    /// <summary>The part of the way to the presents on which a flying reward rises.</summary>
+    const float TopShare = 0.35f;
+
+    /// <summary>How far a flying reward rises above the straight way to the presents.</summary>
+    const float TopHeight = 70;
+
     const string CountCue = "1", PlaceCue = "3";
 
     /// <summary>The place from which the number counts up.</summary>
@@ -110,7 +116,7 @@ public sealed class EventTopCtrlFinale : Component
     {
         Vector3 startPosition = reward.Position;
         Vector3 endPosition = reward.Parent!.FromScenePoint(presentsButton.ScenePosition);
-        Vector3 topPosition = Vector3.Lerp(startPosition, endPosition, 0.35f) + new Vector3(0, 70, 0);
+        Vector3 topPosition = Vector3.Lerp(startPosition, endPosition, TopShare) + new Vector3(0, TopHeight, 0);
         Tween(reward, TweenKind.ScaleTo, FlightDuration, "easeInQuad", new(0.5f));
         ObjectTween.Play(reward, TweenKind.MoveTo, new Dictionary<string, object>
         {
@@ -122,7 +128,7 @@ public sealed class EventTopCtrlFinale : Component
             reward.Position = startPosition;
             reward.Scale = Vector3.One;
             AppBasicCueSheet.OkPlay();
-            Punch(presentsButton, 0.12f);
+            Punch(presentsButton, strength: 0.12f);
         });
     }
 

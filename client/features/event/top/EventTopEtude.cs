@@ -106,22 +106,21 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
             return "";
         }
         long price = SysUser.GetEventPebbponConsumePoint(machineRow, SysUser.GetEventPebbponObjectList(event_id, box),
-            event_id, box,
-            true);
+            event_id, box, true);
         App.Assert(price != 0, "対象ぺぶぽんBoxの「1回消費量」が「0」に設定されています。 selectedBox: " + (int)box);
         long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(event_id) / price;
         return affordable < 1 ? "" : Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, leftCount)));
-            }
+    }
 
-            /// <summary>Tells that one slot of the machine is empty, or that all of them are.</summary>
-            static string GetEmptyText(int event_id, Sys.PebbponBox box)
-            {
-                if (s_boxes.All(slot => SysUser.GetPlayGachaCount(event_id, slot) < 1)) return Ev_Text07.Text();
-                return (box switch
-                {
-                    Sys.PebbponBox.Blue => Ev_Text05,
-                    Sys.PebbponBox.Yellow => Ev_Text06,
-                    _ => Ev_Text04,
-                }).Text();
-            }
+    /// <summary>Tells that one slot of the machine is empty, or that all of them are.</summary>
+    static string GetEmptyText(int event_id, Sys.PebbponBox box)
+    {
+        if (s_boxes.All(slot => SysUser.GetPlayGachaCount(event_id, slot) < 1)) return Ev_Text07.Text();
+        return (box switch
+        {
+            Sys.PebbponBox.Blue => Ev_Text05,
+            Sys.PebbponBox.Yellow => Ev_Text06,
+            _ => Ev_Text04,
+        }).Text();
+    }
 }

@@ -150,11 +150,9 @@ public sealed class EventTopVoteButtonYell() : EventTopButtonWay(ScreenType.Mypa
 /// <summary>A label that says whether the player has cheers to give.</summary>
 public sealed class EventTopVoteLabelYell : CommonLabelObject
 {
-    public void Init(int event_id, bool isOpen) =>
-        SetLabel(SysString.GetEvent((isOpen, SysUser.GetVoteEventPoint(event_id)) switch
-        {
-            (false, _) => Ev_Badge07,
-            (true, < 1) => Ev_Badge06,
-            _ => Ev_Badge05,
-        }) ?? "");
+    public void Init(int event_id, bool isOpen)
+    {
+        var openText = SysUser.GetVoteEventPoint(event_id) < 1 ? Ev_Badge06 : Ev_Badge05;
+        SetLabel((isOpen ? openText : Ev_Badge07).Text());
+    }
 }

@@ -6,6 +6,7 @@ namespace Quorel.Features.Vote.Chara;
 public sealed class EventVoteCutin : Component
 {
     public const string Path = "Prefab/UI/Event/Event_Vote_Cutin";
+    const string EnterCue = "se_Vote01", LeaveCue = "se_Vote03", PaperCue = "se_Vote04", MatchCue = "se_Vote05";
     static Tag Tag => AppSceneEventVoteChrMain.TagName;
 
     /// <summary>The seconds after which the paper falls, the match burns and the voice begins.</summary>
@@ -70,11 +71,11 @@ public sealed class EventVoteCutin : Component
 
     IEnumerator PlaySounds()
     {
-        m_sounds.PlaySe("se_Vote01");
+        m_sounds.PlaySe(EnterCue);
         yield return Wait.Seconds(PaperDelay);
-        m_sounds.PlaySe("se_Vote04");
+        m_sounds.PlaySe(PaperCue);
         yield return Wait.Seconds(MatchDelay - PaperDelay);
-        m_sounds.PlaySe("se_Vote05");
+        m_sounds.PlaySe(MatchCue);
         yield return Wait.Seconds(VoiceDelay - MatchDelay);
         Speak();
     }
@@ -99,7 +100,7 @@ public sealed class EventVoteCutin : Component
 
     public void Out(Action finish)
     {
-        m_sounds.PlaySe("se_Vote03");
+        m_sounds.PlaySe(LeaveCue);
         m_sdChr!.Out();
         Play("Out", () =>
         {

@@ -74,9 +74,10 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     bool MatchesFilter(MEventRevivalObject row)
     {
+        bool hidesCompleted = m_hasFlag;
         return IsChosen(Year.All, (Year)SysRequest.StringToDate(row.original_op_date!).Year)
             && IsChosen(Kind.All, (Kind)row.original_event_type)
-            && !(m_hasFlag && HasAllBestCards(row));
+            && !(hidesCompleted && HasAllBestCards(row));
 
 
         bool IsChosen(Enum allValue, Enum value) => m_enumList.Contains(allValue) || m_enumList.Contains(value);
