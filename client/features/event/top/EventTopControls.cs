@@ -197,13 +197,11 @@ public sealed class EventTopCtrlOpenOrCloseOrClear : EventTopCtrlOpenOrClose
 {
     [Authored] public SceneObject[] m_clearObjList = [];
 
-    public void Init(bool isOpen, bool isCleared) =>
-        Show((isOpen, isCleared) switch
-        {
-            (false, _) => m_closeObjList,
-            (_, true) => m_clearObjList,
-            _ => m_openObjList,
-        }, m_openObjList, m_closeObjList, m_clearObjList);
+    public void Init(bool isOpen, bool isCleared)
+    {
+        var objectsWhileOpen = isCleared ? m_clearObjList : m_openObjList;
+        Show(isOpen ? objectsWhileOpen : m_closeObjList, m_openObjList, m_closeObjList, m_clearObjList);
+    }
 }
 
 public sealed class EventTopCtrlRankingLabel : AutoHierarchy
