@@ -74,15 +74,15 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
 
     static List<int> sortFilter(FilterDataBase filter, GetCardData getCardData, List<MEventBoostCardObject>? boostList,
         bool isBoostParam, IEnumerable<int>? cardIdList) =>
-            Ids(Sorted(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(getCardData), boostList, isBoostParam),
+            GetCardIds(Sorted(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(getCardData), boostList, isBoostParam),
                 filter)));
 
     static List<int> raritySortFilter(FilterDataBase filter, OrderType orderType,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList) =>
-            Ids(SortedByRarity(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(GetCardData.User), boostList,
+            GetCardIds(SortedByRarity(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(GetCardData.User), boostList,
                 isBoostParam), filter), orderType));
 
-    static List<int> Ids(List<CardParam> cards) => cards.ConvertAll(static card => card.cardId);
+    static List<int> GetCardIds(List<CardParam> cards) => cards.ConvertAll(static card => card.cardId);
 
     /// <summary>
     /// Returns one card for each place of the album: first the cards without bloom forms, then the groups, each with
@@ -91,65 +91,65 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     public static List<int> createCardIdList(GetCardData getCardData)
     {
         UCardAlbumObject[] album = SysUser.User.u_card_album ?? [];
-        IEnumerable<MCardObject> known = SysMaster.Instance.m_card ?? [];
+        IEnumerable<MCardObject> listedCards = SysMaster.Instance.m_card ?? [];
         if (getCardData == GetCardData.User)
-            known = album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>();
-        var cards = known.ToLookup(static card => card.bloom);
-        List<int> single = [.. cards[0].Select(static card => card.card_id)],
-            groups = [.. cards[1].Select(static card => card.card_id)];
-        foreach (var row in album)
+            listedCards = album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>();
+        var cardsByBloom = listedCards.ToLookup(static card => card.bloom);
+        List<int> singleCards = [.. cardsByBloom[0].Select(static card => card.card_id)],
+            groupCards = [.. cardsByBloom[1].Select(static card => card.card_id)];
+        foreach (var albumRow in album)
         {
-            if (SysMaster.GetCardObject(row.card_id) is not { bloom: Sys.BloomCountMax }) continue;
-            if (getCardData == GetCardData.User) getTypeConparison(groups, row.card_id);
-            else if (row.get_type == (int)AlbumType.OwnCard) sumGroupId(groups, row.card_id);
-            else if (row.get_type == (int)AlbumType.OthersCard) uBloom02Func(groups, row.card_id);
+            if (SysMaster.GetCardObject(albumRow.card_id) is not { bloom: Sys.BloomCountMax }) continue;
+            if (getCardData == GetCardData.User) getTypeConparison(groupCards, albumRow.card_id);
+            else if (albumRow.get_type == (int)AlbumType.OwnCard) sumGroupId(groupCards, albumRow.card_id);
+            else if (albumRow.get_type == (int)AlbumType.OthersCard) uBloom02Func(groupCards, albumRow.card_id);
         }
-        return getActiveAlbumCardList([.. single, .. groups], getCardData);
+        return getActiveAlbumCardList([.. singleCards, .. groupCards], getCardData);
     }
 
     /// <summary>Puts a bloom in the place of its first form, unless only the first form was obtained.</summary>
-    static void getTypeConparison(List<int> list, int bloomedId)
+    static void getTypeConparison(List<int> cardIds, int bloomedId)
     {
-        int place = PlaceOfGroup(list, bloomedId);
-        if (place < 0) list.Add(bloomedId);
-        else if ((GetType(list[place]), GetType(bloomedId)) is (AlbumType.OwnCard, AlbumType.OwnCard)
+        int index = FindIndexOfGroup(cardIds, bloomedId);
+        if (index < 0) cardIds.Add(bloomedId);
+        else if ((GetAlbumType(cardIds[index]), GetAlbumType(bloomedId)) is (AlbumType.OwnCard, AlbumType.OwnCard)
             or (AlbumType.OthersCard, AlbumType.OwnCard or AlbumType.OthersCard))
-            list[place] = bloomedId;
+            cardIds[index] = bloomedId;
     }
 
-    static void sumGroupId(List<int> list, int bloomedId)
+    static void sumGroupId(List<int> cardIds, int bloomedId)
     {
-        int place = PlaceOfGroup(list, bloomedId);
-        if (place < 0) list.Add(bloomedId);
-        else list[place] = bloomedId;
+        int index = FindIndexOfGroup(cardIds, bloomedId);
+        if (index < 0) cardIds.Add(bloomedId);
+        else cardIds[index] = bloomedId;
     }
 
-    static void uBloom02Func(List<int> list, int bloomedId)
+    static void uBloom02Func(List<int> cardIds, int bloomedId)
     {
-        int place = PlaceOfGroup(list, bloomedId);
-        if (place >= 0 && GetType(list[place]) is 0 or AlbumType.OthersCard) list[place] = bloomedId;
+        int index = FindIndexOfGroup(cardIds, bloomedId);
+        if (index >= 0 && GetAlbumType(cardIds[index]) is 0 or AlbumType.OthersCard) cardIds[index] = bloomedId;
     }
 
     /// <summary>
     /// Removes the cards that the album doesn't show. Where it shows only a card's bloom, the bloom is added at the
     /// end.
     /// </summary>
-    static List<int> getActiveAlbumCardList(List<int> list, GetCardData getCardData)
+    static List<int> getActiveAlbumCardList(List<int> cardIds, GetCardData getCardData)
     {
-        var hidden = list.Select(SysMaster.GetCardObject).OfType<MCardObject>()
+        var hiddenCards = cardIds.Select(SysMaster.GetCardObject).OfType<MCardObject>()
             .Where(static card => card.album_flag != 1).ToList();
-        list.RemoveAll(id => hidden.Exists(card => card.card_id == id));
+        cardIds.RemoveAll(id => hiddenCards.Exists(card => card.card_id == id));
         if (getCardData == GetCardData.Master)
-            list.AddRange(hidden.Where(static card => card.bloom == 1).Select(getsumBloom02Group).OfType<int>());
-        return list;
+            cardIds.AddRange(hiddenCards.Where(static card => card.bloom == 1).Select(getsumBloom02Group).OfType<int>());
+        return cardIds;
     }
 
-    static int? getsumBloom02Group(MCardObject first) =>
-        SysMaster.Instance.m_card!.FirstOrDefault(card => card.bloom_group_id == first.bloom_group_id
+    static int? getsumBloom02Group(MCardObject firstForm) =>
+        SysMaster.Instance.m_card!.FirstOrDefault(card => card.bloom_group_id == firstForm.bloom_group_id
             && card is { bloom: Sys.BloomCountMax, album_flag: 1 })?.card_id;
 
     /// <summary>Returns whose card the album knows, or 0 for a card that it doesn't know.</summary>
-    static AlbumType GetType(int cardId) => (AlbumType)(SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0);
-    static int GroupOf(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
-    static int PlaceOfGroup(List<int> list, int cardId) => list.FindIndex(id => GroupOf(id) == GroupOf(cardId));
+    static AlbumType GetAlbumType(int cardId) => (AlbumType)(SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0);
+    static int GetBloomGroup(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
+    static int FindIndexOfGroup(List<int> cardIds, int cardId) => cardIds.FindIndex(id => GetBloomGroup(id) == GetBloomGroup(cardId));
 }

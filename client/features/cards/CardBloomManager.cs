@@ -13,16 +13,16 @@ public sealed class CardBloomManager : SingletonComponent<CardBloomManager>
     /// <summary>Returns the furthest bloom of a group, or 0 while none of its cards has bloomed.</summary>
     public int GetBloomNum(int bloom_group_id)
     {
-        if (m_album != SysUser.User.u_card_album && SysMaster.Instance.m_card != null) Collect();
+        if (m_album != SysUser.User.u_card_album && SysMaster.Instance.m_card != null) CollectBlooms();
         return m_bloomDict.GetValueOrDefault(bloom_group_id);
     }
 
-    void Collect()
+    void CollectBlooms()
     {
         m_bloomDict.Clear();
         m_album = SysUser.User.u_card_album;
-        foreach (var row in m_album ?? [])
-            if (row.get_type != (int)AlbumType.OthersCard && SysMaster.GetCardObject(row.card_id) is { } card)
+        foreach (var albumRow in m_album ?? [])
+            if (albumRow.get_type != (int)AlbumType.OthersCard && SysMaster.GetCardObject(albumRow.card_id) is { } card)
                 m_bloomDict[card.bloom_group_id] = Math.Max(card.bloom,
                     m_bloomDict.GetValueOrDefault(card.bloom_group_id));
     }

@@ -37,12 +37,12 @@ public sealed class CardDetail : Component
         CardDetail? comparedCard = null)
     {
         m_current_card_num = card;
-        var row = card == null ? null : SysMaster.GetCardObject(card.card_id);
+        var masterCard = card == null ? null : SysMaster.GetCardObject(card.card_id);
         m_cardIcon.Show(card, m_tagName);
         m_cardIcon.col.Enabled = card != null;
         m_closeness.SetIntimacy(card == null ? 0 : SysUser.GetIntimacy(card.card_id),
             card == null ? 0 : SysMaster.GetIntimacyMax_01(card.card_id));
-        m_evolution.Set(row?.bloom ?? 0, card == null ? 0 : Sys.BloomCountMax, 1);
+        m_evolution.Set(masterCard?.bloom ?? 0, card == null ? 0 : Sys.BloomCountMax, 1);
         m_training.Set(card?.specialtraining ?? 0, card == null ? 0 : Sys.SpecialtrainingMax, 1);
 
         var values = card == null
@@ -57,26 +57,26 @@ public sealed class CardDetail : Component
         for (int i = 0; i < labels.Length; i++)
         {
             int change = card == null || comparedCard == null ? 0 : m_values[i].CompareTo(comparedCard.m_values[i]);
-            var look = change > 0 ? ChangeType.Up : change < 0 ? ChangeType.Down : ChangeType.Keep;
+            var changeType = change > 0 ? ChangeType.Up : change < 0 ? ChangeType.Down : ChangeType.Keep;
             labels[i].Text = SysString.CreateSeparatedString(m_values[i]);
-            labels[i].Object.Get<UILabelColorContainer>()!.ApplyColorIndex = (int)look;
-            arrows[i].Name = look switch { ChangeType.Up => "ArrowUp", ChangeType.Down => "ArrowDw", _ => "" };
+            labels[i].Object.Get<UILabelColorContainer>()!.ApplyColorIndex = (int)changeType;
+            arrows[i].Name = changeType switch { ChangeType.Up => "ArrowUp", ChangeType.Down => "ArrowDw", _ => "" };
         }
 
         int adlib = SysUser.GetAdlibSkillLevel(card?.specialtraining ?? 0);
         Skill(m_leadLevel, m_leadText, Ci_Skill_Lead, card?.star_level,
-            row?.skill_star_id == null
+            masterCard?.skill_star_id == null
                 ? ""
-                : SysMaster.GetStarSkillEffectString(row.card_id, card!.star_level, m_tagName));
+                : SysMaster.GetStarSkillEffectString(masterCard.card_id, card!.star_level, m_tagName));
         Skill(m_adlibLevel, m_adlibText, Ci_Skill_Adlib, card == null ? null : adlib,
-            row?.skill_adlib_id == null
+            masterCard?.skill_adlib_id == null
                 ? ""
-                : SysMaster.GetAdlibSkillEffectString(row.card_id, adlib, m_tagName));
+                : SysMaster.GetAdlibSkillEffectString(masterCard.card_id, adlib, m_tagName));
     }
 
-    static void Skill(Label level, Label text, Words kind, int? number, string effect)
+    static void Skill(Label levelLabel, Label effectLabel, Words kind, int? skillLevel, string effect)
     {
-        level.Text = number == null ? "" : $"{SysString.GetCard_Info(kind)} {SysString.Level} {number}";
-        text.Text = effect;
+        levelLabel.Text = skillLevel == null ? "" : $"{SysString.GetCard_Info(kind)} {SysString.Level} {skillLevel}";
+        effectLabel.Text = effect;
     }
 }

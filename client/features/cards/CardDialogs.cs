@@ -46,9 +46,9 @@ public static class CardDialogs
             Action<long>? selectCardDel, Action? animeFinishDel, App.UI ui, Tag tagName)
         {
             var dialog = CreateChoice<UIDialogCompareActor>(UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01,
-                "DialogContW_Scroll_Icon_Info", chosen =>
+                "DialogContW_Scroll_Icon_Info", compareDialog =>
                 {
-                    if (chosen.Targer_u_card is { } card) selectCardDel?.Invoke(card.card_no);
+                    if (compareDialog.Targer_u_card is { } card) selectCardDel?.Invoke(card.card_no);
                 }, animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
             return dialog;
@@ -60,7 +60,7 @@ public static class CardDialogs
             Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui, Tag? tagName) =>
                 CreateChoice<UIDialogSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                     "DialogContW_SortBtn10_FilterBtn10",
-                    chosen => sortFilterDel?.Invoke(chosen.currentSortType, chosen.currentFilterType),
+                    sortDialog => sortFilterDel?.Invoke(sortDialog.currentSortType, sortDialog.currentFilterType),
                     finishDel, ui, tagName);
 
         /// <summary>Makes a dialog that sorts and filters lists of cards. It may be opened several times.</summary>
@@ -71,30 +71,30 @@ public static class CardDialogs
         {
             var dialog = CreateChoice<UIDialogCardSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                 "DialogContW_CommonSortFilter",
-                chosen => sortFilterDel?.Invoke(chosen.GetSortType(), chosen.GetFilterData()), finishDel, ui, tagName);
+                sortDialog => sortFilterDel?.Invoke(sortDialog.GetSortType(), sortDialog.GetFilterData()), finishDel, ui, tagName);
             dialog.Additional();
             return dialog;
         }
     }
 
     /// <summary>Makes a dialog with OK and Cancel.</summary>
-    /// <param name="chosen">Called after OK, when the dialog has closed.</param>
-    /// <param name="closed">Called last, whenever the dialog has closed.</param>
-    static T CreateChoice<T>(UIDialog.Icon icon, Notice title, string content, Action<T> chosen, Action? closed,
+    /// <param name="onChosen">Called after OK, when the dialog has closed.</param>
+    /// <param name="onClosed">Called last, whenever the dialog has closed.</param>
+    static T CreateChoice<T>(UIDialog.Icon icon, Notice title, string content, Action<T> onChosen, Action? onClosed,
         App.UI ui, Tag? tagName) where T : UIDialog, new()
     {
         T dialog = null!;
         return dialog = create<T>(UIDialog.Window.Wide, icon, title.Text(), UI_DIALOG_PREFAB_PATH + content,
-            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => closed?.Invoke()), null, null,
+            UIDialog.Button.S_Ne_Po, SysString.Cancel, _ => dialog.Out(_ => onClosed?.Invoke()), null, null,
             SysString.OK, _ => dialog.Out(_ =>
             {
-                chosen(dialog);
-                closed?.Invoke();
+                onChosen(dialog);
+                onClosed?.Invoke();
             }), ui, tagName);
     }
 
-    static T CreatePick<T>(Action? closed, App.UI ui, Tag tagName) where T : UIDialogCardPick, new() =>
+    static T CreatePick<T>(Action? onClosed, App.UI ui, Tag tagName) where T : UIDialogCardPick, new() =>
         create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
-            UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, closed)],
+            UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, onClosed)],
             ui, tagName);
 }

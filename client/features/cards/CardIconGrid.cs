@@ -42,9 +42,9 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         // The list may outlive this grid and be filled by the next one.
         m_currentCamera.OnStartAsync(pattern, count, m_tagName, static (index, item) =>
         {
-            var shown = IconOf(item);
-            if (TouchEvents.Of(shown) is { Tag: null } events) AttachTaps(shown, events);
-            Instance?.insideCallBack(index, shown);
+            var itemIcon = IconOf(item);
+            if (TouchEvents.Of(itemIcon) is { Tag: null } events) AttachTaps(itemIcon, events);
+            Instance?.insideCallBack(index, itemIcon);
         }, static (_, item) => Instance?.outsideCallBack(IconOf(item)), AfterCreate);
     }
 
@@ -100,8 +100,8 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         void TellGrid(Action<T, int> tap)
         {
             if (icon.Request is { IsDone: true }
-                && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shown && Instance is { } grid)
-                tap(grid, shown.index);
+                && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shownItem && Instance is { } grid)
+                tap(grid, shownItem.index);
         }
     }
 

@@ -80,9 +80,9 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     /// <summary>Moves the list to this card.</summary>
     public void ScrollToCard(UCardObject card)
     {
-        int place = m_u_card.FindIndex(one => one.card_no == card.card_no);
-        if (place < 0) return;
-        m_currentCamera.OnSetPos(place);
+        int index = m_u_card.FindIndex(shownCard => shownCard.card_no == card.card_no);
+        if (index < 0) return;
+        m_currentCamera.OnSetPos(index);
         Refill(m_u_card.Count, refreshPos: true);
         m_currentCamera.OnSetPos(0);
     }
@@ -158,23 +158,23 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     }
 
     void SetRibbon(IReadOnlyList<UCardObject?>? cards, Ribbon ribbon, bool enable,
-        Action<VirtualData.TempData, bool> set) => setTempData(cards, mark =>
+        Action<VirtualData.TempData, bool> setMark) => setTempData(cards, mark =>
         {
-            set(mark, enable);
+            setMark(mark, enable);
             mark.uiCardIcon?.SetRibbon(ribbon);
             mark.uiCardIcon?.EnableRibbon(enable);
         });
 
-    void setTempData(IReadOnlyList<UCardObject?>? cards, Action<VirtualData.TempData> action)
+    void setTempData(IReadOnlyList<UCardObject?>? cards, Action<VirtualData.TempData> change)
     {
         foreach (var card in cards ?? [])
-            if (card is { card_no: > 0 } && GetVirtualData(card) is { } data) action(data.tempData);
+            if (card is { card_no: > 0 } && GetVirtualData(card) is { } data) change(data.tempData);
     }
 
     protected override void AfterCreate()
     {
-        var finished = startFinishedCallBack;
+        var onFinished = startFinishedCallBack;
         startFinishedCallBack = null;
-        finished?.Invoke();
+        onFinished?.Invoke();
     }
 }

@@ -17,7 +17,7 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
     public bool isMyCard { get; init; } = true;
     public Action<string?>? onSuccessLock { get; init; }
 
-    public static CardView Own(UCardObject card, double? coefficient)
+    public static CardView FromOwnCard(UCardObject card, double? coefficient)
     {
         var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining, coefficient);
         return new(card.card_id, card.card_level, values.comedy, values.action, values.serious,
@@ -29,7 +29,7 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
     }
 
     /// <summary>Returns a card of the album, with the values of a new one.</summary>
-    public static CardView Album(int cardID)
+    public static CardView FromAlbumCard(int cardID)
     {
         var card = SysMaster.GetCardObject(cardID)!;
         return new(cardID, 1, card.comedy, card.action, card.serious, SysUser.GetIntimacy(cardID), 0, 1, 1)
@@ -38,7 +38,7 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
         };
     }
 
-    public static CardView Other(int cardID, int level, int intimacy, int specialTraining, int starSkillLevel,
+    public static CardView FromOtherPlayersCard(int cardID, int level, int intimacy, int specialTraining, int starSkillLevel,
         int adlibSkillLevel, double? coefficient)
     {
         var values = SysMaster.GetCardParamator(cardID, level, specialTraining, coefficient);

@@ -13,45 +13,45 @@ abstract class SdFigure
         SetActive(false);
     }
 
-    protected AnimatorHelper Body => AnimatorHelper.Get(m_sdScript.ctrlActAnimator!);
+    protected AnimatorHelper BodyAnimator => AnimatorHelper.Get(m_sdScript.ctrlActAnimator!);
 
     public void SetTexture(Texture? texture) => m_sdScript.SetTexture(texture);
-    public virtual void SetActive(bool on) => m_sdScript.Object.Active = on;
+    public virtual void SetActive(bool isActive) => m_sdScript.Object.Active = isActive;
     public virtual void SetEffect(MCardObject card) { }
     public abstract void TouchAction();
     public abstract void AnimeWait();
-    public virtual void AnimeStop() => Body.Stop();
+    public virtual void AnimeStop() => BodyAnimator.Stop();
 
     /// <summary>Called in every frame while the figure is shown.</summary>
     public virtual void TimeUpdate() { }
 
-    public void Play(string state, Action? finish = null)
+    public void Play(string state, Action? onFinish = null)
     {
-        Body.Stop();
-        Body.Play(state, finish == null ? null : _ => finish());
+        BodyAnimator.Stop();
+        BodyAnimator.Play(state, onFinish == null ? null : _ => onFinish());
     }
 }
 
 /// <summary>An actor's small figure. It breathes, looks around, falls asleep and reacts to taps.</summary>
 sealed class SdPerson : SdFigure
 {
-    static readonly EmoIcon[] s_signs =
+    static readonly EmoIcon[] s_emoIconTypes =
         [EmoIcon.EmoIcon04, EmoIcon.EmoIcon07, EmoIcon.EmoIcon10, EmoIcon.EmoIcon11, EmoIcon.EmoIcon12];
 
     readonly CardDetailSdChrDataSet m_data;
     readonly Dictionary<EmoIcon, EmoIconScript> m_emoIcons = [];
     readonly Sequence m_actWait, m_actSleep, m_actEmotion;
     EmoIconScript? m_shownIcon;
-    int m_countToSleep;
+    int m_roundsUntilSleep;
     bool m_isWait;
 
     /// <summary>Lists of acts. Each call returns the next list, in turn.</summary>
     sealed class Sequence(List<ActList> lists)
     {
-        int m_next;
+        int m_nextIndex;
 
-        public Act[] Next() => lists.Count == 0 ? [] : lists[m_next++ % lists.Count].actList;
-        public void Rewind() => m_next = 0;
+        public Act[] Next() => lists.Count == 0 ? [] : lists[m_nextIndex++ % lists.Count].actList;
+        public void Rewind() => m_nextIndex = 0;
     }
 
     public SdPerson(SceneObject parent, Tag tagName) : base(SysPath.SdChr.Prefab.SdChr, parent, tagName)
@@ -61,18 +61,18 @@ sealed class SdPerson : SdFigure
         profile.Discard();
         m_data = AppResourceManager.Load<CardDetailSdChrDataSet>(SysPath.SdChr.Asset.CardDetailSdChr, tagName) ?? new();
         (m_actWait, m_actSleep, m_actEmotion) = (new(m_data.actWait), new(m_data.actSleep), new(m_data.actEmotion));
-        foreach (var sign in s_signs)
+        foreach (var emoIconType in s_emoIconTypes)
         {
             var icon = AppUIManager.CreateInstance(
-                $"Prefab/3D/ShowMain/EmoIcon/{sign}", m_sdScript.linkEmoObj!, tagName);
+                $"Prefab/3D/ShowMain/EmoIcon/{emoIconType}", m_sdScript.linkEmoObj!, tagName);
             icon.Active = false;
-            m_emoIcons[sign] = icon.Get<EmoIconScript>()!;
+            m_emoIcons[emoIconType] = icon.Get<EmoIconScript>()!;
         }
     }
 
     public override void AnimeWait()
     {
-        m_countToSleep = Random.Shared.Next(m_data.waitCountMin,
+        m_roundsUntilSleep = Random.Shared.Next(m_data.waitCountMin,
             Math.Max(m_data.waitCountMax, m_data.waitCountMin + 1));
         m_isWait = true;
         PlayActs(m_actWait.Next());
@@ -80,7 +80,7 @@ sealed class SdPerson : SdFigure
 
     public override void TimeUpdate()
     {
-        if (!m_isWait || m_sdScript.ctrlActAnimator!.Progress < m_countToSleep) return;
+        if (!m_isWait || m_sdScript.ctrlActAnimator!.Progress < m_roundsUntilSleep) return;
         m_isWait = false;
         PlayActs(m_actSleep.Next());
     }
@@ -101,35 +101,35 @@ sealed class SdPerson : SdFigure
     }
 
     /// <summary>Plays the acts one after another, each as often as it says. Then the figure waits again.</summary>
-    void PlayActs(Act[] acts, int act = 0, int round = 1)
+    void PlayActs(Act[] acts, int actIndex = 0, int round = 1)
     {
-        if (act >= acts.Length)
+        if (actIndex >= acts.Length)
         {
             ShowIcon(EmoIcon.None);
             if (acts.Length > 0) AnimeWait();
             return;
         }
-        var currentAct = acts[act];
+        var currentAct = acts[actIndex];
         if (round == 1) ShowIcon(currentAct.emoIconIndex);
         AnimatorHelper.Get(m_sdScript.ctrlFaceAnimator!).Play(currentAct.animeFaceName);
         Play(currentAct.animeActName, () =>
         {
-            if (round < currentAct.playCount) PlayActs(acts, act, round + 1);
-            else PlayActs(acts, act + 1);
+            if (round < currentAct.playCount) PlayActs(acts, actIndex, round + 1);
+            else PlayActs(acts, actIndex + 1);
         });
     }
 
-    void ShowIcon(EmoIcon sign)
+    void ShowIcon(EmoIcon emoIconType)
     {
         if (m_shownIcon != null) m_shownIcon.Object.Active = false;
-        if (!m_emoIcons.TryGetValue(sign, out m_shownIcon)) return;
+        if (!m_emoIcons.TryGetValue(emoIconType, out m_shownIcon)) return;
         m_shownIcon.Object.Active = true;
-        m_shownIcon.ctrlFukiBaseAnimator.Play($"Emo{(int)sign:00}_In", 0);
+        m_shownIcon.ctrlFukiBaseAnimator.Play($"Emo{(int)emoIconType:00}_In", 0);
     }
 }
 
 /// <summary>The small figure of an animal. It ends its motion before a tap starts another one.</summary>
-class SdMascot(string path, string wait, string[] emotions, SceneObject parent, Tag tagName)
+class SdMascot(string path, string waitState, string[] emotionStates, SceneObject parent, Tag tagName)
     : SdFigure(path, parent, tagName)
 {
     bool m_animeEmotion;
@@ -138,19 +138,19 @@ class SdMascot(string path, string wait, string[] emotions, SceneObject parent, 
     {
         if (m_animeEmotion) return;
         m_animeEmotion = true;
-        Next(0);
+        PlayEmotion(0);
 
-        void Next(int emotion)
+        void PlayEmotion(int stateIndex)
         {
-            if (emotion == emotions.Length) AnimeWait();
-            else Play(emotions[emotion], () => Next(emotion + 1));
+            if (stateIndex == emotionStates.Length) AnimeWait();
+            else Play(emotionStates[stateIndex], () => PlayEmotion(stateIndex + 1));
         }
     }
 
     public override void AnimeWait()
     {
         m_animeEmotion = false;
-        Play(wait);
+        Play(waitState);
     }
 
     public override void AnimeStop()
@@ -171,20 +171,20 @@ sealed class SdSeal(SceneObject parent, Tag tagName)
     public override void SetEffect(MCardObject card)
     {
         m_shownEffect = null;
-        string? path = (Sys.Rarity)card.rarity switch
+        string? effectPath = (Sys.Rarity)card.rarity switch
         {
             Sys.Rarity.R => SysPath.SdChr.Effect.PebbloR,
             Sys.Rarity.SR or Sys.Rarity.SSR => SysPath.SdChr.Effect.PebbloSR,
             _ => null,
         };
-        if (path != null && !m_effects.TryGetValue(path, out m_shownEffect))
-            m_effects[path] = m_shownEffect = AppUIManager.CreateInstance(path, m_sdScript.linkEff02Obj!, m_tagName);
+        if (effectPath != null && !m_effects.TryGetValue(effectPath, out m_shownEffect))
+            m_effects[effectPath] = m_shownEffect = AppUIManager.CreateInstance(effectPath, m_sdScript.linkEff02Obj!, m_tagName);
     }
 
-    public override void SetActive(bool on)
+    public override void SetActive(bool isActive)
     {
-        base.SetActive(on);
+        base.SetActive(isActive);
         foreach (var effect in m_effects?.Values ?? Enumerable.Empty<SceneObject>())
-            effect.Active = on && effect == m_shownEffect;
+            effect.Active = isActive && effect == m_shownEffect;
     }
 }

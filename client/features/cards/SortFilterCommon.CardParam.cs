@@ -21,18 +21,18 @@ public partial class SortFilterCommon
         public readonly int charaType, bloomGroup, starSkillLevel, isLock, getType, part, boostBounsPoint;
 
         internal CardParam(
-            UCardObject? own, MCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
+            UCardObject? ownCard, MCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
         {
             var chara = SysMaster.GetCharaObject(card);
-            uCardObject = own;
-            cardNo = getDate = own?.card_no ?? NoCardNo;
+            uCardObject = ownCard;
+            cardNo = getDate = ownCard?.card_no ?? NoCardNo;
             (charaId, cardId, rarity, bloomCount, bloomGroup) = (card.chara_id, card.card_id, card.rarity, card.bloom,
                 card.bloom_group_id);
             (attrType, part) = (card.attr_type, card.section_id);
             (teamType, charaType) = (chara?.team_type ?? 0, chara?.chara_type ?? 0);
             (intimacy, maxIntimacy) = (SysUser.GetIntimacy(cardId), SysMaster.GetIntimacyMax_01(cardId));
-            (cardLevel, starSkillLevel) = (own?.card_level ?? 1, own?.star_level ?? 1);
-            (specialTrainingLevel, isLock) = (own?.specialtraining ?? 0, own?.favorite_flag ?? 0);
+            (cardLevel, starSkillLevel) = (ownCard?.card_level ?? 1, ownCard?.star_level ?? 1);
+            (specialTrainingLevel, isLock) = (ownCard?.specialtraining ?? 0, ownCard?.favorite_flag ?? 0);
             getType = SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
             boostObj = SysMaster.GetBoostCardObject(boostList, cardId);
             boostBounsPoint = boostObj?.bonus_event_point ?? 0;
@@ -49,10 +49,10 @@ public partial class SortFilterCommon
     /// <param name="isBoostParam">Whether the values of favoured cards include the favour.</param>
     public static List<CardParam> ParamSetting(IEnumerable<UCardObject> cards, List<MEventBoostCardObject>? boostList,
         bool isBoostParam) =>
-        [.. from own in cards
-            let card = SysMaster.GetCardObject(own.card_id)
+        [.. from ownCard in cards
+            let card = SysMaster.GetCardObject(ownCard.card_id)
             where card != null
-            select new CardParam(own, card, boostList, isBoostParam)];
+            select new CardParam(ownCard, card, boostList, isBoostParam)];
 
     public static List<CardParam> ParamSetting(IEnumerable<long> cardNoList, List<MEventBoostCardObject>? boostList,
         bool isBoostParam) =>

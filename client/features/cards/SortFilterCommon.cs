@@ -101,11 +101,11 @@ public partial class SortFilterCommon
     {
         OnInit();
         CreateSortTypeList([SortType.Rarity, SortType.CardId, SortType.CardLevel], Descending(3));
-        var copies = Sorted(cards).GroupBy(static card => card.cardId)
+        var copiesByBestCard = Sorted(cards).GroupBy(static card => card.cardId)
             .ToDictionary(static run => run.First(), static run => run.ToList());
         OnInit();
         CreateSortTypeList([SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId], Descending(4));
-        var result = Sorted(copies.Keys).SelectMany(best => copies[best]).ToList();
+        var result = Sorted(copiesByBestCard.Keys).SelectMany(best => copiesByBestCard[best]).ToList();
         if (orderType == OrderType.Ascending) result.Reverse();
         return result;
 

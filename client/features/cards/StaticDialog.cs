@@ -52,7 +52,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
 
     public static void CardDetail_InUserCard(UCardObject u_card, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(u_card.card_id, OnIn, OnOut, (dialog, opened) => dialog.InUserCard(u_card, opened, null,
+            Open(u_card.card_id, OnIn, OnOut, (dialog, onOpened) => dialog.InUserCard(u_card, onOpened, null,
                 parameter_coefficient, seasonBadges));
 
     public static void CardDetail_InUserStorageCard(UCardObject u_card, ObjectDelegate? OnIn = null,
@@ -63,43 +63,43 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     public static void CardDetail_InUserStorageCard(UCardObject u_card, Action<string?>? onSuccessLock,
         ObjectDelegate? OnIn = null, Action? OnOut = null, double? parameter_coefficient = null,
         SeasonBadges? seasonBadges = null) =>
-            Open(u_card.card_id, OnIn, OnOut, (dialog, opened) => dialog.InUserStorageCard(u_card, onSuccessLock,
-                opened, null, parameter_coefficient, seasonBadges));
+            Open(u_card.card_id, OnIn, OnOut, (dialog, onOpened) => dialog.InUserStorageCard(u_card, onSuccessLock,
+                onOpened, null, parameter_coefficient, seasonBadges));
 
     public static void CardDetail_InAlbumCard(int cardID, ObjectDelegate? OnIn = null, Action? OnOut = null,
         SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut, (dialog, opened) => dialog.InAlbumCard(cardID, opened, null, seasonBadges));
+            Open(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InAlbumCard(cardID, onOpened, null, seasonBadges));
 
     public static void CardDetail_InScoutCard(int cardID, ObjectDelegate? OnIn = null, Action? OnOut = null,
         SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut, (dialog, opened) => dialog.InScoutCard(cardID, opened, null, seasonBadges));
+            Open(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InScoutCard(cardID, onOpened, null, seasonBadges));
 
     public static void CardDetail_InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining,
         int numStarSkillLevel, int numAdlibSkillLevel, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(cardID, OnIn, OnOut, (dialog, opened) => dialog.InOtherCard(cardID, cardLevel, numIntimacy,
-                numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel, opened, null, parameter_coefficient,
+            Open(cardID, OnIn, OnOut, (dialog, onOpened) => dialog.InOtherCard(cardID, cardLevel, numIntimacy,
+                numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel, onOpened, null, parameter_coefficient,
                 seasonBadges));
 
     /// <summary>
     /// Downloads what is missing of the card's pictures, as lists often have only its icon, then opens the dialog. Of
     /// several cards that are asked for meanwhile, only the last one opens.
     /// </summary>
-    static void Open(int card, ObjectDelegate? OnIn, Action? OnOut, Action<UIDialogCardDetail, ObjectDelegate> show)
+    static void Open(int cardId, ObjectDelegate? OnIn, Action? OnOut, Action<UIDialogCardDetail, ObjectDelegate> showCard)
     {
         if (Instance is not { } holder) return;
         int requestNumber = ++holder.m_requestNumber;
-        string[] needed = SysDownload.PathsOfCardDetail(card);
-        if (Array.TrueForAll(needed, AppResourceManager.IsDownloaded)) Show();
-        else SysDownload.DownloadThen(holder, AppTag.Dynamic, needed, Show);
+        string[] neededPaths = SysDownload.PathsOfCardDetail(cardId);
+        if (Array.TrueForAll(neededPaths, AppResourceManager.IsDownloaded)) Show();
+        else SysDownload.DownloadThen(holder, AppTag.Dynamic, neededPaths, Show);
 
         void Show()
         {
             if (requestNumber != holder.m_requestNumber) return;
             (holder.CardDetail_OnIn, holder.CardDetail_OnOut) = (OnIn, OnOut);
-            show(holder.m_cardDetail, holder.Opened);
+            showCard(holder.m_cardDetail, holder.OnOpened);
         }
     }
 
-    void Opened(SceneObject thing) => CardDetail_OnIn?.Invoke(thing);
+    void OnOpened(SceneObject dialogObject) => CardDetail_OnIn?.Invoke(dialogObject);
 }

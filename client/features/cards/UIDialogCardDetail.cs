@@ -35,7 +35,7 @@ public sealed class UIDialogCardDetail : UIDialog
         double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
         (m_userCard, m_u_card) = (true, u_card);
-        Show(CardView.Own(u_card, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+        Show(CardView.FromOwnCard(u_card, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
     }
 
     /// <param name="onSuccess">Called with the storage's new hash after each change of the lock.</param>
@@ -43,7 +43,7 @@ public sealed class UIDialogCardDetail : UIDialog
         ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
         (m_userStorageCard, m_u_card) = (true, u_card);
-        Show(CardView.Own(u_card, parameter_coefficient) with
+        Show(CardView.FromOwnCard(u_card, parameter_coefficient) with
         {
             seasonBadges = seasonBadges,
             onSuccessLock = onSuccess
@@ -52,7 +52,7 @@ public sealed class UIDialogCardDetail : UIDialog
 
     public void InAlbumCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
         SeasonBadges? seasonBadges) =>
-            Show(CardView.Album(cardID) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+            Show(CardView.FromAlbumCard(cardID) with { seasonBadges = seasonBadges }, finishDel, updateDel);
 
     public void InScoutCard(int cardID, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
         SeasonBadges? seasonBadges) => InAlbumCard(cardID, finishDel, updateDel, seasonBadges);
@@ -60,7 +60,7 @@ public sealed class UIDialogCardDetail : UIDialog
     public void InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining, int numStarSkillLevel,
         int numAdlibSkillLevel, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient,
         SeasonBadges? seasonBadges) =>
-            Show(CardView.Other(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel,
+            Show(CardView.FromOtherPlayersCard(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel,
                 numAdlibSkillLevel, parameter_coefficient) with
             { seasonBadges = seasonBadges }, finishDel, updateDel);
 
@@ -70,29 +70,29 @@ public sealed class UIDialogCardDetail : UIDialog
         m_item.init(card);
     }
 
-    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(dialogObject =>
     {
         if (m_item.IsLockChange && m_u_card != null) UpdateLists(m_u_card);
         AppTagManager.ReleaseTags(CardTextureTagName);
         (m_userCard, m_userStorageCard, m_u_card) = (false, false, null);
-        finishDel?.Invoke(thing);
+        finishDel?.Invoke(dialogObject);
     }, updateDel);
 
     /// <summary>Shows the card's new lock in the lists that are open.</summary>
-    void UpdateLists(UCardObject shown)
+    void UpdateLists(UCardObject shownCard)
     {
         var grid = CardIconManager.Instance is { } running && running.IsList() ? running : null;
-        if (m_userCard && SysUser.GetCardObject(shown.card_no) is { } currentRow)
+        if (m_userCard && SysUser.GetCardObject(shownCard.card_no) is { } currentCard)
         {
             // The answer has brought a new row, but the caller may show the old one again.
-            shown.favorite_flag = currentRow.favorite_flag;
-            grid?.SetLock(shown, currentRow.favorite_flag);
-            MemberCardDataManager.Instance?.memberCardDataList.Update(currentRow);
+            shownCard.favorite_flag = currentCard.favorite_flag;
+            grid?.SetLock(shownCard, currentCard.favorite_flag);
+            MemberCardDataManager.Instance?.memberCardDataList.Update(currentCard);
         }
         if (!m_userStorageCard) return;
         // No answer brings the storage's rows anew.
-        shown.favorite_flag = 1 - shown.favorite_flag;
-        grid?.SetLock(shown, shown.favorite_flag);
-        MemberCardDataManager.Instance?.storageCardDataList.Update(shown);
+        shownCard.favorite_flag = 1 - shownCard.favorite_flag;
+        grid?.SetLock(shownCard, shownCard.favorite_flag);
+        MemberCardDataManager.Instance?.storageCardDataList.Update(shownCard);
     }
 }

@@ -11,11 +11,11 @@ public sealed class UIDialogCardDetailName : Component
     [Authored] TouchArea m_colLock = null!;
     [Authored, Plays(AnimeLoop, AnimeOnNormal, AnimeOnRevival)] Animator m_boostAnime = null!;
 
-    bool m_lock, m_locked;
+    bool m_lock, m_isLocked;
     Action<string?>? onSuccessLock;
 
     /// <summary>Whether the lock has changed since the dialog opened.</summary>
-    public bool IsLockChange => m_locked != m_lock;
+    public bool IsLockChange => m_isLocked != m_lock;
 
     internal void Init(CardView view)
     {
@@ -23,10 +23,10 @@ public sealed class UIDialogCardDetailName : Component
         m_lock = view.isLock ?? false;
         changeSprite(m_lock);
         m_colLock.Object.Active = view.isLock != null;
-        if (view.u_card is { } own) TouchEvents.Of(m_colLock).Click = _ =>
+        if (view.u_card is { } ownCard) TouchEvents.Of(m_colLock).Click = _ =>
         {
             AppBasicCueSheet.ClickPlay();
-            request(!m_locked, own);
+            request(!m_isLocked, ownCard);
         };
 
         var card = SysMaster.GetCardObject(view.cardID)!;
@@ -40,7 +40,7 @@ public sealed class UIDialogCardDetailName : Component
 
     void changeSprite(bool isLock)
     {
-        m_locked = isLock;
+        m_isLocked = isLock;
         m_spriteLock.Name = isLock ? "LockBtn_1" : "LockBtn_0";
     }
 

@@ -63,10 +63,10 @@ public sealed class UIDialogCardDetailStatus : Component
         ShowValue(param.labelAc, view.numAc);
         ShowValue(param.labelSr, view.numSr);
 
-        int max = SysMaster.GetIntimacyMax_01(view.cardID);
-        SysUser.SetIntimacy(view.numIntimacy, max, closness.gauge01, closness.gauge02, closness.gauge03,
+        int maxIntimacy = SysMaster.GetIntimacyMax_01(view.cardID);
+        SysUser.SetIntimacy(view.numIntimacy, maxIntimacy, closness.gauge01, closness.gauge02, closness.gauge03,
             closness.gaugeBase01, closness.gaugeBase02, closness.gaugeBase03, true);
-        closness.label.Text = $"{view.numIntimacy}/{max}";
+        closness.label.Text = $"{view.numIntimacy}/{maxIntimacy}";
 
         training.label.Text = $"{view.numSpecialTraining}/{Sys.SpecialtrainingMax}";
         for (int i = 0; i < training.mark.Length; i++) training.mark[i].Enabled = i < view.numSpecialTraining;
@@ -89,11 +89,11 @@ public sealed class UIDialogCardDetailStatus : Component
         }
     }
 
-    static void ShowSkill(Skill skill, int level, string? name, string text)
+    static void ShowSkill(Skill skill, int level, string? name, string effectText)
     {
         // Choruses and helpers have no skills.
         skill.parentMain.Active = name != null;
         skill.labelLv.Text = Sys.GetFixedString(skill.labelLv, SysString.Level, level) ?? "";
-        (skill.labelName.Text, skill.labelText.Text) = (name ?? "", text);
+        (skill.labelName.Text, skill.labelText.Text) = (name ?? "", effectText);
     }
 }

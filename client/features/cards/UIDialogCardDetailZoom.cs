@@ -38,11 +38,11 @@ public sealed class UIDialogCardDetailZoom : Component
 
     void Load(CardSize size)
     {
-        int card = m_card_id;
+        int cardId = m_card_id;
         AppResourceManager.LoadAsync<Texture>(texture =>
         {
-            if (card == m_card_id) m_texture.Texture = texture;
-        }, size == CardSize.Small ? SysPath.GetCard02(card) : SysPath.GetCard03(card),
+            if (cardId == m_card_id) m_texture.Texture = texture;
+        }, size == CardSize.Small ? SysPath.GetCard02(cardId) : SysPath.GetCard03(cardId),
             UIDialogCardDetail.CardTextureTagName);
     }
 
@@ -83,11 +83,11 @@ public sealed class UIDialogCardDetailZoom : Component
         });
     }
 
-    void Move(string state, Action end)
+    void Move(string state, Action onEnd)
     {
         m_currentState = CurrentState.Move;
         var helper = AnimatorHelper.Get(m_animeMain);
         helper.Stop();
-        helper.Play(state, _ => end());
+        helper.Play(state, _ => onEnd());
     }
 }

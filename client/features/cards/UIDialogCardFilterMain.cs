@@ -57,13 +57,13 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
             });
         foreach (var team in teams)
         {
-            var people = SysMaster.GetCharactorIdList_ExceptMaterial(team)!;
+            var characters = SysMaster.GetCharactorIdList_ExceptMaterial(team)!;
             var row = CreateRow(NameOfTeam(team),
-                [.. people.Select(static id => (id, SysString.GetCharaFirstName(id)))]);
+                [.. characters.Select(static id => (id, SysString.GetCharaFirstName(id)))]);
             foreach (var button in row.Button)
-                button.AddDelegate(was =>
-                    NarrowToTeam(team, row, was == CommonSortButton.State.SelectOn && !button.IsAll && row.IsAllLit));
-            m_childMain.Add((team, people, row));
+                button.AddDelegate(previousState =>
+                    NarrowToTeam(team, row, previousState == CommonSortButton.State.SelectOn && !button.IsAll && row.IsAllLit));
+            m_childMain.Add((team, characters, row));
         }
 
         CommonFilterButtons CreateRow(string title, List<(int Value, string Name)> choices)
@@ -109,8 +109,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         m_attrMain.LightValues(value => filter.filterTypeAttrList.Contains((FilterTypeAttr)value));
         m_charaMain.LightValues(team => m_childMain[team - 1].Characters.Exists(filter.filterTypeCharaList.Contains));
         foreach (var (_, _, row) in m_childMain) row.LightValues(filter.filterTypeCharaList.Contains);
-        m_narrowedTeam = m_charaMain.LitValues.ToList() is [var only] && !m_childMain[only - 1].Row.IsAllLit
-            ? (TeamType)only
+        m_narrowedTeam = m_charaMain.LitValues.ToList() is [var litTeam] && !m_childMain[litTeam - 1].Row.IsAllLit
+            ? (TeamType)litTeam
             : null;
         setActive_childs(toTop: true);
     }
@@ -118,13 +118,13 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     /// <summary>Hides the actors of troupes that aren't chosen, and clears their choice.</summary>
     void setActive_childs(bool toTop)
     {
-        var lit = m_charaMain.LitValues.ToList();
+        var litTeams = m_charaMain.LitValues.ToList();
         foreach (var (team, _, row) in m_childMain)
         {
-            bool shown = m_charaMain.IsAllLit || lit.Contains((int)team);
-            if (!shown) row.LightValues(static _ => false);
-            row.Object.Get<UIScrollViewItem>()!.Hide = !shown;
-            row.SetActive(shown);
+            bool isShown = m_charaMain.IsAllLit || litTeams.Contains((int)team);
+            if (!isShown) row.LightValues(static _ => false);
+            row.Object.Get<UIScrollViewItem>()!.Hide = !isShown;
+            row.SetActive(isShown);
         }
         m_camera.ResetPos = toTop;
         m_table.ArrangeSoon();

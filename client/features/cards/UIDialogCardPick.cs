@@ -34,20 +34,20 @@ public abstract class UIDialogCardPick : UIDialog
         AppClickSoundEventClick.Get(m_scrollView.UpDownCollider.Object).Click += _ => pressUpDown();
     }
 
-    protected void Load(SavedSort saved)
+    protected void Load(SavedSort savedSort)
     {
-        (m_sortType, m_currentOrderType, m_filterData) = (saved.SortType, saved.OrderType, saved.FilterData);
+        (m_sortType, m_currentOrderType, m_filterData) = (savedSort.SortType, savedSort.OrderType, savedSort.FilterData);
         m_scrollView.SetLabelSortFilter(m_sortType, m_filterData);
     }
 
-    protected void Save(SavedSort saved) =>
-        (saved.SortType, saved.OrderType, saved.FilterData) = (m_sortType, m_currentOrderType, m_filterData);
+    protected void Save(SavedSort savedSort) =>
+        (savedSort.SortType, savedSort.OrderType, savedSort.FilterData) = (m_sortType, m_currentOrderType, m_filterData);
 
-    protected void ShowCount(int shown, int all)
+    protected void ShowCount(int shownCount, int totalCount)
     {
         m_scrollView.SetOrderSprite(m_currentOrderType == OrderType.Descending);
-        m_scrollView.SetHaveLabel(shown, all);
-        m_scrollView.EnableBlankText(shown == 0);
+        m_scrollView.SetHaveLabel(shownCount, totalCount);
+        m_scrollView.EnableBlankText(shownCount == 0);
     }
 
     protected virtual void pressSort() => inSortDialog();

@@ -16,12 +16,12 @@ public sealed class UIDialogCardSort : UIDialog
         m_main.Setup(TagName);
     }
 
-    /// <param name="greyedOut">The sort keys that can't be chosen.</param>
-    public void In(SortType selected, IReadOnlyList<SortType>? greyedOut, FilterDataBase filter,
+    /// <param name="greyedOutTypes">The sort keys that can't be chosen.</param>
+    public void In(SortType selectedType, IReadOnlyList<SortType>? greyedOutTypes, FilterDataBase filter,
         ObjectDelegate? finishDel = null)
     {
         In(finishDel);
-        m_main.Reset(selected, greyedOut ?? [], filter);
+        m_main.Reset(selectedType, greyedOutTypes ?? [], filter);
     }
 
     public SortType GetSortType() => m_main.SortType;

@@ -25,10 +25,10 @@ public sealed class UIDialogCardSortFilterMain : AutoHierarchy
         });
     }
 
-    public void Reset(SortType selected, IReadOnlyList<SortType> greyedOut, FilterDataBase filter)
+    public void Reset(SortType selectedType, IReadOnlyList<SortType> greyedOutTypes, FilterDataBase filter)
     {
         ShowPage(isSortPage: true);
-        m_sortMain.Reset(selected, greyedOut);
+        m_sortMain.Reset(selectedType, greyedOutTypes);
         m_filterMain.ResetButton(filter);
     }
 

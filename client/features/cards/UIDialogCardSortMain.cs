@@ -27,18 +27,18 @@ public sealed class UIDialogCardSortMain : AutoHierarchy
         }
     }
 
-    /// <param name="greyedOut">The keys whose buttons can't be pressed. A selected one stays selected.</param>
-    public void Reset(SortType selected, IReadOnlyList<SortType> greyedOut)
+    /// <param name="greyedOutTypes">The keys whose buttons can't be pressed. A selected one stays selected.</param>
+    public void Reset(SortType selectedType, IReadOnlyList<SortType> greyedOutTypes)
     {
-        App.Assert(Array.IndexOf(s_keys, selected) >= 0, "[UIDialogCardSortMain]予期しない分岐.");
+        App.Assert(Array.IndexOf(s_keys, selectedType) >= 0, "[UIDialogCardSortMain]予期しない分岐.");
         // A button that was grey the last time can be the one that is lit now.
         foreach (var button in m_button) button.SetGreyedOut(false);
-        selectButton(selected);
+        selectButton(selectedType);
         for (int i = 0; i < m_button.Length; i++)
         {
-            bool greyed = greyedOut.Contains(s_keys[i]);
-            m_button[i].SetGreyedOut(greyed);
-            m_button[i].EnableCollider(!greyed);
+            bool isGreyedOut = greyedOutTypes.Contains(s_keys[i]);
+            m_button[i].SetGreyedOut(isGreyedOut);
+            m_button[i].EnableCollider(!isGreyedOut);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class UIDialogCompareActor : UIDialogMemberChange
     {
         var grid = CardIconManager.Instance!;
         if (grid.GetVirtualData(card) is not { tempData.greyedOut: false }) return;
-        if (Targer_u_card is { } previous) grid.SetSelectFrame([previous], false);
+        if (Targer_u_card is { } previousCard) grid.SetSelectFrame([previousCard], false);
         bool isSameCard = Targer_u_card?.card_no == card.card_no;
         SelectCard(isSameCard ? null : card);
         if (!isSameCard) grid.SetSelectFrame([card], true);

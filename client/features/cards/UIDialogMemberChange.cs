@@ -11,7 +11,7 @@ public class UIDialogMemberChange : UIDialogCardPick
 {
     /// <summary>The card number of an empty place.</summary>
     public const int SelectNone = -1;
-    const int AttributeDecks = 3;
+    const int AttributeDeckCount = 3;
 
     protected Action<long>? m_selectFinishDel;
 
@@ -72,7 +72,7 @@ public class UIDialogMemberChange : UIDialogCardPick
     {
         (m_u_card, m_unitType, m_unitNumber) = (selectCard, unitType, unitNumber);
         (m_eventBoostCardObjectList, m_isBoostParam) = (eventBoostCardObjectList, isBoostParam);
-        if (SavedSortOf(unitType) is { } saved) Load(saved);
+        if (SavedSortOf(unitType) is { } savedSort) Load(savedSort);
         else
         {
             (m_sortType, m_currentOrderType, m_filterData) = (SortType.Rarity, OrderType.Descending, new());
@@ -95,11 +95,11 @@ public class UIDialogMemberChange : UIDialogCardPick
             isBoostParam: m_isBoostParam);
     }
 
-    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(dialogObject =>
     {
-        if (SavedSortOf(m_unitType) is { } saved) Save(saved);
+        if (SavedSortOf(m_unitType) is { } savedSort) Save(savedSort);
         CardIconManager.Instance?.OnEnd();
-        finishDel?.Invoke(thing);
+        finishDel?.Invoke(dialogObject);
         bgChange();
     }, updateDel);
 
@@ -115,8 +115,8 @@ public class UIDialogMemberChange : UIDialogCardPick
 
     protected virtual List<UCardObject> getNonGreyedOutList()
     {
-        var grey = m_grayedOutList.Select(static card => card.card_no).ToHashSet();
-        return getDisplayList().FindAll(card => !grey.Contains(card.card_no));
+        var greyCardNumbers = m_grayedOutList.Select(static card => card.card_no).ToHashSet();
+        return getDisplayList().FindAll(card => !greyCardNumbers.Contains(card.card_no));
     }
 
     void setSetList(UnitType unitType, int unitNumber)
@@ -138,31 +138,31 @@ public class UIDialogMemberChange : UIDialogCardPick
     /// </summary>
     protected virtual List<UCardObject> getGreyedOutList(bool isLead)
     {
-        var grey = SysUser.GetOthersList();
-        if (m_u_card != null) grey.Add(m_u_card);
-        if (m_unitType == UnitType.Performance && m_unitNumber is >= 1 and <= AttributeDecks)
+        var greyCards = SysUser.GetOthersList();
+        if (m_u_card != null) greyCards.Add(m_u_card);
+        if (m_unitType == UnitType.Performance && m_unitNumber is >= 1 and <= AttributeDeckCount)
         {
-            if (isLead) grey.AddRange(SysUser.GetAttrList((Sys.AttrType)m_unitNumber));
+            if (isLead) greyCards.AddRange(SysUser.GetAttrList((Sys.AttrType)m_unitNumber));
             else if (m_u_card != null && m_currentLeadCardNum != null
-                && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != m_unitNumber) grey.Add(m_currentLeadCardNum);
+                && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != m_unitNumber) greyCards.Add(m_currentLeadCardNum);
         }
         if (m_unitType == UnitType.Favorite && m_u_card == null)
-            grey.AddRange((SysUser.GetUnitArray(UnitType.Favorite, 1) ?? [])
+            greyCards.AddRange((SysUser.GetUnitArray(UnitType.Favorite, 1) ?? [])
                 .Select(static number => SysUser.GetCardObject(number ?? SelectNone)).OfType<UCardObject>());
-        return [.. grey.DistinctBy(static card => card.card_no)];
+        return [.. greyCards.DistinctBy(static card => card.card_no)];
     }
 
-    protected virtual List<UCardObject> getViewList() => [.. Sorted(m_nonGrayedOutList), .. Sorted(m_grayedOutList)];
+    protected virtual List<UCardObject> getViewList() => [.. SortCards(m_nonGrayedOutList), .. SortCards(m_grayedOutList)];
 
-    List<UCardObject> Sorted(List<UCardObject> cards) =>
+    List<UCardObject> SortCards(List<UCardObject> cards) =>
         CardSortFilterManager.SortFilter(cards, m_currentOrderType, m_sortType, m_filterData,
             m_eventBoostCardObjectList, m_isBoostParam);
 
     protected override void sort()
     {
-        var shown = getViewList();
-        CardIconManager.Instance!.OnSort(shown, m_sortType, m_filterData, refreshPos: true);
-        ShowCount(shown.Count, SysUser.CardCountMax);
+        var shownCards = getViewList();
+        CardIconManager.Instance!.OnSort(shownCards, m_sortType, m_filterData, refreshPos: true);
+        ShowCount(shownCards.Count, SysUser.CardCountMax);
     }
 
     void onLongTap(UCardObject card) => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam);
@@ -183,9 +183,9 @@ public class UIDialogMemberChange : UIDialogCardPick
     /// <summary>Gives the harbour behind the screens the season of the actor on the home page.</summary>
     void bgChange()
     {
-        if (m_unitType != UnitType.Favorite || SysUser.GetUnitArray(UnitType.Favorite, 1) is not { } places) return;
-        var chosen = places.ElementAtOrDefault(AppGlobalManager.GetInt(Home.AppSceneMypage.SelectCharaKey, 0));
-        var chara = SysUser.GetCardObject(chosen ?? places[0] ?? SelectNone) is { } card
+        if (m_unitType != UnitType.Favorite || SysUser.GetUnitArray(UnitType.Favorite, 1) is not { } favourites) return;
+        var chosenNumber = favourites.ElementAtOrDefault(AppGlobalManager.GetInt(Home.AppSceneMypage.SelectCharaKey, 0));
+        var chara = SysUser.GetCardObject(chosenNumber ?? favourites[0] ?? SelectNone) is { } card
             ? SysMaster.GetCharaObjectFromCardID(card.card_id)
             : null;
         var season = UICardIcon.getSeason((Sys.TeamType)(chara?.team_type ?? 0));

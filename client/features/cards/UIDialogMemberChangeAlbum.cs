@@ -5,7 +5,7 @@ namespace Quorel.Features.Cards;
 /// <summary>The dialog in which the player picks a card of the album, which needn't be owned any more.</summary>
 public class UIDialogMemberChangeAlbum : UIDialogCardPick
 {
-    static readonly SavedSort s_saved = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order",
+    static readonly SavedSort s_savedSort = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order",
         "memberChangeAlbumDialog_filter", SortType.Rarity, OrderType.Ascending);
 
     /// <summary>Leaves out material, and cards that the player has never had.</summary>
@@ -35,7 +35,7 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         var albumFilter = new FilterData { commonFilterData = new() { filterTypeList = [.. DisplayFilter] } };
         m_displayMasterList = AlbumSortFilterManager.SortFilter(
             OrderType.Ascending, SortType.Rarity, albumFilter, null, false);
-        Load(s_saved);
+        Load(s_savedSort);
         Object.Active = true;
         // Screens with grids of their own have the manager already.
         var grid = CardIconAlbamManager.Instance ?? Object.GetOrAdd<CardIconAlbamManager>();
@@ -48,21 +48,21 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
             }, eventBoostCardObjectList, viewNew: false);
     }
 
-    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(thing =>
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(dialogObject =>
     {
-        Save(s_saved);
+        Save(s_savedSort);
         CardIconAlbamManager.Instance?.OnEnd();
-        finishDel?.Invoke(thing);
+        finishDel?.Invoke(dialogObject);
     }, updateDel);
 
     protected virtual void onClick(int cardId) { }
 
     protected override void sort()
     {
-        var shown = AlbumSortFilterManager.SortFilter(m_currentOrderType, m_sortType, m_filterData,
+        var shownCardIds = AlbumSortFilterManager.SortFilter(m_currentOrderType, m_sortType, m_filterData,
             m_eventBoostCardObjectList, false, m_displayMasterList);
-        CardIconAlbamManager.Instance!.OnSort(shown, m_sortType, m_filterData);
-        ShowCount(shown.Count, m_displayMasterList.Count);
+        CardIconAlbamManager.Instance!.OnSort(shownCardIds, m_sortType, m_filterData);
+        ShowCount(shownCardIds.Count, m_displayMasterList.Count);
     }
 
     void onLongTap(int cardId) =>

@@ -34,7 +34,7 @@ public sealed class UIDialogSort : UIDialog
     }
 
     static void FillButtons<T>(Grid grid, CommonSortButton[] buttons, IReadOnlyList<T?> entries, T selected,
-        Func<T, string> name, Action<T> onChosen) where T : struct, Enum
+        Func<T, string> getName, Action<T> onChosen) where T : struct, Enum
     {
         int litIndex = 0;
         for (int i = entries.Count - 1; i >= 0; i--) if (entries[i]?.Equals(selected) == true) litIndex = i;
@@ -44,10 +44,10 @@ public sealed class UIDialogSort : UIDialog
             button.EnableButtonColor(i == litIndex);
             button.SetActive(i < entries.Count && entries[i] != null);
             if (i >= entries.Count || entries[i] is not { } value) continue;
-            button.SetLabel(name(value));
+            button.SetLabel(getName(value));
             button.SetDelegate(_ =>
             {
-                foreach (var other in buttons) other.EnableButtonColor(other == button);
+                foreach (var choiceButton in buttons) choiceButton.EnableButtonColor(choiceButton == button);
                 onChosen(value);
             });
         }

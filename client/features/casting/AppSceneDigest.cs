@@ -122,14 +122,14 @@ public sealed class AppSceneDigest()
         {
             SysDownload.DialogCardDetail(guest.cardId, TagName);
             if (guest.titleId > 0) SysDownload.Download(SysPath.GetTitle(guest.titleId), TagName);
-            if (guest.titleIdSub is > 0 and { } second) SysDownload.Download(SysPath.GetTitle(second), TagName);
+            if (guest.titleIdSub is > 0 and { } secondTitle) SysDownload.Download(SysPath.GetTitle(secondTitle), TagName);
         }
     }
 
     /// <summary>
-    /// Asks the server for other guests, then runs <paramref name="next"/> when their pictures are loaded.
+    /// Asks the server for other guests, then runs <paramref name="onReady"/> when their pictures are loaded.
     /// </summary>
-    public void ReRequestSupport(Action next)
+    public void ReRequestSupport(Action onReady)
     {
         Run(Renew());
 
@@ -137,7 +137,7 @@ public sealed class AppSceneDigest()
         {
             for (var support = RequestSupport(); support.MoveNext();) yield return null;
             while (AppResourceManager.IsDownload) yield return null;
-            next();
+            onReady();
         }
     }
 
@@ -162,15 +162,15 @@ public sealed class AppSceneDigest()
         StaticMenu.Instance?.BgOff();
         AppUICollider.On();
         PlayMusic(data.BasicInfo);
-        Skills = new(Load<SkillStarDataSet>(SkillStarDataSet.Path), Load<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
-            Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
-            Load<SkillEventDataSet>(SkillEventDataSet.Path));
+        Skills = new(LoadSkills<SkillStarDataSet>(SkillStarDataSet.Path), LoadSkills<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
+            LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path),
+            LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path));
         // A player without units gets an empty one for each number.
         if (SysUser.User.u_deck_performance is not { Length: > 0 })
             SysUser.User.u_deck_performance = [.. Enumerable.Range(1, (int)Sys.DeckVariety.Performance)
                 .Select(static number => new UDeckPerformanceObject { deck_no = number })];
-        foreach (var row in SysUser.User.u_deck_performance) data.DeckInfo[row.deck_no] =
-            new() { deckNo = row.deck_no, deckInfo = row };
+        foreach (var unitRow in SysUser.User.u_deck_performance) data.DeckInfo[unitRow.deck_no] =
+            new() { deckNo = unitRow.deck_no, deckInfo = unitRow };
         m_changes = new(Sys.UnitType.Performance);
         // Each attribute has a unit of its own. While that one isn't full, the first full unit is selected.
         if (!data.Deck.IsFull) data.PlayInfo.SelectedDeckNo =
@@ -183,18 +183,18 @@ public sealed class AppSceneDigest()
         StaticMenu.Instance?.SetBeginDelegate(() => Leave(StaticMenu.Instance.Finish));
         StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneActing.Open()));
 
-        static T Load<T>(string path) where T : class, new() => SysMaster.LoadSkills<T>(path, TagName) ?? new();
+        static T LoadSkills<T>(string path) where T : class, new() => SysMaster.LoadSkills<T>(path, TagName) ?? new();
     }
 
     /// <summary>
     /// Plays the screen's music. That of a duel plays even when the player has chosen songs in the jukebox.
     /// </summary>
-    static void PlayMusic(DigestData.BasicInfo basic)
+    static void PlayMusic(DigestData.BasicInfo basicInfo)
     {
-        if (basic.cueSheetName == "") return;
-        if (basic.cueName == "") AppBgmManager.Instance?.PlayStart(basic.cueSheetName);
-        else AppBgmManager.Instance?.PlayStart(basic.cueSheetName, basic.cueName,
-            $"{basic.cueSheetType}/{basic.cueSheetName}");
+        if (basicInfo.cueSheetName == "") return;
+        if (basicInfo.cueName == "") AppBgmManager.Instance?.PlayStart(basicInfo.cueSheetName);
+        else AppBgmManager.Instance?.PlayStart(basicInfo.cueSheetName, basicInfo.cueName,
+            $"{basicInfo.cueSheetType}/{basicInfo.cueSheetName}");
     }
 
     public override void UpdateStart() => m_digestUnitSelMain?.OnGuestSelect(static () => AppUICollider.Off());
@@ -210,27 +210,27 @@ public sealed class AppSceneDigest()
     public List<int> GetChangeUnit() => m_changes.Numbers;
 
     /// <summary>Saves changed units and leaves.</summary>
-    public void Leave(Action next)
+    public void Leave(Action openScreen)
     {
         PageCover.CoverPage();
         AppUICollider.On();
-        m_changes.Send(() => m_digestUnitSelMain.OnOut(next));
+        m_changes.Send(() => m_digestUnitSelMain.OnOut(openScreen));
     }
 
     /// <summary>Saves changed units, since a game that goes to the background may never come back.</summary>
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
-        if (away) m_changes?.Send(null);
+        if (isAway) m_changes?.Send(null);
     }
 
     public override void KeepUnsentChanges() => m_changes?.SendLater();
 
-    /// <param name="then">Runs when the player has closed the help, or at once when the player has seen it
+    /// <param name="onClosed">Runs when the player has closed the help, or at once when the player has seen it
     /// before.</param>
-    public void InSubTutorial(Action then)
+    public void InSubTutorial(Action onClosed)
     {
-        if (m_subTutorial == null) then();
-        else m_subTutorial.In(then, true);
+        if (m_subTutorial == null) onClosed();
+        else m_subTutorial.In(onClosed, true);
     }
 
     public void InSubTutorialSPDialog()

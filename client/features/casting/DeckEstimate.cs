@@ -22,28 +22,28 @@ public static class DeckEstimate
         Skills skills)
     {
         var (basic, row) = (info.BasicInfo, deck.deckInfo);
-        long?[] places = row.Cards;
-        var cards = places.OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
+        long?[] castNumbers = row.Cards;
+        var cards = castNumbers.OfType<long>().Select(GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
             .ToList();
-        deck.supporCardtList = FindSupporters(basic.attrType, places);
+        deck.supporCardtList = FindSupporters(basic.attrType, castNumbers);
         deck.skillLinlList = guest == null
             ? []
             : FindLinkSkills(info, [.. cards.Select(static card => card.card_id), guest.cardId], skills);
         (deck.satisfyPoint, deck.Estimate) = (new long[ShowEstimate.BoostFactors.Count], default);
-        if (guest == null || cards.Count < places.Length) return;
+        if (guest == null || cards.Count < castNumbers.Length) return;
 
-        double[] values = [.. cards.Select(card => GetCardValue(basic.attrType, card.card_id, card.card_level,
+        double[] cardValues = [.. cards.Select(card => GetCardValue(basic.attrType, card.card_id, card.card_level,
             card.specialtraining, boostedBy: info)),
             GetCardValue(basic.attrType, guest.cardId, guest.cardLevel, guest.specialtraining, boostedBy: info)];
         double linkFactor = deck.skillLinlList.Aggregate(1.0,
             (product, link) => product * FactorOf(link, basic.attrType));
-        double supportValue = deck.supporCardtList.Sum(no =>
-            GetCardValue(basic.attrType, GetCardObject(no)!, boostedBy: null));
+        double supportValue = deck.supporCardtList.Sum(cardNo =>
+            GetCardValue(basic.attrType, GetCardObject(cardNo)!, boostedBy: null));
         if (basic.IsEventEtude)
         {
-            var (leadAdlib, guestAdlib) = (AdlibOf(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining)),
-                AdlibOf(guest.cardId, guest.adlibSkillLevel));
-            deck.Estimate = new(values.Sum(), 0, leadAdlib.Factor, guestAdlib.Factor, linkFactor, supportValue);
+            var (leadAdlib, guestAdlib) = (FindAdlib(cards[0].card_id, GetAdlibSkillLevel(cards[0].specialtraining)),
+                FindAdlib(guest.cardId, guest.adlibSkillLevel));
+            deck.Estimate = new(cardValues.Sum(), 0, leadAdlib.Factor, guestAdlib.Factor, linkFactor, supportValue);
             var (points, leadBonus, guestBonus) = deck.Estimate.DuelPoints;
             info.Etude.DeckPoint[deck.deckNo] = new(leadAdlib.Rate, guestAdlib.Rate, MultiplyByBoosts(points),
                 MultiplyByBoosts(leadBonus), MultiplyByBoosts(guestBonus));
@@ -55,29 +55,29 @@ public static class DeckEstimate
             : cards.Select(static card => card.card_id).Append(guest.cardId)
                 .Count(id => ShowEstimate.IsOfTeam(SysMaster.GetCharaObjectFromCardID(id)?.team_type ?? 0,
                     info.Digest.teamType));
-        deck.Estimate = new(values.Sum(), matchingCount, GetStarFactor(cards[0].card_id, cards[0].star_level, false),
+        deck.Estimate = new(cardValues.Sum(), matchingCount, GetStarFactor(cards[0].card_id, cards[0].star_level, false),
             GetStarFactor(guest.cardId, guest.starSkillLevel, guest.guestType == Sys.DigestGuestType.CampMember),
             linkFactor, supportValue);
         deck.satisfyPoint = MultiplyByBoosts(deck.Estimate.ShowPoints);
-        info.Digest.DeckPoint[deck.deckNo] = [.. ShowEstimate.BoostFactors.Select(boost => values[..places.Length]
+        info.Digest.DeckPoint[deck.deckNo] = [.. ShowEstimate.BoostFactors.Select(boost => cardValues[..castNumbers.Length]
             .Select(value => value * deck.Estimate.TeamFactor * deck.Estimate.SkillFactor * boost).ToArray())];
 
         static long[] MultiplyByBoosts(long points) => [.. ShowEstimate.BoostFactors.Select(boost => points * boost)];
 
-        double GetStarFactor(int card, int level, bool suitsEverywhere)
+        double GetStarFactor(int cardId, int level, bool suitsEverywhere)
         {
             if (skills.Star.skillStarDataList
-                .Find(one => one.mSkillStartID == SysMaster.GetCardObject(card)?.skill_star_id)
+                .Find(starSkill => starSkill.mSkillStartID == SysMaster.GetCardObject(cardId)?.skill_star_id)
                 is not { } skill)
                 return 1;
             if (!suitsEverywhere && !SuitsAttribute(skill.mComedy, skill.mAction, skill.mSerious)) return 1;
-            var effect = skills.Star.skillStarEffectDataList.Find(one => one.mEffectTypeId == skill.mEffectType
-                && one.mSkillLevel == level);
+            var effect = skills.Star.skillStarEffectDataList.Find(levelEffect => levelEffect.mEffectTypeId == skill.mEffectType
+                && levelEffect.mSkillLevel == level);
             return effect?.mTargetType?.Split(',').Contains(PointsTarget) == true ? effect.mEffectValue : 1;
         }
 
-        (double Rate, double Factor) AdlibOf(int card, int level) =>
-            SysMaster.GetAdlibSkillSet(card, level, skills.Adlib) is { } skill
+        (double Rate, double Factor) FindAdlib(int cardId, int level) =>
+            SysMaster.GetAdlibSkillSet(cardId, level, skills.Adlib) is { } skill
                 && SuitsAttribute(skill.isEffect_co, skill.isEffect_ac, skill.isEffect_sr)
                 ? (skill.rateNum, skill.effectValue)
                 : default;
@@ -92,13 +92,13 @@ public static class DeckEstimate
     }
 
     /// <param name="boostedBy">The show whose event favours cards; null leaves the event out.</param>
-    static int GetCardValue(Sys.AttrType attribute, int card, int level, int training, DigestData.Info? boostedBy) =>
+    static int GetCardValue(Sys.AttrType attribute, int cardId, int cardLevel, int specialTraining, DigestData.Info? boostedBy) =>
         GetAttributeValue(attribute,
-            SysMaster.GetCardParamator(card, level, training,
+            SysMaster.GetCardParamator(cardId, cardLevel, specialTraining,
                 boostedBy == null
                     ? null
                     : SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostedBy.EventInfo.boostCardList,
-                        card))));
+                        cardId))));
 
     static int GetCardValue(Sys.AttrType attribute, Comm.Core.Api.GenericObjects.User.UCardObject card,
         DigestData.Info? boostedBy) =>
@@ -121,9 +121,9 @@ public static class DeckEstimate
     };
 
     /// <summary>The numbers of the player's strongest cards that aren't in the unit.</summary>
-    static List<long> FindSupporters(Sys.AttrType attribute, long?[] onStage) =>
+    static List<long> FindSupporters(Sys.AttrType attribute, long?[] unitCardNumbers) =>
         [.. (User.u_card ?? [])
-            .Where(card => !onStage.Contains(card.card_no)
+            .Where(card => !unitCardNumbers.Contains(card.card_no)
                 && !SysMaster.CharaType_Material.Contains(
                     (Sys.CharaType)(SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type ?? 0)))
             .OrderByDescending(card => GetCardValue(attribute, card, null))
@@ -132,8 +132,8 @@ public static class DeckEstimate
             .Select(static card => card.card_no)];
 
     /// <summary>The strongest links. In a camp those of the event come first.</summary>
-    static List<SkillParamator> FindLinkSkills(DigestData.Info info, List<int> cards, Skills skills) =>
-        [.. GetLinkSkillParamator(cards, skills.Link.skillLinkDataList, skills.Event.skillEventDataList,
+    static List<SkillParamator> FindLinkSkills(DigestData.Info info, List<int> cardIds, Skills skills) =>
+        [.. GetLinkSkillParamator(cardIds, skills.Link.skillLinkDataList, skills.Event.skillEventDataList,
             info.BasicInfo.programId).Where(link => FactorOf(link, info.BasicInfo.attrType) > 0)
             .OrderByDescending(link => info.BasicInfo.IsEventCamp && link.linkSkillType == LinkSkillType.Event)
             .ThenByDescending(link => FactorOf(link, info.BasicInfo.attrType)).Take(ShowEstimate.LinkSkillCount)];

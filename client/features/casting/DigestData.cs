@@ -168,8 +168,8 @@ public static class DigestData
     public sealed record DeckPointEtude(double adlibRateLead, double adlibRateGuest, long[] pointDefault,
         long[] addPointLead, long[] addPointGuest)
     {
-        public long Points(int boost, bool lead, bool guest) =>
-            pointDefault[boost] + (lead ? addPointLead[boost] : 0) + (guest ? addPointGuest[boost] : 0);
+        public long Points(int boost, bool hasLeadAdlib, bool hasGuestAdlib) =>
+            pointDefault[boost] + (hasLeadAdlib ? addPointLead[boost] : 0) + (hasGuestAdlib ? addPointGuest[boost] : 0);
     }
 
     public sealed class Vote

@@ -21,20 +21,20 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         (Notice Title, Notice Text) m_timeOver);
 
     static readonly BranchVariable s_digest = new(apiDigest,
-        static answered => SysRequestPerformance.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
+        static onAnswer => SysRequestPerformance.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, onAnswer),
         m_buttonStart: DigestStart, m_buttonRetire: Dg_Retire, m_dialogRetireTitle: Dg_Dialog_Title06,
         m_dialogRetire: Dg_Dialog_Text04, m_dialogRetireFirst: Dg_Dialog_Text05,
         m_timeOver: (Notice.Di_Dialog_Digest_Title01, Notice.Di_Dialog_Digest_Text01));
 
     static readonly BranchVariable s_etude = new(apiEtude,
-        static answered => SysRequestEtude.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, answered),
+        static onAnswer => SysRequestEtude.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, onAnswer),
         m_buttonStart: Dg_BtlStart, m_buttonRetire: Dg_BtlRetire, m_dialogRetireTitle: Dg_Dialog_Title08,
         m_dialogRetire: Dg_Dialog_Text07, m_dialogRetireFirst: Dg_Dialog_Text08,
         m_timeOver: (Notice.Di_Dialog_Digest_Title02, Notice.Di_Dialog_Digest_Text02));
 
     static readonly BranchVariable s_outing = new(checkStartAct,
-        static answered => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id,
-            answered),
+        static onAnswer => SysRequestOuting.Retire(Data.BasicInfo.programId, Data.BasicInfo.id, Data.Digest.spot_id,
+            onAnswer),
         m_buttonStart: Dg_ActStart, m_buttonRetire: Dg_ActRetire, m_dialogRetireTitle: Dg_Dialog_Title11,
         m_dialogRetire: Dg_Dialog_Text11, m_dialogRetireFirst: Dg_Dialog_Text12,
         m_timeOver: (Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03));
@@ -54,12 +54,12 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static void apiDigest()
     {
-        long?[] links = [.. Data.Deck.skillLinlList
+        long?[] eventLinkIds = [.. Data.Deck.skillLinlList
             .Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event)
             .Select(static link => (long?)link.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo,
             Data.SatisfyPoint, Choice.SelectedDeckNo, ChangedUnits, Choice.IsCampMember ? null : Choice.GuestPlayerId,
-            Guest.cardId, links.Length == 0 ? null : links,
+            Guest.cardId, eventLinkIds.Length == 0 ? null : eventLinkIds,
             CreateStartHandler(Calls.PerformanceStart, static answer => answer.injustice_flag, static answer =>
             {
                 KeepEventRewards(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
@@ -94,14 +94,14 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     {
         int spot = Data.Digest.spot_id, eventId = Data.EventInfo.eventId;
         if (SysUser.GetEventOutingSpotObject(eventId, spot) is not { clear_flag: not 0 }
-            || Data.Digest.type == (int)Sys.OutingType.Close || get_nonClear_spotId() is not { } next
-            || AppSaveDataManager.GetInt(GetReminderKey(next), 0) != 0)
+            || Data.Digest.type == (int)Sys.OutingType.Close || get_nonClear_spotId() is not { } nextSpot
+            || AppSaveDataManager.GetInt(GetReminderKey(nextSpot), 0) != 0)
         {
             apiOuting();
             return;
         }
-        AppSaveDataManager.SetInt(GetReminderKey(next), 1);
-        DigestUnitSelDialogManager.InCheckStartAct(spot, next, InEventStop, apiOuting);
+        AppSaveDataManager.SetInt(GetReminderKey(nextSpot), 1);
+        DigestUnitSelDialogManager.InCheckStartAct(spot, nextSpot, InEventStop, apiOuting);
     }
 
     static string GetReminderKey(int spot) => string.Format(Key_Deigest_CheckActStart, Data.EventInfo.eventId, spot);
@@ -137,17 +137,17 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         bool HasMoreLevels() => SysUser.GetEventObject(eventId) is { add_performance_level_flag: 1 };
     }
 
-    static void KeepEventRewards(ItemEventInfoRootObject? reward, int? boost, int? set, int? links) =>
+    static void KeepEventRewards(ItemEventInfoRootObject? pointReward, int? cardBonus, int? setBonus, int? linkBonus) =>
         (Data.EventInfo.eventReward, Data.EventInfo.seasonCharBonus, Data.EventInfo.boostSetPoint,
-            Data.EventInfo.eventLinkSkillPoint) = (reward, boost, set, links);
+            Data.EventInfo.eventLinkSkillPoint) = (pointReward, cardBonus, setBonus, linkBonus);
 
     /// <summary>
-    /// Makes the callback of a start request. Runs <paramref name="next"/> when the server has started the show;
+    /// Makes the callback of a start request. Runs <paramref name="onStarted"/> when the server has started the show;
     /// otherwise tells the player why not and leaves the screen.
     /// </summary>
-    /// <param name="injustice">1 when the server doesn't believe the score.</param>
-    static Action<enStatusCode> CreateStartHandler<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> injustice,
-        Action<TBody> next) where TBody : class, IMessage, new() => status =>
+    /// <param name="getInjusticeFlag">1 when the server doesn't believe the score.</param>
+    static Action<enStatusCode> CreateStartHandler<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> getInjusticeFlag,
+        Action<TBody> onStarted) where TBody : class, IMessage, new() => status =>
         {
             switch (status)
             {
@@ -161,7 +161,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                 default:
                     SysRequest.Then(call, answer =>
                     {
-                        if (injustice(answer) != 1) next(answer);
+                        if (getInjusticeFlag(answer) != 1) onStarted(answer);
                         else
                             DigestUnitSelDialogManager.Tell(Dg_Dialog_Title05.Text(),
                                 Dg_Dialog_Text03.Text(), AppSceneManager.JumpTop);
@@ -196,10 +196,10 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// </summary>
     static void retireNextScene(bool isTimeOver) => Screen.Leave(() =>
     {
-        int program = Data.BasicInfo.programId;
-        if (!isTimeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program)
+        int programId = Data.BasicInfo.programId;
+        if (!isTimeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == programId)
             ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else if (Data.BasicInfo.IsEventOuting) AppSceneOutingMap.Open(Data.EventInfo.eventId, Data.Digest.spot_id);
-        else AppSceneActing.Open(program);
+        else AppSceneActing.Open(programId);
     });
 }

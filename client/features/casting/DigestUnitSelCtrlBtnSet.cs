@@ -77,18 +77,18 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     void ViewMaybePt()
     {
         Rolling.Of(m_points).RunTo(Data.SatisfyPoint, RollSeconds);
-        var (goalText, enough) = CompareWithGoal(Choice.SelectedBoostNo);
+        var (goalText, isEnough) = CompareWithGoal(Choice.SelectedBoostNo);
         m_goal.Text = goalText.Text();
-        m_goal.Tint = enough ? m_enough : m_short;
-        m_lamp.Name = enough ? "Check_1" : "Check_0";
+        m_goal.Tint = isEnough ? m_enough : m_short;
+        m_lamp.Name = isEnough ? "Check_1" : "Check_0";
         int sufficientBoost = isDeckSet
             ? Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => CompareWithGoal(boost).Enough)
             : 0;
         // Only events count what is above the goal.
-        bool wastesBoost = enough && !isEventOn && sufficientBoost < Choice.SelectedBoostNo;
-        m_hint.Text = !isDeckSet || enough && isEventOn
+        bool wastesBoost = isEnough && !isEventOn && sufficientBoost < Choice.SelectedBoostNo;
+        m_hint.Text = !isDeckSet || isEnough && isEventOn
             ? Dg_BoostHint.Text()
-            : enough && !wastesBoost ? Dg_BoostPlenty.Text()
+            : isEnough && !wastesBoost ? Dg_BoostPlenty.Text()
             : sufficientBoost > 0 ? Dg_BoostHelps.Text(ShowEstimate.BoostFactors[sufficientBoost])
             : (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
     }

@@ -13,15 +13,15 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         m_emergency = null!;
     [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
 
-    public void Show(DigestData.Info data, string figure)
+    public void Show(DigestData.Info data, string picturePath)
     {
-        var basic = data.BasicInfo;
-        m_figure.SetTexture(figure);
-        m_attr.Name = $"Icon_Type0{(int)basic.attrType}";
-        m_title.Text = SysString.GetD_Performance(basic.nameId) ?? "";
-        m_classIcon.Object.Active = m_progress.Active = !basic.IsEventEtude;
-        m_level.Text = Dg_Level.Text(KindOf(data), Level(basic));
-        if (basic.IsEventEtude)
+        var basicInfo = data.BasicInfo;
+        m_figure.SetTexture(picturePath);
+        m_attr.Name = $"Icon_Type0{(int)basicInfo.attrType}";
+        m_title.Text = SysString.GetD_Performance(basicInfo.nameId) ?? "";
+        m_classIcon.Object.Active = m_progress.Active = !basicInfo.IsEventEtude;
+        m_level.Text = Dg_Level.Text(KindOf(data), Level(basicInfo));
+        if (basicInfo.IsEventEtude)
         {
             m_goal.Text = Dg_NeedWin.Text(SysString.CreateSeparatedString(data.Etude.need));
             m_second.Text = Dg_NeedGreat.Text(SysString.CreateSeparatedString(data.Etude.max));
@@ -29,20 +29,20 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         else
         {
             m_classIcon.Name = ActingUtil.IconOf(data.Digest.teamType);
-            float share = (float)data.Digest.gave / data.Digest.need;
-            (m_gauge.Filled, m_percent.Text) = (share, $"{(int)(share * 100)}%");
+            float clearedShare = (float)data.Digest.gave / data.Digest.need;
+            (m_gauge.Filled, m_percent.Text) = (clearedShare, $"{(int)(clearedShare * 100)}%");
             m_goal.Text = Dg_InfoSet03.Text(SysString.CreateSeparatedString(data.Digest.remain));
             m_second.Text = "";
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
-        m_emergency.Text = (basic.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();
+        m_emergency.Text = (basicInfo.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();
         // An outing that stays open after its event shows when the event ends.
-        bool staysOpen = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
+        bool staysOpen = basicInfo.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = staysOpen || data.EventInfo.eventCloseDate != null;
-        if (staysOpen) m_time.Text = data.EventInfo.eventEndDate is { } end ? SysString.FormatDayAndTime(end) : "";
-        else if (data.EventInfo.eventCloseDate is { } close)
-            TimeLeft.Show(m_time, close,
-                static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+        if (staysOpen) m_time.Text = data.EventInfo.eventEndDate is { } endTime ? SysString.FormatDayAndTime(endTime) : "";
+        else if (data.EventInfo.eventCloseDate is { } closingTime)
+            TimeLeft.Show(m_time, closingTime,
+                static timeLeft => $"{(int)timeLeft.TotalHours:00}:{timeLeft.Minutes:00}:{timeLeft.Seconds:00}");
     }
 
     static string? KindOf(DigestData.Info data) =>
@@ -52,12 +52,12 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
             : Common.Digest.Text();
 
     /// <summary>The last levels are coloured: green while an event grants more, red at the very end.</summary>
-    static string Level(DigestData.BasicInfo basic)
+    static string Level(DigestData.BasicInfo basicInfo)
     {
-        string level = $"{SysString.Level} {basic.level}";
-        return basic.level < basic.maxLevel
+        string level = $"{SysString.Level} {basicInfo.level}";
+        return basicInfo.level < basicInfo.maxLevel
             ? level
-            : basic.level < basic.maxLevel + basic.addPerformanceLevel ? $"[1D7353]{level}[-]"
+            : basicInfo.level < basicInfo.maxLevel + basicInfo.addPerformanceLevel ? $"[1D7353]{level}[-]"
             : $"[B52B3D]{level}[-]";
     }
 }

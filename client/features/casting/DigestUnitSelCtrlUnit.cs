@@ -14,9 +14,9 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
 
         public Label name = null!, value = null!;
 
-        public void Show(string? said, string worth)
+        public void Show(string? skillName, string bonusText)
         {
-            (name.Text, value.Text) = (said ?? "", worth);
+            (name.Text, value.Text) = (skillName ?? "", bonusText);
             name.Width = Room - value.Width;
             name.ShrinkToFit();
         }
@@ -104,8 +104,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         m_link.Show(deck.skillLinlList switch
         {
             [] => Dg_NoLink.Text(),
-            [var one] => SysString.GetD_LinkSkill(one.skillLinkName_id),
-            var many => Dg_Links.Text(many.Count),
+            [var link] => SysString.GetD_LinkSkill(link.skillLinkName_id),
+            var links => Dg_Links.Text(links.Count),
         }, FormatBonus(deck.Estimate.LinkFactor));
         m_support.Show(Dg_Helpers.Text(deck.supporCardtList.Count),
             SysString.FormatGain((long)(deck.Estimate.SupportValue * ShowEstimate.SupportShare)));
@@ -134,10 +134,10 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             Data.EventInfo.boostCardList, true);
     }
 
-    void selectActor(long card)
+    void selectActor(long cardNo)
     {
         SysUser.PutIntoUnit(Sys.UnitType.Performance, Data.PlayInfo.SelectedDeckNo,
-            SysUser.ShownSlots[m_pickedPosition] - 1, card);
+            SysUser.ShownSlots[m_pickedPosition] - 1, cardNo);
         UpdateUnit(Data.Deck);
         Refresh();
     }

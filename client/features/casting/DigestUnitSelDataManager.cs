@@ -16,8 +16,8 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
 
     public void SetGuestList(FriendListObject[]? friends, FriendListObject[]? guests)
     {
-        GuestInfoList = [.. (friends ?? []).Select(one => ReadGuest(one, Sys.DigestGuestType.Friend)),
-            .. (guests ?? []).Select(one => ReadGuest(one, Sys.DigestGuestType.Guest))];
+        GuestInfoList = [.. (friends ?? []).Select(friend => ReadGuest(friend, Sys.DigestGuestType.Friend)),
+            .. (guests ?? []).Select(player => ReadGuest(player, Sys.DigestGuestType.Guest))];
         if (info.Digest.beforeCardObject is { } campCard) GuestInfoList.Add(ApplyEventBonus(new()
         {
             guestType = Sys.DigestGuestType.CampMember,
@@ -25,10 +25,10 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
             cardId = campCard.card_id, cardLevel = campCard.card_level, starSkillLevel = campCard.star_level,
             specialtraining = campCard.specialtraining,
         }));
-        if (CurrentGuestInfo is { } chosen)
+        if (CurrentGuestInfo is { } previousGuest)
         {
-            CurrentGuestInfo = GuestInfoList.Find(guest => guest.playerId == chosen.playerId
-                && guest.guestType == chosen.guestType) ?? chosen;
+            CurrentGuestInfo = GuestInfoList.Find(guest => guest.playerId == previousGuest.playerId
+                && guest.guestType == previousGuest.guestType) ?? previousGuest;
             if (!GuestInfoList.Contains(CurrentGuestInfo)) GuestInfoList.Add(CurrentGuestInfo);
         }
         GuestInfoList = [.. GuestInfoList.OrderByDescending(static guest => guest.boostFlag)

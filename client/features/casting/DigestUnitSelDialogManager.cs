@@ -46,19 +46,19 @@ public static class DigestUnitSelDialogManager
 
     public static void TellMissing() => Tell(Dg_Dialog_Title04.Text(), Dg_Dialog_Text02.Text());
 
-    public static void InEventStop(string title, string text, Action yes) =>
-        Ask(title, text, SysString.Cancel, null, SysString.Yes, yes);
+    public static void InEventStop(string title, string text, Action onYes) =>
+        Ask(title, text, SysString.Cancel, null, SysString.Yes, onYes);
 
     /// <summary>
-    /// Asks whether to play at the finished spot <paramref name="current"/> although <paramref name="next"/> is
+    /// Asks whether to play at the finished spot <paramref name="finishedSpot"/> although <paramref name="unfinishedSpot"/> is
     /// unfinished.
     /// </summary>
-    public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
+    public static void InCheckStartAct(int finishedSpot, int unfinishedSpot, Action onRetire, Action onStart) =>
         Ask(Dg_Dialog_Title10.Text(),
-            Dg_Dialog_Text10.Text(OutingMapUtil.NameInProgram(Data.BasicInfo.programId, current),
-                OutingMapUtil.NameInProgram(Data.BasicInfo.programId, next)), Dg_ActRetire.Text(), retire,
-            Dg_ActStart.Text(), start);
+            Dg_Dialog_Text10.Text(OutingMapUtil.NameInProgram(Data.BasicInfo.programId, finishedSpot),
+                OutingMapUtil.NameInProgram(Data.BasicInfo.programId, unfinishedSpot)), Dg_ActRetire.Text(), onRetire,
+            Dg_ActStart.Text(), onStart);
 
-    static void Ask(string? title, string? text, string? left, Action? no, string? right, Action yes) =>
-        UIDialogManager.Ask(UIDialog.Icon.Caution, title, text, new(left, no), new(right, yes), TagName);
+    static void Ask(string? title, string? text, string? noText, Action? onNo, string? yesText, Action onYes) =>
+        UIDialogManager.Ask(UIDialog.Icon.Caution, title, text, new(noText, onNo), new(yesText, onYes), TagName);
 }

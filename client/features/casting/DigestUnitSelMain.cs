@@ -22,7 +22,7 @@ public sealed class DigestUnitSelMain : Component
         m_ctrlInfo.Object.Active = m_ctrlUnit.Object.Active = m_ctrlBtnSet.Object.Active = false;
         m_ctrlGuestSelect.OnAwake(guestSelect);
         DigestUnitSelUtil.SetTitleBarText_Guest(Screen.data);
-        m_finishOut = next => m_ctrlGuestSelect.Out(next, true);
+        m_finishOut = onMovedOut => m_ctrlGuestSelect.Out(onMovedOut, true);
     }
 
     public void OnGuestSelect(Action onShown) => m_ctrlGuestSelect.In(() =>
@@ -31,7 +31,7 @@ public sealed class DigestUnitSelMain : Component
         FirstShow.PointAt(Cursor.FirstGuest);
     }, true);
 
-    public void OnOut(Action next) => m_finishOut(next);
+    public void OnOut(Action onMovedOut) => m_finishOut(onMovedOut);
 
     void guestSelect(DigestData.GuestInfo guest)
     {
@@ -59,11 +59,11 @@ public sealed class DigestUnitSelMain : Component
     {
         m_ctrlGuestSelect.Object.Active = false;
         DigestUnitSelUtil.SetTitleBarText(Screen.data);
-        m_finishOut = next =>
+        m_finishOut = onMovedOut =>
         {
             m_ctrlInfo.Out(null, true);
             m_ctrlBtnSet.Out(null, true);
-            m_ctrlUnit.Out(next, true);
+            m_ctrlUnit.Out(onMovedOut, true);
         };
         m_ctrlInfo.On(null, true);
         m_ctrlBtnSet.On(null, true);

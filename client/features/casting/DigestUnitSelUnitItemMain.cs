@@ -8,10 +8,10 @@ public sealed class DigestUnitSelUnitItemMain : Component
     UICardIcon[] m_icons = [];
     DigestData.DeckInfo? m_deck;
 
-    public void OnAwake(Carousel ring, Action<int> onPressed)
+    public void OnAwake(Carousel carousel, Action<int> onPressed)
     {
         m_icons = CastRow.CreateIcons(m_linkIcon, AppSceneDigest.TagName);
-        CastRow.HandleTaps([.. m_icons.Select(static icon => icon.col)], ring,
+        CastRow.HandleTaps([.. m_icons.Select(static icon => icon.col)], carousel,
             place => SysUser.CardShownAt(m_deck!.deckInfo, place), onPressed,
             static card => StaticDialog.CardDetail_InUserCard(card, null, null,
                 DigestUnitSelUtil.GetParameterCoefficient(card.card_id),
@@ -21,14 +21,14 @@ public sealed class DigestUnitSelUnitItemMain : Component
     public void SetUnitInfo(DigestData.DeckInfo deck)
     {
         m_deck = deck;
-        var favoured = SysUser.GetBoostCardObjectList(deck.deckNo,
+        var favouredCards = SysUser.GetBoostCardObjectList(deck.deckNo,
             AppSceneDigest.Instance!.data.EventInfo.boostCardList);
         for (int i = 0; i < m_icons.Length; i++)
         {
             var (icon, card) = (m_icons[i], SysUser.CardShownAt(deck.deckInfo, i));
             icon.Show(card, AppSceneDigest.TagName, false);
             icon.ShowRibbon(SysUser.ShownSlots[i] == 1 ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
-            var boost = card == null ? null : favoured.Find(one => one.boostObject.card_id == card.card_id);
+            var boost = card == null ? null : favouredCards.Find(favouredCard => favouredCard.boostObject.card_id == card.card_id);
             icon.ShowSeason((UICardIcon.SeasonBadge)(boost?.boostObject.boost_type ?? 0), boost?.effSeason == true);
         }
     }

@@ -16,73 +16,73 @@ public static partial class DigestUnitSelUtil
         if (SysMaster.GetProgramObject(program_id) is not { } program) return null;
         var eventRow = SysUser.EventOf(program_id);
         var info = new DigestData.Info { CurrentCoin = SysUser.CoinCount };
-        var basic = info.BasicInfo;
-        (basic.programId, basic.programType, basic.id, basic.eventType) =
+        var basicInfo = info.BasicInfo;
+        (basicInfo.programId, basicInfo.programType, basicInfo.id, basicInfo.eventType) =
             (program_id, (Sys.ProgramType)program.program_type, id, (Sys.EventType)(eventRow?.event_type ?? 0));
-        bool isOpen = basic.IsDigest ? SetDigestData(info)
-            : basic.IsEventEtude ? SetEtudeData(info, eventRow!)
-            : basic.IsEventOuting && SetOutingData(info, eventRow!, spot_id);
+        bool isOpen = basicInfo.IsDigest ? SetDigestData(info)
+            : basicInfo.IsEventEtude ? SetEtudeData(info, eventRow!)
+            : basicInfo.IsEventOuting && SetOutingData(info, eventRow!, spot_id);
         if (!isOpen) return null;
-        info.PlayInfo.SelectedDeckNo = (int)basic.attrType;
+        info.PlayInfo.SelectedDeckNo = (int)basicInfo.attrType;
         if (eventRow != null) SetEventData(info, eventRow);
         return info;
     }
 
     static bool SetDigestData(DigestData.Info info)
     {
-        var basic = info.BasicInfo;
-        if (SysMaster.GetProgramPerformanceObject(basic.programId, basic.id) is not { } show
-            || SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is not { showing_flag: 1 } own)
+        var basicInfo = info.BasicInfo;
+        if (SysMaster.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id) is not { } show
+            || SysUser.GetProgramPerformanceObject(basicInfo.programId, basicInfo.id) is not { showing_flag: 1 } ownShow)
             return false;
-        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
-            (show.performance_name_id, show.max_performance_level, (Sys.AttrType)own.attr_type, own.performance_level);
+        (basicInfo.nameId, basicInfo.maxLevel, basicInfo.attrType, basicInfo.level) =
+            (show.performance_name_id, show.max_performance_level, (Sys.AttrType)ownShow.attr_type, ownShow.performance_level);
         (info.Digest.cardId, info.Digest.type, info.Digest.teamType) = (show.card_id, show.performance_type,
             show.team_type);
-        (info.Digest.need, info.Digest.gave) = (own.need_satisfy_point, own.performed_satisfy_point);
-        return SetClosingTime(info, own.performance_limited_date, show.add_performance_level);
+        (info.Digest.need, info.Digest.gave) = (ownShow.need_satisfy_point, ownShow.performed_satisfy_point);
+        return SetClosingTime(info, ownShow.performance_limited_date, show.add_performance_level);
     }
 
     static bool SetEtudeData(DigestData.Info info, MEventObject eventRow)
     {
-        var basic = info.BasicInfo;
-        if (SysMaster.GetMProgramEtudeObject(basic.programId, basic.id) is not { } duel
-            || SysUser.GetProgramEtudeObject(basic.programId, basic.id) is not { showing_flag: 1 } own) return false;
-        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
-            (duel.etude_name_id, duel.max_etude_level, (Sys.AttrType)own.attr_type, own.etude_level);
+        var basicInfo = info.BasicInfo;
+        if (SysMaster.GetMProgramEtudeObject(basicInfo.programId, basicInfo.id) is not { } duel
+            || SysUser.GetProgramEtudeObject(basicInfo.programId, basicInfo.id) is not { showing_flag: 1 } ownDuel) return false;
+        (basicInfo.nameId, basicInfo.maxLevel, basicInfo.attrType, basicInfo.level) =
+            (duel.etude_name_id, duel.max_etude_level, (Sys.AttrType)ownDuel.attr_type, ownDuel.etude_level);
         (info.Etude.rivalLeader, info.Etude.rivalMob) = (duel.boss_resource_string ?? "",
             duel.sdchara_resource_list ?? []);
-        (info.Etude.need, info.Etude.max) = (own.need_clear_point, own.gauge_max_point);
+        (info.Etude.need, info.Etude.max) = (ownDuel.need_clear_point, ownDuel.gauge_max_point);
         (info.Etude.m_rivalNameId, info.Etude.remainingPoint) = (eventRow.rival_name_id,
             SysUser.GetRemainingEventPoint(eventRow.event_id));
-        return SetClosingTime(info, own.etude_limited_date, null);
+        return SetClosingTime(info, ownDuel.etude_limited_date, null);
     }
 
     static bool SetOutingData(DigestData.Info info, MEventObject eventRow, int spot_id)
     {
-        var basic = info.BasicInfo;
-        if (SysMaster.GetProgramOutingObject(basic.programId, basic.id) is not { } outing
-            || SysUser.GetProgramOutingObject(basic.programId, basic.id) is not { } own
-            || own.showing_flag != 1 && outing.outing_type != (int)Sys.OutingType.Close) return false;
-        (basic.nameId, basic.maxLevel, basic.attrType, basic.level) =
-            (outing.outing_name_id, outing.max_outing_level, (Sys.AttrType)own.attr_type, own.outing_level);
+        var basicInfo = info.BasicInfo;
+        if (SysMaster.GetProgramOutingObject(basicInfo.programId, basicInfo.id) is not { } outing
+            || SysUser.GetProgramOutingObject(basicInfo.programId, basicInfo.id) is not { } ownOuting
+            || ownOuting.showing_flag != 1 && outing.outing_type != (int)Sys.OutingType.Close) return false;
+        (basicInfo.nameId, basicInfo.maxLevel, basicInfo.attrType, basicInfo.level) =
+            (outing.outing_name_id, outing.max_outing_level, (Sys.AttrType)ownOuting.attr_type, ownOuting.outing_level);
         (info.Digest.cardId, info.Digest.type, info.Digest.teamType, info.Digest.spot_id) = (outing.card_id,
             outing.outing_type, outing.team_type, spot_id);
-        (info.Digest.need, info.Digest.gave) = (own.need_satisfy_point, own.outed_satisfy_point);
+        (info.Digest.need, info.Digest.gave) = (ownOuting.need_satisfy_point, ownOuting.outed_satisfy_point);
         if (!string.IsNullOrWhiteSpace(eventRow.ed_date))
             info.EventInfo.eventEndDate = SysRequest.StringToDate(eventRow.ed_date);
-        return SetClosingTime(info, own.outing_limited_date, outing.add_outing_level);
+        return SetClosingTime(info, ownOuting.outing_limited_date, outing.add_outing_level);
     }
 
     /// <param name="moreLevels">Levels above the last one that an event may grant.</param>
     static bool SetClosingTime(DigestData.Info info, string? date, int? moreLevels)
     {
-        var basic = info.BasicInfo;
-        if (basic.IsEvent && !string.IsNullOrWhiteSpace(date))
+        var basicInfo = info.BasicInfo;
+        if (basicInfo.IsEvent && !string.IsNullOrWhiteSpace(date))
             info.EventInfo.eventCloseDate = SysRequest.StringToDate(date);
-        if ((basic.IsEventCamp || basic.IsEventOuting)
-            && SysUser.GetEventObject(SysMaster.GetEventObject(basic.programId)?.event_id ?? 0)
+        if ((basicInfo.IsEventCamp || basicInfo.IsEventOuting)
+            && SysUser.GetEventObject(SysMaster.GetEventObject(basicInfo.programId)?.event_id ?? 0)
                 is { add_performance_level_flag: 1 })
-            basic.addPerformanceLevel = moreLevels ?? 0;
+            basicInfo.addPerformanceLevel = moreLevels ?? 0;
         return info.EventInfo.eventCloseDate is not { } close || info.Digest.type == (int)Sys.OutingType.Close
             || close > AppUser.Date;
     }

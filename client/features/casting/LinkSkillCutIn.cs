@@ -15,35 +15,35 @@ public sealed class LinkSkillCutIn : Component
 
     [Authored, Plays("Off", "In", "Out")] Animator m_title = null!;
     [Authored] DigestCLinkSkillPaneMain[] m_panel = [];
-    int m_count;
+    int m_rowCount;
 
     /// <summary>Creates the animation; null when the cast has no link skill.</summary>
     /// <param name="cards">The card ids of the five actors and the guest.</param>
     public static LinkSkillCutIn? Create(DigestData.Info info, int[] cards, Tag tagName)
     {
         if (info.Deck.skillLinlList is not { Count: > 0 } skills) return null;
-        var links = AppUIManager.CreateInstance<LinkSkillCutIn>(Path, App.UI.Main, tagName);
-        links.m_count = Math.Min(links.m_panel.Length, skills.Count);
-        for (int i = 0; i < links.m_panel.Length; i++)
+        var cutIn = AppUIManager.CreateInstance<LinkSkillCutIn>(Path, App.UI.Main, tagName);
+        cutIn.m_rowCount = Math.Min(cutIn.m_panel.Length, skills.Count);
+        for (int i = 0; i < cutIn.m_panel.Length; i++)
         {
-            links.m_panel[i].Object.Active = i < links.m_count;
-            if (i >= links.m_count) continue;
-            links.m_panel[i].Object.Position = new(0, ((links.m_count - 1) / 2f - i) * RowHeight, 0);
-            links.m_panel[i].Show(skills[i], cards, info.BasicInfo.attrType, tagName);
+            cutIn.m_panel[i].Object.Active = i < cutIn.m_rowCount;
+            if (i >= cutIn.m_rowCount) continue;
+            cutIn.m_panel[i].Object.Position = new(0, ((cutIn.m_rowCount - 1) / 2f - i) * RowHeight, 0);
+            cutIn.m_panel[i].Show(skills[i], cards, info.BasicInfo.attrType, tagName);
         }
-        return links;
+        return cutIn;
     }
 
     public IEnumerator Play()
     {
         m_title.Restart("In");
-        for (int i = 0; i < m_count; i++)
+        for (int i = 0; i < m_rowCount; i++)
         {
             m_panel[i].Play("In");
             yield return Wait.Seconds(RowDelay);
         }
         yield return Wait.Seconds(ReadingTime);
-        for (int i = 0; i < m_count; i++) m_panel[i].Play("Out");
+        for (int i = 0; i < m_rowCount; i++) m_panel[i].Play("Out");
         m_title.Restart("Out");
         yield return Wait.Seconds(RowDelay);
     }

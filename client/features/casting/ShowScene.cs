@@ -14,10 +14,10 @@ public abstract class ShowScene<T>(Tag tag, params Texts[] texts) : AppScene<T>(
     public int[] CardIds { get; private set; } = [];
     public int[] CharaIds => [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
 
-    /// <param name="more">Further arguments for this kind of show.</param>
+    /// <param name="moreArguments">Further arguments for this kind of show.</param>
     protected static void Open(ScreenType screen, DigestData.Info info, DigestData.GuestInfo guest,
-        params (string Key, object? Value)[] more) =>
-            AppSceneManager.Next(screen, [(InfoKey, info), (GuestKey, guest), .. more]);
+        params (string Key, object? Value)[] moreArguments) =>
+            AppSceneManager.Next(screen, [(InfoKey, info), (GuestKey, guest), .. moreArguments]);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {

@@ -49,11 +49,11 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         TouchEvents.Of(m_uicardIcon!.col).Click = ticket.Click;
     }
 
-    static void ShowTitlePlate(Picture plate, int title)
+    static void ShowTitlePlate(Picture plate, int titleId)
     {
-        plate.Object.Active = title > 0;
-        if (title > 0)
-            plate.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(title), AppSceneDigest.TagName);
+        plate.Object.Active = titleId > 0;
+        if (titleId > 0)
+            plate.Texture = AppResourceManager.Load<Texture>(SysPath.GetTitle(titleId), AppSceneDigest.TagName);
     }
 
     void ShowCard(GuestInfo guest, bool isChosen)

@@ -52,7 +52,7 @@ public class ActingActItem : Component
         ProgramID = program_id;
         Object.Name = $"Act{program_id}";
         var play = SysMaster.GetProgramObject(program_id)!;
-        var own = SysUser.GetProgramObject(program_id);
+        var ownPlay = SysUser.GetProgramObject(program_id);
         foreach (var form in (Item[])[m_small, m_large])
         {
             form.flyer.LoadTexture(AppSceneActing.FlyerOf(program_id));
@@ -61,7 +61,7 @@ public class ActingActItem : Component
             form.icon.Name = ActingUtil.IconOf(play.team_type);
             form.closed.Object.Active = IsClosed;
             form.isNew.Active = ActingUtil.IsNew(program_id);
-            form.clear.Active = own?.clear_flag == 1 && !form.isNew.Active;
+            form.clear.Active = ownPlay?.clear_flag == 1 && !form.isNew.Active;
             form.second.Text = GetSecondLine(play.week_bit);
         }
         AppClickSoundEventClick.Get(m_card.Object).Click += _ => onPressed(this);
@@ -82,8 +82,8 @@ public class ActingActItem : Component
             return ActingUtil.IsOver(ProgramID) && SysMaster.GetProgramTheaterObject_01(ProgramID) != null
                 ? Ac_Pop03.Text()
                 : ActingUtil.GetPopText(ProgramID);
-        var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
-        return Ac_Spots.Text(open, all);
+        var (openSpots, allSpots) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
+        return Ac_Spots.Text(openSpots, allSpots);
     }
 
     static DateTime NextDay(uint week_bit) =>

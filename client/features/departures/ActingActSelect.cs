@@ -20,12 +20,12 @@ public sealed class ActingActSelect : CommonAnimatorObject
     /// <summary>Makes the tab's items the first time that they are needed.</summary>
     public void CreateItem(TabType tab) => GetWindow(tab).CreateItem(tab);
 
-    public void In(TabType tab, Action? finish)
+    public void In(TabType tab, Action? onFinish)
     {
         CurrentTab = tab;
         Object.Active = true;
         SwitchWindow(tab);
-        On(finish, true);
+        On(onFinish, true);
     }
 
     public void SwitchWindow(TabType tab)

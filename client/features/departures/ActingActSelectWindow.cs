@@ -63,24 +63,24 @@ public sealed class ActingActSelectWindow : Component
         });
     }
 
-    ActingActItem Create(int program)
+    ActingActItem Create(int programId)
     {
-        string path = ActingUtil.TypeOf(program) == Sys.ProgramType.EventVote
+        string path = ActingUtil.TypeOf(programId) == Sys.ProgramType.EventVote
             ? AppSceneActing.VoteActPath
             : AppSceneActing.ActPath;
         var item = AppUIManager.CreateInstance<ActingActItem>(path, m_wheel.Ring.Object, AppSceneActing.TagName);
-        item.Init(program, OnPressItem);
+        item.Init(programId, OnPressItem);
         m_wheel.Ring.Listen(item.Card);
         return item;
     }
 
-    void ShowItems(List<ActingActItem> shown, ActingActItem? middle = null)
+    void ShowItems(List<ActingActItem> shownItems, ActingActItem? middleItem = null)
     {
         foreach (var item in m_items) item.Object.Active = false;
-        m_shownItems = shown;
-        m_wheel.Fill([.. shown.Select(static item => item.Object)], FirstSpacing,
-            Math.Max(0, middle == null ? 0 : shown.IndexOf(middle)));
-        m_blankText.Object.Active = shown.Count == 0;
+        m_shownItems = shownItems;
+        m_wheel.Fill([.. shownItems.Select(static item => item.Object)], FirstSpacing,
+            Math.Max(0, middleItem == null ? 0 : shownItems.IndexOf(middleItem)));
+        m_blankText.Object.Active = shownItems.Count == 0;
         ReportMiddlePlay();
     }
 
@@ -115,8 +115,8 @@ public sealed class ActingActSelectWindow : Component
     /// <summary>Shows the plays that fit, from the first.</summary>
     public void OnFilter(List<Enum> filters)
     {
-        var fitting = ActingUtil.Get_program_ids(filters);
-        ShowItems(m_items.FindAll(item => fitting.Contains(item.ProgramID)));
+        var fittingIds = ActingUtil.Get_program_ids(filters);
+        ShowItems(m_items.FindAll(item => fittingIds.Contains(item.ProgramID)));
     }
 
     public void ShowNewest() => ShowItems(m_shownItems, m_shownItems.MaxBy(static item => item.ProgramID));

@@ -15,23 +15,23 @@ public static class ActingDialogManager
     /// Tells the player that the lesson being cast has closed meanwhile: its event, its own time or its weekday is
     /// over.
     /// </summary>
-    public static void InLateLesson(int program_id, int lesson_id, Action then)
+    public static void InLateLesson(int program_id, int lesson_id, Action onRead)
     {
         var (title, text) = SysMaster.GetEventObject(program_id) is { } eventRow && SysMaster.HasEnded(eventRow)
             ? (Ac_Pop06, Ac_Title06_FlowText01)
             : ActingUtil.TypeOf(SysMaster.GetProgramLessonObject(program_id, lesson_id)) == ActingUtil.LessonType.Daily
             ? (Ac_Pop06, Ac_LessonLeft)
             : (Ac_Dialog_Title05, Ac_Dialog_Text05);
-        UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName, then);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName, onRead);
     }
 
     static void Tell(Words title, Words text) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName);
 
-    /// <param name="jump">Leads to the missions that open events.</param>
-    public static void InConditionEventDialog(Action jump, Tag? tagName = null) =>
+    /// <param name="openMissions">Leads to the missions that open events.</param>
+    public static void InConditionEventDialog(Action openMissions, Tag? tagName = null) =>
         UIDialogManager.Offer(UIDialog.Icon.Caution, Ac_Dialog_Title04.Text(), Ac_Dialog_Text04.Text(),
-            new(SysString.Close), new(Common.ToRookieChallenge.Text(), jump), tagName ?? TagName);
+            new(SysString.Close), new(Common.ToRookieChallenge.Text(), openMissions), tagName ?? TagName);
 
     /// <summary>Asks about the lesson that was left open.</summary>
     public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson,
@@ -52,11 +52,11 @@ public static class ActingDialogManager
         page.InOnce();
     }
 
-    /// <param name="finish">Called with the chosen filters after OK.</param>
-    public static void InFilterDialog(Action<List<Enum>> finish)
+    /// <param name="onChosen">Called with the chosen filters after OK.</param>
+    public static void InFilterDialog(Action<List<Enum>> onChosen)
     {
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Ac_Dialog_Title06.Text(),
-            GetFilterDialogState(), finish, App.UI.Front, TagName);
+            GetFilterDialogState(), onChosen, App.UI.Front, TagName);
         dialog.SetEnumList(ActingUtil.GetFilterEnumList());
         dialog.InOnce();
     }

@@ -11,9 +11,9 @@ public sealed class ActingEventButton : CommonButton
     /// </summary>
     public static MEventObject? EventOf(int program_id) =>
         SysMaster.GetEventObject(program_id)
-            ?? (!ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } small
-                && !SysMaster.HasEnded(small)
-                ? small
+            ?? (!ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } smallEvent
+                && !SysMaster.HasEnded(smallEvent)
+                ? smallEvent
                 : null);
 
     public void In(MEventObject eventRow)
@@ -25,8 +25,8 @@ public sealed class ActingEventButton : CommonButton
         SetDelegate(_ => AppSceneActing.EndScreen(() =>
         {
             if (!Sys.IsRevivalEvent(eventRow.event_type)) AppSceneEventTop.SceneNext(eventRow.event_id);
-            else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosen)
-                AppSceneEventTop.SceneNext(chosen.event_id);
+            else if (SysUser.Instance.u_event_revival_select is { event_id: > 0 } chosenEvent)
+                AppSceneEventTop.SceneNext(chosenEvent.event_id);
             else AppSceneManager.Next(ScreenType.Mypage_RevivalEventSelect);
         }));
     }

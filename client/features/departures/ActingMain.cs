@@ -33,8 +33,8 @@ public sealed partial class ActingMain : AutoHierarchy
     public void OnStart(int? program_id, int lesson_id, TabType tab)
     {
         // A play that the filter hides must be visible when the player comes back to it.
-        if (program_id is { } wanted && tab == TabType.Main
-            && !ActingUtil.GetProgramIds_inMainWindow().Contains(wanted))
+        if (program_id is { } wantedPlay && tab == TabType.Main
+            && !ActingUtil.GetProgramIds_inMainWindow().Contains(wantedPlay))
             ActingUtil.DeleteGlobalData();
         m_actSelect.CreateItem(tab);
         if (tab == TabType.Main) SetUpSorting();
@@ -54,7 +54,7 @@ public sealed partial class ActingMain : AutoHierarchy
     public void DisableScrollView_ActSelect() => m_actSelect.DisableScrollView();
     public void DisableScrollView_ModeSelect() => m_modeSelect.DisableScrollView();
 
-    void in_ActSelect(TabType tab, Action? finish = null)
+    void in_ActSelect(TabType tab, Action? onFinish = null)
     {
         m_currentState = State.ActSelect;
         StaticMenu.Instance?.SetBeginDelegate(() => EndScreen(StaticMenu.Instance.Finish));
@@ -63,7 +63,7 @@ public sealed partial class ActingMain : AutoHierarchy
         m_actSelect.In(tab, () =>
         {
             Screen.LeadToPlay();
-            finish?.Invoke();
+            onFinish?.Invoke();
         });
         m_tab.In(tab);
         if (tab != TabType.Main) return;
@@ -99,28 +99,28 @@ public sealed partial class ActingMain : AutoHierarchy
     }
 
     /// <summary>Leaves the board. During the tutorial this is also the step that leads to the first shift.</summary>
-    void LeaveBoard(Action next)
+    void LeaveBoard(Action openScreen)
     {
         if (AppSceneActing.IsLedToWork)
         {
             AppSceneActing.OffCursorFilter();
-            ActingUtil.RequestNextTutorial(() => EndScreen(next));
+            ActingUtil.RequestNextTutorial(() => EndScreen(openScreen));
             return;
         }
         if (AppSceneActing.HasTutorialCursor) AppSceneActing.OffCursorFilter();
-        EndScreen(next);
+        EndScreen(openScreen);
     }
 
-    /// <summary>Moves the page out, then runs <paramref name="finish"/>.</summary>
-    public void EndScreen(Action finish)
+    /// <summary>Moves the page out, then runs <paramref name="onFinish"/>.</summary>
+    public void EndScreen(Action onFinish)
     {
         PageCover.CoverPage();
-        if (m_currentState == State.ModeSelect) m_modeSelect.Out(finish, false);
+        if (m_currentState == State.ModeSelect) m_modeSelect.Out(onFinish, false);
         else
         {
             m_tab.Out(null, true);
             if (m_isSortButtonOn) m_sortButton.Out(null, true);
-            m_actSelect.Out(finish, false);
+            m_actSelect.Out(onFinish, false);
         }
     }
 
@@ -190,8 +190,8 @@ public sealed partial class ActingMain : AutoHierarchy
     {
         ActingUtil.SetFilterEnumList(filters);
         m_actSelect.OnFilter(filters);
-        bool filtered = filters.Exists(static filter => Convert.ToInt32(filter) != 0);
-        m_sortButton.SetLabel((filtered ? SysString.Mix : SysString.All) ?? "");
+        bool isFiltered = filters.Exists(static filter => Convert.ToInt32(filter) != 0);
+        m_sortButton.SetLabel((isFiltered ? SysString.Mix : SysString.All) ?? "");
     }
 }
 
@@ -214,11 +214,11 @@ public sealed class ActingTab : CommonTab
     {
         SelectOneButton((int)tab);
         // Every tab counts its new plays, since the badge that led the player here doesn't say which tab has them.
-        foreach (var one in Enum.GetValues<TabType>())
+        foreach (var countedTab in Enum.GetValues<TabType>())
         {
-            int newPlayCount = ActingUtil.GetProgramIds(one).Count(ActingUtil.IsNew);
-            PopSetActive((int)one, newPlayCount > 0);
-            PopSetNum((int)one, newPlayCount);
+            int newPlayCount = ActingUtil.GetProgramIds(countedTab).Count(ActingUtil.IsNew);
+            PopSetActive((int)countedTab, newPlayCount > 0);
+            PopSetNum((int)countedTab, newPlayCount);
         }
         On(null, true);
     }

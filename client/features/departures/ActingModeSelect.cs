@@ -25,7 +25,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     }
 
     /// <param name="lesson_id">The lesson that is scrolled into view, or null.</param>
-    public void In(int program_id, int? lesson_id, Action? finish)
+    public void In(int program_id, int? lesson_id, Action? onFinish)
     {
         Object.Active = true;
         var play = SysMaster.GetProgramObject(program_id)!;
@@ -40,7 +40,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         else m_btnEvent.In(eventRow);
         m_under.Reset(program_id);
         ListLessons(program_id, lesson_id);
-        On(finish, true);
+        On(onFinish, true);
     }
 
     void ListLessons(int program_id, int? lesson_id)
@@ -54,9 +54,9 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         m_blankText.Object.Active = m_packing_ids.Count == 0;
         m_blankText.Text = (ActingUtil.IsOver(program_id) ? Ac_Title06_FlowText01 : Ac_NoEncore).Text();
         m_camScrollView.OnFilter(m_packing_ids.Count, true);
-        if (lesson_id is > 0 and { } wanted
-            && m_packing_ids.IndexOf(ActingUtil.Packing_ids(program_id, wanted)) is > 0 and var row)
-            m_camScrollView.OnSetPos(row);
+        if (lesson_id is > 0 and { } wantedLesson
+            && m_packing_ids.IndexOf(ActingUtil.Packing_ids(program_id, wantedLesson)) is > 0 and var rowIndex)
+            m_camScrollView.OnSetPos(rowIndex);
     }
 
     public void DisableScrollView() => m_camScrollView.DisabledDraggableCamera();

@@ -15,16 +15,16 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     [Authored] SceneObject m_break = null!, m_clear = null!;
     [Authored] TouchArea m_row = null!;
 
-    public override void InsideCallBack(int packed)
+    public override void InsideCallBack(int packedIds)
     {
-        var (program, lesson) = ActingUtil.UnPacking_ids(packed);
+        var (program, lesson) = ActingUtil.UnPacking_ids(packedIds);
         Init(program, lesson, onClickModeSelect);
     }
 
     public void Init(int program_id, int lesson_id, Action<int, int> onClick, Tag? tagName = null)
     {
         var lesson = SysMaster.GetProgramLessonObject(program_id, lesson_id)!;
-        var own = SysUser.GetProgramLessonObject(program_id, lesson_id);
+        var ownLesson = SysUser.GetProgramLessonObject(program_id, lesson_id);
         bool isDaily = lesson.lesson_type == (int)Sys.LessonType.Daily;
         m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson),
             tagName ?? AppSceneActing.TagName);
@@ -36,15 +36,15 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         m_lpNum.Text = lesson.need_lp.ToString();
         m_limit.Text = string.IsNullOrEmpty(lesson.ed_date) ? ""
             : Ac_Until.Text(SysRequest.StringToDate(lesson.ed_date));
-        bool[] doneMissions = LessonDialogMissionInfo.FindDone(own);
+        bool[] doneMissions = LessonDialogMissionInfo.FindDone(ownLesson);
         for (int i = 0; i < doneMissions.Length; i++)
         {
             m_crown[i].Name = doneMissions[i] ? "Crown_1" : "Crown_0";
-            m_flower[i].Name = own?.learning >= LessonRules.StoryCloseness[i] ? "Flower_1" : "Flower_0";
+            m_flower[i].Name = ownLesson?.learning >= LessonRules.StoryCloseness[i] ? "Flower_1" : "Flower_0";
             m_crown[i].Object.Active = m_flower[i].Object.Active = !isPlayedOnce;
         }
-        m_break.Active = own != null && ActingUtil.ContinueObject == (program_id, lesson_id);
-        m_clear.Active = !m_break.Active && own?.lesson_clear_flag == 1;
+        m_break.Active = ownLesson != null && ActingUtil.ContinueObject == (program_id, lesson_id);
+        m_clear.Active = !m_break.Active && ownLesson?.lesson_clear_flag == 1;
         TouchEvents.Of(m_row).Click = _ => onClick(program_id, lesson_id);
     }
 
@@ -59,10 +59,10 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             AppSceneActing.OffCursorFilter();
             ActingUtil.RequestNextTutorial(Prepare);
         }
-        else if (ActingUtil.ContinueObject is not { } waiting) Prepare();
-        else if (waiting == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
+        else if (ActingUtil.ContinueObject is not { } lessonLeftOpen) Prepare();
+        else if (lessonLeftOpen == (program_id, lesson_id)) ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else
-            ActingDialogManager.InStopLessonDialog(waiting.Program, waiting.Lesson, Prepare,
+            ActingDialogManager.InStopLessonDialog(lessonLeftOpen.Program, lessonLeftOpen.Lesson, Prepare,
                 ActingUtil.Next_Acting_Lesson_Game);
 
         void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);

@@ -23,10 +23,10 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
             m_currentProgramID)?.event_id ?? 0));
     }
 
-    static void Leave(Action next)
+    static void Leave(Action openScreen)
     {
         FirstShow.HidePointer();
-        AppSceneActing.EndScreen(next);
+        AppSceneActing.EndScreen(openScreen);
     }
 
     int OpenShowId => SysUser.Get_currentOpen_id(m_currentProgramID);
@@ -35,13 +35,13 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     {
         m_currentProgramID = program_id;
         var type = ActingUtil.TypeOf(program_id);
-        var evening = type is Sys.ProgramType.Normal or Sys.ProgramType.Event
+        var eveningShow = type is Sys.ProgramType.Normal or Sys.ProgramType.Event
             ? SysMaster.GetProgramTheaterObject_01(program_id)
             : null;
-        m_btnShow.Object.Active = evening != null;
-        if (evening != null)
+        m_btnShow.Object.Active = eveningShow != null;
+        if (eveningShow != null)
         {
-            m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)evening.synopsis_title_id).Text();
+            m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)eveningShow.synopsis_title_id).Text();
             m_eveningTicket.Name = PerformanceUnitSelManager.TicketSpriteOf(
                 PerformanceUnitSelManager.TicketOf(SysMaster.GetProgramObject(program_id)));
             m_evening.Width = m_eveningName.Width + ActingModeSelectButton.TextPadding;
@@ -67,10 +67,10 @@ public sealed class ActingModeSelectButton : CommonButton
 
     public void SetPop(PopType type, string text)
     {
-        bool open = ActingUtil.IsOpen(type);
-        SetGreyedOut(!open);
-        EnableCollider(open);
+        bool isOpen = ActingUtil.IsOpen(type);
+        SetGreyedOut(!isOpen);
+        EnableCollider(isOpen);
         m_pop!.Text = text;
-        (m_ribbon!.Tint, m_ribbon.Width) = (open ? m_open : m_closed, m_pop.Width + TextPadding);
+        (m_ribbon!.Tint, m_ribbon.Width) = (isOpen ? m_open : m_closed, m_pop.Width + TextPadding);
     }
 }

@@ -13,8 +13,8 @@ public static partial class ActingUtil
             : null;
 
     public static LessonType? GetContinueObjectType() =>
-        ContinueObject is { } waiting
-            ? TypeOf(SysMaster.GetProgramLessonObject(waiting.Program, waiting.Lesson))
+        ContinueObject is { } lessonLeftOpen
+            ? TypeOf(SysMaster.GetProgramLessonObject(lessonLeftOpen.Program, lessonLeftOpen.Lesson))
             : null;
 
     public static LessonType TypeOf(MProgramLessonObject? lesson) =>
@@ -39,7 +39,7 @@ public static partial class ActingUtil
         // An encore has no lessons until the player has chosen which event to play again.
         if (SysMaster.GetEventObject(program_id) is { } eventRow && Sys.IsRevivalEvent(eventRow.event_type)
             && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
-        var waiting = ContinueObject;
+        var lessonLeftOpen = ContinueObject;
         bool isOver = IsOver(program_id);
         return [.. SysMaster.GetProgramLessonObjectList(program_id)
             .Where(lesson => IsLeftOpen(lesson) || !isOver && !IsOver(lesson) && !IsEarly(lesson))
@@ -50,7 +50,7 @@ public static partial class ActingUtil
                 ? default
                 : SysRequest.StringToDate(lesson.ed_date!)).Select(static lesson => lesson.lesson_id)];
 
-        bool IsLeftOpen(MProgramLessonObject lesson) => waiting == (lesson.program_id, lesson.lesson_id);
+        bool IsLeftOpen(MProgramLessonObject lesson) => lessonLeftOpen == (lesson.program_id, lesson.lesson_id);
     }
 
     /// <summary>How much of all missions and of all closeness the player has, in per cent.</summary>
@@ -62,9 +62,9 @@ public static partial class ActingUtil
         var (missions, learning) = (0, 0);
         foreach (var lesson in lessons)
         {
-            if (SysUser.GetProgramLessonObject(program_id, lesson.lesson_id) is not { } own) continue;
-            missions += own.mission1_clear_flag + own.mission2_clear_flag + own.mission3_clear_flag;
-            learning += own.learning;
+            if (SysUser.GetProgramLessonObject(program_id, lesson.lesson_id) is not { } ownLesson) continue;
+            missions += ownLesson.mission1_clear_flag + ownLesson.mission2_clear_flag + ownLesson.mission3_clear_flag;
+            learning += ownLesson.learning;
         }
         return (missions * 100 / (lessons.Count * missionsEach), learning / lessons.Count);
     }

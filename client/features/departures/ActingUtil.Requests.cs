@@ -3,14 +3,14 @@ namespace Quorel.Features.Departures;
 // Requests to the server. A failed one leads back to the title.
 public static partial class ActingUtil
 {
-    public static void RequestSelectProgram(int program_id, Action<int>? action) =>
-        SysRequestActing.SelectProgram(program_id, SysRequest.Then(() => action?.Invoke(program_id)));
+    public static void RequestSelectProgram(int program_id, Action<int>? onSelected) =>
+        SysRequestActing.SelectProgram(program_id, SysRequest.Then(() => onSelected?.Invoke(program_id)));
 
     /// <summary>Resumes the lesson that was left open.</summary>
     public static void RequestResume(Action? onSuccessRequest)
     {
-        if (ContinueObject is { } waiting)
-            SysRequestLesson.Resume(waiting.Program, waiting.Lesson, SysRequest.Then(onSuccessRequest));
+        if (ContinueObject is { } lessonLeftOpen)
+            SysRequestLesson.Resume(lessonLeftOpen.Program, lessonLeftOpen.Lesson, SysRequest.Then(onSuccessRequest));
     }
 
     /// <summary>Gives up the lesson that was left open.</summary>

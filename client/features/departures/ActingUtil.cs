@@ -97,17 +97,17 @@ public static partial class ActingUtil
 
     /// <summary>A play and perhaps a lesson of it as one number, for lists and for the way back.</summary>
     public static int Packing_ids(int program_id, int? lesson_id) => program_id * PACKING_VALUE + (lesson_id ?? 0);
-    public static (int Program, int Lesson) UnPacking_ids(int packed) =>
-        (packed / PACKING_VALUE, packed % PACKING_VALUE);
+    public static (int Program, int Lesson) UnPacking_ids(int packedIds) =>
+        (packedIds / PACKING_VALUE, packedIds % PACKING_VALUE);
 
     /// <summary>
     /// The number of an event's open spots, and of all spots. After the event's end all are open to every player.
     /// </summary>
     public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id)
     {
-        int all = Enum.GetValues<Sys.OutingSpot>().Length;
+        int spotCount = Enum.GetValues<Sys.OutingSpot>().Length;
         bool isOver = SysMaster.GetEventObjectPassEventId(event_id) is { } row && SysMaster.HasEnded(row);
-        return (isOver ? all : SysUser.GetEventOutingSpotList(event_id).Count, all);
+        return (isOver ? spotCount : SysUser.GetEventOutingSpotList(event_id).Count, spotCount);
     }
 
     /// <summary>
@@ -133,10 +133,10 @@ public static partial class ActingUtil
                 return PopType.Hide;
             case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote
                 or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
-                return SysUser.GetEventProgramObject(program_id) is not { } open
+                return SysUser.GetEventProgramObject(program_id) is not { } openShow
                     ? PopType.DigestByRandomLesson
                     : (Sys.DigestType?)SysMaster.GetProgramPerformanceObject(program_id,
-                        open.performance_id)?.performance_type switch
+                        openShow.performance_id)?.performance_type switch
                     {
                         Sys.DigestType.Event => PopType.OpenEventDigest,
                         Sys.DigestType.Emergency => PopType.OpenEmergencyDigest,
@@ -147,8 +147,8 @@ public static partial class ActingUtil
                     ? PopType.OpenBattle
                     : PopType.DigestByRandomLesson;
             case Sys.ProgramType.EventOuting:
-                bool ended = SysMaster.GetEventObject(program_id) is { event_ed_flag: 1 };
-                return SysUser.GetProgramOutingObject(program_id, ended) != null
+                bool hasEnded = SysMaster.GetEventObject(program_id) is { event_ed_flag: 1 };
+                return SysUser.GetProgramOutingObject(program_id, hasEnded) != null
                     ? PopType.OpenOutingAct
                     : PopType.CloseOutingAct;
             default:

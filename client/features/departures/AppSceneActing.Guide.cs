@@ -88,24 +88,24 @@ public sealed partial class AppSceneActing
     /// Points at one thing after another, and explains each after a while. After the last one the tour goes on to the
     /// shifts.
     /// </summary>
-    static void RunTour(ReadOnlyMemory<(Cursor At, Step Said)> remaining)
+    static void RunTour(ReadOnlyMemory<(Cursor At, Step Said)> remainingStops)
     {
-        if (remaining.IsEmpty)
+        if (remainingStops.IsEmpty)
         {
             OffCursorFilter();
             EndScreen(static () => AppSceneManager.Next(ScreenType.Arbeit_Top));
             return;
         }
         AppUICollider.On();
-        TutorialMainManager.Instance?.InCursor(remaining.Span[0].At, () =>
+        TutorialMainManager.Instance?.InCursor(remainingStops.Span[0].At, () =>
         {
             AppUICollider.Off();
             TutorialMainManager.Instance?.OffCursor();
-            Say(remaining.Span[0].Said, () => RunTour(remaining[1..]));
+            Say(remainingStops.Span[0].Said, () => RunTour(remainingStops[1..]));
         });
     }
 
-    static void Say(Step step, Action then) => TutorialMainManager.Instance?.InNavi(step, then);
+    static void Say(Step step, Action onRead) => TutorialMainManager.Instance?.InNavi(step, onRead);
 
     public static void OffCursorFilter()
     {

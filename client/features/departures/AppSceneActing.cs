@@ -49,7 +49,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
             SelectStart(program, 0);
             // A play that is closed today, or that the player doesn't have, only selects its tab.
             if (!ActingUtil.IsProgram(program)
-                || SysUser.Instance.u_program?.Any(own => own.program_id == program) != true)
+                || SysUser.Instance.u_program?.Any(ownPlay => ownPlay.program_id == program) != true)
                 m_default_program_id = null;
             ActingUtil.SetHeaderTicket(m_default_program_id);
         }
@@ -84,10 +84,10 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         SysDownload.Download(((string[])[PagePath, ActPath, VoteActPath, LessonPath]), TagName);
         SysDownload.DownloadAll(TagName, Path_FlyerDefault, Path_Flyer_Outing, Path_Flyer_Revival);
         SysDownload.CreateDialogStopLesson(TagName);
-        foreach (var own in SysUser.Instance.u_program ?? [])
+        foreach (var ownPlay in SysUser.Instance.u_program ?? [])
         {
-            SysDownload.Download(FlyerOf(own.program_id), TagName);
-            SysDownload.Download(SysMaster.GetProgramLessonObjectList(own.program_id)
+            SysDownload.Download(FlyerOf(ownPlay.program_id), TagName);
+            SysDownload.Download(SysMaster.GetProgramLessonObjectList(ownPlay.program_id)
                 .Select(ActingModeSelectItem.PictureOf), TagName);
         }
         AppBgmManager.Instance?.MusicDownload();
@@ -111,8 +111,8 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         m_actingMain.OnStart(m_default_program_id, m_default_lesson_id, m_default_tabType);
     }
 
-    /// <summary>Moves the board out, then runs <paramref name="next"/>.</summary>
-    public static void EndScreen(Action next) => Instance!.m_actingMain.EndScreen(next);
+    /// <summary>Moves the board out, then runs <paramref name="openScreen"/>.</summary>
+    public static void EndScreen(Action openScreen) => Instance!.m_actingMain.EndScreen(openScreen);
 
     public static void Next_LessonUnitSel(int program_id, int lesson_id) =>
         EndScreen(() => ActingUtil.Next_Acting_Lesson_Top(program_id, lesson_id));

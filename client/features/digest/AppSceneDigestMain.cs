@@ -57,8 +57,8 @@ public sealed partial class AppSceneDigestMain()
                 SysPath.GetSdChr(card));
         SysDownload.DialogCardDetail(Guest.cardId, TagName);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, TagName);
-        foreach (var found in Result.PaperRewards)
-            SysDownload.Download(SysPath.GetIcon(found.type, found.option_id), TagName);
+        foreach (var reward in Result.PaperRewards)
+            SysDownload.Download(SysPath.GetIcon(reward.type, reward.option_id), TagName);
         if (Info.BasicInfo.IsEventVote) SysDownload.Download(DigestMainResultYell.Picture, TagName);
         if (Info.EventInfo.item_icon_id is { } icon) SysDownload.Download(SysPath.GetEventItem(icon), TagName);
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);

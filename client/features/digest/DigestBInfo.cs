@@ -12,8 +12,8 @@ public sealed class DigestBInfo : Component
     {
         (m_title.Text, m_song.Text) = (title, song ?? "");
         string[] lines = (detail ?? "").Split('\n');
-        (m_wordsBy.Text, m_musicBy.Text, m_arrangedBy.Text) = (Line(WordsLine), Line(MusicLine), Line(ArrangementLine));
+        (m_wordsBy.Text, m_musicBy.Text, m_arrangedBy.Text) = (GetLine(WordsLine), GetLine(MusicLine), GetLine(ArrangementLine));
 
-        string Line(int number) => lines.ElementAtOrDefault(number) ?? "";
+        string GetLine(int lineNumber) => lines.ElementAtOrDefault(lineNumber) ?? "";
     }
 }

@@ -12,11 +12,11 @@ public sealed class DigestCAllChr : Component
     public static readonly Area HeadArea = new(0.34f, 0.6f, 0.32f, 0.4f);
     [Authored] Picture[] m_large = [], m_head = [];
 
-    public void OnAwake(int[] cards)
+    public void OnAwake(int[] cardIds)
     {
         for (int i = 0; i < m_large.Length; i++)
         {
-            var picture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cards[i]), AppSceneDigestMain.TagName);
+            var picture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cardIds[i]), AppSceneDigestMain.TagName);
             m_large[i].Texture = picture;
             if (picture == null) continue;
             m_head[i].Part = new(picture, new(HeadArea.X * picture.Width, HeadArea.Y * picture.Height,

@@ -10,7 +10,7 @@ public sealed class DigestChr : Component
     /// <summary>The cloth's colours for spring, summer, autumn and winter, and last for all other troupes.</summary>
     [Authored] public Colour[] m_pale = [], m_deep = [];
 
-    public void OnAwake(int card_id, string cast, string? line)
+    public void OnAwake(int card_id, string roleName, string? line)
     {
         var chara = SysMaster.GetCharaObjectFromCardID(card_id);
         int troupe = chara?.team_type is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter and var team
@@ -18,7 +18,7 @@ public sealed class DigestChr : Component
             : m_pale.Length - 1;
         (m_cloth.Tint, m_edge.Tint) = (m_pale[troupe], m_deep[troupe]);
         SetTexture(card_id);
-        m_words.OnAwake(SysString.GetCharaFullName(chara?.chara_id ?? 0), cast, line);
+        m_words.OnAwake(SysString.GetCharaFullName(chara?.chara_id ?? 0), roleName, line);
     }
 
     public void SetTexture(int card_id) =>

@@ -5,14 +5,14 @@ public sealed class DigestChrName : Component
 {
     [Authored] Label m_name = null!, m_cast = null!, m_line = null!;
 
-    public void OnAwake(string? chrName, string cast, string? line)
+    public void OnAwake(string? chrName, string roleName, string? line)
     {
-        (m_name.Text, m_cast.Text, m_line.Text) = (chrName ?? "", cast, line ?? "");
+        (m_name.Text, m_cast.Text, m_line.Text) = (chrName ?? "", roleName, line ?? "");
         // The name appears larger than it stays. Upright windows have room for that at its end; in others it grows from
         // its middle.
         if (WindowFit.IsUpright) return;
-        float half = m_name.Width / 2;
+        float halfWidth = m_name.Width / 2;
         m_name.Pivot = Pivot.Centre;
-        m_name.Object.Position += new Vector3(m_name.Align == TextAlign.Right ? -half : half, 0, 0);
+        m_name.Object.Position += new Vector3(m_name.Align == TextAlign.Right ? -halfWidth : halfWidth, 0, 0);
     }
 }

@@ -58,36 +58,36 @@ public sealed class DigestCloseUp : Component
             if (m_view != s_defaultView) ApplyView(s_defaultView);
             return;
         }
-        float from = float.MaxValue, to = float.MinValue;
+        float leftEnd = float.MaxValue, rightEnd = float.MinValue;
         for (int i = 0; i < Figures.Count; i++)
         {
-            var at = Object.FromScenePoint(Figures[i].ScenePosition);
-            if (MathF.Abs(at.X) > StageEnd || at.Y < -StageEnd) continue;
-            float headOffset = Object.FromScenePoint(Heads[i].ScenePosition).X - at.X;
-            float head = MathF.Abs(headOffset) < LyingDistance
-                ? at.X
-                : at.X + headOffset + MathF.Sign(headOffset) * HeadSize;
-            (from, to) = (Math.Min(from, Math.Min(at.X, head)), Math.Max(to, Math.Max(at.X, head)));
+            var feetPosition = Object.FromScenePoint(Figures[i].ScenePosition);
+            if (MathF.Abs(feetPosition.X) > StageEnd || feetPosition.Y < -StageEnd) continue;
+            float headOffset = Object.FromScenePoint(Heads[i].ScenePosition).X - feetPosition.X;
+            float headX = MathF.Abs(headOffset) < LyingDistance
+                ? feetPosition.X
+                : feetPosition.X + headOffset + MathF.Sign(headOffset) * HeadSize;
+            (leftEnd, rightEnd) = (Math.Min(leftEnd, Math.Min(feetPosition.X, headX)), Math.Max(rightEnd, Math.Max(feetPosition.X, headX)));
         }
-        if (from <= to)
+        if (leftEnd <= rightEnd)
         {
             foreach (var thing in Things)
             {
                 if (!thing.ActiveInScene) continue;
-                float at = Object.FromScenePoint(thing.ScenePosition).X;
-                (from, to) = (Math.Min(from, at), Math.Max(to, at));
+                float thingX = Object.FromScenePoint(thing.ScenePosition).X;
+                (leftEnd, rightEnd) = (Math.Min(leftEnd, thingX), Math.Max(rightEnd, thingX));
             }
-            m_targetView = FindView(from, to);
+            m_targetView = FindView(leftEnd, rightEnd);
         }
         if (m_view != m_targetView) ApplyView(Vector2.Lerp(m_view, m_targetView, 1 - MathF.Exp(-step / FollowDelay)));
     }
 
-    static Vector2 FindView(float from, float to)
+    static Vector2 FindView(float leftEnd, float rightEnd)
     {
-        float middle = (from + to) / 2;
+        float middle = (leftEnd + rightEnd) / 2;
         bool sharesWindow = MathF.Abs(middle) > SharingDistance;
         float width = sharesWindow ? FreeWidth : UiRoot.DesignWidth;
-        float zoom = Math.Clamp(width / (to - from + 2 * Margin), MinZoom, MaxZoom);
+        float zoom = Math.Clamp(width / (rightEnd - leftEnd + 2 * Margin), MinZoom, MaxZoom);
         if (sharesWindow) middle -= MathF.Sign(middle) * FreeMiddle / zoom;
         float maxOffset = Math.Max(0, PostDistance - UiRoot.DesignWidth / 2f / zoom);
         return new(Math.Clamp(middle, -maxOffset, maxOffset), zoom);

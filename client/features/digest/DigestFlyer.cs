@@ -7,6 +7,6 @@ public sealed class DigestFlyer : Component
 
     [Authored] Label m_name = null!;
 
-    public void OnAwake(Texture? back, Texture? front, string name) =>
-        (m_flyerB.Texture, m_flyerF.Texture, m_name.Text) = (back, front, name);
+    public void OnAwake(Texture? backPicture, Texture? frontPicture, string name) =>
+        (m_flyerB.Texture, m_flyerF.Texture, m_name.Text) = (backPicture, frontPicture, name);
 }

@@ -18,14 +18,14 @@ public sealed class DigestGetScoreMain : Component
     [Authored] Sprite[] m_flap = [], m_comma = [];
 
     long m_score;
-    float m_stopped = NotStarted;
+    float m_stoppedCount = NotStarted;
 
     /// <summary>How many flaps have stopped; below 0 the flaps haven't begun.</summary>
     [Authored]
     public float Stopped
     {
-        get => m_stopped;
-        set { if (m_stopped != value) { m_stopped = value; Draw(); } }
+        get => m_stoppedCount;
+        set { if (m_stoppedCount != value) { m_stoppedCount = value; Draw(); } }
     }
 
     public long Score => m_score;
@@ -42,21 +42,21 @@ public sealed class DigestGetScoreMain : Component
 
     protected override void Tick(float step)
     {
-        if (m_stopped >= 0 && m_stopped < m_flap.Length) Draw();
+        if (m_stoppedCount >= 0 && m_stoppedCount < m_flap.Length) Draw();
     }
 
     void Draw()
     {
-        int turned = (int)(Time.Now * DigitsPerSecond);
-        long rest = m_score;
-        for (int i = 0; i < m_flap.Length; i++, rest /= 10)
-            m_flap[i].Name = m_stopped < 0
+        int turnedDigits = (int)(Time.Now * DigitsPerSecond);
+        long remainingScore = m_score;
+        for (int i = 0; i < m_flap.Length; i++, remainingScore /= 10)
+            m_flap[i].Name = m_stoppedCount < 0
                 ? Blank
-                : i >= (int)m_stopped ? s_digits[(turned * 7 + i * 3) % 10]
-                : i < DigitCount ? s_digits[rest % 10]
+                : i >= (int)m_stoppedCount ? s_digits[(turnedDigits * 7 + i * 3) % 10]
+                : i < DigitCount ? s_digits[remainingScore % 10]
                 : Blank;
         // A comma appears together with the flap at its left; earlier it would reveal that another digit comes.
         for (int i = 0; i < m_comma.Length; i++)
-            m_comma[i].Object.Active = m_stopped > 3 * (i + 1) && DigitCount > 3 * (i + 1);
+            m_comma[i].Object.Active = m_stoppedCount > 3 * (i + 1) && DigitCount > 3 * (i + 1);
     }
 }

@@ -66,7 +66,7 @@ public sealed class DigestMain : TappedShow
     float m_tideOffset;
 
     public DigestResultMain Board => m_board;
-    public DigestResultBanner BannerOf(bool cleared) => cleared ? m_clear : m_failure;
+    public DigestResultBanner BannerOf(bool isCleared) => isCleared ? m_clear : m_failure;
 
     /// <summary>Whether the player has skipped the show.</summary>
     public bool SkipFlag { get; private set; }
@@ -78,7 +78,7 @@ public sealed class DigestMain : TappedShow
     public IEnumerator Init(AppSceneDigestMain scene)
     {
         var (data, info) = (scene.Data, scene.Info);
-        foreach (var surprise in Object.FindAll<RandomChild>()) surprise.Choose(Random.Shared);
+        foreach (var randomChild in Object.FindAll<RandomChild>()) randomChild.Choose(Random.Shared);
         m_place.Show(data.Scene, AppSceneDigestMain.TagName);
         // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
         // wall.
@@ -87,11 +87,11 @@ public sealed class DigestMain : TappedShow
         m_tideOffset = (float)(TideHeight * Math.Sin(hours / TideHours * Math.Tau));
         foreach (var floating in m_link.Append(m_place.Object))
             floating.Position = floating.Position with { Y = m_tideOffset };
-        var thing = m_guestThing.Texture = LoadPicture(data.PictureOf("thing"));
-        var caught = m_rowA.FindFirst<Picture>("Catch")!;
-        caught.Texture = thing;
-        float thingOffset = thing == null ? 0 : ThingFootHeight - (float)thing.EmptyRows / thing.Height;
-        foreach (var picture in (Picture[])[caught, m_guestThing])
+        var thingPicture = m_guestThing.Texture = LoadPicture(data.PictureOf("thing"));
+        var caughtThing = m_rowA.FindFirst<Picture>("Catch")!;
+        caughtThing.Texture = thingPicture;
+        float thingOffset = thingPicture == null ? 0 : ThingFootHeight - (float)thingPicture.EmptyRows / thingPicture.Height;
+        foreach (var picture in (Picture[])[caughtThing, m_guestThing])
             picture.Object.Position += new Vector3(0, thingOffset * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
         m_flyer.OnAwake(LoadPicture(data.PictureOf("flyerB")), LoadPicture(data.PictureOf("flyerF")), title);
@@ -111,20 +111,20 @@ public sealed class DigestMain : TappedShow
                 : GetLine((SysString.GetD_CastText(ParseNumber(role?.mArg2)) ?? "").Split('\n'), 0);
             m_actor[i].OnAwake(scene.CardIds[i],
                 GetLine((SysString.GetD_CastTitle(ParseNumber(role?.mArg1)) ?? "").Split('\n'), 1), line);
-            string name = string.Format(FigureNameFormat, i + 1);
-            var figure = AppUIManager.CreateInstance(FigurePath + name, m_link[i], AppSceneDigestMain.TagName);
-            figure.Name = name;
+            string figureName = string.Format(FigureNameFormat, i + 1);
+            var figure = AppUIManager.CreateInstance(FigurePath + figureName, m_link[i], AppSceneDigestMain.TagName);
+            figure.Name = figureName;
             figure.Get<CharactorSdScript>()!.SetTexture(LoadPicture(SysPath.GetSdChr(scene.CardIds[i])));
             // The figures are out of view until their turn.
             figure.Position = new(0, -2000, 0);
             Figures.Add(figure);
             if (isGuest) break;
-            var thrown = m_link[i].FindNamed(string.Format(ThingNameFormat, i + 1))!;
-            m_thrownThings.Add((thrown, thrown.FindFirst<Picture>()!));
-            m_thrownThings[i].Look.Texture = thing;
+            var thrownThing = m_link[i].FindNamed(string.Format(ThingNameFormat, i + 1))!;
+            m_thrownThings.Add((thrownThing, thrownThing.FindFirst<Picture>()!));
+            m_thrownThings[i].Look.Texture = thingPicture;
             yield return null;
         }
-        (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thrownThings.Select(static one => one.Look.Object)]);
+        (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thrownThings.Select(static thrown => thrown.Look.Object)]);
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.FindFirst<Puppet>()!.Head)];
         // The seal isn't there in every show.
         PlaceMascot("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001",
@@ -143,13 +143,13 @@ public sealed class DigestMain : TappedShow
         AppClickSoundEventClick.Get(m_btnSkip.Object).Click += _ => SkipFlag = true;
         TouchEvents.Of(m_tapArea).Click = _ => Tap();
 
-        void PlaceMascot(string place, string path, string picture, string waitMove, string tapMove)
+        void PlaceMascot(string linkName, string path, string picture, string waitMove, string tapMove)
         {
-            if (m_rowA.FindNamed(place) is not { } link) return;
-            var guest = new SdMascot(path, waitMove, [tapMove], link, AppSceneDigestMain.TagName);
-            guest.SetTexture(LoadPicture(picture));
-            guest.SetActive(true);
-            guest.AnimeWait();
+            if (m_rowA.FindNamed(linkName) is not { } link) return;
+            var mascot = new SdMascot(path, waitMove, [tapMove], link, AppSceneDigestMain.TagName);
+            mascot.SetTexture(LoadPicture(picture));
+            mascot.SetActive(true);
+            mascot.AnimeWait();
         }
 
         static int ParseNumber(string? text) => int.TryParse(text, out int number) ? number : 0;
@@ -167,9 +167,9 @@ public sealed class DigestMain : TappedShow
         (int Counter, int Card)[] scores = part switch { 1 => [(0, 0)], 2 => [(1, 1), (2, 2)], _ => [(2, 3), (1, 4)] };
         foreach (var (counter, card) in scores) m_counter[counter].setScoreSprite(result.Scores[card]);
         m_spotLight.SetSideLights(true, part > 1);
-        int chests = result.ChestRewards.Count;
-        m_chest[0].HasChest = chests > part switch { 1 => 0, 2 => 3, _ => 2 };
-        m_chest[1].HasChest = chests > part switch { 1 => ShowResult.MaxChests, 2 => 1, _ => 4 };
+        int chestCount = result.ChestRewards.Count;
+        m_chest[0].HasChest = chestCount > part switch { 1 => 0, 2 => 3, _ => 2 };
+        m_chest[1].HasChest = chestCount > part switch { 1 => ShowResult.MaxChests, 2 => 1, _ => 4 };
     }
 
     /// <summary>Hides the thrown things. From now on the guest has the thing, and then the seal.</summary>
@@ -190,9 +190,9 @@ public sealed class DigestMain : TappedShow
         }
     }
 
-    void TintRowA(Colour light)
+    void TintRowA(Colour tint)
     {
-        foreach (var sprite in m_rowA.FindAll<Sprite>().Concat(m_valance.FindAll<Sprite>())) sprite.Tint = light;
+        foreach (var sprite in m_rowA.FindAll<Sprite>().Concat(m_valance.FindAll<Sprite>())) sprite.Tint = tint;
     }
 
     /// <summary>Makes row A rise from its seats together with the gauge.</summary>
@@ -202,15 +202,15 @@ public sealed class DigestMain : TappedShow
     /// Lifts the cast to the upper edge of the paper with the results; in wide windows the scenery behind the cast,
     /// too.
     /// </summary>
-    public IEnumerator LiftCast(bool cleared)
+    public IEnumerator LiftCast(bool isCleared)
     {
-        const float length = 0.3f;
+        const float duration = 0.3f;
         if (m_isLifted) yield break;
-        if (cleared) m_clear.MoveAside();
+        if (isCleared) m_clear.MoveAside();
         m_isLifted = true;
-        for (float time = 0; time < length; time += Time.Step)
+        for (float time = 0; time < duration; time += Time.Step)
         {
-            SetLift(Ease.Out.At(time / length));
+            SetLift(Ease.Out.At(time / duration));
             yield return null;
         }
         ShowLifted();
@@ -260,9 +260,9 @@ public sealed class DigestMain : TappedShow
 
     public void Lead(string move, string face) => PlayMove(0, move, face);
 
-    void PlayMove(int figure, string move, string face)
+    void PlayMove(int figureIndex, string move, string face)
     {
-        var script = Figures[figure].Get<CharactorSdScript>()!;
+        var script = Figures[figureIndex].Get<CharactorSdScript>()!;
         script.ctrlActAnimator?.Play(move, 0);
         script.ctrlFaceAnimator?.Play(face, 0);
     }

@@ -10,40 +10,40 @@ public sealed class DigestMainCampResult : DigestMainAnimator
     [Authored] DigestMainCampResultCtrlModeItemSkill m_skill = null!;
 
     Routine[] m_riseRoutines = [];
-    DigestMainCampResultCtrlModeItemBase[] Halves => [m_level, m_skill];
+    DigestMainCampResultCtrlModeItemBase[] Parts => [m_level, m_skill];
 
-    public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
+    public void Init(UEventTrainingCardObject cardBefore, UEventTrainingCardObject cardAfter)
     {
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon,
             AppSceneDigestMain.TagName);
         icon.DisableAll();
-        icon.SetTexture(after.card_id, false, AppSceneDigestMain.TagName);
+        icon.SetTexture(cardAfter.card_id, false, AppSceneDigestMain.TagName);
         icon.EnableJoin(true);
-        icon.SetJoin(before.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
-        foreach (var half in Halves) half.Init(before, after);
+        icon.SetJoin(cardBefore.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
+        foreach (var part in Parts) part.Init(cardBefore, cardAfter);
         // When only one of the two has risen, it is in the middle.
-        if (!Array.TrueForAll(Halves, static half => half.HasRisen))
-            foreach (var half in Halves) half.Object.Position = half.Object.Position with { Y = -18 };
+        if (!Array.TrueForAll(Parts, static half => half.HasRisen))
+            foreach (var part in Parts) part.Object.Position = part.Object.Position with { Y = -18 };
     }
 
     public IEnumerator Show()
     {
         yield return In();
         yield return Wait.Seconds(PauseDuration);
-        m_riseRoutines = [.. Halves.Where(static half => half.HasRisen)
-            .Select(static half => half.Run(half.OnStart()))];
-        foreach (var half in m_riseRoutines) yield return half;
+        m_riseRoutines = [.. Parts.Where(static part => part.HasRisen)
+            .Select(static part => part.Run(part.OnStart()))];
+        foreach (var routine in m_riseRoutines) yield return routine;
     }
 
     public void Finish()
     {
-        foreach (var half in m_riseRoutines) half.Stop();
-        foreach (var half in Halves)
+        foreach (var routine in m_riseRoutines) routine.Stop();
+        foreach (var part in Parts)
         {
-            half.TapSkip();
-            half.Finish();
+            part.TapSkip();
+            part.Finish();
         }
-        bool reachedMax = Array.Exists(Halves, static half => half is { HasRisen: true, IsMax: true });
-        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), reachedMax ? "se_Digest10" : "se_Digest12");
+        bool hasReachedMax = Array.Exists(Parts, static part => part is { HasRisen: true, IsMax: true });
+        AppSceneDigestMain.PlaySound(SysSound.GetDigestSe(), hasReachedMax ? "se_Digest10" : "se_Digest12");
     }
 }

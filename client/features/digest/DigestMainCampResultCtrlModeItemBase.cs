@@ -5,8 +5,8 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
 {
     [Authored] Label m_next = null!;
 
-    protected UEventTrainingCardObject Before { get; private set; } = null!;
-    protected UEventTrainingCardObject After { get; private set; } = null!;
+    protected UEventTrainingCardObject CardBefore { get; private set; } = null!;
+    protected UEventTrainingCardObject CardAfter { get; private set; } = null!;
 
     public abstract bool HasRisen { get; }
 
@@ -14,9 +14,9 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
     public abstract bool IsMax { get; }
     protected abstract string NextText { get; }
 
-    public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
+    public void Init(UEventTrainingCardObject cardBefore, UEventTrainingCardObject cardAfter)
     {
-        (Before, After, m_next.Text) = (before, after, "");
+        (CardBefore, CardAfter, m_next.Text) = (cardBefore, cardAfter, "");
         Object.Active = HasRisen;
         ShowBefore();
     }

@@ -11,36 +11,36 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_levelNum = null!;
 
-    int MaxLevel => SysMaster.GetEventCardMaxLevel(After.event_id);
-    public override bool HasRisen => Before.card_level < After.card_level;
-    public override bool IsMax => After.card_level == MaxLevel;
+    int MaxLevel => SysMaster.GetEventCardMaxLevel(CardAfter.event_id);
+    public override bool HasRisen => CardBefore.card_level < CardAfter.card_level;
+    public override bool IsMax => CardAfter.card_level == MaxLevel;
     protected override string NextText =>
-        SysUser.Get_TRA_Level_string_Digest(After.card_level, MaxLevel, After.event_id, After);
+        SysUser.Get_TRA_Level_string_Digest(CardAfter.card_level, MaxLevel, CardAfter.event_id, CardAfter);
 
     float GetLevelProgress(UEventTrainingCardObject card) =>
         card.card_level + SysUser.Get_TRA_Level_fillAmount(card.card_level, MaxLevel, card.event_id, card);
 
-    protected override void ShowBefore() => Level(GetLevelProgress(Before));
+    protected override void ShowBefore() => Level(GetLevelProgress(CardBefore));
 
     public override IEnumerator OnStart()
     {
-        float from = GetLevelProgress(Before), goal = GetLevelProgress(After),
-            speed = Math.Max(LevelsPerSecond, (goal - from) / MaxDuration);
-        for (float current = from, last = current; last < goal; last = current)
+        float startLevel = GetLevelProgress(CardBefore), endLevel = GetLevelProgress(CardAfter),
+            speed = Math.Max(LevelsPerSecond, (endLevel - startLevel) / MaxDuration);
+        for (float currentLevel = startLevel, previousLevel = currentLevel; previousLevel < endLevel; previousLevel = currentLevel)
         {
-            current = Math.Min(current + speed * Time.Step, goal);
-            if ((int)current > (int)last) AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), "3");
-            Level(current);
+            currentLevel = Math.Min(currentLevel + speed * Time.Step, endLevel);
+            if ((int)currentLevel > (int)previousLevel) AppSceneDigestMain.PlaySound(SysSound.GeResultSe(), "3");
+            Level(currentLevel);
             yield return null;
         }
     }
 
-    public override void TapSkip() => Level(GetLevelProgress(After));
+    public override void TapSkip() => Level(GetLevelProgress(CardAfter));
 
-    void Level(float at)
+    void Level(float levelWithProgress)
     {
-        int level = (int)at;
-        m_gauge.Filled = level >= MaxLevel ? 1 : at - level;
+        int level = (int)levelWithProgress;
+        m_gauge.Filled = level >= MaxLevel ? 1 : levelWithProgress - level;
         m_levelNum.Text = $"{SysString.Level} {level}/{MaxLevel}";
     }
 }

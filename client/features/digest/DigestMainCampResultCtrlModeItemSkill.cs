@@ -8,14 +8,14 @@ public sealed class DigestMainCampResultCtrlModeItemSkill : DigestMainCampResult
     [Authored] SceneObject m_arrow = null!;
     [Authored] Label m_skillNum = null!, m_lvNumAfter = null!;
 
-    public override bool HasRisen => Before.star_level < After.star_level;
-    public override bool IsMax => After.star_level == SysMaster.GetEventCardStartMaxLevel(After.event_id);
-    protected override string NextText => SysUser.Get_TRA_Star_string_Digest(After);
+    public override bool HasRisen => CardBefore.star_level < CardAfter.star_level;
+    public override bool IsMax => CardAfter.star_level == SysMaster.GetEventCardStartMaxLevel(CardAfter.event_id);
+    protected override string NextText => SysUser.Get_TRA_Star_string_Digest(CardAfter);
 
     protected override void ShowBefore()
     {
-        m_skillNum.Text = $"{Common.Skill.Text()}, {SysString.Level} {Before.star_level}";
-        m_lvNumAfter.Text = After.star_level.ToString();
+        m_skillNum.Text = $"{Common.Skill.Text()}, {SysString.Level} {CardBefore.star_level}";
+        m_lvNumAfter.Text = CardAfter.star_level.ToString();
         m_arrow.Active = m_lvNumAfter.Object.Active = false;
     }
 

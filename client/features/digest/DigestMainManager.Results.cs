@@ -27,27 +27,27 @@ public sealed partial class DigestMainManager
     ShowResult Result => m_scene.Result;
 
     /// <param name="hasMoreLevels">Whether the camp's shows have more levels from now on.</param>
-    public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guest,
-        CampResultType camp, bool hasMoreLevels)
+    public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guestType,
+        CampResultType campResult, bool hasMoreLevels)
     {
         List<State> states = [State.Wait1, State.ResultGauge];
         if (result.IsCleared)
         {
             states.AddRange([State.ResultClear, State.Wait1]);
-            if (camp != CampResultType.None) states.AddRange([State.ResultCamp, State.Wait02]);
+            if (campResult != CampResultType.None) states.AddRange([State.ResultCamp, State.Wait02]);
             states.Add(info.BasicInfo.IsEventVote ? State.ResultVote : State.ResultNormal);
         }
         else
         {
             states.Add(State.ResultFailure);
-            if (camp != CampResultType.None) states.AddRange([State.Wait1, State.ResultCamp]);
+            if (campResult != CampResultType.None) states.AddRange([State.Wait1, State.ResultCamp]);
         }
         if (result.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
         if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
             states.AddRange([State.Wait02, State.EventReward]);
         if (result.IsCleared && result.FirstClearRewards.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
         if (hasMoreLevels) states.Add(State.LvUpperLimit);
-        if (guest == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
+        if (guestType == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
         return [.. states, State.Wait02, State.EndTouchScreen];
     }
@@ -57,9 +57,9 @@ public sealed partial class DigestMainManager
         var (camp, hasMoreLevels) = (CampResultType.None, false);
         if (Info.BasicInfo.IsEventCamp)
         {
-            if (Info.Digest.beforeCardObject is { } before && CampCard is { } after)
-                camp = (before.card_level < after.card_level ? CampResultType.Card : 0)
-                    | (before.star_level < after.star_level ? CampResultType.Skill : 0);
+            if (Info.Digest.beforeCardObject is { } cardBefore && CampCard is { } cardAfter)
+                camp = (cardBefore.card_level < cardAfter.card_level ? CampResultType.Card : 0)
+                    | (cardBefore.star_level < cardAfter.star_level ? CampResultType.Skill : 0);
             hasMoreLevels = Info.BasicInfo.addPerformanceLevel == 0
                 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
         }
@@ -114,15 +114,15 @@ public sealed partial class DigestMainManager
 
     IEnumerator ResultCamp()
     {
-        var camp = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main, Tag);
-        camp.Init(Info.Digest.beforeCardObject!, CampCard!);
+        var campPanel = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main, Tag);
+        campPanel.Init(Info.Digest.beforeCardObject!, CampCard!);
         m_view.Board.MakeRoom();
         if (!Result.IsCleared) m_view.BannerOf(false).Hide();
         Run(m_view.LiftCast(Result.IsCleared));
-        yield return m_view.RunUntilTap(camp.Show());
-        camp.Finish();
+        yield return m_view.RunUntilTap(campPanel.Show());
+        campPanel.Finish();
         yield return touchScreenIn();
-        Run(camp.Out());
+        Run(campPanel.Out());
     }
 
     /// <summary>Shows the rewards that the event points have reached.</summary>

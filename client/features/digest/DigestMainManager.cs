@@ -16,7 +16,7 @@ public sealed class DigestReelCueVoice : ReelCueSoundBase;
 public sealed partial class DigestMainManager : BaseReelManager<DigestMainManager>
 {
     const string Folder = "Prefab/3D/DigestMain/Sequence/Digest_";
-    const int Parts = 7;
+    const int PartCount = 7;
 
     /// <summary>
     /// The sequences for the turns of the five actors. Each has a version for every attribute of a card.
@@ -33,16 +33,16 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     Routine? m_sounds;
     bool m_isAway;
 
-    public static IEnumerable<string> GetSequencePaths(int[] cards) =>
-        [.. Enumerable.Range(0, Parts).Select(static part => $"{Folder}{part:00}_01"),
-            .. GetFigureSequencePaths(cards)];
+    public static IEnumerable<string> GetSequencePaths(int[] cardIds) =>
+        [.. Enumerable.Range(0, PartCount).Select(static part => $"{Folder}{part:00}_01"),
+            .. GetFigureSequencePaths(cardIds)];
 
-    static IEnumerable<string> GetFigureSequencePaths(int[] cards) =>
-        [.. s_turnSequences.Select((turn, i) => $"{Folder}{turn}_{GetAttributeSuffix(cards[i])}"),
+    static IEnumerable<string> GetFigureSequencePaths(int[] cardIds) =>
+        [.. s_turnSequences.Select((turn, i) => $"{Folder}{turn}_{GetAttributeSuffix(cardIds[i])}"),
             .. s_groupSequences.Select(static part => Folder + part)];
 
-    static string GetAttributeSuffix(int card) =>
-        s_attributeSuffixes[Math.Clamp((SysMaster.GetCardObject(card)?.attr_type ?? 1) - 1, 0, 2)];
+    static string GetAttributeSuffix(int cardId) =>
+        s_attributeSuffixes[Math.Clamp((SysMaster.GetCardObject(cardId)?.attr_type ?? 1) - 1, 0, 2)];
 
     /// <summary>Makes the sequences, one with each frame.</summary>
     public IEnumerator Prepare(AppSceneDigestMain scene, DigestMain view)
@@ -52,7 +52,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         var sequenceRoot = new SceneObject("DigestMainReelManager", Object);
         foreach (string path in GetSequencePaths(scene.CardIds))
         {
-            (m_parts.Count < Parts ? m_parts : m_figureSequences)
+            (m_parts.Count < PartCount ? m_parts : m_figureSequences)
                 .Add(AppUIManager.CreateInstance<ReelSequence>(path, sequenceRoot, AppSceneDigestMain.TagName));
             yield return null;
         }
@@ -75,10 +75,10 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
             foreach (var sequence in m_parts.Concat(m_figureSequences)) sequence.Stop();
             m_view.CatchThing();
             // Skipping leaves the last picture as the whole show would have left it.
-            foreach (var last in (ReelSequence[])[m_figureSequences[^1], m_parts[^1]])
+            foreach (var lastSequence in (ReelSequence[])[m_figureSequences[^1], m_parts[^1]])
             {
-                last.Speed = ReelSequence.SkipSpeed;
-                last.Play(last.Length);
+                lastSequence.Speed = ReelSequence.SkipSpeed;
+                lastSequence.Play(lastSequence.Length);
             }
             while (!m_parts[^1].IsFinished) yield return null;
         }
@@ -116,20 +116,20 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     }
 
     /// <summary>Plays a part, and beside it sequences of the small figures, which may last a moment longer.</summary>
-    IEnumerator Play(int part, params int[] beside)
+    IEnumerator Play(int part, params int[] figureSequences)
     {
         m_parts[part].Play();
-        foreach (int one in beside) m_figureSequences[one].Play();
+        foreach (int sequenceIndex in figureSequences) m_figureSequences[sequenceIndex].Play();
         while (!m_parts[part].IsFinished) yield return null;
     }
 
     /// <summary>Pauses the show while the game is in the background.</summary>
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
-        m_isAway = away;
+        m_isAway = isAway;
         foreach (var sequence in m_parts.Concat(m_figureSequences))
-            if (away) sequence.Pause();
+            if (isAway) sequence.Pause();
             else sequence.Resume();
-        m_scene.Data.SetSoundsPaused(away);
+        m_scene.Data.SetSoundsPaused(isAway);
     }
 }

@@ -46,7 +46,7 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
         Run(Show());
     }
 
-    int CardOf(int turn) => SysMaster.Instance.m_card!.First(card => card.chara_id == charactorIds[turn]).card_id;
+    int CardOf(int actorIndex) => SysMaster.Instance.m_card!.First(card => card.chara_id == charactorIds[actorIndex]).card_id;
 
     IEnumerator Show()
     {
@@ -57,7 +57,7 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
             Playing = stage;
             // The music begins when the stage lights go on.
             if (stage == stage01_01 && _testAssetFile != null) Run(_testAssetFile.PlaySounds(static () => false));
-            foreach (var one in (ReelSequence?[])[stage.mainSeq, stage.sub1Seq, stage.sub2Seq]) one?.Play();
+            foreach (var sequence in (ReelSequence?[])[stage.mainSeq, stage.sub1Seq, stage.sub2Seq]) sequence?.Play();
             while (!stage.mainSeq.IsFinished) yield return null;
         }
         Playing = null;

@@ -10,12 +10,12 @@ public sealed class DigestMainResultItem : Component
         [Authored] Picture m_icon = null!;
         [Authored] Label m_num = null!;
 
-        public void Init(ItemEventInfoObject? found, Tag tagName)
+        public void Init(ItemEventInfoObject? reward, Tag tagName)
         {
-            Object.Active = found != null;
-            if (found == null) return;
-            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(found.type, found.option_id), tagName);
-            m_num.Text = SysString.GetRewardCount(found.type, found.num, found.option_id);
+            Object.Active = reward != null;
+            if (reward == null) return;
+            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), tagName);
+            m_num.Text = SysString.GetRewardCount(reward.type, reward.num, reward.option_id);
         }
 
         public IEnumerator Change()
@@ -32,10 +32,10 @@ public sealed class DigestMainResultItem : Component
     /// <summary>The number of chests that this show has.</summary>
     public int Count { get; private set; }
 
-    public void Init(IReadOnlyList<ItemEventInfoObject> found, Tag tagName)
+    public void Init(IReadOnlyList<ItemEventInfoObject> rewards, Tag tagName)
     {
-        Count = Math.Min(found.Count, m_dropItem.Length);
-        for (int i = 0; i < m_dropItem.Length; i++) m_dropItem[i].Init(found.ElementAtOrDefault(i), tagName);
+        Count = Math.Min(rewards.Count, m_dropItem.Length);
+        for (int i = 0; i < m_dropItem.Length; i++) m_dropItem[i].Init(rewards.ElementAtOrDefault(i), tagName);
         // The chests are centred, however few there are.
         if (Count > 0)
         {

@@ -8,18 +8,18 @@ public sealed class DigestResultClearMain : DigestResultBanner
 
     public const string Settled = "Settled", SettledHigh = "SettledHigh";
 
-    bool m_settled, m_high;
+    bool m_isSettled, m_isHigh;
 
     /// <summary>Moves the banner out of the way of the cast, which now stands on the paper with the results.</summary>
     public void MoveAside()
     {
-        (m_settled, m_high) = (true, WindowFit.IsUpright);
-        m_banner.Restart(m_high ? SettledHigh : Settled);
+        (m_isSettled, m_isHigh) = (true, WindowFit.IsUpright);
+        m_banner.Restart(m_isHigh ? SettledHigh : Settled);
     }
 
     /// <summary>The paper's edge is elsewhere when the window changes between wide and upright.</summary>
     protected override void Tick(float step)
     {
-        if (m_settled && m_high != WindowFit.IsUpright) MoveAside();
+        if (m_isSettled && m_isHigh != WindowFit.IsUpright) MoveAside();
     }
 }

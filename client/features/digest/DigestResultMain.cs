@@ -38,12 +38,12 @@ public sealed class DigestResultMain : Component
     /// </summary>
     public IEnumerator CountUp()
     {
-        var (from, to) = m_result.Gauge;
+        var (startShare, endShare) = m_result.Gauge;
         for (float time = 0; time < CountDuration; time += Time.Step)
         {
-            float stopped = (time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount;
-            m_score.Stopped = Math.Clamp(stopped, 0, FlapCount - 0.01f);
-            ShowGauge(Math.Min(from + (to - from) * time / CountDuration, 0.99f));
+            float stoppedCount = (time - RattleDuration) / (CountDuration - RattleDuration) * FlapCount;
+            m_score.Stopped = Math.Clamp(stoppedCount, 0, FlapCount - 0.01f);
+            ShowGauge(Math.Min(startShare + (endShare - startShare) * time / CountDuration, 0.99f));
             yield return null;
         }
     }

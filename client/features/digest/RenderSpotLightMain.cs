@@ -9,9 +9,9 @@ public sealed class RenderSpotLightMain : Component
     [Authored] SceneObject m_ctrlLightA1 = null!, m_ctrlLightA2 = null!, m_ctrlLightB = null!;
 
     /// <summary>Sets the lights for the next part of the show.</summary>
-    /// <param name="right">Whether an actor plays at the right side.</param>
-    public void SetSideLights(bool right, bool left) =>
-        (m_ctrlLightA1.Active, m_ctrlLightA2.Active, m_ctrlLightB.Active) = (right, left, false);
+    /// <param name="isRightOn">Whether an actor plays at the right side.</param>
+    public void SetSideLights(bool isRightOn, bool isLeftOn) =>
+        (m_ctrlLightA1.Active, m_ctrlLightA2.Active, m_ctrlLightB.Active) = (isRightOn, isLeftOn, false);
 
     public void ShowChests() => m_ctrlLightB.Active = true;
 }

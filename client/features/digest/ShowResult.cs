@@ -8,7 +8,7 @@ public sealed class ShowResult
     /// <summary>The number of chests on stage, and of places for rewards on the paper with the results.</summary>
     public const int MaxChests = 5;
 
-    public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear)
+    public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clearReward, ItemEventInfoRootObject? firstClearReward)
     {
         Score = info.SatisfyPoint;
         (PointsBefore, NeededPoints) = (info.Digest.gave, info.Digest.need);
@@ -16,11 +16,11 @@ public sealed class ShowResult
         ClosingTime = info.EventInfo.eventCloseDate;
         Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(
             static points => (long)points)];
-        ItemOverFlag = clear?.over_flag == 1 || firstClear?.over_flag == 1;
-        foreach (var one in (clear?.item_event_info ?? []).OfType<ItemEventInfoObject>())
-            if (one.type == (int)Sys.ItemType.Coin) Coins = one.num;
-            else if (IsCleared && ChestRewards.Count < MaxChests) ChestRewards.Add(one);
-        FirstClearRewards = [.. (firstClear?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
+        ItemOverFlag = clearReward?.over_flag == 1 || firstClearReward?.over_flag == 1;
+        foreach (var reward in (clearReward?.item_event_info ?? []).OfType<ItemEventInfoObject>())
+            if (reward.type == (int)Sys.ItemType.Coin) Coins = reward.num;
+            else if (IsCleared && ChestRewards.Count < MaxChests) ChestRewards.Add(reward);
+        FirstClearRewards = [.. (firstClearReward?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
         // In an event the paper counts event points, so the coins are among the rewards.
         PaperRewards = info.BasicInfo.IsEvent && Coins > 0 && ChestRewards.Count < MaxChests
             ? [.. ChestRewards, new() { type = (int)Sys.ItemType.Coin, num = Coins }]
@@ -51,7 +51,7 @@ public sealed class ShowResult
 
     /// <summary>How full the gauge is before and after the show. It is at 1 only when the show is cleared.</summary>
     public (float From, float To) Gauge =>
-        (Share(PointsBefore), IsCleared ? 1 : Math.Min(Share(PointsBefore + Score), 0.995f));
+        (GetShare(PointsBefore), IsCleared ? 1 : Math.Min(GetShare(PointsBefore + Score), 0.995f));
 
-    float Share(long points) => NeededPoints == 0 ? 1 : Math.Clamp((float)points / NeededPoints, 0, 1);
+    float GetShare(long points) => NeededPoints == 0 ? 1 : Math.Clamp((float)points / NeededPoints, 0, 1);
 }

@@ -41,22 +41,22 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     /// <summary>The number of cards that were used up for a level-up.</summary>
     public int SelectCardCount { get; private set; }
     public bool IsGreat { get; private set; }
-    public ProductionData Before { get; private set; } = null!;
+    public ProductionData LevelsBefore { get; private set; } = null!;
 
-    public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision, ProductionData before) =>
+    public static void OpenLevelUp(long cardNum, int selectCardNumCount, int successDecision, ProductionData levelsBefore) =>
         Open(StagingCategory.LevelUp, cardNum, ("selectCardNumCount", selectCardNumCount),
-            ("successDecision", successDecision), ("baseCardBeforLevel", before.Level),
-            ("baseCardBeforExp", (int)before.Exp), ("skillStarLevel", before.StarLevel),
-            ("skillStarExp", before.StarExp));
+            ("successDecision", successDecision), ("baseCardBeforLevel", levelsBefore.Level),
+            ("baseCardBeforExp", (int)levelsBefore.Exp), ("skillStarLevel", levelsBefore.StarLevel),
+            ("skillStarExp", levelsBefore.StarExp));
 
     /// <param name="rearCardId">The id of the card before its bloom, which gives it another id.</param>
     public static void OpenEvolution(long cardNum, int rearCardId) =>
         Open(StagingCategory.Evolution, cardNum, ("rearCardId", rearCardId));
     public static void OpenParamUp(long cardNum) => Open(StagingCategory.ParamUp, cardNum);
 
-    static void Open(StagingCategory category, long cardNum, params (string, object?)[] more) =>
+    static void Open(StagingCategory category, long cardNum, params (string, object?)[] moreArguments) =>
         AppSceneManager.Next(ScreenType.Member_Game,
-            [("stagingCategory", (int)category), ("baseCardNum", cardNum), .. more]);
+            [("stagingCategory", (int)category), ("baseCardNum", cardNum), .. moreArguments]);
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
@@ -64,7 +64,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         Card = SysUser.GetCardObject(Convert.ToInt64(args?["baseCardNum"]))!;
         SelectCardCount = GetArgument("selectCardNumCount", 0);
         IsGreat = GetArgument("successDecision", 0) != 0;
-        Before = new(GetArgument("baseCardBeforLevel", Card.card_level),
+        LevelsBefore = new(GetArgument("baseCardBeforLevel", Card.card_level),
             (uint)GetArgument("baseCardBeforExp", (int)Card.card_exp),
             GetArgument("skillStarLevel", Card.star_level), GetArgument("skillStarExp", Card.star_exp));
         m_rearCardId = GetArgument("rearCardId", Card.card_id);
@@ -83,8 +83,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                 SysDownload.DownloadAll(TagName, Stage.MemberEvolution.Path_MemberEvolution,
                     Paths.Path_DialogContM_ResultEvolution, SysPath.GetAnimatedFigure(m_rearCardId),
                     SysPath.GetCard05(m_rearCardId));
-                foreach (string place in MemberStagingEvolutionMain.GetSceneryNames(MCard))
-                    Scenery.Download(place, TagName);
+                foreach (string sceneryName in MemberStagingEvolutionMain.GetSceneryNames(MCard))
+                    Scenery.Download(sceneryName, TagName);
                 break;
             case StagingCategory.LevelUp:
                 SysDownload.DownloadAll(TagName,
@@ -130,7 +130,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         m_stagingCategory != StagingCategory.ParamUp
             ? []
             : (CardGrowth.TrainingItems(MCard, Card.specialtraining)?.item_event_info ?? [])
-                .Where(static one => one.num > 0).Select(static one => one.option_id ?? 0).Take(4);
+                .Where(static item => item.num > 0).Select(static one => one.option_id ?? 0).Take(4);
 
     public override IEnumerator Init()
     {
@@ -198,8 +198,8 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         switch (m_stagingCategory)
         {
             case StagingCategory.LevelUp:
-                var levelUpResult = Content<MemberStagingResultLevelUp>(Paths.Path_DialogContW_ResultLevelUp);
-                levelUpResult.Init(card, Before);
+                var levelUpResult = CreateContent<MemberStagingResultLevelUp>(Paths.Path_DialogContW_ResultLevelUp);
+                levelUpResult.Init(card, LevelsBefore);
                 OpenResult(Mb_Dialog_Title18, levelUpResult, AppSceneMember.JumpLevelUpBaseScreen,
                     () => AppSceneMember.JumpLevelUpPartnerScreen(cardNo),
                     card.card_level < SysMaster.GetCardMaxLevel(card.card_id)
@@ -207,7 +207,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                             levelUpResult.OnInFInish;
                 break;
             case StagingCategory.Evolution:
-                var bloomResult = Content<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
+                var bloomResult = CreateContent<MemberStagingResultEvolution>(Paths.Path_DialogContM_ResultEvolution);
                 bloomResult.OnStart(card, m_rearCardId);
                 OpenResult(Mb_Dialog_Title13, bloomResult, AppSceneMember.JumpEvolutionBaseScreen,
                     () => AppSceneMember.JumpEvolutionPartnerScreen(cardNo),
@@ -215,7 +215,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
                         && MemberStagingEvolutionMain.checkSumBloomGroupCard(card)).FinishIn += bloomResult.OnInFInish;
                 break;
             default:
-                var trainingResult = Content<MemberStagingResultParamUp>(Paths.Path_DialogContL_ResultParamUp);
+                var trainingResult = CreateContent<MemberStagingResultParamUp>(Paths.Path_DialogContL_ResultParamUp);
                 trainingResult.OnStart(card);
                 OpenResult(Mb_Dialog_Title09, trainingResult, AppSceneMember.JumpParamUpScreen,
                     () => AppSceneMember.JumpParamUpScreen(cardNo), card.specialtraining < Sys.SpecialtrainingMax);
@@ -223,9 +223,9 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         }
     }
 
-    static T Content<T>(string path) where T : Component => UIDialogManager.CreateContent<T>(path, TagName);
+    static T CreateContent<T>(string path) where T : Component => UIDialogManager.CreateContent<T>(path, TagName);
 
-    static UIDialog OpenResult(Words title, Component content, Action close, Action growAgain, bool canGrowAgain) =>
+    static UIDialog OpenResult(Words title, Component content, Action onClose, Action onGrowAgain, bool canGrowAgain) =>
         UIDialogManager.Open(UIDialog.Icon.Info, SysString.GetMember(title), content, UIDialog.Button.L_Ne_Po,
-            [new(SysString.Close, close), new(Mb_Again.Text(), growAgain, canGrowAgain)]);
+            [new(SysString.Close, onClose), new(Mb_Again.Text(), onGrowAgain, canGrowAgain)]);
 }

@@ -26,10 +26,10 @@ public abstract class GrowthStaging : TappedShow
     }
 
     /// <summary>Plays a state of the animator to its end.</summary>
-    protected static IEnumerator Play(Animator part, string state)
+    protected static IEnumerator Play(Animator animator, string state)
     {
-        part.Restart(state);
-        while (part.State == state && part.Progress < 1) yield return null;
+        animator.Restart(state);
+        while (animator.State == state && animator.Progress < 1) yield return null;
     }
 
     protected static void PlaySound(string cue, float volume = 1) =>

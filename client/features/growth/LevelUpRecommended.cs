@@ -20,42 +20,42 @@ public static class LevelUpRecommended
         [OrderType.Descending, OrderType.Ascending, OrderType.Ascending, OrderType.Ascending];
 
     public static List<SelectCardData> SelectRecommended(UCardObject card, IReadOnlyList<RarityButtonType> rarities,
-        MemberButtonType kind)
+        MemberButtonType memberType)
     {
         int attribute = SysMaster.GetCardObject(card.card_id)?.attr_type ?? 0;
         // A card at its top level gains nothing from plain ones.
         bool canUsePlain = card.card_level < SysMaster.GetCardMaxLevel(card.card_id);
-        List<SelectRarity> allowed = [.. ((SelectRarity[])[SelectRarity.SR, SelectRarity.R, SelectRarity.N])
+        List<SelectRarity> allowedRarities = [.. ((SelectRarity[])[SelectRarity.SR, SelectRarity.R, SelectRarity.N])
             .Where(rarity => (canUsePlain || rarity != SelectRarity.N)
                 && (rarities.Contains(RarityButtonType.All) || rarities.Contains((RarityButtonType)rarity)))];
-        return [.. (kind switch
+        return [.. (memberType switch
         {
-            MemberButtonType.ExpOthers => Materials(MaterialCardType.Exp),
-            MemberButtonType.SkillOthers => Materials(MaterialCardType.Skill),
-            _ => Members(),
+            MemberButtonType.ExpOthers => FindCoaches(MaterialCardType.Exp),
+            MemberButtonType.SkillOthers => FindCoaches(MaterialCardType.Skill),
+            _ => FindMembers(),
         }).Take(LevelUpSelectData.MaxSelect)];
 
-        IEnumerable<SelectCardData> Materials(MaterialCardType type) =>
+        IEnumerable<SelectCardData> FindCoaches(MaterialCardType type) =>
             ((bool[])[true, false])
-                .SelectMany(same => allowed.SelectMany(rarity => MemberCardDataManager.MaterialRecommeded(attribute,
-                    type, rarity, same))).Select(static id => new SelectCardData(null, id));
+                .SelectMany(hasSameAttribute => allowedRarities.SelectMany(rarity => MemberCardDataManager.MaterialRecommeded(attribute,
+                    type, rarity, hasSameAttribute))).Select(static id => new SelectCardData(null, id));
 
-        IEnumerable<SelectCardData> Members()
+        IEnumerable<SelectCardData> FindMembers()
         {
-            var all = MemberCardDataManager.Instance!.memberCardDataList;
-            HashSet<long> needed = [.. all.Where(static one => !one.IsPlain)
+            var allCards = MemberCardDataManager.Instance!.memberCardDataList;
+            HashSet<long> neededCardNumbers = [.. allCards.Where(static one => !one.IsPlain)
                 .GroupBy(static one => one.BloomGroupId)
                 .SelectMany(static same => same.OrderByDescending(static one => one.Bloom)
                     .ThenByDescending(static one => one.CardLevel)
                     .Take(1 + SysMaster.Instance.m_card!.Count(card => card.bloom_group_id == same.Key
                         && card.bloom > same.Max(static one => one.Bloom))))
                 .Select(static one => one.CardNo)];
-            return all.Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining),
+            return allCards.Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining),
                 null)
-                .Where(one => one.CardNo != card.card_no && !needed.Contains(one.CardNo)
-                    && !one.grayedOutData.levelUpPertner && allowed.Contains((SelectRarity)one.Rarity))
-                .OrderBy(one => one.mCardData.attr_type != attribute)
-                .Select(static one => new SelectCardData(one.uCardObj, one.CardId));
+                .Where(candidate => candidate.CardNo != card.card_no && !neededCardNumbers.Contains(candidate.CardNo)
+                    && !candidate.grayedOutData.levelUpPertner && allowedRarities.Contains((SelectRarity)candidate.Rarity))
+                .OrderBy(candidate => candidate.mCardData.attr_type != attribute)
+                .Select(static candidate => new SelectCardData(candidate.uCardObj, candidate.CardId));
         }
     }
 }

@@ -31,12 +31,12 @@ public sealed class MemberEvolution : MemberCommonBase
         Dialogs.ProfileUpdateDelSet(OnCardChanged);
         m_evolutionInfo.Init(card);
         SetInfo();
-        m_scrollViewCtrl.Init(Data.memberCardDataList.GetUCardObjList(), selectCard, () =>
+        m_scrollViewCtrl.Init(CardData.memberCardDataList.GetUCardObjList(), selectCard, () =>
         {
             ShowPartners(refreshPos: true);
             In();
-        }, SortType.None, new(), Data.memberCardDataList.GetGrayedOutList(),
-            grayedOutClickDel: static other => TellWhyKept(Mb_Title07, other));
+        }, SortType.None, new(), CardData.memberCardDataList.GetGrayedOutList(),
+            grayedOutClickDel: static partner => TellWhyKept(Mb_Title07, partner));
     }
 
     protected override void Release()
@@ -49,18 +49,18 @@ public sealed class MemberEvolution : MemberCommonBase
     void ShowPartners(bool refreshPos)
     {
         int group = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
-        List<UCardObject> partners = [.. Data.memberCardDataList.Sort(DefaultOrderType, DefaultSortType, new())
+        List<UCardObject> partners = [.. CardData.memberCardDataList.Sort(DefaultOrderType, DefaultSortType, new())
             .Where(card => card.BloomGroupId == group && card.CardNo != m_baseUCardObj.card_no)
             .OrderBy(static card => card.grayedOutData.evolutionPertner).Select(static card => card.uCardObj)];
         m_blankText.Active = partners.Count == 0;
-        Icons.OnSort(partners, SortType.BloomCount, null, refreshPos);
+        CardGrid.OnSort(partners, SortType.BloomCount, null, refreshPos);
     }
 
     void selectCard(UCardObject card)
     {
-        if (m_currentPartnerUCardObj is { } before) Icons.SetSelectFrame([before], false);
+        if (m_currentPartnerUCardObj is { } previousPartner) CardGrid.SetSelectFrame([previousPartner], false);
         m_currentPartnerUCardObj = m_currentPartnerUCardObj?.card_no == card.card_no ? null : card;
-        if (m_currentPartnerUCardObj != null) Icons.SetSelectFrame([card], true);
+        if (m_currentPartnerUCardObj != null) CardGrid.SetSelectFrame([card], true);
         SetInfo();
     }
 
@@ -71,10 +71,10 @@ public sealed class MemberEvolution : MemberCommonBase
     /// </summary>
     void OnCardChanged(UCardObject card)
     {
-        Data.memberCardDataList.Update(card);
+        CardData.memberCardDataList.Update(card);
         if (card.card_no == m_baseUCardObj.card_no) m_evolutionInfo.BaseCardUpdate(m_baseUCardObj = card);
-        Icons.SetGreyedOut(Data.memberCardDataList.GetUCardObjList(), false);
-        Icons.SetGreyedOut(Data.memberCardDataList.GetGrayedOutList(), true);
+        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), false);
+        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetGrayedOutList(), true);
         if (card.favorite_flag == 1 && m_currentPartnerUCardObj?.card_no == card.card_no) selectCard(card);
         ShowPartners(refreshPos: false);
     }
@@ -82,7 +82,7 @@ public sealed class MemberEvolution : MemberCommonBase
     void onEvolutionButton()
     {
         var partner = m_currentPartnerUCardObj!;
-        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), [partner]))
+        if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(), [partner]))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else if (partner.specialtraining > m_baseUCardObj.specialtraining
             || partner.star_level > m_baseUCardObj.star_level

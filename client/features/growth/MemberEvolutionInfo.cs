@@ -33,23 +33,23 @@ public sealed class MemberEvolutionInfo : Component
     {
         var (own, rules) = (m_baseUcardObj, SysMaster.lowData.card!);
         var card = SysMaster.GetCardObject(own.card_id)!;
-        var next = partner == null ? null : SysMaster.GetNextBloom(card);
-        m_after.Init(next == null
+        var nextForm = partner == null ? null : SysMaster.GetNextBloom(card);
+        m_after.Init(nextForm == null
             ? null
             : new UCardObject
             {
-                card_no = own.card_no, card_id = next.card_id, card_level = own.card_level,
+                card_no = own.card_no, card_id = nextForm.card_id, card_level = own.card_level,
                 specialtraining = own.specialtraining
             }, MemberManager.TagName);
-        m_labelAfter.Text = next == null ? "" : SysString.GetCardNameFull_oneLine(next.card_id);
-        m_labelText.Text = (next is { bloom: 1 } ? Mb_Evo_Text01 : Mb_Evo_Text02).Text();
-        m_labelLevel.Text = FormatChange(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, next ?? card));
-        m_labelIconNum.Text = FormatChange(card.bloom, (next ?? card).bloom);
-        int price = next == null ? 0 : CardGrowth.BloomPrice(rules, card, next.bloom),
+        m_labelAfter.Text = nextForm == null ? "" : SysString.GetCardNameFull_oneLine(nextForm.card_id);
+        m_labelText.Text = (nextForm is { bloom: 1 } ? Mb_Evo_Text01 : Mb_Evo_Text02).Text();
+        m_labelLevel.Text = FormatChange(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, nextForm ?? card));
+        m_labelIconNum.Text = FormatChange(card.bloom, (nextForm ?? card).bloom);
+        int price = nextForm == null ? 0 : CardGrowth.BloomPrice(rules, card, nextForm.bloom),
             coinsLeft = MemberManager.Instance!.PossessionCoin - price;
         m_labelCoinNum.Text = $"{price:N0}";
         m_labelRestCoin.Text = $"{(coinsLeft < 0 ? MemberColour.Shortage : MemberColour.Plain)}{coinsLeft:N0}";
-        return next != null && coinsLeft >= 0;
+        return nextForm != null && coinsLeft >= 0;
 
         static string FormatChange(int from, int to) =>
             from == to ? from.ToString() : $"{from} → {MemberColour.Changed}{to}";

@@ -1,7 +1,7 @@
 using Quorel.Features.Member;
 using static Quorel.Features.Cards.SortFilterCommon;
 using Jump = Quorel.Features.Member.AppSceneMember.Jump;
-using Useful = Quorel.Features.Member.LevelUpSelectData.Useful;
+using UsefulCards = Quorel.Features.Member.LevelUpSelectData.UsefulCards;
 
 namespace Quorel.Features.Growth;
 
@@ -51,11 +51,11 @@ public sealed class MemberLevelUp : MemberSortBtn
         m_levelInfo.Init(card);
         m_tabR.SelectOneButton((int)TabType.Member);
         ShowTab(TabType.Member);
-        Data.refreshPos = true;
+        CardData.refreshPos = true;
         // The waiting room counts, too, when the player is told that he would use up the last copy of a card, so its
         // cards are fetched first.
         MemberAPIManager.Instance!.CardStorageList(() =>
-            Start(Data.memberCardDataList, onClick, levelupSettingSortFilter, () =>
+            Start(CardData.memberCardDataList, onClick, levelupSettingSortFilter, () =>
             {
                 MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, m_btnLevelUp.Enable,
                     GreyOutUseless);
@@ -69,7 +69,7 @@ public sealed class MemberLevelUp : MemberSortBtn
     {
         base.Release();
         MemberManager.Instance!.levelUpSelectData = null;
-        Data.ResetSelectNum();
+        CardData.ResetSelectNum();
         AppSceneMember.listType = AppSceneMember.ListType.LevelUp;
     }
 
@@ -82,18 +82,18 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     int levelupSettingSortFilter(OrderType order, SortType sortType, FilterData filter)
     {
-        var cards = Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList();
+        var cards = CardData.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList();
         cards.RemoveAll(card => card.card_no == m_baseUCardObj.card_no);
-        return ShowCards(GreyedLast(cards, Data.memberCardDataList), MemberManager.levelUpSortType(sortType), filter);
+        return ShowCards(PutGreyedLast(cards, CardData.memberCardDataList), MemberManager.levelUpSortType(sortType), filter);
     }
 
     void onClick(UCardObject card)
     {
-        if (Selection.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no))
+        if (Selection.mamberSelectUCardObjList.Any(selectedCard => selectedCard.card_no == card.card_no))
         {
             Selection.RemoveSelectCardData(card);
-            Icons.SetSelectFrame([card], false);
-            Icons.SetBadgeCount([card], Cards.CardIconManager.NoBadge);
+            CardGrid.SetSelectFrame([card], false);
+            CardGrid.SetBadgeCount([card], Cards.CardIconManager.NoBadge);
         }
         else Selection.AddSelectCardData(card);
         ShowMarks();
@@ -101,14 +101,14 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     static void ShowMarks()
     {
-        UCardObject[] chosen = [.. Selection.mamberSelectUCardObjList];
-        Icons.SetSelectFrame(chosen, true);
-        Icons.SetBadgeCount(chosen, null);
+        UCardObject[] chosenCards = [.. Selection.mamberSelectUCardObjList];
+        CardGrid.SetSelectFrame(chosenCards, true);
+        CardGrid.SetBadgeCount(chosenCards, null);
     }
 
     static void OnGreyedCardClick(UCardObject card)
     {
-        if (Data.memberCardDataList.GetCardData(card) is not { grayedOutData.levelUpPertner: true } cardData) return;
+        if (CardData.memberCardDataList.GetCardData(card) is not { grayedOutData.levelUpPertner: true } cardData) return;
         if (cardData.CharaType == Sys.CharaType.SellOthers) Tell(Mb_Title04, Mb_OnlyForSale);
         else TellWhyKept(Mb_Title04, card);
     }
@@ -122,13 +122,13 @@ public sealed class MemberLevelUp : MemberSortBtn
     }
 
     /// <summary>Greys out the cards that can't be used up, and those that would be wasted now.</summary>
-    static void GreyOutUseless(Useful useful)
+    static void GreyOutUseless(UsefulCards useful)
     {
-        var chosen = Selection.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
-        Icons.SetGreyedOut(Data.memberCardDataList.GetUCardObjList(), false);
-        Icons.SetGreyedOut([.. Data.memberCardDataList.Where(card => !chosen.Contains(card.CardNo)
-            && (useful == Useful.Nothing || card.grayedOutData.levelUpPertner
-                || useful == Useful.ForSkill && card.Rarity == Sys.Rarity.N)).Select(static card => card.uCardObj)],
+        var chosenCardNumbers = Selection.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
+        CardGrid.SetGreyedOut(CardData.memberCardDataList.GetUCardObjList(), false);
+        CardGrid.SetGreyedOut([.. CardData.memberCardDataList.Where(card => !chosenCardNumbers.Contains(card.CardNo)
+            && (useful == UsefulCards.Nothing || card.grayedOutData.levelUpPertner
+                || useful == UsefulCards.ForSkill && card.Rarity == Sys.Rarity.N)).Select(static card => card.uCardObj)],
             true);
     }
 
@@ -137,29 +137,29 @@ public sealed class MemberLevelUp : MemberSortBtn
     /// </summary>
     void OnCardChanged(UCardObject card)
     {
-        Data.memberCardDataList.Update(card);
+        CardData.memberCardDataList.Update(card);
         if (card.card_no == m_baseUCardObj.card_no) m_levelInfo.BaseCardUpdate(card);
-        if (card.favorite_flag == 1 && Selection.mamberSelectUCardObjList.Any(one => one.card_no == card.card_no))
+        if (card.favorite_flag == 1 && Selection.mamberSelectUCardObjList.Any(selectedCard => selectedCard.card_no == card.card_no))
             onClick(card);
         else Selection.ChangeSelectCardCount();
     }
 
-    void onRecommended() => Dialogs.LevelUpRecommendedDialogOpen((rarities, kind) =>
+    void onRecommended() => Dialogs.LevelUpRecommendedDialogOpen((rarities, memberType) =>
     {
         var recommended = m_levelInfo.SetInfoRecommended(
-            LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities, kind),
-            kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
+            LevelUpRecommended.SelectRecommended(m_baseUCardObj, rarities, memberType),
+            memberType == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
         if (recommended.Count == 0)
         {
             Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title06.Text(),
-                (kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers && !HasSkillToLearn
+                (memberType == MemberLevelUpRecommended.MemberButtonType.SkillOthers && !HasSkillToLearn
                     ? Mb_NoSkillLeft
                     : Mb_Dialog_Text04).Text());
             return;
         }
-        UCardObject[] previous = [.. Selection.mamberSelectUCardObjList];
-        Icons.SetSelectFrame(previous, false);
-        Icons.SetBadgeCount(previous, Cards.CardIconManager.NoBadge);
+        UCardObject[] previousCards = [.. Selection.mamberSelectUCardObjList];
+        CardGrid.SetSelectFrame(previousCards, false);
+        CardGrid.SetBadgeCount(previousCards, Cards.CardIconManager.NoBadge);
         Selection.SetSelectCardData(recommended);
         ShowMarks();
         Dialogs.LevelUpRecommendListDialogOpen(recommended);
@@ -167,7 +167,7 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     void onLevelUpButton()
     {
-        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(),
+        if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(),
             Selection.mamberSelectUCardObjList))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else
@@ -176,33 +176,33 @@ public sealed class MemberLevelUp : MemberSortBtn
     }
 
     /// <summary>Warns the player before coaches are wasted: one of the best coaches for a skill is enough.</summary>
-    void ziggCheck(Action next)
+    void ziggCheck(Action onConfirmed)
     {
-        var coaches = Data.materialCardDataList.FindAll(static one => one.SelectNum > 0
-            && SysMaster.GetCharaObject(one.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
-        var best = coaches.FindAll(static one => one.mCardData.rarity == (int)Sys.Rarity.SSR);
-        if (best.Exists(static one => one.SelectNum > 1))
-            Ask(Mb_Dialog_Title25, HasSkillToLearn ? Mb_Dialog_Text22 : Mb_NoUseForZigg, UIDialog.Icon.Caution, next);
-        else if (best.Count > 0
-            && coaches.Exists(static one => one.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R))
-            Ask(Mb_Dialog_Title25, HasSkillToLearn ? Mb_Dialog_Text21 : Mb_NoUseForZigg, UIDialog.Icon.Caution, next);
-        else next();
+        var coaches = CardData.materialCardDataList.FindAll(static coach => coach.SelectNum > 0
+            && SysMaster.GetCharaObject(coach.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
+        var bestCoaches = coaches.FindAll(static coach => coach.mCardData.rarity == (int)Sys.Rarity.SSR);
+        if (bestCoaches.Exists(static coach => coach.SelectNum > 1))
+            Ask(Mb_Dialog_Title25, HasSkillToLearn ? Mb_Dialog_Text22 : Mb_NoUseForZigg, UIDialog.Icon.Caution, onConfirmed);
+        else if (bestCoaches.Count > 0
+            && coaches.Exists(static coach => coach.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R))
+            Ask(Mb_Dialog_Title25, HasSkillToLearn ? Mb_Dialog_Text21 : Mb_NoUseForZigg, UIDialog.Icon.Caution, onConfirmed);
+        else onConfirmed();
     }
 
-    static void rarityCheck(Action next)
+    static void rarityCheck(Action onConfirmed)
     {
-        if (Selection.selectCardDataList.Any(static one => SysMaster.GetCardObject(one.cardId)?.rarity >=
+        if (Selection.selectCardDataList.Any(static selectedCard => SysMaster.GetCardObject(selectedCard.cardId)?.rarity >=
             (int)Sys.Rarity.SR))
-            Ask(Mb_Dialog_Title05, Mb_Dialog_Text03, UIDialog.Icon.Caution, next);
-        else next();
+            Ask(Mb_Dialog_Title05, Mb_Dialog_Text03, UIDialog.Icon.Caution, onConfirmed);
+        else onConfirmed();
     }
 
     void SendLevelUp()
     {
         var (own, count) = (m_baseUCardObj, Selection.selectCardDataList.Count);
-        var before = m_levelInfo.GetProductionData();
+        var levelsBefore = m_levelInfo.GetProductionData();
         MemberAPIManager.Instance!.CardSelfTraining(own.card_no,
             [.. Selection.mamberSelectUCardObjList.Select(static card => card.card_no)],
-            answer => AppSceneMemberStaging.OpenLevelUp(own.card_no, count, answer.great_success_flag, before));
+            answer => AppSceneMemberStaging.OpenLevelUp(own.card_no, count, answer.great_success_flag, levelsBefore));
     }
 }

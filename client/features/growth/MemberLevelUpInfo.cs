@@ -46,9 +46,9 @@ public sealed class MemberLevelUpInfo : Component
     /// Shows what the chosen cards would bring, and returns whether the top levels are reached and whether coins are
     /// short.
     /// </summary>
-    public LevelUpSelectData.GrayedOutFlagCategory SetInfo(IReadOnlyList<SelectCardData> chosen)
+    public LevelUpSelectData.GrayedOutFlagCategory SetInfo(IReadOnlyList<SelectCardData> chosenCards)
     {
-        Result = Compute(chosen);
+        Result = Compute(chosenCards);
         var (own, result) = (m_uCardObj, Result);
         int maxLevel = SysMaster.GetCardMaxLevel(own.card_id), level = own.card_level + result.Levels,
             coinsLeft = MemberManager.Instance!.PossessionCoin - result.Coins;
@@ -79,26 +79,26 @@ public sealed class MemberLevelUpInfo : Component
     {
         var helpful = new List<SelectCardData>();
         var result = Compute(helpful);
-        foreach (var one in candidates)
+        foreach (var candidate in candidates)
         {
             if (helpful.Count == LevelUpSelectData.MaxSelect || result is { LevelMax: true, StarMax: true }
                 || isSkillRecommended && result.StarMax)
                 break;
             // Plain cards hardly help a skill.
-            if (result.LevelMax && SysMaster.GetCardObject(one.cardId)?.rarity == (int)Sys.Rarity.N) continue;
-            helpful.Add(one);
+            if (result.LevelMax && SysMaster.GetCardObject(candidate.cardId)?.rarity == (int)Sys.Rarity.N) continue;
+            helpful.Add(candidate);
             result = Compute(helpful);
         }
         return helpful;
     }
 
-    LevelUpTotalStatus Compute(IEnumerable<SelectCardData> chosen) =>
+    LevelUpTotalStatus Compute(IEnumerable<SelectCardData> chosenCards) =>
         CardTraining.Compute(SysMaster.lowData.card!, SysMaster.GetCardObject(m_uCardObj.card_id)!, m_uCardObj,
-            chosen.Select(static one =>
+            chosenCards.Select(static chosenCard =>
             {
-                var card = SysMaster.GetCardObject(one.cardId)!;
+                var card = SysMaster.GetCardObject(chosenCard.cardId)!;
                 return new PartnerCardData(card, SysMaster.GetCharaObject(card)?.chara_type ?? 0,
-                    one.uCardObj?.card_exp);
+                    chosenCard.uCardObj?.card_exp);
             }), m_starSkill.LevelMax, m_skillPerMagnification);
 
     public sealed record ProductionData(int Level, uint Exp, int StarLevel, int StarExp);

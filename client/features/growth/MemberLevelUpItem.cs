@@ -23,7 +23,7 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
 
     public override void InsideCallBack(int cardId)
     {
-        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == cardId) is not { } material)
+        if (MemberCardDataManager.Instance!.materialCardDataList.Find(coach => coach.CardId == cardId) is not { } material)
             return;
         if (m_icon == null)
         {

@@ -27,36 +27,36 @@ public sealed class MemberParamUp : MemberSortBtn
     {
         SetFrame(Mb_Title05, Mb_Title05_FlowText01, Mb_Title05_FlowText02, Mb_Title05_FlowText03, Jump.Top);
         Dialogs.ProfileUpdateDelSet(static _ => { });
-        Data.refreshPos = true;
+        CardData.refreshPos = true;
         m_baseUCardObj = null;
         SetInfo();
-        Start(Data.memberCardDataList, onClick, paramupSettingSortFilter, () =>
+        Start(CardData.memberCardDataList, onClick, paramupSettingSortFilter, () =>
         {
             if (Screen.GetBaseUcardObj is { } card
-                && Data.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })
+                && CardData.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })
             {
                 onClick(card);
-                Icons.ScrollToCard(card);
+                CardGrid.ScrollToCard(card);
             }
             Screen.GetBaseUcardObj = null;
             In(TutorialSubDef.ScreenType.Training);
         }, grayedOutClickDel: static card =>
         {
-            if (Data.memberCardDataList.GetCardData(card) is { CharaType: Sys.CharaType.SellOthers })
+            if (CardData.memberCardDataList.GetCardData(card) is { CharaType: Sys.CharaType.SellOthers })
                 Tell(Mb_Title05, Mb_OnlyForSale);
             else Tell(Mb_Dialog_Title32, Mb_Dialog_Text40);
         });
     }
 
     int paramupSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
-        ShowCards(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
-            Data.memberCardDataList), SortType.SpecialTrainingLevel, filter);
+        ShowCards(PutGreyedLast(CardData.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
+            CardData.memberCardDataList), SortType.SpecialTrainingLevel, filter);
 
     void onClick(UCardObject card)
     {
-        if (m_baseUCardObj is { } before) Icons.SetSelectFrame([before], false);
+        if (m_baseUCardObj is { } previousCard) CardGrid.SetSelectFrame([previousCard], false);
         m_baseUCardObj = m_baseUCardObj?.card_no == card.card_no ? null : card;
-        if (m_baseUCardObj != null) Icons.SetSelectFrame([card], true);
+        if (m_baseUCardObj != null) CardGrid.SetSelectFrame([card], true);
         SetInfo();
     }
 

@@ -56,16 +56,16 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
 
     static int TroupeOf(MCardObject card) => SysMaster.GetCharaObject(card)?.team_type ?? 0;
 
-    public void Show(MCardObject card, Atlas? before, Atlas? after)
+    public void Show(MCardObject card, Atlas? figureBefore, Atlas? figureAfter)
     {
         string[] sceneryNames = GetSceneryNames(card);
         m_placeBefore.Show(sceneryNames[0], AppSceneMemberStaging.TagName);
         m_placeAfter.Show(sceneryNames[1], AppSceneMemberStaging.TagName);
-        m_imgChr01.Show(before, card.chara_id);
-        m_imgChr02.Show(after, card.chara_id);
+        m_imgChr01.Show(figureBefore, card.chara_id);
+        m_imgChr02.Show(figureAfter, card.chara_id);
         (m_imgChr01.Face, m_imgChr02.Face) = ("calm", "laugh");
         (m_troupe, m_isLastBloom) = (TroupeOf(card), card.bloom == Sys.BloomCountMax);
-        foreach (var fall in m_fall) fall.Active = false;
+        foreach (var fallingObject in m_fall) fallingObject.Active = false;
         m_circle.ApplyCircle();
     }
 
@@ -98,8 +98,8 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         while (m_ctrlStagingEvolutin.Progress < 1) yield return null;
     }
 
-    void SetAnimated(bool on) =>
-        m_imgChr01.Enabled = m_imgChr02.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = on;
+    void SetAnimated(bool isAnimated) =>
+        m_imgChr01.Enabled = m_imgChr02.Enabled = m_placeBefore.Enabled = m_placeAfter.Enabled = isAnimated;
 
     void StartFalling() =>
         m_fall[m_troupe is >= (int)Sys.TeamType.Spring and <= (int)Sys.TeamType.Winter ? m_troupe - 1 : ^1]

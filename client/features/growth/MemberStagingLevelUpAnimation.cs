@@ -27,7 +27,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     static Animator AnimExcellent => Screen.MemberStagingLevelUpExcellent!.ctrlExcellent;
     static Animator AnimSkillUp => Screen.MemberStagingLevelUpSkillUp!.ctrlSkillUp;
 
-    static bool HasSkillUp => Screen.Before.StarLevel != Screen.Card.star_level;
+    static bool HasSkillUp => Screen.LevelsBefore.StarLevel != Screen.Card.star_level;
 
     protected override void Begin() =>
         m_seal = AppSceneMemberStaging.CreateMascot(AppSceneMemberStaging.SealCharaId, Object.FindNamed("LinkSeal")!);
@@ -57,15 +57,15 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         SendCards();
         yield return Play(Quay.ctrlRoad, Bg.RoadStart);
 
-        MemberStagingLevelUpLoopHelper walk = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk),
-            road = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
-        walk.Play(Main.WalkLoop, float.PositiveInfinity);
-        road.Play(Bg.RoadLoop, 6 + GroupCount);
-        for (int steps = 0; road.IsPlaying;)
+        MemberStagingLevelUpLoopHelper walkLoop = MemberStagingLevelUpLoopHelper.Get(Actor.ctrlWalk),
+            roadLoop = MemberStagingLevelUpLoopHelper.Get(Quay.ctrlRoad);
+        walkLoop.Play(Main.WalkLoop, float.PositiveInfinity);
+        roadLoop.Play(Bg.RoadLoop, 6 + GroupCount);
+        for (int stepCount = 0; roadLoop.IsPlaying;)
         {
-            if (Actor.ctrlWalk.Progress * 2 >= steps)
+            if (Actor.ctrlWalk.Progress * 2 >= stepCount)
             {
-                steps++;
+                stepCount++;
                 PlaySound("se_card02", 0.5f);
             }
             yield return null;

@@ -41,9 +41,9 @@ public sealed class MemberStagingLevelUpBg : Component
     protected override void AfterTick(float step)
     {
         // The clip moves the road by one stone, from 0 to its length, and then begins anew.
-        float road = -m_ctrlRoad.Object.Position.X, passed = (road - m_roadPosition + StoneWidth) % StoneWidth;
-        m_roadPosition = road;
-        m_place.PassedDistance += passed / LongestWalk * MaxSlide;
+        float roadPosition = -m_ctrlRoad.Object.Position.X, passedDistance = (roadPosition - m_roadPosition + StoneWidth) % StoneWidth;
+        m_roadPosition = roadPosition;
+        m_place.PassedDistance += passedDistance / LongestWalk * MaxSlide;
         m_ctrlLamps.Object.Position = new(-m_place.PassedDistance, 0, 0);
     }
 }

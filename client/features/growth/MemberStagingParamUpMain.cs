@@ -32,13 +32,13 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
         yield return RunUntilTap(Play(m_ctrlAll, Door));
         yield return Speak();
 
-        int[] things = [.. Screen.TrainingItemIds()];
-        for (int i = 0; i < things.Length; i++) m_item[i].Texture =
-            AppResourceManager.Load<Texture>(SysPath.GetItem(things[i]), AppSceneMemberStaging.TagName);
+        int[] itemIds = [.. Screen.TrainingItemIds()];
+        for (int i = 0; i < itemIds.Length; i++) m_item[i].Texture =
+            AppResourceManager.Load<Texture>(SysPath.GetItem(itemIds[i]), AppSceneMemberStaging.TagName);
         m_ctrlAll.Restart(Shine);
-        if (things.Length == 0) yield break;
+        if (itemIds.Length == 0) yield break;
         PlaySound("se_card14");
-        yield return RunUntilTap(Play(m_ctrlItem, $"Item_0{things.Length}"));
+        yield return RunUntilTap(Play(m_ctrlItem, $"Item_0{itemIds.Length}"));
         m_ctrlItem.Restart(NoItem);
     }
 
@@ -72,6 +72,6 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
             3 => asset?.specialtraining3,
             _ => asset?.specialtraining1
         };
-        return list?.Find(static one => one.chrID == Screen.MCard.chara_id)?.Lines ?? [];
+        return list?.Find(static message => message.chrID == Screen.MCard.chara_id)?.Lines ?? [];
     }
 }

@@ -28,21 +28,21 @@ public sealed class MemberStagingResultEvolution : Component
         }, AppSceneMemberStaging.TagName);
         m_after.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        var row = SysMaster.GetCardObject(card.card_id)!;
-        m_labelEvolutionNum.Text = $"{row.bloom - 1} → {MemberColour.Changed}{row.bloom}";
+        var masterCard = SysMaster.GetCardObject(card.card_id)!;
+        m_labelEvolutionNum.Text = $"{masterCard.bloom - 1} → {MemberColour.Changed}{masterCard.bloom}";
         m_labelLevel.Text = $"{SysMaster.GetCardMaxLevel(rearCardId)} → "
             + $"{MemberColour.Changed}{SysMaster.GetCardMaxLevel(card.card_id)}";
-        rarityTextureSet(row.rarity, row.bloom);
+        rarityTextureSet(masterCard.rarity, masterCard.bloom);
     }
 
     void rarityTextureSet(int rarity, int bloom)
     {
         const float flowerSpacing = 40;
         foreach (var plate in m_rarity) plate.Name = $"Rarity_{(Sys.Rarity)rarity}";
-        Show(m_flowerBefore, bloom - 1);
-        Show(m_flowerAfter, bloom);
+        ShowFlowers(m_flowerBefore, bloom - 1);
+        ShowFlowers(m_flowerAfter, bloom);
 
-        void Show(Sprite[] flowers, int count)
+        void ShowFlowers(Sprite[] flowers, int count)
         {
             for (int i = 0; i < flowers.Length; i++)
             {

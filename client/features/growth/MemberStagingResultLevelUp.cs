@@ -21,13 +21,13 @@ public sealed class MemberStagingResultLevelUp : Component
     bool m_isCounting;
     float m_hopTimeLeft;
 
-    public void Init(UCardObject card, ProductionData before)
+    public void Init(UCardObject card, ProductionData levelsBefore)
     {
         m_card.Init(card, AppSceneMemberStaging.TagName);
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
-        m_level.Init(card, before);
-        m_attribute.Init(card, before.Level);
-        m_starSkill.Init(card, before);
+        m_level.Init(card, levelsBefore);
+        m_attribute.Init(card, levelsBefore.Level);
+        m_starSkill.Init(card, levelsBefore);
         AppClickSoundEventClick.Get(m_tapArea.Object).Click += _ => RoutineAbort();
         Show();
     }
@@ -80,16 +80,16 @@ public sealed class MemberStagingResultLevelUp : Component
     /// <param name="start">The level to begin with. Its fraction is the progress to the next one.</param>
     internal struct Climb(float start, float end)
     {
-        public float At { get; private set; } = start;
-        public readonly int Level => (int)At;
-        public readonly float Fraction => At - Level;
-        public readonly bool IsDone => At >= end;
+        public float Value { get; private set; } = start;
+        public readonly int Level => (int)Value;
+        public readonly float Fraction => Value - Level;
+        public readonly bool IsDone => Value >= end;
 
         /// <returns>Whether a new level has been reached.</returns>
         public bool Advance(float amount)
         {
             int level = Level;
-            At = Math.Min(At + amount, end);
+            Value = Math.Min(Value + amount, end);
             return Level > level;
         }
     }
@@ -123,12 +123,12 @@ public sealed class MemberStagingResultLevelUp : Component
         public int Level => m_climb.Level;
         public int MaxLevel => m_maxLevel;
 
-        public void Init(UCardObject card, ProductionData before)
+        public void Init(UCardObject card, ProductionData levelsBefore)
         {
-            (m_cardId, m_oldLevel, m_maxLevel) = (card.card_id, before.Level, SysMaster.GetCardMaxLevel(card.card_id));
-            uint gained = card.card_exp - before.Exp;
-            m_labelExpNum.Text = $"{MemberColour.ForChange(gained > 0)}+{gained:N0}";
-            m_climb = new(LevelWithProgress(before.Level, before.Exp),
+            (m_cardId, m_oldLevel, m_maxLevel) = (card.card_id, levelsBefore.Level, SysMaster.GetCardMaxLevel(card.card_id));
+            uint gainedExp = card.card_exp - levelsBefore.Exp;
+            m_labelExpNum.Text = $"{MemberColour.ForChange(gainedExp > 0)}+{gainedExp:N0}";
+            m_climb = new(LevelWithProgress(levelsBefore.Level, levelsBefore.Exp),
                 LevelWithProgress(card.card_level, card.card_exp));
             Show();
         }
@@ -142,9 +142,9 @@ public sealed class MemberStagingResultLevelUp : Component
         float LevelWithProgress(int level, uint exp)
         {
             if (level >= m_maxLevel) return level;
-            long from = SysMaster.GetLevelTotalExp(level, m_cardId),
-                to = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
-            return level + Math.Clamp((exp - from) / (float)(to - from), 0, 0.999f);
+            long levelExp = SysMaster.GetLevelTotalExp(level, m_cardId),
+                nextLevelExp = SysMaster.GetLevelTotalExp(level + 1, m_cardId);
+            return level + Math.Clamp((exp - levelExp) / (float)(nextLevelExp - levelExp), 0, 0.999f);
         }
 
         protected override void Show()
@@ -177,11 +177,11 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public void Show(int level)
         {
-            var (was, now) = (m_beforCardParam,
+            var (valuesBefore, currentValues) = (m_beforCardParam,
                 SysMaster.GetCardParamator(m_card.card_id, level, m_card.specialtraining));
-            ShowValue(0, now.comedy, now.comedy - was.comedy);
-            ShowValue(1, now.action, now.action - was.action);
-            ShowValue(2, now.serious, now.serious - was.serious);
+            ShowValue(0, currentValues.comedy, currentValues.comedy - valuesBefore.comedy);
+            ShowValue(1, currentValues.action, currentValues.action - valuesBefore.action);
+            ShowValue(2, currentValues.serious, currentValues.serious - valuesBefore.serious);
         }
 
         void ShowValue(int index, int value, int gain)
@@ -199,17 +199,17 @@ public sealed class MemberStagingResultLevelUp : Component
             m_skillRestNum = null!;
         [Authored] Sprite m_skillGauge = null!;
 
-        public void Init(UCardObject card, ProductionData before)
+        public void Init(UCardObject card, ProductionData levelsBefore)
         {
             int? starSkillId = SysMaster.GetCardObject(card.card_id)!.skill_star_id;
-            (m_cardId, m_oldLevel, m_maxLevel) = (card.card_id, before.StarLevel,
+            (m_cardId, m_oldLevel, m_maxLevel) = (card.card_id, levelsBefore.StarLevel,
                 MemberManager.StarSkillLevelMax(starSkillId));
             Object.Active = m_maxLevel > 0;
             if (m_maxLevel == 0) return;
             m_labelLeadSkillName.Text = SysMaster.GetSkillStarObject(starSkillId!.Value) is { } skill
                 ? SysString.GetD_LeadSkill(skill.skill_star_name_id) ?? ""
                 : "";
-            m_climb = new(LevelWithProgress(before.StarLevel, before.StarExp),
+            m_climb = new(LevelWithProgress(levelsBefore.StarLevel, levelsBefore.StarExp),
                 LevelWithProgress(card.star_level, card.star_exp));
             Show();
             ShowEffect();

@@ -19,11 +19,11 @@ public sealed class MemberStagingResultParamUp : Component
         m_trainingNum.Text = FormatChange(stage - 1, stage) + FormatMax(Sys.SpecialtrainingMax);
         m_labelAdlibNum.Text = SysMaster.GetCardObject(card.card_id)?.skill_adlib_id == null ? "–"
             : FormatChange(adlibLevel - 1, adlibLevel) + FormatMax(Sys.SpecialtrainingMax + 1);
-        SysMaster.CardParamator was = SysMaster.GetCardParamator(card.card_id, card.card_level, stage - 1),
-            now = SysMaster.GetCardParamator(card.card_id, card.card_level, stage);
+        SysMaster.CardParamator valuesBefore = SysMaster.GetCardParamator(card.card_id, card.card_level, stage - 1),
+            currentValues = SysMaster.GetCardParamator(card.card_id, card.card_level, stage);
         (m_value[0].Text, m_value[1].Text, m_value[2].Text) =
-            (FormatChange(was.comedy, now.comedy), FormatChange(was.action, now.action),
-                FormatChange(was.serious, now.serious));
+            (FormatChange(valuesBefore.comedy, currentValues.comedy), FormatChange(valuesBefore.action, currentValues.action),
+                FormatChange(valuesBefore.serious, currentValues.serious));
     }
 
     static string FormatMax(int max) => $"{MemberColour.Plain}/{max}";

@@ -64,7 +64,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        GetBaseUcardObj = args?.GetValueOrDefault(BaseCardNumKey) is long number ? SysUser.GetCardObject(number) : null;
+        GetBaseUcardObj = args?.GetValueOrDefault(BaseCardNumKey) is long cardNo ? SysUser.GetCardObject(cardNo) : null;
         // If the card has left the company, the player chooses another one first.
         bool hasCard = GetBaseUcardObj != null;
         if (screen == ScreenType.Member_Evolution && !hasCard) listType = ListType.Evolution;
@@ -94,8 +94,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     /// </summary>
     public static void VerifyAhead()
     {
-        foreach (string name in (string[])["Img/Card0", "Img/SdChr/"])
-            AppResourceManager.AssetManager?.VerifyAhead(name);
+        foreach (string path in (string[])["Img/Card0", "Img/SdChr/"])
+            AppResourceManager.AssetManager?.VerifyAhead(path);
     }
 
     public override IEnumerator DownloadResource()

@@ -7,8 +7,8 @@ public sealed class CampaignPop : Component
 
     [Authored] Label m_labelInfo = null!;
     string[] m_popString = [];
-    int m_count;
-    float m_time;
+    int m_textIndex;
+    float m_textTime;
 
     /// <summary>Finds the campaigns that run now. Without one the label is hidden.</summary>
     public void Init()
@@ -18,7 +18,7 @@ public sealed class CampaignPop : Component
             .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null)
             .OfType<string>()];
         Object.Active = m_popString.Length > 0;
-        m_time = 0;
+        m_textTime = 0;
         if (m_popString.Length > 0) m_labelInfo.Text = m_popString[0];
     }
 
@@ -32,9 +32,9 @@ public sealed class CampaignPop : Component
 
     protected override void Tick(float step)
     {
-        if (m_popString.Length < 2 || (m_time += step) < TextDuration) return;
-        m_time = 0;
-        m_count = (m_count + 1) % m_popString.Length;
-        m_labelInfo.Text = m_popString[m_count];
+        if (m_popString.Length < 2 || (m_textTime += step) < TextDuration) return;
+        m_textTime = 0;
+        m_textIndex = (m_textIndex + 1) % m_popString.Length;
+        m_labelInfo.Text = m_popString[m_textIndex];
     }
 }

@@ -33,24 +33,24 @@ public sealed class CastPart : WindowFit
     {
         var sprite = Object.Get<Sprite>();
         if (m_usualPosition == null) (m_usualPosition, m_usualHeight) = (Object.Position, sprite?.Height ?? 0);
-        bool upright = height > MinUprightHeight;
-        float above = PageFrame.TopMargin, below = PageFrame.BottomMargin;
-        float room = Math.Min((height - above - below - OtherHeight) / RowsHeight, width / RowsWidth),
-            scale = upright ? Math.Max(1, room) : 1,
-            extraHeight = upright ? RowsHeight * scale - SingleRowHeight : 0;
-        var middle = new Vector3(0, upright ? (below - above + PanelGrowth) / 2 : 0, 0);
+        bool isUpright = height > MinUprightHeight;
+        float topMargin = PageFrame.TopMargin, bottomMargin = PageFrame.BottomMargin;
+        float largestScale = Math.Min((height - topMargin - bottomMargin - OtherHeight) / RowsHeight, width / RowsWidth),
+            scale = isUpright ? Math.Max(1, largestScale) : 1,
+            extraHeight = isUpright ? RowsHeight * scale - SingleRowHeight : 0;
+        var middleOffset = new Vector3(0, isUpright ? (bottomMargin - topMargin + PanelGrowth) / 2 : 0, 0);
         if (m_side != 0)
         {
-            Object.Position = m_usualPosition.Value + middle + new Vector3(0, m_side * extraHeight / 2, 0);
+            Object.Position = m_usualPosition.Value + middleOffset + new Vector3(0, m_side * extraHeight / 2, 0);
             if (sprite == null) return;
-            sprite.Height = m_usualHeight + (upright ? PanelGrowth : 0);
-            if (upright) Object.Position -= new Vector3(0, PanelGrowth / 2, 0);
+            sprite.Height = m_usualHeight + (isUpright ? PanelGrowth : 0);
+            if (isUpright) Object.Position -= new Vector3(0, PanelGrowth / 2, 0);
         }
         else if (sprite != null)
-            (sprite.Height, Object.Position) = (m_usualHeight + extraHeight, m_usualPosition.Value + middle);
+            (sprite.Height, Object.Position) = (m_usualHeight + extraHeight, m_usualPosition.Value + middleOffset);
         else
-            (Object.Position, Object.Scale) = (upright
-                ? middle + new Vector3(m_place * scale, m_usualPosition.Value.Z)
+            (Object.Position, Object.Scale) = (isUpright
+                ? middleOffset + new Vector3(m_place * scale, m_usualPosition.Value.Z)
                 : m_usualPosition.Value, new(scale, scale, 1));
     }
 }

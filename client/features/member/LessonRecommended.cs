@@ -21,7 +21,7 @@ public static class LessonRecommended
     /// <returns>The five cards, the lead first; null for a place for which no card is left.</returns>
     public static long?[] UnitRecommendedClassSort(SelectBoost selectBoost, SelectSeason selectSeason)
     {
-        var (season, others) = selectSeason switch
+        var (wantedTroupe, otherTroupes) = selectSeason switch
         {
             SelectSeason.Spring => (FilterType.Spring, FilterType.NonSpring),
             SelectSeason.Summer => (FilterType.Summer, FilterType.NonSummer),
@@ -29,23 +29,23 @@ public static class LessonRecommended
             SelectSeason.Winter => (FilterType.Winter, FilterType.NonWinter),
             _ => (FilterType.None, FilterType.None),
         };
-        List<long> found = [.. Best(season)];
-        if (season != FilterType.None) found.AddRange(Best(others));
+        List<long> recommendedCards = [.. FindBestCards(wantedTroupe)];
+        if (wantedTroupe != FilterType.None) recommendedCards.AddRange(FindBestCards(otherTroupes));
         // Further cards of the same actor only fill places that are still free.
-        return FirstFive([.. found.DistinctBy(static card => CardOf(card)?.chara_id), .. found]);
+        return TakeFirstFive([.. recommendedCards.DistinctBy(static card => CardOf(card)?.chara_id), .. recommendedCards]);
 
-        IEnumerable<long> Best(FilterType troupe) =>
+        IEnumerable<long> FindBestCards(FilterType troupe) =>
             (selectBoost == SelectBoost.BoostMember ? FindFavoured(troupe) : [])
-            .Concat(Sorted(FilterType.NonIntimacyMax, troupe)).Concat(Sorted(FilterType.IntimacyMax, troupe));
+            .Concat(SortCards(FilterType.NonIntimacyMax, troupe)).Concat(SortCards(FilterType.IntimacyMax, troupe));
     }
 
     /// <summary>Returns the first five cards. Copies of one card only fill places that are still free.</summary>
-    public static long?[] FirstFive(List<long> cards)
+    public static long?[] TakeFirstFive(List<long> cards)
     {
         long?[] cast = new long?[CastSize];
-        int next = 0;
+        int placeIndex = 0;
         foreach (long card in cards.DistinctBy(static card => CardOf(card)?.bloom_group_id).Union(cards).Take(CastSize))
-            cast[next++] = card;
+            cast[placeIndex++] = card;
         return cast;
     }
 
@@ -53,7 +53,7 @@ public static class LessonRecommended
 
     static int IdOf(long cardNo) => SysUser.GetCardObject(cardNo)?.card_id ?? 0;
 
-    static List<long> Sorted(FilterType closeness, FilterType troupe) =>
+    static List<long> SortCards(FilterType closeness, FilterType troupe) =>
         CardSortFilterManager.SortFilter(s_orders, s_keys, FilterData.Of(closeness, FilterType.NonOthers, troupe), null,
             false);
 
@@ -66,9 +66,9 @@ public static class LessonRecommended
         var boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, MemberManager.Instance!.MEventBoostObjList);
         return CardSortFilterManager.SortFilter(s_boostOrders, s_boostKeys,
             FilterData.Of(FilterType.NonOthers, troupe, FilterType.BestSeason), boosts, false)
-            .OrderByDescending(card => Boost(card)?.bonus_event_point)
+            .OrderByDescending(card => FindBoost(card)?.bonus_event_point)
             .ThenBy(static card => SysUser.GetIntimacy(card) >= SysMaster.GetIntimacyMax_01(IdOf(card)));
 
-        MEventBoostCardObject? Boost(long card) => SysMaster.GetBoostCardObject(boosts, IdOf(card));
+        MEventBoostCardObject? FindBoost(long card) => SysMaster.GetBoostCardObject(boosts, IdOf(card));
     }
 }

@@ -12,15 +12,15 @@ namespace Quorel.Features.Member;
 /// <param name="greyCards">Called with which of the other cards are still of use.</param>
 public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.SelectCardData>,
     LevelUpSelectData.GrayedOutFlagCategory> setInfo,
-    Action<int, int> showCounts, Action<bool> enableButton, Action<LevelUpSelectData.Useful> greyCards)
+    Action<int, int> showCounts, Action<bool> enableButton, Action<LevelUpSelectData.UsefulCards> greyCards)
 {
     public const int MaxSelect = 20;
 
     /// <param name="uCardObj">The player's card; null for a coach.</param>
     public sealed record SelectCardData(UCardObject? uCardObj, int cardId);
 
-    /// <param name="coin">Whether the player is short of coins.</param>
-    public readonly record struct GrayedOutFlagCategory(bool levelMax, bool skillMax, bool coin)
+    /// <param name="isShortOfCoins">Whether the player is short of coins.</param>
+    public readonly record struct GrayedOutFlagCategory(bool levelMax, bool skillMax, bool isShortOfCoins)
     {
         public bool StatusMax => levelMax && skillMax;
     }
@@ -28,13 +28,13 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     /// <summary>
     /// Which cards are still of use: all that the page allows, only those that also help the star skill, or none.
     /// </summary>
-    public enum Useful { All, ForSkill, Nothing }
+    public enum UsefulCards { All, ForSkill, Nothing }
 
     readonly List<SelectCardData> m_selectCardDataList = [];
 
     public IReadOnlyList<SelectCardData> selectCardDataList => m_selectCardDataList;
     public IEnumerable<UCardObject> mamberSelectUCardObjList =>
-        m_selectCardDataList.Select(static one => one.uCardObj).OfType<UCardObject>();
+        m_selectCardDataList.Select(static selectedCard => selectedCard.uCardObj).OfType<UCardObject>();
     public int memberSelectCount => mamberSelectUCardObjList.Count();
     public int warehouseSelectCount => m_selectCardDataList.Count - memberSelectCount;
 
@@ -63,15 +63,15 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
 
     public void RemoveSelectCardData(UCardObject card)
     {
-        m_selectCardDataList.RemoveAll(one => one.uCardObj?.card_no == card.card_no);
+        m_selectCardDataList.RemoveAll(selectedCard => selectedCard.uCardObj?.card_no == card.card_no);
         ChangeSelectCardCount();
     }
 
     public void RemoveSelectCardData(int cardId)
     {
-        int last = m_selectCardDataList.FindLastIndex(one => one.uCardObj == null && one.cardId == cardId);
-        if (last < 0) return;
-        m_selectCardDataList.RemoveAt(last);
+        int lastIndex = m_selectCardDataList.FindLastIndex(selectedCard => selectedCard.uCardObj == null && selectedCard.cardId == cardId);
+        if (lastIndex < 0) return;
+        m_selectCardDataList.RemoveAt(lastIndex);
         if (FindMaterial(cardId) is { } material) material.SelectNum--;
         ChangeSelectCardCount();
     }
@@ -79,23 +79,23 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     public void ClearSelectCardData() => SetSelectCardData([]);
 
     /// <summary>Replaces all that was chosen before.</summary>
-    public void SetSelectCardData(IEnumerable<SelectCardData> chosen)
+    public void SetSelectCardData(IEnumerable<SelectCardData> chosenCards)
     {
         m_selectCardDataList.Clear();
         MemberCardDataManager.Instance?.ResetSelectNum();
-        m_selectCardDataList.AddRange(chosen);
-        foreach (var one in m_selectCardDataList)
-            if (one.uCardObj == null && FindMaterial(one.cardId) is { } material) material.SelectNum++;
+        m_selectCardDataList.AddRange(chosenCards);
+        foreach (var chosenCard in m_selectCardDataList)
+            if (chosenCard.uCardObj == null && FindMaterial(chosenCard.cardId) is { } material) material.SelectNum++;
         ChangeSelectCardCount();
     }
 
     /// <summary>Tells the page what the choice would bring now.</summary>
     public void ChangeSelectCardCount()
     {
-        var info = setInfo(m_selectCardDataList);
-        (IsLevelMax, IsStatusMax) = (info.levelMax, info.StatusMax);
+        var limits = setInfo(m_selectCardDataList);
+        (IsLevelMax, IsStatusMax) = (limits.levelMax, limits.StatusMax);
         showCounts(memberSelectCount, warehouseSelectCount);
-        enableButton(m_selectCardDataList.Count > 0 && !info.coin);
-        greyCards(IsMaxSelect || info.StatusMax ? Useful.Nothing : info.levelMax ? Useful.ForSkill : Useful.All);
+        enableButton(m_selectCardDataList.Count > 0 && !limits.isShortOfCoins);
+        greyCards(IsMaxSelect || limits.StatusMax ? UsefulCards.Nothing : limits.levelMax ? UsefulCards.ForSkill : UsefulCards.All);
     }
 }

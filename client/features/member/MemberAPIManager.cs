@@ -31,10 +31,10 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 
     public void DeckFavorite(Action? finishDel)
     {
-        bool changed = m_favouriteChanges.Numbers.Count > 0;
+        bool hasChanged = m_favouriteChanges.Numbers.Count > 0;
         m_favouriteChanges.Send(() =>
         {
-            if (changed)
+            if (hasChanged)
             {
                 // The player's icon in the community shows a favourite, so it must be made anew.
                 AppSaveDataManager.SetInt(CommunityManager.KEYUPDATECOMMUNITYICON, 0);
@@ -118,16 +118,16 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
             Run(WaitForPictures(successfulDel));
         }));
 
-    static IEnumerator WaitForPictures(Action? then)
+    static IEnumerator WaitForPictures(Action? onReady)
     {
         while (AppResourceManager.IsDownload) yield return null;
-        then?.Invoke();
+        onReady?.Invoke();
     }
 
     public void CardStorageMovePutAway(IReadOnlyList<long> cardNumList, Action? successfulDel) =>
         Move(SysRequestMember.MoveType.PutAway, cardNumList, successfulDel);
     public void CardStorageMoveTakeOut(IReadOnlyList<long> cardNumList, Action? successfulDel) =>
         Move(SysRequestMember.MoveType.TakeOut, cardNumList, successfulDel);
-    static void Move(SysRequestMember.MoveType way, IReadOnlyList<long> cards, Action? then) =>
-        SysRequestMember.CardStorageMove((int)way, cards, SysRequest.Then(then));
+    static void Move(SysRequestMember.MoveType moveType, IReadOnlyList<long> cards, Action? onMoved) =>
+        SysRequestMember.CardStorageMove((int)moveType, cards, SysRequest.Then(onMoved));
 }

@@ -29,7 +29,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
 
     /// <summary>The value of a card's favourite flag that keeps the card from being sold or used up.</summary>
     const int FavoritLock = 1;
-    const int LessonDecks = (int)Sys.DeckVariety.Lesson, PerformanceDecks = (int)Sys.DeckVariety.Performance;
+    const int LessonDeckCount = (int)Sys.DeckVariety.Lesson, PerformanceDeckCount = (int)Sys.DeckVariety.Performance;
 
     // The cards with each ribbon. A card in several units is in several lists.
     readonly List<UCardObject> m_lessonRibbonList = [], m_leadRibbonList = [], m_setRibbonList = [],
@@ -64,7 +64,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         storageCardDataList.Add(cards);
     }
 
-    static IEnumerable<(int Number, long?[] Slots)> Decks(Sys.UnitType unitType, int count) =>
+    static IEnumerable<(int Number, long?[] Slots)> GetDecks(Sys.UnitType unitType, int count) =>
         Enumerable.Range(1, count).Select(number => (number, SysUser.GetUnitArray(unitType, number) ?? []));
 
     static IEnumerable<long> CardNumbers(IEnumerable<long?> slots) =>
@@ -77,20 +77,20 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             m_favoriteRibbonList])
             list.Clear();
         int currentLessonDeck = MemberManager.Instance?.continueDeckNo ?? 0;
-        foreach (var (number, slots) in Decks(Sys.UnitType.Lesson, LessonDecks))
-            if (number == currentLessonDeck) Put(m_lessonRibbonList, slots);
-            else PutDeck(slots);
-        foreach (var (_, slots) in Decks(Sys.UnitType.Performance, PerformanceDecks)) PutDeck(slots);
-        Put(m_favoriteRibbonList, SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []);
-        Put(m_setRibbonList, SysUser.getWorkDeck() ?? []);
+        foreach (var (number, slots) in GetDecks(Sys.UnitType.Lesson, LessonDeckCount))
+            if (number == currentLessonDeck) AddCards(m_lessonRibbonList, slots);
+            else AddDeck(slots);
+        foreach (var (_, slots) in GetDecks(Sys.UnitType.Performance, PerformanceDeckCount)) AddDeck(slots);
+        AddCards(m_favoriteRibbonList, SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []);
+        AddCards(m_setRibbonList, SysUser.getWorkDeck() ?? []);
 
-        void PutDeck(long?[] slots)
+        void AddDeck(long?[] slots)
         {
-            Put(m_leadRibbonList, slots.Take(1));
-            Put(m_setRibbonList, slots.Skip(1));
+            AddCards(m_leadRibbonList, slots.Take(1));
+            AddCards(m_setRibbonList, slots.Skip(1));
         }
 
-        static void Put(List<UCardObject> list, IEnumerable<long?> slots) =>
+        static void AddCards(List<UCardObject> list, IEnumerable<long?> slots) =>
             list.AddRange(CardNumbers(slots).Select(SysUser.GetCardObject).OfType<UCardObject>());
     }
 
@@ -100,19 +100,19 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// </summary>
     public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, FindCardsInUnits(), FindCardsInLesson());
 
-    static void GrayedOutMain(MemberCardData card, HashSet<long> inUnits, HashSet<long> inLesson)
+    static void GrayedOutMain(MemberCardData card, HashSet<long> cardsInUnits, HashSet<long> cardsInLesson)
     {
         bool isMaterial = card.CharaType is CharaType.ExpOthers or CharaType.SkillOthers or CharaType.SellOthers;
-        bool isPlaced = inUnits.Contains(card.CardNo), isKept = isPlaced || card.Favorite == FavoritLock;
+        bool isInUnit = cardsInUnits.Contains(card.CardNo), isKept = isInUnit || card.Favorite == FavoritLock;
         card.grayedOutData = new()
         {
             levelUpBase = isMaterial || card.StarLevel >= card.StarLevelMax && card.CardLevel >= card.LevelMax,
             levelUpPertner = isKept || card.CharaType == CharaType.SellOthers,
             paramUp = isMaterial || card.Specialtraining >= Sys.SpecialtrainingMax,
-            evolutionBase = isMaterial || card.Bloom >= Sys.BloomCountMax || inLesson.Contains(card.CardNo),
+            evolutionBase = isMaterial || card.Bloom >= Sys.BloomCountMax || cardsInLesson.Contains(card.CardNo),
             evolutionPertner = isMaterial || isKept,
             sale = isKept,
-            listStorage = isPlaced,
+            listStorage = isInUnit,
         };
     }
 
@@ -123,10 +123,10 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     public void CheckSumBloomGroupCardList(List<MemberCardData> cards)
     {
         var groups = cards.CountBy(static card => card.BloomGroupId).ToDictionary();
-        var (inUnits, inLesson) = (FindCardsInUnits(), FindCardsInLesson());
+        var (cardsInUnits, cardsInLesson) = (FindCardsInUnits(), FindCardsInLesson());
         foreach (var card in cards)
         {
-            GrayedOutMain(card, inUnits, inLesson);
+            GrayedOutMain(card, cardsInUnits, cardsInLesson);
             card.grayedOutData.evolutionBase |= groups[card.BloomGroupId] == 1
                 || SysMaster.GetNextBloom(card.mCardData) == null;
         }
@@ -136,8 +136,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     public bool checkUnitSet(long cardNo) => FindCardsInUnits().Contains(cardNo);
 
     static HashSet<long> FindCardsInUnits() =>
-        [.. CardNumbers(Decks(Sys.UnitType.Lesson, LessonDecks)
-            .Concat(Decks(Sys.UnitType.Performance, PerformanceDecks))
+        [.. CardNumbers(GetDecks(Sys.UnitType.Lesson, LessonDeckCount)
+            .Concat(GetDecks(Sys.UnitType.Performance, PerformanceDeckCount))
             .SelectMany(static deck => deck.Slots).Concat(SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? [])
             .Concat(SysUser.getWorkDeck() ?? []))];
 

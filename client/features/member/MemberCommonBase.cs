@@ -42,21 +42,21 @@ public abstract class MemberCommonBase : WindowFit
     [Authored, Plays("On", "Out")] protected Animator[] m_ctrl = [];
 
     protected static AppSceneMember Screen => AppSceneMember.Instance!;
-    protected static MemberCardDataManager Data => MemberCardDataManager.Instance!;
+    protected static MemberCardDataManager CardData => MemberCardDataManager.Instance!;
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
-    protected static CardIconManager Icons => CardIconManager.Instance!;
+    protected static CardIconManager CardGrid => CardIconManager.Instance!;
 
     protected static void Tell(Words title, Words text) => Dialogs.SimpleMiDialogOpen(title.Text(), text.Text());
-    protected static void Ask(Words title, Words text, UIDialog.Icon icon, Action yes, Action? no = null) =>
-        Dialogs.SimpleNoYesDialogOpen(title.Text(), text.Text(), icon, yes, no);
+    protected static void Ask(Words title, Words text, UIDialog.Icon icon, Action onYes, Action? onNo = null) =>
+        Dialogs.SimpleNoYesDialogOpen(title.Text(), text.Text(), icon, onYes, onNo);
 
     /// <summary>Tells why a card that is locked or busy can't be given away.</summary>
     protected static void TellWhyKept(Words title, UCardObject card)
     {
         if (card.favorite_flag == 1) Tell(title, Mb_Dialog_Text27);
         else if (IsOnShift(card)) Tell(title, Mb_Dialog_Text28);
-        else if (Data.checkContinueDeckNo(card.card_no)) Tell(title, Mb_InLesson);
-        else if (Data.checkUnitSet(card.card_no)) Tell(title, Mb_Dialog_Text30);
+        else if (CardData.checkContinueDeckNo(card.card_no)) Tell(title, Mb_InLesson);
+        else if (CardData.checkUnitSet(card.card_no)) Tell(title, Mb_Dialog_Text30);
     }
 
     /// <summary>Whether the card is out on a shift.</summary>
@@ -71,8 +71,8 @@ public abstract class MemberCommonBase : WindowFit
     protected sealed override void Fit(float width, float height)
     {
         if (!HasCards) return;
-        float top = (height - UiRoot.DesignHeight) / 2 - PageFrame.ExtraTopMargin;
-        Object.Position = Object.Position with { Y = top };
+        float topY = (height - UiRoot.DesignHeight) / 2 - PageFrame.ExtraTopMargin;
+        Object.Position = Object.Position with { Y = topY };
     }
 
     /// <summary>Fills the page each time it is shown, and ends with <see cref="In"/>.</summary>
@@ -82,26 +82,26 @@ public abstract class MemberCommonBase : WindowFit
     protected virtual void Release()
     {
         Dialogs.ProfileUpdateDelRemove();
-        Icons.OnEnd();
+        CardGrid.OnEnd();
     }
 
     /// <summary>Saves what the player has changed, before the page leaves, and then calls <c>then</c>.</summary>
-    protected virtual void Save(Action then) => then();
+    protected virtual void Save(Action onSaved) => onSaved();
 
     /// <summary>Sets the title bar, and where the ways out of the page lead.</summary>
     /// <param name="title">The title, which the three lines of information follow.</param>
-    protected void SetFrame(Words title, Words first, Words second, Words third, Jump back)
+    protected void SetFrame(Words title, Words firstLine, Words secondLine, Words thirdLine, Jump backPage)
     {
         if (StaticMenu.Instance is not { } menu) return;
-        SetTitle(title, first, second, third);
+        SetTitle(title, firstLine, secondLine, thirdLine);
         menu.ClearDelegate();
-        menu.AddDelegate(() => Leave(back));
+        menu.AddDelegate(() => Leave(backPage));
         menu.SetBeginDelegate(() => Leave(menu.Finish));
         menu.SetPageTop(() => Leave(Jump.Top));
     }
 
-    protected static void SetTitle(Words title, Words first, Words second, Words third) =>
-        StaticMenu.Instance?.SetTitleBarText(title.Text(), first.Text(), second.Text(), third.Text());
+    protected static void SetTitle(Words title, Words firstLine, Words secondLine, Words thirdLine) =>
+        StaticMenu.Instance?.SetTitleBarText(title.Text(), firstLine.Text(), secondLine.Text(), thirdLine.Text());
 
     /// <summary>Lets the page come in. From then on it can be touched.</summary>
     protected void In(TutorialSubDef.ScreenType? help = null)
@@ -124,25 +124,25 @@ public abstract class MemberCommonBase : WindowFit
     });
 
     /// <summary>Lets the page leave, and then calls <c>then</c>, which opens another screen.</summary>
-    protected void Leave(Action then) => Save(() =>
+    protected void Leave(Action openScreen) => Save(() =>
     {
         AppUICollider.On();
         PageCover.CoverPage();
-        Play("Out", () => FinishLeaving(then));
+        Play("Out", () => FinishLeaving(openScreen));
     });
 
-    void FinishLeaving(Action then)
+    void FinishLeaving(Action onLeft)
     {
         Release();
         Object.Active = false;
-        then();
+        onLeft();
     }
 
-    void Play(string state, Action then)
+    void Play(string state, Action onFinish)
     {
         AnimatorHelper[] parts = [.. m_ctrl.Select(AnimatorHelper.Get)];
         foreach (var part in parts) part.Stop();
-        AnimatorHelper.PlayAll(state, then, parts);
+        AnimatorHelper.PlayAll(state, onFinish, parts);
     }
 
     /// <summary>The grid of cards.</summary>
@@ -207,11 +207,11 @@ public abstract class MemberCommonBase : WindowFit
         /// <summary>Sorts the page's list, and returns how many cards it shows then.</summary>
         public Func<OrderType, SortType, FilterData, int>? settingSortFilterDel;
 
-        static SavedSort Saved => new(SortKey, OrderKey, FilterKey, DefaultSortType, DefaultOrderType);
+        static SavedSort PageSort => new(SortKey, OrderKey, FilterKey, DefaultSortType, DefaultOrderType);
 
-        public OrderType OrderType { get => Saved.OrderType; set => Saved.OrderType = value; }
-        public SortType SortType { get => Saved.SortType; set => Saved.SortType = value; }
-        public FilterData FilterData { get => Saved.FilterData; set => Saved.FilterData = value; }
+        public OrderType OrderType { get => PageSort.OrderType; set => PageSort.OrderType = value; }
+        public SortType SortType { get => PageSort.SortType; set => PageSort.SortType = value; }
+        public FilterData FilterData { get => PageSort.FilterData; set => PageSort.FilterData = value; }
 
         public int Sort() => settingSortFilter(OrderType, SortType, FilterData);
         public void SortFromTop() => Choose(OrderType, SortType, FilterData);

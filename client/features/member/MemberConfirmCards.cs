@@ -27,12 +27,12 @@ public abstract class MemberConfirmCards : WindowFit
         m_count = cards.Count;
         FitToWindow();
         m_labelCardNum.Text = $"{cards.Count}/{LevelUpSelectData.MaxSelect}";
-        foreach (var (own, id) in cards.Take(LevelUpSelectData.MaxSelect))
+        foreach (var (ownCard, cardId) in cards.Take(LevelUpSelectData.MaxSelect))
         {
             var place = new SceneObject("Card", m_grid.Object);
             var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, place, MemberManager.TagName);
-            if (own != null) icon.Show(own, MemberManager.TagName);
-            else icon.Show(id, MemberManager.TagName);
+            if (ownCard != null) icon.Show(ownCard, MemberManager.TagName);
+            else icon.Show(cardId, MemberManager.TagName);
         }
         m_grid.Arrange();
     }

@@ -43,8 +43,8 @@ public sealed class MemberConnectCardMain : Component
             AppBasicCueSheet.ClickPlay();
             DoubleTap?.Invoke();
         };
-        touches.Drag += (_, way) => Move(way * Canvas.Current.UnitsPerPixel(m_linkItem.Parent!));
-        touches.Scroll += (_, way) => Zoom(m_zoom * (1 + way * WheelStep));
+        touches.Drag += (_, fingerOffset) => Move(fingerOffset * Canvas.Current.UnitsPerPixel(m_linkItem.Parent!));
+        touches.Scroll += (_, wheelSteps) => Zoom(m_zoom * (1 + wheelSteps * WheelStep));
         FitToWindow();
     }
 

@@ -28,7 +28,7 @@ public sealed partial class MemberDialogManager
                 Mb_Dialog_Title01.Text(), MemberInputUnit.Path, UIDialog.Button.S_Ne_Po,
                 [new(SysString.Cancel), new(SysString.OK, _ => SendName())], App.UI.Front, MemberManager.TagName);
             m_unitNameDialog.ui!.Get<MemberInputUnit>()!
-                .OnStart((name, typed) => InputDialogOpen(name, ShowName, typed));
+                .OnStart((name, typedText) => InputDialogOpen(name, ShowName, typedText));
         }
         ShowName(unitName);
         m_unitNameDialog.In();
@@ -36,14 +36,14 @@ public sealed partial class MemberDialogManager
 
     /// <summary>Asks for a line of up to ten letters.</summary>
     /// <param name="del">Called with what the player has written.</param>
-    /// <param name="typed">The letters that the player typed to open the dialog.</param>
-    public void InputDialogOpen(string str, Action<string> del, string typed = "")
+    /// <param name="typedText">The letters that the player typed to open the dialog.</param>
+    public void InputDialogOpen(string str, Action<string> del, string typedText = "")
     {
         m_inputDel = del;
         m_unitNameChangeDialog ??= UIDialogManager.CreateInput_10words_Anything(text => m_inputDel(text), App.UI.Fore,
             MemberManager.TagName);
         m_unitNameChangeDialog.Title = Mb_Dialog_Title01.Text();
-        m_unitNameChangeDialog.In(str, typed: typed);
+        m_unitNameChangeDialog.In(str, typed: typedText);
     }
 
     /// <summary>Says that a name can't be used.</summary>

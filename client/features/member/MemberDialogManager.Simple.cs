@@ -51,14 +51,14 @@ public sealed partial class MemberDialogManager
     /// Shows up to twenty cards and asks about them; without <paramref name="cancelDel"/> and question it only shows
     /// them.
     /// </summary>
-    public void ConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selected, string title,
+    public void ConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectedCards, string title,
         string uiText, UIDialog.Button buttonType, Action? okDel, Action? cancelDel = null)
     {
-        var cards = UIDialogManager.CreateContent<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
+        var content = UIDialogManager.CreateContent<MemberConfirmPartner>(Paths.Path_DialogContW_ConfirmPartner,
             MemberManager.TagName);
-        cards.OnStart(selected,
-            NameLastCopies(selected) is { Length: > 0 } last ? $"{uiText.Split('\n')[0]}\n{last}" : uiText);
-        AskAbout(title, cards, okDel, cancelDel).button
+        content.OnStart(selectedCards,
+            NameLastCopies(selectedCards) is { Length: > 0 } lastCopies ? $"{uiText.Split('\n')[0]}\n{lastCopies}" : uiText);
+        AskAbout(title, content, okDel, cancelDel).button
             .Hide(CommonDialogButton.Position.Left, buttonType == UIDialog.Button.L_Po);
     }
 
@@ -66,28 +66,28 @@ public sealed partial class MemberDialogManager
     /// Names the cards of which the player would have none left, the rarest first, as many as there is room for. A card
     /// in bloom counts as the same card. Plain cards, and those that are only for sale, aren't named.
     /// </summary>
-    static string NameLastCopies(IReadOnlyList<LevelUpSelectData.SelectCardData> selected)
+    static string NameLastCopies(IReadOnlyList<LevelUpSelectData.SelectCardData> selectedCards)
     {
         const int maxNames = 4;
-        HashSet<long> leaving = [.. selected.Select(static one => one.uCardObj?.card_no ?? 0)];
+        HashSet<long> leavingCardNumbers = [.. selectedCards.Select(static selectedCard => selectedCard.uCardObj?.card_no ?? 0)];
         HashSet<int> stayingGroups = [.. (SysUser.User.u_card ?? [])
             .Concat(MemberCardDataManager.Instance!.storageCardDataList.GetUCardObjList())
-            .Where(card => !leaving.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
-        string[] names = [.. selected
-            .Where(one => one.uCardObj is { } own && !stayingGroups.Contains(GroupOf(one.cardId))
-                && !new MemberCardData(own).IsPlain)
-            .Select(static one => one.cardId)
-            .Where(static card => SysMaster.GetCharaObjectFromCardID(card)
+            .Where(card => !leavingCardNumbers.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
+        string[] names = [.. selectedCards
+            .Where(selectedCard => selectedCard.uCardObj is { } ownCard && !stayingGroups.Contains(GroupOf(selectedCard.cardId))
+                && !new MemberCardData(ownCard).IsPlain)
+            .Select(static selectedCard => selectedCard.cardId)
+            .Where(static cardId => SysMaster.GetCharaObjectFromCardID(cardId)
                 is { chara_type: not (int)Sys.CharaType.SellOthers })
-            .OrderByDescending(static card => SysMaster.GetCardObject(card)!.rarity)
+            .OrderByDescending(static cardId => SysMaster.GetCardObject(cardId)!.rarity)
             .Select(SysString.GetCardShortName).Distinct()];
         if (names.Length == 0) return "";
         // One name more is written out, too, since "and 1 others" would be wrong.
         if (names.Length <= maxNames + 1) return Mb_LastOnes.Text(string.Join(", ", names));
-        string named = string.Join(", ", names[..maxNames]);
-        return Mb_LastOnes.Text(Mb_LastMany.Text(named, names.Length - maxNames));
+        string firstNames = string.Join(", ", names[..maxNames]);
+        return Mb_LastOnes.Text(Mb_LastMany.Text(firstNames, names.Length - maxNames));
 
-        static int GroupOf(int card) => SysMaster.GetCardObject(card)?.bloom_group_id ?? 0;
+        static int GroupOf(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
     }
 
     /// <param name="raisedCardId">The id of the card that is levelled up.</param>
@@ -103,21 +103,21 @@ public sealed partial class MemberDialogManager
 
     public void SaleCheckDialogOpen(int addCoin, IReadOnlyList<UCardObject> selectUCardObjList, Action? okDel)
     {
-        var sale = UIDialogManager.CreateContent<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale,
+        var content = UIDialogManager.CreateContent<MemberConfirmSale>(Paths.Path_DialogContW_ConfirmSale,
             MemberManager.TagName);
-        List<LevelUpSelectData.SelectCardData> sold =
+        List<LevelUpSelectData.SelectCardData> soldCards =
             [.. selectUCardObjList.Select(static card => new LevelUpSelectData.SelectCardData(card, card.card_id))];
-        sale.OnStart(sold, addCoin, NameLastCopies(sold));
-        AskAbout(Mb_Dialog_Title14.Text(), sale, okDel);
+        content.OnStart(soldCards, addCoin, NameLastCopies(soldCards));
+        AskAbout(Mb_Dialog_Title14.Text(), content, okDel);
     }
 
     public void ListConfirmPartnerDialogOpen(IReadOnlyList<UCardObject> selectUCardObjList,
         MemberConfirmMove.DialogType dialogType, Action? okDel, Action? cancelDel = null)
     {
-        var move = UIDialogManager.CreateContent<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove,
+        var content = UIDialogManager.CreateContent<MemberConfirmMove>(Paths.Path_DialogContW_ConfirmMove,
             MemberManager.TagName);
-        move.OnStart(selectUCardObjList, dialogType);
-        AskAbout(Mb_Dialog_Title22.Text(), move, okDel, cancelDel);
+        content.OnStart(selectUCardObjList, dialogType);
+        AskAbout(Mb_Dialog_Title22.Text(), content, okDel, cancelDel);
     }
 
     static UIDialog AskAbout(string title, Component cards, Action? okDel, Action? cancelDel = null) =>
@@ -126,9 +126,9 @@ public sealed partial class MemberDialogManager
 
     /// <summary>Lets the player pick a card for a place in a unit.</summary>
     /// <param name="selectCardNum">The number of the card that stands there now, or -1.</param>
-    public void SelectActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> del)
+    public void SelectActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> onSelected)
     {
-        m_selectActDialogDel = del;
+        m_selectActDialogDel = onSelected;
         m_uiDialog_selectAct ??= UIDialogManager.CreateSelectActor(card => m_selectActDialogDel?.Invoke(card), null,
             App.UI.Front, MemberManager.TagName);
         m_uiDialog_selectAct.In(selectCardNum, unitType, unitOrder, eventBoostCardObjectList: BoostsOf(unitType));
@@ -137,10 +137,10 @@ public sealed partial class MemberDialogManager
     /// <summary>As <see cref="SelectActDialogOpen"/>, with both cards side by side.</summary>
     /// <param name="isLead">Whether the place is the lead's in a unit for one genre, so that only cards of this genre
     /// fit.</param>
-    public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> del,
+    public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> onSelected,
         bool isLead)
     {
-        m_selectActDialogDel = del;
+        m_selectActDialogDel = onSelected;
         m_uiDialog_compareAct ??= UIDialogManager.CreateCompareActor(card => m_selectActDialogDel?.Invoke(card), null,
             App.UI.Front, MemberManager.TagName);
         m_uiDialog_compareAct.In(selectCardNum, unitType, unitOrder, isLead: isLead,

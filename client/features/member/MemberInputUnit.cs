@@ -23,6 +23,6 @@ public sealed class MemberInputUnit : Component
 
     protected override void AfterTick(float step)
     {
-        if (UIDialogUIInput.GetTypedText(inputBase) is not "" and var typed) m_onEdit(m_name, typed);
+        if (UIDialogUIInput.GetTypedText(inputBase) is not "" and var typedText) m_onEdit(m_name, typedText);
     }
 }

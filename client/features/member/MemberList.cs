@@ -15,22 +15,22 @@ public sealed class MemberList : MemberSortBtn
             SetFrame(Mb_Title03, Mb_Title03_FlowText01, Mb_Title03_FlowText02, Mb_Title03_FlowText03, Jump.Top);
         else
             SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
-        Data.refreshPos = true;
+        CardData.refreshPos = true;
         // A bloom needs a second copy of the card. If it lies in the waiting room, the player is told so.
-        if (IsLevelUp) Fill();
-        else MemberAPIManager.Instance!.CardStorageList(Fill);
+        if (IsLevelUp) ShowCandidates();
+        else MemberAPIManager.Instance!.CardStorageList(ShowCandidates);
 
-        void Fill() => Start(Data.memberCardDataList, Pick, listSettingSortFilter,
+        void ShowCandidates() => Start(CardData.memberCardDataList, PickCard, listSettingSortFilter,
             () => In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution),
             grayedOutClickDel: OnGreyedCardClick);
     }
 
     int listSettingSortFilter(OrderType order, SortType sortType, FilterData filter) =>
-        ShowCards(GreyedLast(Data.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
-            Data.memberCardDataList), IsLevelUp ? MemberManager.levelUpSortType(sortType) : SortType.BloomCount,
+        ShowCards(PutGreyedLast(CardData.memberCardDataList.Sort(order, sortType, filter).GetUCardObjList(),
+            CardData.memberCardDataList), IsLevelUp ? MemberManager.levelUpSortType(sortType) : SortType.BloomCount,
             filter);
 
-    void Pick(UCardObject card)
+    void PickCard(UCardObject card)
     {
         MemberManager.Instance!.SaveCardNum(card);
         Leave(IsLevelUp ? Jump.LevelUp : Jump.Evolution);
@@ -39,16 +39,16 @@ public sealed class MemberList : MemberSortBtn
     /// <summary>Says why the card can't be chosen.</summary>
     static void OnGreyedCardClick(UCardObject card)
     {
-        if (Data.memberCardDataList.GetCardData(card) is not { } cardData) return;
+        if (CardData.memberCardDataList.GetCardData(card) is not { } cardData) return;
         if (cardData.CharaType == Sys.CharaType.SellOthers) Tell(IsLevelUp ? Mb_Title03 : Mb_Title06, Mb_OnlyForSale);
         else if (IsLevelUp)
             Tell(Mb_Dialog_Title30,
                 SysMaster.GetNextBloom(cardData.mCardData) == null ? Mb_FullyGrown : Mb_Dialog_Text26);
         else if (cardData.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
         else if (SysMaster.GetNextBloom(cardData.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
-        else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
+        else if (CardData.checkContinueDeckNo(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
         else
-            Tell(Mb_Title06, Data.storageCardDataList.Exists(one => one.BloomGroupId == cardData.BloomGroupId)
+            Tell(Mb_Title06, CardData.storageCardDataList.Exists(storedCard => storedCard.BloomGroupId == cardData.BloomGroupId)
                 ? Mb_SecondWaits
                 : Mb_Dialog_Text32);
     }

@@ -95,9 +95,9 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList,
         IEnumerable<UCardObject?> selectUCardObjList)
     {
-        var gone = selectUCardObjList.OfType<UCardObject>().Select(static card => card.card_no).ToHashSet();
+        var selectedCardNumbers = selectUCardObjList.OfType<UCardObject>().Select(static card => card.card_no).ToHashSet();
         return uCardObjList.OfType<UCardObject>()
-            .Count(card => !gone.Contains(card.card_no)
+            .Count(card => !selectedCardNumbers.Contains(card.card_no)
                 && SysMaster.GetCharaObjectFromCardID(card.card_id)?.chara_type
                     is >= (int)Sys.CharaType.Main and <= (int)Sys.CharaType.Mob) < MinCardCount;
     }
@@ -106,8 +106,8 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     {
         if (skillStarId is not { } id) return 0;
         s_skillStarDataSet ??= SysMaster.LoadSkills<SkillStarDataSet>(SkillStarDataSet.Path, TagName);
-        int type = s_skillStarDataSet?.skillStarDataList.Find(data => data.mSkillStartID == id)?.mEffectType ?? 0;
-        return s_skillStarDataSet?.skillStarEffectDataList.Where(data => data.mEffectTypeId == type)
+        int effectType = s_skillStarDataSet?.skillStarDataList.Find(data => data.mSkillStartID == id)?.mEffectType ?? 0;
+        return s_skillStarDataSet?.skillStarEffectDataList.Where(data => data.mEffectTypeId == effectType)
             .Select(static data => data.mSkillLevel).DefaultIfEmpty().Max() ?? 0;
     }
 }

@@ -32,7 +32,7 @@ public abstract class MemberPickBase : MemberSortBtn
     {
         Dialogs.ProfileUpdateDelSet(OnCardChanged);
         m_selectUCardObjList = [];
-        Data.refreshPos = true;
+        CardData.refreshPos = true;
         onReady();
     });
 
@@ -44,7 +44,7 @@ public abstract class MemberPickBase : MemberSortBtn
     }, grayedOutClickDel: OnGreyedCardClick);
 
     protected int SortCards(OrderType order, SortType sortType, FilterData filter) =>
-        ShowCards(GreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
+        ShowCards(PutGreyedLast(Cards.Sort(order, sortType, filter).GetUCardObjList(), Cards),
             MemberManager.levelUpSortType(sortType), filter,
             AppSceneMember.ShowsStorage ? SortDisplay.CardType.Storage : SortDisplay.CardType.Member);
 
@@ -53,7 +53,7 @@ public abstract class MemberPickBase : MemberSortBtn
 
     protected virtual void onClick(UCardObject card)
     {
-        if (m_selectUCardObjList.RemoveAll(one => one.card_no == card.card_no) > 0) Unmark([card]);
+        if (m_selectUCardObjList.RemoveAll(chosenCard => chosenCard.card_no == card.card_no) > 0) Unmark([card]);
         else m_selectUCardObjList.Add(card);
         ShowSelection();
     }
@@ -67,27 +67,27 @@ public abstract class MemberPickBase : MemberSortBtn
 
     static void Unmark(List<UCardObject> cards)
     {
-        Icons.SetSelectFrame(cards, false);
-        Icons.SetBadgeCount(cards, Features.Cards.CardIconManager.NoBadge);
+        CardGrid.SetSelectFrame(cards, false);
+        CardGrid.SetBadgeCount(cards, Features.Cards.CardIconManager.NoBadge);
     }
 
     /// <summary>Returns the chosen cards that are in the grid.</summary>
     List<UCardObject> FindChosenInGrid()
     {
-        var shown = Cards.GetCardNoList().ToHashSet();
-        return m_selectUCardObjList.FindAll(card => shown.Contains(card.card_no));
+        var shownCardNumbers = Cards.GetCardNoList().ToHashSet();
+        return m_selectUCardObjList.FindAll(card => shownCardNumbers.Contains(card.card_no));
     }
 
     /// <summary>Numbers the chosen cards, greys what can't join them, and counts.</summary>
     protected virtual void ShowSelection()
     {
         var (chosenInGrid, count) = (FindChosenInGrid(), m_selectUCardObjList.Count);
-        var chosen = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
-        Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
-        Icons.SetGreyedOut((IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList())
-            .FindAll(card => !chosen.Contains(card.card_no)), true);
-        Icons.SetSelectFrame(chosenInGrid, true);
-        foreach (var card in chosenInGrid) Icons.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
+        var chosenCardNumbers = m_selectUCardObjList.Select(static card => card.card_no).ToHashSet();
+        CardGrid.SetGreyedOut(Cards.GetUCardObjList(), false);
+        CardGrid.SetGreyedOut((IsFull ? Cards.GetUCardObjList() : Cards.GetGrayedOutList())
+            .FindAll(card => !chosenCardNumbers.Contains(card.card_no)), true);
+        CardGrid.SetSelectFrame(chosenInGrid, true);
+        foreach (var card in chosenInGrid) CardGrid.SetBadgeCount([card], m_selectUCardObjList.IndexOf(card) + 1);
         m_selectNum.Text = $"{MemberColour.ForChange(count > 0)}{count}{MemberColour.Plain}/{SelectMax}";
         ShowCounts();
         m_btnClear.Enable(count > 0);
@@ -98,7 +98,7 @@ public abstract class MemberPickBase : MemberSortBtn
     protected void HideSelection()
     {
         Unmark(FindChosenInGrid());
-        Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
+        CardGrid.SetGreyedOut(Cards.GetUCardObjList(), false);
         ShowCounts();
     }
 
@@ -116,7 +116,7 @@ public abstract class MemberPickBase : MemberSortBtn
     }
 
     /// <summary>Asks, and moves the chosen cards between the company and the waiting room.</summary>
-    protected void Move(bool intoStorage)
+    protected void MoveCards(bool intoStorage)
     {
         var cards = m_selectUCardObjList;
         var numbers = cards.GetCardNoList();
@@ -130,10 +130,10 @@ public abstract class MemberPickBase : MemberSortBtn
 
         void OnCardsMoved()
         {
-            var (from, to) = (Data.memberCardDataList, Data.storageCardDataList);
-            if (!intoStorage) (from, to) = (to, from);
-            from.Remove(numbers);
-            to.Add(cards);
+            var (source, target) = (CardData.memberCardDataList, CardData.storageCardDataList);
+            if (!intoStorage) (source, target) = (target, source);
+            source.Remove(numbers);
+            target.Add(cards);
             Refresh();
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title23.Text(),
                 (intoStorage ? Mb_Dialog_Text16 : Mb_Dialog_Text15).Text(),
@@ -156,8 +156,8 @@ public abstract class MemberPickBase : MemberSortBtn
     protected void OnCardChanged(UCardObject card)
     {
         Cards.Update(card);
-        if (Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no)
-            && m_selectUCardObjList.Exists(one => one.card_no == card.card_no)) onClick(card);
+        if (Cards.GetGrayedOutList().Exists(greyedCard => greyedCard.card_no == card.card_no)
+            && m_selectUCardObjList.Exists(chosenCard => chosenCard.card_no == card.card_no)) onClick(card);
         else ShowSelection();
     }
 }

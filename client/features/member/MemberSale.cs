@@ -19,12 +19,12 @@ public sealed class MemberSale : MemberPickBase
     Vector3? m_otherScrollPosition;
 
     protected override List<MemberCardData> Cards =>
-        AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
-    protected override (int, int) CountChanges => (-Members.Count, Members.Count - m_selectUCardObjList.Count);
+        AppSceneMember.ShowsStorage ? CardData.storageCardDataList : CardData.memberCardDataList;
+    protected override (int, int) CountChanges => (-ChosenMembers.Count, ChosenMembers.Count - m_selectUCardObjList.Count);
 
     /// <summary>The chosen cards that come from the company.</summary>
-    List<UCardObject> Members =>
-        m_selectUCardObjList.FindAll(static card => Data.memberCardDataList.GetCardData(card) != null);
+    List<UCardObject> ChosenMembers =>
+        m_selectUCardObjList.FindAll(static card => CardData.memberCardDataList.GetCardData(card) != null);
 
     protected override void Made()
     {
@@ -59,10 +59,10 @@ public sealed class MemberSale : MemberPickBase
     {
         if (AppSceneMember.CurrentTabListType == tab) return;
         AppSceneMember.CurrentTabListType = tab;
-        Icons.OnEnd();
+        CardGrid.OnEnd();
         var list = m_scrollViewCtrl.UIScrollViewCamera.Object;
         (var scrollPosition, m_otherScrollPosition) = (m_otherScrollPosition, list.Position);
-        Data.refreshPos = scrollPosition == null;
+        CardData.refreshPos = scrollPosition == null;
         if (scrollPosition != null) list.Position = scrollPosition.Value;
         StartPicking(static () => { });
     }
@@ -71,14 +71,14 @@ public sealed class MemberSale : MemberPickBase
     {
         base.ShowSelection();
         m_saleInfo.setDisplay(m_selectUCardObjList);
-        int members = Members.Count;
-        popControll(m_tabR, (int)TabListType.Member, members);
-        popControll(m_tabR, (int)TabListType.Storage, m_selectUCardObjList.Count - members);
+        int memberCount = ChosenMembers.Count;
+        popControll(m_tabR, (int)TabListType.Member, memberCount);
+        popControll(m_tabR, (int)TabListType.Storage, m_selectUCardObjList.Count - memberCount);
     }
 
     protected override void OnGreyedCardClick(UCardObject card)
     {
-        if (IsFull && !Cards.GetGrayedOutList().Exists(one => one.card_no == card.card_no))
+        if (IsFull && !Cards.GetGrayedOutList().Exists(greyedCard => greyedCard.card_no == card.card_no))
             Tell(Mb_Title09, Mb_Title09_FlowText01);
         else TellWhyKept(Mb_Title09, card);
     }
@@ -91,17 +91,17 @@ public sealed class MemberSale : MemberPickBase
             filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!,
             commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] }
         };
-        var found = FindForSale(Data.memberCardDataList).Concat(FindForSale(Data.storageCardDataList)).Take(SelectMax)
+        var cardsForSale = FindForSale(CardData.memberCardDataList).Concat(FindForSale(CardData.storageCardDataList)).Take(SelectMax)
             .ToList();
-        if (found.Count == 0)
+        if (cardsForSale.Count == 0)
         {
             Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title21.Text(), Mb_Dialog_Text14.Text());
             return;
         }
         Clear();
-        m_selectUCardObjList = found;
+        m_selectUCardObjList = cardsForSale;
         ShowSelection();
-        Dialogs.ConfirmPartnerDialogOpen([.. found.Select(static card => new LevelUpSelectData.SelectCardData(card,
+        Dialogs.ConfirmPartnerDialogOpen([.. cardsForSale.Select(static card => new LevelUpSelectData.SelectCardData(card,
             card.card_id))], Mb_Dialog_Title20.Text(), Mb_Dialog_Text13.Text(), UIDialog.Button.L_Po, null);
 
         List<UCardObject> FindForSale(List<MemberCardData> cards) =>
@@ -110,15 +110,15 @@ public sealed class MemberSale : MemberPickBase
 
     void onSale()
     {
-        var members = Members;
-        if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), members))
+        var members = ChosenMembers;
+        if (MemberManager.CheckMinCardCout(CardData.memberCardDataList.GetUCardObjList(), members))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else if (m_selectUCardObjList.Exists(static card => SysMaster.GetCardObject(card.card_id)?.rarity >=
             (int)Sys.Rarity.SR))
-            Ask(Mb_Dialog_Title05, Mb_Dialog_Text10, UIDialog.Icon.Caution, Confirm);
-        else Confirm();
+            Ask(Mb_Dialog_Title05, Mb_Dialog_Text10, UIDialog.Icon.Caution, ConfirmSale);
+        else ConfirmSale();
 
-        void Confirm() =>
+        void ConfirmSale() =>
             Dialogs.SaleCheckDialogOpen(m_saleInfo.SaleCoin, m_selectUCardObjList,
                 () => MemberAPIManager.Instance!.CardSell(members.GetCardNoList(),
                     m_selectUCardObjList.Except(members).ToList().GetCardNoList(), saleResult));
@@ -127,19 +127,19 @@ public sealed class MemberSale : MemberPickBase
     void saleResult()
     {
         int firstCharaId = SysMaster.GetCardObject(m_selectUCardObjList[0].card_id)!.chara_id;
-        var sold = m_selectUCardObjList.GetCardNoList();
-        Data.memberCardDataList.Remove(sold);
-        Data.storageCardDataList.Remove(sold);
+        var soldCardNumbers = m_selectUCardObjList.GetCardNoList();
+        CardData.memberCardDataList.Remove(soldCardNumbers);
+        CardData.storageCardDataList.Remove(soldCardNumbers);
         m_otherScrollPosition = null;
         Refresh();
         StaticMenu.Instance?.Refresh();
         Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title15.Text(),
             Mb_Dialog_Text08.Text(
                 $"{MemberColour.Changed}{MemberManager.Instance!.PossessionCoin:N0}{MemberColour.Plain}"),
-            inAnimDel: () => Run(Farewell(firstCharaId)));
+            inAnimDel: () => Run(SayFarewell(firstCharaId)));
     }
 
-    IEnumerator Farewell(int charaId)
+    IEnumerator SayFarewell(int charaId)
     {
         var sheet = SysSound.GetCardVoice(charaId);
         SysDownload.Download(sheet, MemberManager.TagName);
@@ -166,10 +166,10 @@ public sealed class MemberSale : MemberPickBase
             Rolling.Of(m_labelAfterNum).Follow(coinsAfter);
         }
 
-        static int salePriceCoin(UCardObject own) =>
-            SysMaster.GetCardObject(own.card_id) is { } card
+        static int salePriceCoin(UCardObject ownCard) =>
+            SysMaster.GetCardObject(ownCard.card_id) is { } card
                 ? CardTraining.SalePrice(SysMaster.lowData.card!, card, SysMaster.GetCharaObject(card)?.chara_type ?? 0,
-                    own.card_level)
+                    ownCard.card_level)
                 : 0;
     }
 }

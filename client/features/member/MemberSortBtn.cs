@@ -16,7 +16,7 @@ public abstract class MemberSortBtn : MemberCommonBase
     /// <param name="sort">Shows the cards in an order, and returns how many they are.</param>
     /// <param name="grayedOutClickDel">Called when the player taps a card that can't be chosen.</param>
     protected void Start(List<MemberCardData> cards, Action<UCardObject> cardTapDel,
-        Func<OrderType, SortType, FilterData, int> sort, Action onReady, IReadOnlyList<UCardObject>? selected = null,
+        Func<OrderType, SortType, FilterData, int> sort, Action onReady, IReadOnlyList<UCardObject>? selectedCards = null,
         Action<UCardObject>? grayedOutClickDel = null)
     {
         m_btnSort.settingSortFilterDel = m_btnOrder.settingSortFilterDel = sort;
@@ -25,31 +25,31 @@ public abstract class MemberSortBtn : MemberCommonBase
             m_btnSort.Sort();
             m_btnSort.Init();
             m_btnOrder.Init();
-            Data.refreshPos = false;
+            CardData.refreshPos = false;
             onReady();
-        }, m_btnSort.SortType, m_btnSort.FilterData, cards.GetGrayedOutList(), selected, grayedOutClickDel);
+        }, m_btnSort.SortType, m_btnSort.FilterData, cards.GetGrayedOutList(), selectedCards, grayedOutClickDel);
     }
 
     /// <summary>Returns the cards in their order, but the ones that can't be chosen come last.</summary>
-    protected static List<UCardObject> GreyedLast(List<UCardObject> cards, List<MemberCardData> allCards)
+    protected static List<UCardObject> PutGreyedLast(List<UCardObject> cards, List<MemberCardData> allCards)
     {
-        var greyed = allCards.GetGrayedOutList().Select(static card => card.card_no).ToHashSet();
-        return [.. cards.OrderBy(card => greyed.Contains(card.card_no))];
+        var greyedCardNumbers = allCards.GetGrayedOutList().Select(static card => card.card_no).ToHashSet();
+        return [.. cards.OrderBy(card => greyedCardNumbers.Contains(card.card_no))];
     }
 
     protected int ShowCards(List<UCardObject> cards, SortType shownValue, FilterData filter,
         SortDisplay.CardType cardType = SortDisplay.CardType.Member)
     {
-        Icons.OnSort(cards, shownValue, filter, Data.refreshPos);
+        CardGrid.OnSort(cards, shownValue, filter, CardData.refreshPos);
         m_sortDisplay.Init(cards.Count, cardType);
         return cards.Count;
     }
 
     /// <summary>Shows on a tab how many of its cards are chosen.</summary>
-    protected static void popControll(CommonTab tabs, int tab, int count)
+    protected static void popControll(CommonTab tabs, int tabIndex, int count)
     {
-        tabs.PopSetActive(tab, count > 0);
-        tabs.PopSetNum(tab, count);
+        tabs.PopSetActive(tabIndex, count > 0);
+        tabs.PopSetNum(tabIndex, count);
     }
 
     /// <summary>The button that says how the list is sorted, and opens the dialog to change that.</summary>

@@ -5,7 +5,7 @@ namespace Quorel.Features.Member;
 /// <summary>The page of the waiting room: cards that were put away until the company has room for them again.</summary>
 public sealed class MemberStorage : MemberPickBase
 {
-    protected override List<MemberCardData> Cards => Data.storageCardDataList;
+    protected override List<MemberCardData> Cards => CardData.storageCardDataList;
     protected override bool IsFull => base.IsFull || IsCompanyFull;
     protected override (int, int) CountChanges => (m_selectUCardObjList.Count, -m_selectUCardObjList.Count);
     bool IsCompanyFull =>
@@ -15,7 +15,7 @@ public sealed class MemberStorage : MemberPickBase
     protected override void Made()
     {
         base.Made();
-        m_btnGo.SetDelegate(_ => Move(intoStorage: false));
+        m_btnGo.SetDelegate(_ => MoveCards(intoStorage: false));
     }
 
     public override void Init()

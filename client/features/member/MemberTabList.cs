@@ -16,7 +16,7 @@ public sealed class MemberTabList : MemberPickBase
     [Authored] CommonButton m_btnStorage = null!;
     TabType m_currentTab;
 
-    protected override List<MemberCardData> Cards => Data.memberCardDataList;
+    protected override List<MemberCardData> Cards => CardData.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
     protected override (int, int) CountChanges =>
         m_currentTab == TabType.Storage ? (-m_selectUCardObjList.Count, m_selectUCardObjList.Count) : default;
@@ -43,7 +43,7 @@ public sealed class MemberTabList : MemberPickBase
             StartPicking(() =>
             {
                 m_warehouse.OnStart(SysPath.Prefab.UI.Member.Path_Member_List2_Item,
-                    Data.materialCardDataList.ConvertAll(static one => one.CardId), MemberManager.TagName);
+                    CardData.materialCardDataList.ConvertAll(static coach => coach.CardId), MemberManager.TagName);
                 ShowTab(TabType.Member);
                 In();
             });
@@ -84,9 +84,9 @@ public sealed class MemberTabList : MemberPickBase
 
     protected override void OnGreyedCardClick(UCardObject card)
     {
-        if (Data.checkUnitSet(card.card_no))
+        if (CardData.checkUnitSet(card.card_no))
             Tell(Mb_Btn_ToStorage, IsOnShift(card) ? Mb_Dialog_Text28
-                : Data.checkContinueDeckNo(card.card_no) ? Mb_InLesson : Mb_Dialog_Text17);
+                : CardData.checkContinueDeckNo(card.card_no) ? Mb_InLesson : Mb_Dialog_Text17);
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
                 Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), null);
@@ -97,6 +97,6 @@ public sealed class MemberTabList : MemberPickBase
     {
         if (MemberManager.CheckMinCardCout(Cards.GetUCardObjList(), m_selectUCardObjList))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
-        else Move(intoStorage: true);
+        else MoveCards(intoStorage: true);
     }
 }

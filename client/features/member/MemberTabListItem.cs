@@ -13,15 +13,15 @@ public sealed class MemberTabListItem : CommonCamScrollViewItem
 
     protected override void Made()
     {
-        TouchEvents.Of(m_row).Click = _ => Open();
-        LongTapHelper.Get(m_row.Object).OnLongTap = Open;
+        TouchEvents.Of(m_row).Click = _ => OpenDetails();
+        LongTapHelper.Get(m_row.Object).OnLongTap = OpenDetails;
 
-        void Open() => MemberDialogManager.Instance!.ProfileDialogOpen(m_cardId);
+        void OpenDetails() => MemberDialogManager.Instance!.ProfileDialogOpen(m_cardId);
     }
 
     public override void InsideCallBack(int cardId)
     {
-        if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == cardId) is not { } material)
+        if (MemberCardDataManager.Instance!.materialCardDataList.Find(coach => coach.CardId == cardId) is not { } material)
             return;
         m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName);
         m_icon.col.Enabled = false; // the whole row is touched

@@ -20,8 +20,8 @@ public sealed class MemberTop : MemberCommonBase
 
     /// <summary>The places where the actors stand.</summary>
     [Authored] SceneObject[] m_person = [];
-    readonly List<SdPerson> m_company = [];
-    float m_time;
+    readonly List<SdPerson> m_figures = [];
+    float m_timeSinceWave;
 
     protected override void Made()
     {
@@ -62,11 +62,11 @@ public sealed class MemberTop : MemberCommonBase
     /// </summary>
     static int CountReadyToBloom()
     {
-        var free = Data.memberCardDataList.Where(static card => !card.grayedOutData.evolutionPertner)
+        var spareCards = CardData.memberCardDataList.Where(static card => !card.grayedOutData.evolutionPertner)
             .ToLookup(static card => card.BloomGroupId);
-        return Data.memberCardDataList.GroupBy(static card => card.BloomGroupId)
+        return CardData.memberCardDataList.GroupBy(static card => card.BloomGroupId)
             .Count(group => group.Any(card => !card.grayedOutData.evolutionBase
-                && free[group.Key].Any(other => other.CardNo != card.CardNo)));
+                && spareCards[group.Key].Any(spareCard => spareCard.CardNo != card.CardNo)));
     }
 
     /// <summary>The card ids of the player's favourites, who also stand on the home page.</summary>
@@ -75,7 +75,7 @@ public sealed class MemberTop : MemberCommonBase
             .Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
             .Select(static card => card.card_id)];
 
-    static Texture? PictureOf(int cardId) =>
+    static Texture? LoadPicture(int cardId) =>
         AppResourceManager.Load<Texture>(SysPath.GetSdChr(cardId), MemberManager.TagName);
 
     /// <summary>
@@ -83,34 +83,34 @@ public sealed class MemberTop : MemberCommonBase
     /// </summary>
     public static void PreloadFavourites()
     {
-        foreach (int card in FavouriteCardIds) PictureOf(card);
+        foreach (int cardId in FavouriteCardIds) LoadPicture(cardId);
     }
 
     void ShowCompany()
     {
-        int[] cards = FavouriteCardIds;
+        int[] cardIds = FavouriteCardIds;
         for (int i = 0; i < m_person.Length; i++)
         {
-            if (i == m_company.Count)
+            if (i == m_figures.Count)
             {
                 var newPerson = new SdPerson(m_person[i], MemberManager.TagName);
-                m_company.Add(newPerson);
+                m_figures.Add(newPerson);
                 if (m_person[i].FindFirst<TouchArea>() is { } area)
                     TouchEvents.Of(area).Click = _ => newPerson.TouchAction();
             }
-            var person = m_company[i];
-            person.SetActive(i < cards.Length);
-            if (i >= cards.Length) continue;
-            person.SetTexture(PictureOf(cards[i]));
+            var person = m_figures[i];
+            person.SetActive(i < cardIds.Length);
+            if (i >= cardIds.Length) continue;
+            person.SetTexture(LoadPicture(cardIds[i]));
             person.AnimeWait();
         }
     }
 
     protected override void Tick(float step)
     {
-        foreach (var person in m_company) person.TimeUpdate();
-        if ((m_time += step) < WaveDelay || m_company.Count == 0) return;
-        m_time = 0;
-        m_company[Random.Shared.Next(m_company.Count)].TouchAction();
+        foreach (var person in m_figures) person.TimeUpdate();
+        if ((m_timeSinceWave += step) < WaveDelay || m_figures.Count == 0) return;
+        m_timeSinceWave = 0;
+        m_figures[Random.Shared.Next(m_figures.Count)].TouchAction();
     }
 }

@@ -6,7 +6,7 @@ public sealed class MemberUnitFavorite : MemberUnitPanel
     [Authored] CommonButton m_lineup = null!;
 
     public override Sys.UnitType UnitType => Sys.UnitType.Favorite;
-    protected override Sys.DeckVariety Count => Sys.DeckVariety.Favorite;
+    protected override Sys.DeckVariety UnitCount => Sys.DeckVariety.Favorite;
     protected override string ItemPath => SysPath.Prefab.UI.Member.Path_Member_Unit_Item2;
 
     protected override void Made() =>

@@ -24,9 +24,9 @@ public sealed class MemberUnitItem : Component
 
     long?[] Cards => SysUser.GetUnitArray(m_unitType, m_unitNum) ?? new long?[m_card.Length];
 
-    /// <param name="ring">The carousel that turns when a finger pushes one of the cards.</param>
-    public void Listen(Carousel? ring) =>
-        CastRow.HandleTaps([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], ring,
+    /// <param name="carousel">The carousel that turns when a finger pushes one of the cards.</param>
+    public void Listen(Carousel? carousel) =>
+        CastRow.HandleTaps([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], carousel,
             place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber), unitCheckSet,
             static card => MemberDialogManager.Instance!.ProfileDialogOpen(card));
 
@@ -65,9 +65,9 @@ public sealed class MemberUnitItem : Component
             dialogs.CompareActDialogOpen(currentCard, m_unitType, m_unitNum, changeChr, isLead);
         else dialogs.SelectActDialogOpen(currentCard, m_unitType, m_unitNum, changeChr);
 
-        void changeChr(long card)
+        void changeChr(long cardNo)
         {
-            SysUser.PutIntoUnit(m_unitType, m_unitNum, slot, card);
+            SysUser.PutIntoUnit(m_unitType, m_unitNum, slot, cardNo);
             OnCardsChanged();
         }
     }
@@ -89,9 +89,9 @@ public sealed class MemberUnitItem : Component
                 .Where(static one => one.effSeason).Select(static one => one.boostObject.card_id).ToHashSet();
         for (int i = 0; i < m_card.Length; i++)
         {
-            long? card = cards[SlotOf(i)];
-            m_card[i].Init(card, MemberManager.TagName, m_unitType,
-                boostedCardIds.Contains(SysUser.GetCardObject(card ?? UICard.NoNumber)?.card_id ?? 0));
+            long? cardNo = cards[SlotOf(i)];
+            m_card[i].Init(cardNo, MemberManager.TagName, m_unitType,
+                boostedCardIds.Contains(SysUser.GetCardObject(cardNo ?? UICard.NoNumber)?.card_id ?? 0));
         }
         m_labelUpdateDel();
     }

@@ -10,17 +10,17 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     [Authored] SceneObject m_ctrlMainPlate = null!;
 
     public override Sys.UnitType UnitType => Sys.UnitType.Lesson;
-    protected override Sys.DeckVariety Count => Sys.DeckVariety.Lesson;
-    static UDeckLessonObject[] Rows => MemberManager.Instance!.LessonUnitData ?? [];
-    bool IsMain => Rows[UnitNumber - 1].main_deck_flag == 1;
+    protected override Sys.DeckVariety UnitCount => Sys.DeckVariety.Lesson;
+    static UDeckLessonObject[] Units => MemberManager.Instance!.LessonUnitData ?? [];
+    bool IsMain => Units[UnitNumber - 1].main_deck_flag == 1;
 
     protected override void Made()
     {
         m_btnMain.SetDelegate(_ => MakeMainUnit());
         m_btnClear.SetDelegate(_ => Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title02.Text(),
-            Mb_Dialog_Text01.Text(MemberColour.Changed + Name + MemberColour.Plain), UIDialog.Icon.Caution,
-            () => Item.UnitClear()));
-        m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => Item.Fill(
+            Mb_Dialog_Text01.Text(MemberColour.Changed + CurrentName + MemberColour.Plain), UIDialog.Icon.Caution,
+            () => CurrentItem.UnitClear()));
+        m_btnRecommend.SetDelegate(_ => Dialogs.UnitSeasonRecommendDialogOpen((boost, season) => CurrentItem.Fill(
             LessonRecommended.UnitRecommendedClassSort(boost, season))));
     }
 
@@ -28,8 +28,8 @@ public sealed class MemberUnitLesson : MemberUnitPanel
     {
         base.Refresh();
         var cards = Cards;
-        bool isMainInLesson = Rows.Any(static row => row.main_deck_flag == 1
-            && row.deck_no == MemberManager.Instance!.continueDeckNo);
+        bool isMainInLesson = Units.Any(static unit => unit.main_deck_flag == 1
+            && unit.deck_no == MemberManager.Instance!.continueDeckNo);
         m_ctrlMainPlate.Active = IsMain;
         m_btnMain.Object.Active = !IsMain;
         m_btnMain.Enable(!IsInLesson && !isMainInLesson && cards.All(static card => card >= 0));
@@ -39,9 +39,9 @@ public sealed class MemberUnitLesson : MemberUnitPanel
 
     void MakeMainUnit()
     {
-        foreach (var row in Rows) row.main_deck_flag = row.deck_no == UnitNumber ? 1 : 0;
+        foreach (var unit in Units) unit.main_deck_flag = unit.deck_no == UnitNumber ? 1 : 0;
         Refresh();
         Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title03.Text(),
-            Mb_Dialog_Text02.Text(MemberColour.Changed + Name + MemberColour.Plain));
+            Mb_Dialog_Text02.Text(MemberColour.Changed + CurrentName + MemberColour.Plain));
     }
 }

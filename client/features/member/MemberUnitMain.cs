@@ -22,23 +22,23 @@ public sealed class MemberUnitMain : MemberCommonBase
     [Authored] MemberUnitLesson m_ctrlTabLesson = null!;
     [Authored] MemberUnitPerformance m_ctrlTabPerformance = null!;
     [Authored] MemberUnitFavorite m_ctrlTabFavorite = null!;
-    MemberUnitPanel? m_current;
+    MemberUnitPanel? m_currentPanel;
 
     protected override void Made()
     {
         m_tab.SetDelegate(tab =>
         {
-            if (PanelOf((Tab)tab) != m_current) Save(() => Show((Tab)tab));
+            if (PanelOf((Tab)tab) != m_currentPanel) Save(() => ShowTab((Tab)tab));
         });
-        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_current!.UnitNumber,
-            MemberManager.Instance!.UnitName(m_current.UnitNumber), ShowName));
+        m_btnEdit.SetDelegate(_ => Dialogs.UnitEditNameDialogOpen(m_currentPanel!.UnitNumber,
+            MemberManager.Instance!.UnitName(m_currentPanel.UnitNumber), ShowName));
     }
 
     public override void Init()
     {
         Dialogs.ProfileUpdateDelSet(static _ => { });
         SetFrame(Mb_Title02, Mb_Title02_FlowText01, Mb_Title02_FlowText02, Mb_Title02_FlowText03, Jump.Top);
-        Show(Screen.JumpUnitCategory);
+        ShowTab(Screen.JumpUnitCategory);
         In();
     }
 
@@ -49,15 +49,15 @@ public sealed class MemberUnitMain : MemberCommonBase
         _ => m_ctrlTabLesson
     };
 
-    void Show(Tab tab)
+    void ShowTab(Tab tab)
     {
         foreach (var panel in (MemberUnitPanel[])[m_ctrlTabLesson, m_ctrlTabPerformance, m_ctrlTabFavorite])
             panel.Relase();
         m_tab.SelectOneButton((int)tab);
-        m_current = PanelOf(tab);
+        m_currentPanel = PanelOf(tab);
         m_numbers.Position = new(0, tab == Tab.Performance ? 0 : -16, 0);
-        MemberManager.Instance!.selectUnit = m_current.UnitType;
-        m_current.Init(labelSet);
+        MemberManager.Instance!.selectUnit = m_currentPanel.UnitType;
+        m_currentPanel.Init(labelSet);
     }
 
     /// <summary>Shows the unit's name, with the button to change it behind the last letter.</summary>
@@ -72,9 +72,9 @@ public sealed class MemberUnitMain : MemberCommonBase
     void labelSet(MemberUnitPanel panel)
     {
         int comedy = 0, action = 0, serious = 0;
-        foreach (long number in panel.Cards.OfType<long>())
+        foreach (long cardNo in panel.Cards.OfType<long>())
         {
-            if (SysUser.GetCardObject(number) is not { } card) continue;
+            if (SysUser.GetCardObject(cardNo) is not { } card) continue;
             var values = SysMaster.GetCardParamator(card.card_id, card.card_level, card.specialtraining);
             (comedy, action, serious) = (comedy + values.comedy, action + values.action, serious + values.serious);
         }
@@ -88,23 +88,23 @@ public sealed class MemberUnitMain : MemberCommonBase
     }
 
     /// <summary>Sends changes when the player goes away from the game, because he may not come back.</summary>
-    protected override void Paused(bool away)
+    protected override void Paused(bool isAway)
     {
-        if (away && m_current != null) Save(static () => { });
+        if (isAway && m_currentPanel != null) Save(static () => { });
     }
 
-    protected override void Save(Action then)
+    protected override void Save(Action onSaved)
     {
-        var calls = MemberAPIManager.Instance!;
-        if (m_current == m_ctrlTabPerformance) calls.DeckPerformance(then);
-        else if (m_current == m_ctrlTabFavorite) calls.DeckFavorite(then);
-        else calls.DeckLesson(then);
+        var api = MemberAPIManager.Instance!;
+        if (m_currentPanel == m_ctrlTabPerformance) api.DeckPerformance(onSaved);
+        else if (m_currentPanel == m_ctrlTabFavorite) api.DeckFavorite(onSaved);
+        else api.DeckLesson(onSaved);
     }
 
     protected override void Release()
     {
         Dialogs.ProfileUpdateDelRemove();
         Screen.JumpUnitCategory = Tab.Lesson;
-        m_current = null;
+        m_currentPanel = null;
     }
 }

@@ -10,7 +10,7 @@ public abstract class MemberUnitPanel : Component
     Action<MemberUnitPanel> m_labelDel = static _ => { };
 
     public abstract Sys.UnitType UnitType { get; }
-    protected abstract Sys.DeckVariety Count { get; }
+    protected abstract Sys.DeckVariety UnitCount { get; }
     protected virtual string ItemPath => SysPath.Prefab.UI.Member.Path_Member_Unit_Item;
 
     /// <summary>The number of the unit in front, from 1.</summary>
@@ -18,12 +18,12 @@ public abstract class MemberUnitPanel : Component
 
     /// <summary>Whether the lesson of the unit in front is under way. Such a unit can't be changed.</summary>
     public bool IsInLesson => IsUnderWay(UnitNumber);
-    protected MemberUnitItem Item => m_items[UnitNumber - 1];
+    protected MemberUnitItem CurrentItem => m_items[UnitNumber - 1];
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
-    protected string Name => Label.EscapeMarks(MemberManager.Instance!.UnitName(UnitNumber));
+    protected string CurrentName => Label.EscapeMarks(MemberManager.Instance!.UnitName(UnitNumber));
     public long?[] Cards => SysUser.GetUnitArray(UnitType, UnitNumber) ?? [];
 
-    bool IsUnderWay(int number) => UnitType == Sys.UnitType.Lesson && number == MemberManager.Instance!.continueDeckNo;
+    bool IsUnderWay(int unitNumber) => UnitType == Sys.UnitType.Lesson && unitNumber == MemberManager.Instance!.continueDeckNo;
 
     /// <summary>Shows the panel with its first unit.</summary>
     /// <param name="labelDel">Called when another unit is in front, or when the unit in front has another card.</param>
@@ -33,7 +33,7 @@ public abstract class MemberUnitPanel : Component
         m_labelDel = static _ => { };
         if (m_items.Count == 0)
         {
-            for (int i = 0; i < (int)Count; i++)
+            for (int i = 0; i < (int)UnitCount; i++)
             {
                 var item = AppUIManager.CreateInstance<MemberUnitItem>(ItemPath, m_units.Ring.Object,
                     MemberManager.TagName);
@@ -48,8 +48,8 @@ public abstract class MemberUnitPanel : Component
         Refresh();
     }
 
-    protected virtual void InitItem(MemberUnitItem item, int number) =>
-        item.UnitInitData(UnitType, number, Refresh, IsUnderWay(number));
+    protected virtual void InitItem(MemberUnitItem item, int unitNumber) =>
+        item.UnitInitData(UnitType, unitNumber, Refresh, IsUnderWay(unitNumber));
 
     /// <summary>Shows what the panel says about the unit in front.</summary>
     protected virtual void Refresh() => m_labelDel(this);

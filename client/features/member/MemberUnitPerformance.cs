@@ -9,20 +9,20 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
     [Authored] Sprite m_genreType = null!, m_panelBase = null!;
 
     public override Sys.UnitType UnitType => Sys.UnitType.Performance;
-    protected override Sys.DeckVariety Count => Sys.DeckVariety.Performance;
+    protected override Sys.DeckVariety UnitCount => Sys.DeckVariety.Performance;
 
     /// <summary>Returns the attribute that a unit is for; 0 for any.</summary>
-    public static int GenreOf(int number) =>
-        number is >= (int)Sys.AttrType.Comedy and <= (int)Sys.AttrType.Serious ? number : 0;
+    public static int GenreOf(int unitNumber) =>
+        unitNumber is >= (int)Sys.AttrType.Comedy and <= (int)Sys.AttrType.Serious ? unitNumber : 0;
 
     protected override void Made() =>
-        m_recommendBtn.SetDelegate(_ => Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => Item.Fill(
+        m_recommendBtn.SetDelegate(_ => Dialogs.UnitGenreRecommendDialogOpen((param, attribute) => CurrentItem.Fill(
             PerformanceRecommended.Recommended(param, attribute, GenreOf(UnitNumber)))));
 
-    protected override void InitItem(MemberUnitItem item, int number)
+    protected override void InitItem(MemberUnitItem item, int unitNumber)
     {
-        base.InitItem(item, number);
-        item.m_baseItem.Name = $"Mb_PlateType_{GenreOf(number):00}";
+        base.InitItem(item, unitNumber);
+        item.m_baseItem.Name = $"Mb_PlateType_{GenreOf(unitNumber):00}";
     }
 
     protected override void Refresh()
@@ -55,10 +55,10 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
                 MemberManager.TagName);
         }
 
-        public void LinsSkillSet(int number)
+        public void LinsSkillSet(int unitNumber)
         {
             // The link skills of an event end with it.
-            m_skillLinkList = SysUser.GetLinkSkillParamator(number, m_skillLinkDataSet?.skillLinkDataList,
+            m_skillLinkList = SysUser.GetLinkSkillParamator(unitNumber, m_skillLinkDataSet?.skillLinkDataList,
                 m_skillEventDataSet?.skillEventDataList)
                 .FindAll(static link => link.ed_date == null || !Sys.IsOverDate(link.ed_date));
             m_ctrlPop.Active = m_skillLinkList.Count > 0;

@@ -16,8 +16,8 @@ public static class MyMemberCardDataExtensions
 
     public static void Remove(this List<MemberCardData> list, IEnumerable<long> cardNoList)
     {
-        var gone = cardNoList.ToHashSet();
-        list.RemoveAll(card => gone.Contains(card.CardNo));
+        var removedCardNumbers = cardNoList.ToHashSet();
+        list.RemoveAll(card => removedCardNumbers.Contains(card.CardNo));
         Manager.CheckSumBloomGroupCardList(list);
     }
 
@@ -32,7 +32,7 @@ public static class MyMemberCardDataExtensions
     }
 
     public static MemberCardData? GetCardData(this List<MemberCardData> list, UCardObject card) =>
-        list.Find(one => one.CardNo == card.card_no);
+        list.Find(cardData => cardData.CardNo == card.card_no);
     public static List<long> GetCardNoList(this List<MemberCardData> list) =>
         list.ConvertAll(static card => card.CardNo);
     public static List<long> GetCardNoList(this List<UCardObject> list) => list.ConvertAll(static card => card.card_no);
@@ -53,8 +53,8 @@ public static class MyMemberCardDataExtensions
 
     static List<MemberCardData> FindCardData(List<MemberCardData> list, List<UCardObject> cards)
     {
-        var known = list.ToDictionary(static card => card.CardNo);
-        return cards.ConvertAll(card => known[card.card_no]);
+        var cardDataByNumber = list.ToDictionary(static card => card.CardNo);
+        return cards.ConvertAll(card => cardDataByNumber[card.card_no]);
     }
 
     /// <summary>The cards that can't be chosen on the present screen.</summary>

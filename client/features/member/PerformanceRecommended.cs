@@ -19,67 +19,67 @@ public static class PerformanceRecommended
     /// <returns>The five cards, the lead first; null for a place for which no card is left.</returns>
     public static long?[] Recommended(SelectParam selectParam, SelectAttribute selectAttribute, int genre)
     {
-        var strength = selectAttribute switch
+        var strengthKey = selectAttribute switch
         {
             SelectAttribute.Comedy => SortType.Comedy,
             SelectAttribute.Action => SortType.Action,
             SelectAttribute.Serious => SortType.Serious,
             _ => SortType.Total,
         };
-        SortType[] keys = [strength, SortType.Rarity, SortType.CardLevel, SortType.TeamType];
-        var found = selectParam == SelectParam.Boost ? Favoured(keys)
+        SortType[] keys = [strengthKey, SortType.Rarity, SortType.CardLevel, SortType.TeamType];
+        var strongestCards = selectParam == SelectParam.Boost ? FindFavoured(keys)
             : CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(FilterType.NonOthers), null, false);
-        int lead = genre == 0 ? -1 : found.FindIndex(card => CardOf(card)?.attr_type == genre);
-        if (lead > 0)
+        int leadIndex = genre == 0 ? -1 : strongestCards.FindIndex(card => CardOf(card)?.attr_type == genre);
+        if (leadIndex > 0)
         {
-            long card = found[lead];
-            found.RemoveAt(lead);
-            found.Insert(0, card);
+            long leadCard = strongestCards[leadIndex];
+            strongestCards.RemoveAt(leadIndex);
+            strongestCards.Insert(0, leadCard);
         }
-        return FirstFive(found);
+        return TakeFirstFive(strongestCards);
     }
 
-    static List<long> Favoured(SortType[] keys)
+    static List<long> FindFavoured(SortType[] keys)
     {
         var boosts = MemberManager.Instance!.MEventBoostObjList;
         // During an encore of an event only the cards count that the encore favours, and there are no sets.
-        var encore = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
+        var encoreBoosts = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
-        boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encore.Count > 0 ? encore : boosts);
+        boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encoreBoosts.Count > 0 ? encoreBoosts : boosts);
         // An outing event favours cards even after its end, but those bring nothing in the event that runs now.
         var endedBoostIds = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded)
             .Select(static row => row.event_boost_id)
             .ToHashSet();
-        if (boosts.FindAll(row => !endedBoostIds.Contains(row.event_boost_id)) is { Count: > 0 } running)
-            boosts = running;
+        if (boosts.FindAll(row => !endedBoostIds.Contains(row.event_boost_id)) is { Count: > 0 } runningBoosts)
+            boosts = runningBoosts;
         // Several events may run, and a unit plays for one of them.
-        var (setBoosts, set) = encore.Count > 0 ? default : boosts.GroupBy(static row => row.event_boost_id)
-            .Select(static rows => (Boosts: rows.ToList(), Set: BoostSet([.. rows])))
-            .Where(static one => one.Set.Count > 0).OrderByDescending(static one => one.Set.Sum(Strength))
+        var (setBoosts, set) = encoreBoosts.Count > 0 ? default : boosts.GroupBy(static row => row.event_boost_id)
+            .Select(static rows => (Boosts: rows.ToList(), Set: FindBoostSet([.. rows])))
+            .Where(static candidate => candidate.Set.Count > 0).OrderByDescending(static one => one.Set.Sum(GetStrength))
             .FirstOrDefault();
-        return [.. (set ?? []).Concat(Sorted(FilterType.BestSeason, setBoosts ?? boosts))
-            .Concat(Sorted(FilterType.BestSeason, boosts)).Concat(Sorted(FilterType.NonBestSeason, boosts)).Distinct()];
+        return [.. (set ?? []).Concat(SortCards(FilterType.BestSeason, setBoosts ?? boosts))
+            .Concat(SortCards(FilterType.BestSeason, boosts)).Concat(SortCards(FilterType.NonBestSeason, boosts)).Distinct()];
 
-        List<long> Sorted(FilterType favoured, List<MEventBoostCardObject> boosts) =>
+        List<long> SortCards(FilterType favoured, List<MEventBoostCardObject> boosts) =>
             CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts,
                 true);
     }
 
-    static int Strength(long card)
+    static int GetStrength(long card)
     {
-        if (SysUser.GetCardObject(card) is not { } own) return 0;
-        var (comedy, action, serious) = SysMaster.GetCardParamator(own.card_id, own.card_level, own.specialtraining);
+        if (SysUser.GetCardObject(card) is not { } ownCard) return 0;
+        var (comedy, action, serious) = SysMaster.GetCardParamator(ownCard.card_id, ownCard.card_level, ownCard.specialtraining);
         return comedy + action + serious;
     }
 
     /// <summary>Returns a set of favoured cards, or an empty list when the player can't make one.</summary>
-    static List<long> BoostSet(List<MEventBoostCardObject> boosts)
+    static List<long> FindBoostSet(List<MEventBoostCardObject> boosts)
     {
-        var ofSets = boosts.FindAll(static row => row.set_flag == 1);
-        if (ofSets.Count == 0) return [];
-        var set = CardSortFilterManager.SortFilter(OrderType.Descending, SortType.Total,
-            FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), ofSets, true)
+        var boostsWithSet = boosts.FindAll(static row => row.set_flag == 1);
+        if (boostsWithSet.Count == 0) return [];
+        var cardSet = CardSortFilterManager.SortFilter(OrderType.Descending, SortType.Total,
+            FilterData.Of(FilterType.BestSeason, FilterType.NonOthers), boostsWithSet, true)
             .DistinctBy(static card => CardOf(card)?.bloom_group_id).Take(BoostSetBounsSelectMax).ToList();
-        return set.Count == BoostSetBounsSelectMax ? set : [];
+        return cardSet.Count == BoostSetBounsSelectMax ? cardSet : [];
     }
 }
