@@ -73,14 +73,18 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     } ?? "";
 
     static List<int> sortFilter(FilterDataBase filter, GetCardData getCardData, List<MEventBoostCardObject>? boostList,
-        bool isBoostParam, IEnumerable<int>? cardIdList) =>
-            GetCardIds(Sorted(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(getCardData), boostList, isBoostParam),
-                filter)));
+        bool isBoostParam, IEnumerable<int>? cardIdList)
+    {
+        var cards = ParamSetting(cardIdList ?? createCardIdList(getCardData), boostList, isBoostParam);
+        return GetCardIds(Sorted(FilterSetting(cards, filter)));
+    }
 
     static List<int> raritySortFilter(FilterDataBase filter, OrderType orderType,
-        List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList) =>
-            GetCardIds(SortedByRarity(FilterSetting(ParamSetting(cardIdList ?? createCardIdList(GetCardData.User), boostList,
-                isBoostParam), filter), orderType));
+        List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList)
+    {
+        var cards = ParamSetting(cardIdList ?? createCardIdList(GetCardData.User), boostList, isBoostParam);
+        return GetCardIds(SortedByRarity(FilterSetting(cards, filter), orderType));
+    }
 
     static List<int> GetCardIds(List<CardParam> cards) => cards.ConvertAll(static card => card.cardId);
 
@@ -95,8 +99,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         if (getCardData == GetCardData.User)
             listedCards = album.Select(static row => SysMaster.GetCardObject(row.card_id)).OfType<MCardObject>();
         var cardsByBloom = listedCards.ToLookup(static card => card.bloom);
-        List<int> singleCards = [.. cardsByBloom[0].Select(static card => card.card_id)],
-            groupCards = [.. cardsByBloom[1].Select(static card => card.card_id)];
+        List<int> singleCards = [.. cardsByBloom[0].Select(static card => card.card_id)];
+        List<int> groupCards = [.. cardsByBloom[1].Select(static card => card.card_id)];
         foreach (var albumRow in album)
         {
             if (SysMaster.GetCardObject(albumRow.card_id) is not { bloom: Sys.BloomCountMax }) continue;
@@ -111,10 +115,19 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     static void getTypeConparison(List<int> cardIds, int bloomedId)
     {
         int index = FindIndexOfGroup(cardIds, bloomedId);
-        if (index < 0) cardIds.Add(bloomedId);
-        else if ((GetAlbumType(cardIds[index]), GetAlbumType(bloomedId)) is (AlbumType.OwnCard, AlbumType.OwnCard)
-            or (AlbumType.OthersCard, AlbumType.OwnCard or AlbumType.OthersCard))
-            cardIds[index] = bloomedId;
+        if (index < 0)
+        {
+            cardIds.Add(bloomedId);
+            return;
+        }
+        var bloomedType = GetAlbumType(bloomedId);
+        bool isBloomShown = GetAlbumType(cardIds[index]) switch
+        {
+            AlbumType.OwnCard => bloomedType == AlbumType.OwnCard,
+            AlbumType.OthersCard => bloomedType is AlbumType.OwnCard or AlbumType.OthersCard,
+            _ => false,
+        };
+        if (isBloomShown) cardIds[index] = bloomedId;
     }
 
     static void sumGroupId(List<int> cardIds, int bloomedId)
@@ -131,8 +144,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     }
 
     /// <summary>
-    /// Removes the cards that the album doesn't show. Where it shows only a card's bloom, the bloom is added at the
-    /// end.
+    /// Removes the cards that the album doesn't show. Where the album shows only the last form of such a card, that
+    /// form is added at the end.
     /// </summary>
     static List<int> getActiveAlbumCardList(List<int> cardIds, GetCardData getCardData)
     {
@@ -140,7 +153,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
             .Where(static card => card.album_flag != 1).ToList();
         cardIds.RemoveAll(id => hiddenCards.Exists(card => card.card_id == id));
         if (getCardData == GetCardData.Master)
-            cardIds.AddRange(hiddenCards.Where(static card => card.bloom == 1).Select(getsumBloom02Group).OfType<int>());
+            cardIds.AddRange(hiddenCards.Where(static card => card.bloom == 1).Select(getsumBloom02Group)
+                .OfType<int>());
         return cardIds;
     }
 
@@ -148,8 +162,13 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         SysMaster.Instance.m_card!.FirstOrDefault(card => card.bloom_group_id == firstForm.bloom_group_id
             && card is { bloom: Sys.BloomCountMax, album_flag: 1 })?.card_id;
 
-    /// <summary>Returns whose card the album knows, or 0 for a card that it doesn't know.</summary>
+    /// <summary>
+    /// Returns whether the player's album knows a card as an own one or as another player's; 0 for an unknown card.
+    /// </summary>
     static AlbumType GetAlbumType(int cardId) => (AlbumType)(SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0);
     static int GetBloomGroup(int cardId) => SysMaster.GetCardObject(cardId)?.bloom_group_id ?? 0;
-    static int FindIndexOfGroup(List<int> cardIds, int cardId) => cardIds.FindIndex(id => GetBloomGroup(id) == GetBloomGroup(cardId));
+
+    /// <summary>Returns where a list has a card of the same group as this card, or -1.</summary>
+    static int FindIndexOfGroup(List<int> cardIds, int cardId) =>
+        cardIds.FindIndex(id => GetBloomGroup(id) == GetBloomGroup(cardId));
 }

@@ -5,7 +5,7 @@ namespace Quorel.Features.Cards;
 /// <summary>Shows one of two cards that are compared.</summary>
 public sealed class CardDetail : Component
 {
-    /// <summary>The looks of a value beside that of the other card.</summary>
+    /// <summary>How a value of a card differs from the same value of the card that it is compared with.</summary>
     enum ChangeType { Keep, Up, Down }
 
     [Authored] SceneObject m_linkItem = null!;
@@ -57,7 +57,12 @@ public sealed class CardDetail : Component
         for (int i = 0; i < labels.Length; i++)
         {
             int change = card == null || comparedCard == null ? 0 : m_values[i].CompareTo(comparedCard.m_values[i]);
-            var changeType = change > 0 ? ChangeType.Up : change < 0 ? ChangeType.Down : ChangeType.Keep;
+            var changeType = change switch
+            {
+                > 0 => ChangeType.Up,
+                < 0 => ChangeType.Down,
+                _ => ChangeType.Keep,
+            };
             labels[i].Text = SysString.CreateSeparatedString(m_values[i]);
             labels[i].Object.Get<UILabelColorContainer>()!.ApplyColorIndex = (int)changeType;
             arrows[i].Name = changeType switch { ChangeType.Up => "ArrowUp", ChangeType.Down => "ArrowDw", _ => "" };

@@ -71,7 +71,8 @@ public static class CardDialogs
         {
             var dialog = CreateChoice<UIDialogCardSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                 "DialogContW_CommonSortFilter",
-                sortDialog => sortFilterDel?.Invoke(sortDialog.GetSortType(), sortDialog.GetFilterData()), finishDel, ui, tagName);
+                sortDialog => sortFilterDel?.Invoke(sortDialog.GetSortType(), sortDialog.GetFilterData()),
+                finishDel, ui, tagName);
             dialog.Additional();
             return dialog;
         }

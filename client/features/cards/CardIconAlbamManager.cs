@@ -51,8 +51,12 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
         FilterDataBase? filterData, Action<int>? click, Action<int>? longTap, IReadOnlyList<int>? greyedOutList,
         Tag? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew)
     {
-        (m_currentLinkItem, m_currentCamera, m_currentCardIdList, m_viewNew) = (linkItem, camera, cardIdList, viewNew);
-        (onClick, onLongTap, startFinishedCallBack) = (click, longTap, afterCreate);
+        m_currentLinkItem = linkItem;
+        m_currentCamera = camera;
+        m_currentCardIdList = cardIdList;
+        m_viewNew = viewNew;
+        (onClick, onLongTap) = (click, longTap);
+        startFinishedCallBack = afterCreate;
         m_tagName = tagName ?? AppTagManager.Tag ?? default;
         m_vData = cardIdList.Distinct().ToDictionary(static id => id, id => new VirtualData(id, mEventBoostCardObject));
         foreach (int id in greyedOutList ?? [])

@@ -60,7 +60,9 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
 
     static UICardIcon IconOf(SceneObject item) => item.Children[0].Get<UICardIcon>()!;
 
-    /// <summary>Finds the marks that all shown cards share. They are left out, as they say nothing.</summary>
+    /// <summary>
+    /// Finds out which troupes and attributes the filter lets pass. A mark that all icons would wear isn't shown.
+    /// </summary>
     protected void setInfoFilter()
     {
         m_teamCount = 0;
@@ -77,8 +79,8 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     protected void SetMarks(UICardIcon icon, MCardObject card, MCharaObject? chara,
         List<UICardIcon.SeasonBadge> seasons)
     {
-        bool showsGroup = m_currentFilterData == null || m_attrList.Count != 1,
-            showsTeam = m_currentFilterData == null || m_teamCount >= 2;
+        bool showsGroup = m_currentFilterData == null || m_attrList.Count != 1;
+        bool showsTeam = m_currentFilterData == null || m_teamCount >= 2;
         if (showsGroup) icon.SetGroup((Sys.AttrType)card.attr_type);
         icon.EnableGroup(showsGroup);
         if (showsTeam) icon.SetClass((Sys.TeamType)(chara?.team_type ?? 0));

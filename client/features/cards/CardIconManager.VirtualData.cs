@@ -19,16 +19,17 @@ public sealed partial class CardIconManager
             public UICardIcon? uiCardIcon;
 
             /// <summary>The ribbon that is shown: of several the one that says most.</summary>
-            public Ribbon Ribbon =>
-                supportRibbon
-                    ? Ribbon.Support
-                    : subleadRibbon ? Ribbon.Sublead
-                    : sameRibbon ? Ribbon.Same
-                    : lessonRibbon ? Ribbon.Lesson
-                    : pushRibbon ? Ribbon.Push
-                    : leadRibbon ? Ribbon.Lead
-                    : setRibbon ? Ribbon.Set
-                    : Ribbon.None;
+            public Ribbon Ribbon => this switch
+            {
+                { supportRibbon: true } => Ribbon.Support,
+                { subleadRibbon: true } => Ribbon.Sublead,
+                { sameRibbon: true } => Ribbon.Same,
+                { lessonRibbon: true } => Ribbon.Lesson,
+                { pushRibbon: true } => Ribbon.Push,
+                { leadRibbon: true } => Ribbon.Lead,
+                { setRibbon: true } => Ribbon.Set,
+                _ => Ribbon.None,
+            };
         }
 
         public readonly UCardObject u_card;
@@ -42,12 +43,14 @@ public sealed partial class CardIconManager
 
         internal VirtualData(UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
         {
-            (u_card, m_card, seasonTypes, path) = (card, SysMaster.GetCardObject(card.card_id) ?? new(), [],
-                SysPath.GetCardIcon(card.card_id));
+            u_card = card;
+            m_card = SysMaster.GetCardObject(card.card_id) ?? new();
+            seasonTypes = [];
+            path = SysPath.GetCardIcon(card.card_id);
             if (IsEmpty) return;
             m_chara = SysMaster.GetCharaObject(m_card);
-            (card_intimacy, card_intimacy_max) = (SysUser.GetIntimacy(card.card_id),
-                SysMaster.GetIntimacyMax_01(card.card_id));
+            card_intimacy = SysUser.GetIntimacy(card.card_id);
+            card_intimacy_max = SysMaster.GetIntimacyMax_01(card.card_id);
             double? coefficient = isBoostParam
                 ? SysMaster.GetBoostCoefficient(SysMaster.GetBoostCardObject(boostList, card.card_id))
                 : null;
@@ -67,7 +70,8 @@ public sealed partial class CardIconManager
     {
         if (GetVirtualData(m_u_card[index]) is not { } data) return;
         icon.DisableAll();
-        (data.tempData.uiCardIcon, icon.VirtualData) = (icon, data);
+        data.tempData.uiCardIcon = icon;
+        icon.VirtualData = data;
         setInfoTemp(icon, data.tempData);
         icon.SetTexture(data.path, true, TagLoadRequest);
         if (data.IsEmpty) return;

@@ -8,7 +8,7 @@ namespace Quorel.Features.Cards;
 /// </summary>
 public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
 {
-    /// <summary>The badge's count for a card without a badge.</summary>
+    /// <summary>The number that takes the badge off a card.</summary>
     public const int NoBadge = -1;
 
     /// <summary>Called with a card whose lock was changed.</summary>
@@ -44,7 +44,10 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
             return;
         }
         startFinishedCallBack = afterCreate;
-        (m_currentLinkItem, m_u_card, m_currentCamera, m_tagName) = (linkItem, u_card, camera, tagName);
+        m_currentLinkItem = linkItem;
+        m_u_card = u_card;
+        m_currentCamera = camera;
+        m_tagName = tagName;
         (onClick, onLongTap, onClickGreyedOut) = (click, longTap, clickGreyedOut);
         m_cameraSet.Add(camera);
         if (u_card.Count > 0)
@@ -104,8 +107,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         return null;
     }
 
-    // Marks on cards. A card shows one ribbon. When that is taken off, the card's other ribbons only come back when its
-    // icon is filled anew.
+    // Marks on cards. A card shows only one of its ribbons. After that one is taken off, another ribbon of the card
+    // appears only when the icon is filled anew.
 
     public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
         setTempData(cardNumberList, mark =>

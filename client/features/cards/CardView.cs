@@ -32,14 +32,15 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
     public static CardView FromAlbumCard(int cardID)
     {
         var card = SysMaster.GetCardObject(cardID)!;
-        return new(cardID, 1, card.comedy, card.action, card.serious, SysUser.GetIntimacy(cardID), 0, 1, 1)
+        return new(cardID, cardLevel: 1, card.comedy, card.action, card.serious, SysUser.GetIntimacy(cardID),
+            numSpecialTraining: 0, numStarSkillLevel: 1, numAdlibSkillLevel: 1)
         {
             HasExp = true
         };
     }
 
-    public static CardView FromOtherPlayersCard(int cardID, int level, int intimacy, int specialTraining, int starSkillLevel,
-        int adlibSkillLevel, double? coefficient)
+    public static CardView FromOtherPlayersCard(int cardID, int level, int intimacy, int specialTraining,
+        int starSkillLevel, int adlibSkillLevel, double? coefficient)
     {
         var values = SysMaster.GetCardParamator(cardID, level, specialTraining, coefficient);
         return new(cardID, level, values.comedy, values.action, values.serious, intimacy, specialTraining,

@@ -45,7 +45,7 @@ sealed class SdPerson : SdFigure
     int m_roundsUntilSleep;
     bool m_isWait;
 
-    /// <summary>Lists of acts. Each call returns the next list, in turn.</summary>
+    /// <summary>Hands out lists of acts in turn, and begins again after the last one.</summary>
     sealed class Sequence(List<ActList> lists)
     {
         int m_nextIndex;
@@ -60,7 +60,9 @@ sealed class SdPerson : SdFigure
         m_sdScript.ctrlActAnimator!.States = profile.Get<CharactorSdScript>()?.ctrlActAnimator?.States;
         profile.Discard();
         m_data = AppResourceManager.Load<CardDetailSdChrDataSet>(SysPath.SdChr.Asset.CardDetailSdChr, tagName) ?? new();
-        (m_actWait, m_actSleep, m_actEmotion) = (new(m_data.actWait), new(m_data.actSleep), new(m_data.actEmotion));
+        m_actWait = new(m_data.actWait);
+        m_actSleep = new(m_data.actSleep);
+        m_actEmotion = new(m_data.actEmotion);
         foreach (var emoIconType in s_emoIconTypes)
         {
             var icon = AppUIManager.CreateInstance(
@@ -100,7 +102,8 @@ sealed class SdPerson : SdFigure
         base.AnimeStop();
     }
 
-    /// <summary>Plays the acts one after another, each as often as it says. Then the figure waits again.</summary>
+    /// <summary>Plays acts one after another, each as often as its data says. Then the figure waits again.</summary>
+    /// <param name="round">Which repetition of the act begins, from 1.</param>
     void PlayActs(Act[] acts, int actIndex = 0, int round = 1)
     {
         if (actIndex >= acts.Length)
@@ -178,7 +181,10 @@ sealed class SdSeal(SceneObject parent, Tag tagName)
             _ => null,
         };
         if (effectPath != null && !m_effects.TryGetValue(effectPath, out m_shownEffect))
-            m_effects[effectPath] = m_shownEffect = AppUIManager.CreateInstance(effectPath, m_sdScript.linkEff02Obj!, m_tagName);
+            {
+                m_shownEffect = AppUIManager.CreateInstance(effectPath, m_sdScript.linkEff02Obj!, m_tagName);
+                m_effects[effectPath] = m_shownEffect;
+            }
     }
 
     public override void SetActive(bool isActive)

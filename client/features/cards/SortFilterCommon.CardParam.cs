@@ -26,13 +26,21 @@ public partial class SortFilterCommon
             var chara = SysMaster.GetCharaObject(card);
             uCardObject = ownCard;
             cardNo = getDate = ownCard?.card_no ?? NoCardNo;
-            (charaId, cardId, rarity, bloomCount, bloomGroup) = (card.chara_id, card.card_id, card.rarity, card.bloom,
-                card.bloom_group_id);
-            (attrType, part) = (card.attr_type, card.section_id);
-            (teamType, charaType) = (chara?.team_type ?? 0, chara?.chara_type ?? 0);
-            (intimacy, maxIntimacy) = (SysUser.GetIntimacy(cardId), SysMaster.GetIntimacyMax_01(cardId));
-            (cardLevel, starSkillLevel) = (ownCard?.card_level ?? 1, ownCard?.star_level ?? 1);
-            (specialTrainingLevel, isLock) = (ownCard?.specialtraining ?? 0, ownCard?.favorite_flag ?? 0);
+            charaId = card.chara_id;
+            cardId = card.card_id;
+            rarity = card.rarity;
+            bloomCount = card.bloom;
+            bloomGroup = card.bloom_group_id;
+            attrType = card.attr_type;
+            part = card.section_id;
+            teamType = chara?.team_type ?? 0;
+            charaType = chara?.chara_type ?? 0;
+            intimacy = SysUser.GetIntimacy(cardId);
+            maxIntimacy = SysMaster.GetIntimacyMax_01(cardId);
+            cardLevel = ownCard?.card_level ?? 1;
+            starSkillLevel = ownCard?.star_level ?? 1;
+            specialTrainingLevel = ownCard?.specialtraining ?? 0;
+            isLock = ownCard?.favorite_flag ?? 0;
             getType = SysUser.GetCardAlbumObject(cardId)?.get_type ?? 0;
             boostObj = SysMaster.GetBoostCardObject(boostList, cardId);
             boostBounsPoint = boostObj?.bonus_event_point ?? 0;
@@ -43,7 +51,7 @@ public partial class SortFilterCommon
         }
     }
 
-    // These methods leave out cards that no table knows.
+    // The overloads of ParamSetting leave out cards that the master tables don't have.
 
     /// <param name="boostList">The cards that events favour.</param>
     /// <param name="isBoostParam">Whether the values of favoured cards include the favour.</param>

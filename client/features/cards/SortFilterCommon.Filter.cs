@@ -14,7 +14,7 @@ public partial class SortFilterCommon
         NonGuest,
     }
 
-    // The choices in the parts of a list's filter. Their numbers are those of the cards.
+    // The choices in each part of a list's filter. Attributes and rarities have the same numbers as in the cards' data.
     public enum FilterTypeBoost { All, Boost, NonBoost }
     public enum FilterTypeAttr { All, Co, Ac, Sr }
     public enum FilterTypeRarity { All, N, R, SR, SSR }
@@ -27,7 +27,9 @@ public partial class SortFilterCommon
     /// </summary>
     public abstract class FilterDataBase
     {
-        /// <summary>The part that no button offers, for lists that never show certain cards.</summary>
+        /// <summary>
+        /// The part of the filter that the player can't change, for lists that never show certain cards.
+        /// </summary>
         public sealed class CommonFilterData
         {
             public List<FilterType> filterTypeList = [FilterType.None];
@@ -72,7 +74,7 @@ public partial class SortFilterCommon
 
     public sealed class AlbumFilterData : FilterDataBase;
 
-    /// <summary>Returns the cards that pass, in their order.</summary>
+    /// <summary>Returns the cards that pass a filter, in their order.</summary>
     public static List<CardParam> FilterSetting(List<CardParam> cards, FilterDataBase filter) =>
         cards.FindAll(card => filterBoostSetting(card, filter.filterTypeBoost)
             && filterPartSetting(card, filter.filterTypePartList) && filterAttrSetting(card, filter.filterTypeAttrList)
@@ -120,8 +122,10 @@ public partial class SortFilterCommon
 
     static bool isFilterHit(CardParam card, FilterType type)
     {
-        var (attribute, rarity) = ((Sys.AttrType)card.attrType, (Sys.Rarity)card.rarity);
-        var (team, kind) = ((TeamType)card.teamType, (CharaType)card.charaType);
+        var attribute = (Sys.AttrType)card.attrType;
+        var rarity = (Sys.Rarity)card.rarity;
+        var team = (TeamType)card.teamType;
+        var kind = (CharaType)card.charaType;
         return type switch
         {
             FilterType.None => true,

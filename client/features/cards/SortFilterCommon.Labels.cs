@@ -3,7 +3,7 @@ namespace Quorel.Features.Cards;
 // The texts of the buttons that sort and filter lists.
 public partial class SortFilterCommon
 {
-    /// <summary>Returns the name of an order, or an empty text when no list offers the order.</summary>
+    /// <summary>Returns the name of a sort key, or an empty text for a key that no list offers.</summary>
     public static string NameOf(SortType type) => type switch
     {
         SortType.CharaId => Common.Character.Text(),

@@ -51,7 +51,10 @@ public partial class SortFilterCommon
 
     public static void OnInit() => m_sortOrderData = new();
 
-    /// <summary>Sets a chain of the key and the usual ones behind it, all reversed when the key descends.</summary>
+    /// <summary>
+    /// Sets the keys of the next sort: first this one, then the usual ones. The usual ones are reversed when this key
+    /// descends.
+    /// </summary>
     public static void CreateSortTypeList(SortType sortType, OrderType orderType)
     {
         var (keys, orders) = sortType == SortType.CharaId
@@ -81,7 +84,9 @@ public partial class SortFilterCommon
                 m_sortOrderData.comapreList.Add((compare, orderTypeList[i]));
     }
 
-    /// <summary>Compares two cards by the chain that is set. Below 0 when the first card comes first.</summary>
+    /// <summary>
+    /// Compares two cards by the sort keys that were set last. The result is below 0 when the first card comes first.
+    /// </summary>
     public static int CompareCardParam(CardParam x, CardParam y)
     {
         foreach (var (compare, order) in m_sortOrderData.comapreList)
@@ -89,7 +94,7 @@ public partial class SortFilterCommon
         return 0;
     }
 
-    /// <summary>Returns the same cards in the order of the chain that is set.</summary>
+    /// <summary>Returns cards in the order of the sort keys that were set last.</summary>
     protected static List<CardParam> Sorted(IEnumerable<CardParam> cards) =>
         [.. cards.Order(Comparer<CardParam>.Create(CompareCardParam))];
 
@@ -100,16 +105,18 @@ public partial class SortFilterCommon
     protected static List<CardParam> SortedByRarity(List<CardParam> cards, OrderType orderType)
     {
         OnInit();
-        CreateSortTypeList([SortType.Rarity, SortType.CardId, SortType.CardLevel], Descending(3));
+        CreateSortTypeList([SortType.Rarity, SortType.CardId, SortType.CardLevel], AllDescending(keyCount: 3));
         var copiesByBestCard = Sorted(cards).GroupBy(static card => card.cardId)
-            .ToDictionary(static run => run.First(), static run => run.ToList());
+            .ToDictionary(static copies => copies.First(), static copies => copies.ToList());
         OnInit();
-        CreateSortTypeList([SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId], Descending(4));
-        var result = Sorted(copiesByBestCard.Keys).SelectMany(best => copiesByBestCard[best]).ToList();
+        CreateSortTypeList([SortType.Rarity, SortType.BloomCount, SortType.CardLevel, SortType.CardId],
+            AllDescending(keyCount: 4));
+        var result = Sorted(copiesByBestCard.Keys).SelectMany(bestCard => copiesByBestCard[bestCard]).ToList();
         if (orderType == OrderType.Ascending) result.Reverse();
         return result;
 
-        static OrderType[] Descending(int count) => new OrderType[count];
+        static OrderType[] AllDescending(int keyCount) =>
+            [.. Enumerable.Repeat(OrderType.Descending, keyCount)];
     }
 
     static OrderType Reversed(OrderType order) =>

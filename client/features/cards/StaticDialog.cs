@@ -33,8 +33,12 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
         AppSceneManager.AddFollower(this);
     }
 
-    public void ChangeScene() =>
-        (CardDetail_OnIn, CardDetail_OnOut, m_requestNumber) = (null, null, m_requestNumber + 1);
+    public void ChangeScene()
+    {
+        CardDetail_OnIn = null;
+        CardDetail_OnOut = null;
+        m_requestNumber++;
+    }
 
     public void UnloadResource()
     {
@@ -82,10 +86,11 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
                 seasonBadges));
 
     /// <summary>
-    /// Downloads what is missing of the card's pictures, as lists often have only its icon, then opens the dialog. Of
-    /// several cards that are asked for meanwhile, only the last one opens.
+    /// Downloads what is missing of the card's pictures, as lists often have only its icon, then opens the dialog. When
+    /// several cards are asked for meanwhile, only the last one is shown.
     /// </summary>
-    static void Open(int cardId, ObjectDelegate? OnIn, Action? OnOut, Action<UIDialogCardDetail, ObjectDelegate> showCard)
+    static void Open(int cardId, ObjectDelegate? OnIn, Action? OnOut,
+        Action<UIDialogCardDetail, ObjectDelegate> showCard)
     {
         if (Instance is not { } holder) return;
         int requestNumber = ++holder.m_requestNumber;

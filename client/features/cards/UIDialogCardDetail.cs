@@ -34,15 +34,18 @@ public sealed class UIDialogCardDetail : UIDialog
     public void InUserCard(UCardObject u_card, ObjectDelegate? finishDel, ObjectDelegate? updateDel,
         double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
-        (m_userCard, m_u_card) = (true, u_card);
-        Show(CardView.FromOwnCard(u_card, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+        m_userCard = true;
+        m_u_card = u_card;
+        Show(CardView.FromOwnCard(u_card, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel,
+            updateDel);
     }
 
     /// <param name="onSuccess">Called with the storage's new hash after each change of the lock.</param>
     public void InUserStorageCard(UCardObject u_card, Action<string?>? onSuccess, ObjectDelegate? finishDel,
         ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
-        (m_userStorageCard, m_u_card) = (true, u_card);
+        m_userStorageCard = true;
+        m_u_card = u_card;
         Show(CardView.FromOwnCard(u_card, parameter_coefficient) with
         {
             seasonBadges = seasonBadges,
@@ -70,27 +73,30 @@ public sealed class UIDialogCardDetail : UIDialog
         m_item.init(card);
     }
 
-    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(dialogObject =>
-    {
-        if (m_item.IsLockChange && m_u_card != null) UpdateLists(m_u_card);
-        AppTagManager.ReleaseTags(CardTextureTagName);
-        (m_userCard, m_userStorageCard, m_u_card) = (false, false, null);
-        finishDel?.Invoke(dialogObject);
-    }, updateDel);
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+        base.Out(dialogObject =>
+        {
+            if (m_item.IsLockChange && m_u_card != null) UpdateLists(m_u_card);
+            AppTagManager.ReleaseTags(CardTextureTagName);
+            m_userCard = m_userStorageCard = false;
+            m_u_card = null;
+            finishDel?.Invoke(dialogObject);
+        }, updateDel);
 
     /// <summary>Shows the card's new lock in the lists that are open.</summary>
     void UpdateLists(UCardObject shownCard)
     {
-        var grid = CardIconManager.Instance is { } running && running.IsList() ? running : null;
+        var grid = CardIconManager.Instance?.IsList() == true ? CardIconManager.Instance : null;
         if (m_userCard && SysUser.GetCardObject(shownCard.card_no) is { } currentCard)
         {
-            // The answer has brought a new row, but the caller may show the old one again.
+            // The server's answer has put a new object into the player's data, but the caller may show the old one
+            // again.
             shownCard.favorite_flag = currentCard.favorite_flag;
             grid?.SetLock(shownCard, currentCard.favorite_flag);
             MemberCardDataManager.Instance?.memberCardDataList.Update(currentCard);
         }
         if (!m_userStorageCard) return;
-        // No answer brings the storage's rows anew.
+        // The server's answer doesn't bring the cards of the storage anew, so the flag is turned over here.
         shownCard.favorite_flag = 1 - shownCard.favorite_flag;
         grid?.SetLock(shownCard, shownCard.favorite_flag);
         MemberCardDataManager.Instance?.storageCardDataList.Update(shownCard);

@@ -26,8 +26,10 @@ public sealed class UIDialogCardDetailMain : Component
         m_sdChr.CreateSd(tagName);
     }
 
-    /// <summary>Sets what runs when the picture begins to grow. <see cref="SetOnEnd"/> is for its return.</summary>
+    /// <summary>Sets what runs when the card's picture begins to grow.</summary>
     public void SetOnStart(Action action) => m_zoom.OnStart = action;
+
+    /// <summary>Sets what runs when the card's picture is small again.</summary>
     public void SetOnEnd(Action action) => m_zoom.OnEnd = action;
 
     internal void init(CardView card)

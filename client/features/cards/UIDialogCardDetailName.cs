@@ -11,7 +11,9 @@ public sealed class UIDialogCardDetailName : Component
     [Authored] TouchArea m_colLock = null!;
     [Authored, Plays(AnimeLoop, AnimeOnNormal, AnimeOnRevival)] Animator m_boostAnime = null!;
 
-    bool m_lock, m_isLocked;
+    /// <summary>Whether the card was locked when the dialog opened.</summary>
+    bool m_lock;
+    bool m_isLocked;
     Action<string?>? onSuccessLock;
 
     /// <summary>Whether the lock has changed since the dialog opened.</summary>
@@ -56,9 +58,13 @@ public sealed class UIDialogCardDetailName : Component
     {
         m_boostAnime.Object.Active = !badges.IsEmpty;
         if (badges.IsEmpty) return;
-        (m_boostNormal.Name, m_boostRevival.Name) = (SpriteNameSeason + badges.Season,
-            SpriteNameSeason + badges.Revival);
-        AnimatorHelper.Get(m_boostAnime).Play(badges is { Season: not null, Revival: not null } ? AnimeLoop
-            : badges.Season != null ? AnimeOnNormal : AnimeOnRevival);
+        m_boostNormal.Name = SpriteNameSeason + badges.Season;
+        m_boostRevival.Name = SpriteNameSeason + badges.Revival;
+        AnimatorHelper.Get(m_boostAnime).Play(badges switch
+        {
+            { Season: not null, Revival: not null } => AnimeLoop,
+            { Season: not null } => AnimeOnNormal,
+            _ => AnimeOnRevival,
+        });
     }
 }

@@ -54,9 +54,10 @@ public sealed class UIDialogCardDetailStatus : Component
         int maxLevel = SysMaster.GetCardMaxLevel(view.cardID);
         level.labelNum.Text = $"{view.cardLevel}/{maxLevel}";
         level.objGauge.Active = view.HasExp;
-        level.objMax.Active = view.cardLevel >= maxLevel;
-        level.spriteGauge.Filled = view.cardLevel >= maxLevel ? 1
-            : view.u_card is { } own ? SysUser.CardNextLevelGauge(own, 0, 0) : 0;
+        bool isMaxLevel = view.cardLevel >= maxLevel;
+        level.objMax.Active = isMaxLevel;
+        float levelProgress = view.u_card is { } ownCard ? SysUser.CardNextLevelGauge(ownCard, 0, 0) : 0;
+        level.spriteGauge.Filled = isMaxLevel ? 1 : levelProgress;
 
         bool isFavoured = view.parameter_coefficient > NoFavour;
         ShowValue(param.labelCo, view.numCo);
@@ -94,6 +95,7 @@ public sealed class UIDialogCardDetailStatus : Component
         // Choruses and helpers have no skills.
         skill.parentMain.Active = name != null;
         skill.labelLv.Text = Sys.GetFixedString(skill.labelLv, SysString.Level, level) ?? "";
-        (skill.labelName.Text, skill.labelText.Text) = (name ?? "", effectText);
+        skill.labelName.Text = name ?? "";
+        skill.labelText.Text = effectText;
     }
 }

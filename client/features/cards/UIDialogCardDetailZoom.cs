@@ -17,8 +17,11 @@ public sealed class UIDialogCardDetailZoom : Component
     CurrentState m_currentState;
     int m_card_id;
 
-    /// <summary>Called when the picture begins to grow, and when it is small again.</summary>
-    public Action? OnStart, OnEnd;
+    /// <summary>Called when the picture begins to grow.</summary>
+    public Action? OnStart;
+
+    /// <summary>Called when the picture is small again.</summary>
+    public Action? OnEnd;
 
     public void Setup()
     {
@@ -30,7 +33,8 @@ public sealed class UIDialogCardDetailZoom : Component
 
     public void Init(int cardID)
     {
-        (m_card_id, m_currentState) = (cardID, CurrentState.Small);
+        m_card_id = cardID;
+        m_currentState = CurrentState.Small;
         m_texture.Texture = null;
         Load(CardSize.Small);
         SetPlus(CardSize.Small);

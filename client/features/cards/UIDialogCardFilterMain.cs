@@ -62,7 +62,10 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
                 [.. characters.Select(static id => (id, SysString.GetCharaFirstName(id)))]);
             foreach (var button in row.Button)
                 button.AddDelegate(previousState =>
-                    NarrowToTeam(team, row, previousState == CommonSortButton.State.SelectOn && !button.IsAll && row.IsAllLit));
+                {
+                    bool wasLit = previousState == CommonSortButton.State.SelectOn;
+                    NarrowToTeam(team, row, isCleared: wasLit && !button.IsAll && row.IsAllLit);
+                });
             m_childMain.Add((team, characters, row));
         }
 
@@ -92,7 +95,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     /// <param name="isCleared">Whether the player has just cleared the last actor of the troupe.</param>
     void NarrowToTeam(TeamType team, CommonFilterButtons row, bool isCleared)
     {
-        if (isCleared ? m_narrowedTeam != team : row.IsAllLit || !m_charaMain.IsAllLit) return;
+        bool changesTeams = isCleared ? m_narrowedTeam == team : m_charaMain.IsAllLit && !row.IsAllLit;
+        if (!changesTeams) return;
         m_narrowedTeam = isCleared ? null : team;
         m_charaMain.LightValues(value => value == (int?)m_narrowedTeam);
         setActive_childs(toTop: false);

@@ -25,7 +25,8 @@ public abstract class UIDialogCardPick : UIDialog
     /// <summary>Prepares the content. Called once, when the dialog has been made.</summary>
     protected void Setup(Action? finishDel, Tag tagName)
     {
-        (m_finishDel, m_tagName) = (finishDel, tagName);
+        m_finishDel = finishDel;
+        m_tagName = tagName;
         m_scrollView = ui!.Get<UIDialogSelectActorMain>()!;
         m_scrollView.TagName = tagName;
         m_scrollView.scrollViewCamera!.FastScrollView();
@@ -36,12 +37,18 @@ public abstract class UIDialogCardPick : UIDialog
 
     protected void Load(SavedSort savedSort)
     {
-        (m_sortType, m_currentOrderType, m_filterData) = (savedSort.SortType, savedSort.OrderType, savedSort.FilterData);
+        m_sortType = savedSort.SortType;
+        m_currentOrderType = savedSort.OrderType;
+        m_filterData = savedSort.FilterData;
         m_scrollView.SetLabelSortFilter(m_sortType, m_filterData);
     }
 
-    protected void Save(SavedSort savedSort) =>
-        (savedSort.SortType, savedSort.OrderType, savedSort.FilterData) = (m_sortType, m_currentOrderType, m_filterData);
+    protected void Save(SavedSort savedSort)
+    {
+        savedSort.SortType = m_sortType;
+        savedSort.OrderType = m_currentOrderType;
+        savedSort.FilterData = m_filterData;
+    }
 
     protected void ShowCount(int shownCount, int totalCount)
     {

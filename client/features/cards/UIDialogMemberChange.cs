@@ -20,8 +20,10 @@ public class UIDialogMemberChange : UIDialogCardPick
     protected UnitType m_unitType;
     protected int m_unitNumber;
 
-    /// <summary>The lead of the unit, and the unit's other cards.</summary>
+    /// <summary>The lead of the unit in which the player changes a card.</summary>
     protected UCardObject? m_currentLeadCardNum;
+
+    /// <summary>The cards of the unit without its lead.</summary>
     protected readonly List<UCardObject> m_u_cards_set = [];
     protected List<MEventBoostCardObject>? m_eventBoostCardObjectList;
     protected bool m_isBoostParam;
@@ -70,12 +72,17 @@ public class UIDialogMemberChange : UIDialogCardPick
         ObjectDelegate? updateDel = null, bool isLead = false,
         List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false)
     {
-        (m_u_card, m_unitType, m_unitNumber) = (selectCard, unitType, unitNumber);
-        (m_eventBoostCardObjectList, m_isBoostParam) = (eventBoostCardObjectList, isBoostParam);
+        m_u_card = selectCard;
+        m_unitType = unitType;
+        m_unitNumber = unitNumber;
+        m_eventBoostCardObjectList = eventBoostCardObjectList;
+        m_isBoostParam = isBoostParam;
         if (SavedSortOf(unitType) is { } savedSort) Load(savedSort);
         else
         {
-            (m_sortType, m_currentOrderType, m_filterData) = (SortType.Rarity, OrderType.Descending, new());
+            m_sortType = SortType.Rarity;
+            m_currentOrderType = OrderType.Descending;
+            m_filterData = new();
             m_scrollView.SetLabelSortFilter(m_sortType, m_filterData);
         }
         Object.Active = true;
@@ -95,13 +102,14 @@ public class UIDialogMemberChange : UIDialogCardPick
             isBoostParam: m_isBoostParam);
     }
 
-    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(dialogObject =>
-    {
-        if (SavedSortOf(m_unitType) is { } savedSort) Save(savedSort);
-        CardIconManager.Instance?.OnEnd();
-        finishDel?.Invoke(dialogObject);
-        bgChange();
-    }, updateDel);
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+        base.Out(dialogObject =>
+        {
+            if (SavedSortOf(m_unitType) is { } savedSort) Save(savedSort);
+            CardIconManager.Instance?.OnEnd();
+            finishDel?.Invoke(dialogObject);
+            bgChange();
+        }, updateDel);
 
     protected virtual void OnAdditional(Tag tagName) { }
 
@@ -142,17 +150,20 @@ public class UIDialogMemberChange : UIDialogCardPick
         if (m_u_card != null) greyCards.Add(m_u_card);
         if (m_unitType == UnitType.Performance && m_unitNumber is >= 1 and <= AttributeDeckCount)
         {
-            if (isLead) greyCards.AddRange(SysUser.GetAttrList((Sys.AttrType)m_unitNumber));
+            var unitAttribute = (Sys.AttrType)m_unitNumber;
+            if (isLead) greyCards.AddRange(SysUser.GetAttrList(unitAttribute));
             else if (m_u_card != null && m_currentLeadCardNum != null
-                && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != m_unitNumber) greyCards.Add(m_currentLeadCardNum);
+                && SysMaster.GetCardObject(m_u_card.card_id)?.attr_type != (int)unitAttribute)
+                greyCards.Add(m_currentLeadCardNum);
         }
         if (m_unitType == UnitType.Favorite && m_u_card == null)
-            greyCards.AddRange((SysUser.GetUnitArray(UnitType.Favorite, 1) ?? [])
+            greyCards.AddRange((SysUser.GetUnitArray(UnitType.Favorite, deckNo: 1) ?? [])
                 .Select(static number => SysUser.GetCardObject(number ?? SelectNone)).OfType<UCardObject>());
         return [.. greyCards.DistinctBy(static card => card.card_no)];
     }
 
-    protected virtual List<UCardObject> getViewList() => [.. SortCards(m_nonGrayedOutList), .. SortCards(m_grayedOutList)];
+    protected virtual List<UCardObject> getViewList() =>
+        [.. SortCards(m_nonGrayedOutList), .. SortCards(m_grayedOutList)];
 
     List<UCardObject> SortCards(List<UCardObject> cards) =>
         CardSortFilterManager.SortFilter(cards, m_currentOrderType, m_sortType, m_filterData,
@@ -172,10 +183,12 @@ public class UIDialogMemberChange : UIDialogCardPick
         UCardObject card, List<MEventBoostCardObject>? boostList, bool isBoostParam)
     {
         var boost = SysMaster.GetBoostCardObject(boostList, card.card_id);
-        List<UICardIcon.SeasonBadge>? badges = boost == null
-            ? null
-            : isBoostParam ? [(UICardIcon.SeasonBadge)boost.boost_type]
-            : SysMaster.GetSeasonBadgeList(boostList, card.card_id);
+        List<UICardIcon.SeasonBadge>? badges = boost switch
+        {
+            null => null,
+            _ when isBoostParam => [(UICardIcon.SeasonBadge)boost.boost_type],
+            _ => SysMaster.GetSeasonBadgeList(boostList, card.card_id),
+        };
         StaticDialog.CardDetail_InUserCard(card,
             parameter_coefficient: isBoostParam ? SysMaster.GetBoostCoefficient(boost) : null, seasonBadges: badges);
     }
@@ -183,9 +196,11 @@ public class UIDialogMemberChange : UIDialogCardPick
     /// <summary>Gives the harbour behind the screens the season of the actor on the home page.</summary>
     void bgChange()
     {
-        if (m_unitType != UnitType.Favorite || SysUser.GetUnitArray(UnitType.Favorite, 1) is not { } favourites) return;
-        var chosenNumber = favourites.ElementAtOrDefault(AppGlobalManager.GetInt(Home.AppSceneMypage.SelectCharaKey, 0));
-        var chara = SysUser.GetCardObject(chosenNumber ?? favourites[0] ?? SelectNone) is { } card
+        if (m_unitType != UnitType.Favorite) return;
+        if (SysUser.GetUnitArray(UnitType.Favorite, deckNo: 1) is not { } favourites) return;
+        int chosenPlace = AppGlobalManager.GetInt(Home.AppSceneMypage.SelectCharaKey, 0);
+        long cardNo = favourites.ElementAtOrDefault(chosenPlace) ?? favourites[0] ?? SelectNone;
+        var chara = SysUser.GetCardObject(cardNo) is { } card
             ? SysMaster.GetCharaObjectFromCardID(card.card_id)
             : null;
         var season = UICardIcon.getSeason((Sys.TeamType)(chara?.team_type ?? 0));

@@ -48,12 +48,13 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
             }, eventBoostCardObjectList, viewNew: false);
     }
 
-    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) => base.Out(dialogObject =>
-    {
-        Save(s_savedSort);
-        CardIconAlbamManager.Instance?.OnEnd();
-        finishDel?.Invoke(dialogObject);
-    }, updateDel);
+    public override void Out(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null) =>
+        base.Out(dialogObject =>
+        {
+            Save(s_savedSort);
+            CardIconAlbamManager.Instance?.OnEnd();
+            finishDel?.Invoke(dialogObject);
+        }, updateDel);
 
     protected virtual void onClick(int cardId) { }
 

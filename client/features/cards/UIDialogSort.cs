@@ -37,7 +37,8 @@ public sealed class UIDialogSort : UIDialog
         Func<T, string> getName, Action<T> onChosen) where T : struct, Enum
     {
         int litIndex = 0;
-        for (int i = entries.Count - 1; i >= 0; i--) if (entries[i]?.Equals(selected) == true) litIndex = i;
+        for (int i = entries.Count - 1; i >= 0; i--)
+            if (entries[i]?.Equals(selected) == true) litIndex = i;
         for (int i = 0; i < buttons.Length; i++)
         {
             var button = buttons[i];
